@@ -281,6 +281,12 @@ it('keeps accounts at other banks, and brings money from there', async () => {
   await fill({ 'Account number': '40817220999', 'What you call this account': 'Holidays' });
   await press('Continue');
   await look('new account elsewhere');
+  // With its no the bank forgets what was reviewed.
+  bank.trouble('draweeAccDetails', 'refusal');
+  await leaveOut(/drawees\/flow/, 'fek');
+  await press('Save');
+  await title('Add an account').waitFor();
+  await press('Continue');
   await press('Save');
   await passStepUp(row(/^Holidays/));
 

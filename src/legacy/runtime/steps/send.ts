@@ -11,7 +11,7 @@ import { fieldsOfForms } from '../flow/sent-forms';
 import { showAjaxErrorPopup } from '../page/network';
 import { isSignedOn } from '../session/mode';
 import { commonTexts } from '../texts';
-import { shownStep } from './go-to-step';
+import { goToStep, shownStep } from './go-to-step';
 
 type Take<Reply> = (reply: Reply) => void;
 
@@ -80,6 +80,17 @@ export function showRefusal({ errorMsg }: FormReply, area: HTMLElement | null = 
   // Last, since a field that gets the focus comes into view.
   scrollTo(0, 0);
 }
+
+/**
+ * For the confirmation of what was reviewed. Where the bank has forgotten that with its no, the customer finds himself in
+ * the step in which he entered it, and can send it once more.
+ */
+export const refuseReviewed =
+  (flow: { readonly hasLostReview: boolean }, entered: string) =>
+  (refusal: Refusal): void => {
+    if (flow.hasLostReview) goToStep(entered, 'reverse');
+    showRefusal(refusal);
+  };
 
 /** Empties fields, all that can be typed into unless told otherwise, and lets the buttons of their steps know. */
 export function emptyFields(

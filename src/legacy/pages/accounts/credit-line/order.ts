@@ -1,4 +1,5 @@
 /** What the customer has entered, as the bank has understood it, and his yes to it. */
+import type { StepReply } from '#bank/calls';
 import { readDecimal, showAmount } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
@@ -7,7 +8,7 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showResult } from '#legacy/runtime/steps/result';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, refuseReviewed } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enteredWish, installmentsLabel, rhythmOf } from './installments';
 import renderReview from './review.hbs';
@@ -53,7 +54,8 @@ export function orlavineSetupContinue(): void {
 export function confirm(): void {
   const { flow, order } = road.state;
   const step = bankStep('orlavineSetup/ktro_orlavine_confirm', 'confirm', {});
-  void follow(flow.submit({ ...step, whereToLook: texts.whereToLook }), (reply) => {
+  const sending = flow.submit({ ...step, whereToLook: texts.whereToLook });
+  const done = (reply: StepReply<'orlavineSetup/ktro_orlavine_confirm', 'confirm'>) => {
     void KT.util.asAdaCommonRefreshCall();
     showResult(page, {
       id: 'orlavineDone',
@@ -61,5 +63,6 @@ export function confirm(): void {
       facts: [...factsOf(orderIn(reply, order)), { label: texts.reference, value: reply.referenceNo }],
       button: 'orlavineLeave',
     });
-  });
+  };
+  void follow(sending, done, refuseReviewed(flow, 'orlavineSetup'));
 }

@@ -16,7 +16,7 @@ import { type Account, accountBy } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, refuseReviewed } from '#legacy/runtime/steps/send';
 import { begin, needing, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { cashAccounts, investmentAccounts } from '../shared/accounts';
@@ -113,7 +113,7 @@ function confirm(): void {
   const { flow, order } = road.state;
   if (!order) return;
   const step = bankStep('investmentsSetup/ktro_investments_confirm', 'confirm', {});
-  void follow(flow.submit({ ...step, whereToLook: texts.whereToLook }), ({ referenceNo }) => {
+  const done = ({ referenceNo }: { readonly referenceNo?: string }) => {
     void KT.util.asAdaCommonRefreshCall();
     showResult(page, {
       id: 'invDone',
@@ -121,7 +121,9 @@ function confirm(): void {
       facts: [...factsOf(order), { label: texts.reference, value: referenceNo }],
       button: 'invDoneBtn',
     });
-  });
+  };
+  const sending = flow.submit({ ...step, whereToLook: texts.whereToLook });
+  void follow(sending, done, refuseReviewed(flow, 'invSetup'));
 }
 
 bind(document, {

@@ -6,7 +6,7 @@ import {
   enteredFacts,
   showDescribedFields,
 } from '#legacy/runtime/forms/described-fields';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, refuseReviewed } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { offerBanks } from '../shared/bank-search';
 import renderAdd from './add.hbs';
@@ -39,5 +39,10 @@ export function verifyDrawee(): Promise<void> {
 export function confirmDrawee(): Promise<void> {
   const step = bankStep(screen, 'confirm', {});
   const { whereToLook } = texts;
-  return follow(road.state.flow.submit({ ...step, ...inPlace, whereToLook }), showRenewed);
+  const { flow } = road.state;
+  return follow(
+    flow.submit({ ...step, ...inPlace, whereToLook }),
+    showRenewed,
+    refuseReviewed(flow, 'draweeAdd'),
+  );
 }

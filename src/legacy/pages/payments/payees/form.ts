@@ -16,7 +16,7 @@ import {
   showDescribedFields,
 } from '#legacy/runtime/forms/described-fields';
 import { offerOptions } from '#legacy/runtime/pickers/options';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, refuseReviewed } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { offerBanks } from '../shared/bank-search';
 import { addedTo } from '../shared/added';
@@ -146,6 +146,7 @@ export const confirmPayee = (): Promise<void> =>
       whereToLook: paymentTexts.whereToLookPayee,
     }),
     showSaved,
+    refuseReviewed(road.state.flow, 'addOrEditPayee'),
   );
 
 /** What was entered gives way to the result, so no tap sends it again. */
