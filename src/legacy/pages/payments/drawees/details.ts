@@ -1,8 +1,9 @@
+import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
-import { payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
+import { currencyIn, payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
@@ -25,6 +26,12 @@ export function showRenewed(list: DraweeList): void {
   void follow(road.state.flow.ask({ ...step, ...inPlace }), (renewed) => showDrawees(renewed, 'reverse'));
 }
 
+/** Money comes from other banks in the market's currency, and the request for it names none. */
+const receivers = () => {
+  const { currency } = KT.getMoneyFormat();
+  return payingAccounts().filter((account) => [currency, ''].includes(currencyIn(account)));
+};
+
 export async function draweeListClick({ dataset }: HTMLElement): Promise<void> {
   const listed = road.state.drawees.find(({ id }) => id === dataset['uuid']);
   if (!listed) return;
@@ -33,7 +40,7 @@ export async function draweeListClick({ dataset }: HTMLElement): Promise<void> {
   const asking = road.state.flow.ask({ ...step, ...inPlace, expects: 'NavigateToDraweeDetails' });
   await follow(asking, (reply) => {
     const opened = draweeIn(reply, listed);
-    const { accounts = [] } = withAccounts(reply, { accounts: payingAccounts });
+    const { accounts = [] } = withAccounts(reply, { accounts: receivers });
     Object.assign(road.state, { opened, accounts });
     const preferred = opened.isPreferred ? [{ label: texts.preferred, value: texts.yes }] : [];
     const facts = [...describedFacts(describedIn(reply.fieldType)), ...preferred];
