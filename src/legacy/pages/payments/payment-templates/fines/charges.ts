@@ -1,4 +1,5 @@
 /** What the state wants: the customer pays one charge after another. */
+import { onlyOne } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { showMoney } from '#legacy/runtime/fields/amounts';
@@ -46,9 +47,11 @@ function search(numbers: Readonly<Record<string, string>>, direction?: Direction
     rememberNumber('vehicle', numbers['carCertificateNumber'] ?? '');
     // Not every bank lists them. Whoever holds the notice can pay by its number.
     if (!finesTaxesList) return payByNumber(numbers['UIN'] ?? '');
+    // What was looked for by its number has that number, unless the customer has named his licence as well. What has none
+    // is owed all the same.
+    const { UIN: known = '' } = onlyOne(finesTaxesList) ? numbers : {};
     const charges = finesTaxesList
-      // What was looked for by its number has that number, and what has none is owed all the same.
-      .map((charge) => ({ ...charge, ordinanceNumber: charge.ordinanceNumber ?? numbers['UIN'] ?? '' }))
+      .map((charge) => ({ ...charge, ordinanceNumber: charge.ordinanceNumber ?? known }))
       // The state may hear of a payment later than the customer is back.
       .filter(({ ordinanceNumber }) => !KT.paidFinesTaxesList.includes(ordinanceNumber));
     Object.assign(found(), { search: numbers, charges });
