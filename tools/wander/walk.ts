@@ -93,15 +93,17 @@ export class Walk {
 
   private async wander(page: Page, bank: Bank): Promise<void> {
     while (this.steps.length < stepsPerWay) {
-      if (!(await isInApp(page))) await this.enter(page, bank);
+      if (!(await isInApp(page)))
+        await this.enter(page, bank).catch((error: unknown) => {
+          if (!isOnItsWay(error)) throw error;
+        });
       const found = await this.settle(page);
       if (!(await isInApp(page))) continue;
       for (const one of new Set([...this.heard, ...(found ? [found] : [])])) await this.report(page, one);
       this.heard = [];
       if (found?.endsWith('busy')) return;
       await this.step(page).catch((error: unknown) => {
-        // A page may leave for another in the middle of a step.
-        if (!/context was destroyed|interrupted/.test(String(error))) this.heard.push(firstLine(error));
+        if (!isOnItsWay(error)) this.heard.push(firstLine(error));
       });
     }
   }
@@ -170,6 +172,8 @@ export class Walk {
     if (!target) return void this.steps.push('nothing');
     const { x, y, name, takesText, isPromise } = target;
     this.taps.set(name, (this.taps.get(name) ?? 0) + 1);
+    // What it promises may be there since the tap before.
+    const isAgain = this.steps.at(-1)?.startsWith(`"${name}"`) === true;
     const before = await stirOf(page);
     await page.mouse.click(x, y, { clickCount: takesText ? 3 : clickCount });
     if (takesText) {
@@ -179,7 +183,7 @@ export class Walk {
       return;
     }
     this.steps.push(clickCount === 2 ? `"${name}" twice` : `"${name}"`);
-    if (!isPromise) return;
+    if (!isPromise || isAgain) return;
     for (
       const end = Date.now() + 3000;
       this.asked.size === 0 && (await stirOf(page)) === before;
@@ -207,6 +211,9 @@ export class Walk {
     return `${this.market}, ${this.way.label}: ${found}\n    after ${this.steps.slice(-12).join(', ')}`;
   }
 }
+
+/** A page may leave for another in the middle of a step. */
+const isOnItsWay = (error: unknown) => /context was destroyed|interrupted/.test(String(error));
 
 const firstLine = (error: unknown) => String(error).replace(/\n.*/s, '');
 
