@@ -26,7 +26,8 @@ it.each([
 );
 
 it.each([
-  ['no account pays', {}, 'WRONG'],
+  ['no account pays', { accountStatus: 'NOT_VERIFIED' }, 'WRONG'],
+  ['the bank does not say which one pays', {}, ''],
   // The browser may have sent the code twice by itself.
   ['an account pays', { directDebitAccount: { accountNumber: '•••• 7745' } }, ''],
 ])(
