@@ -97,3 +97,16 @@ it.each([
 ])('goes on with an application that is "%s" where it is %s', (applicationStatus, standing) => {
   expect(standingOf({ applicationStatus })).toBe(standing);
 });
+
+it('asks nothing for which the bank has nothing to choose from', () => {
+  const asked = forms.SowPage(
+    { employmentStatus: 'EMPLOYED' },
+    { ...lists, jobTitles: [], incomeRanges: [] },
+  );
+  expect(asked.map(({ id }) => id)).toEqual([
+    'employmentStatus',
+    'occupationCode',
+    'industryClassificationCode',
+    'primarySource',
+  ]);
+});

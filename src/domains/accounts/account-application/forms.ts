@@ -94,7 +94,9 @@ type Form<Name extends FormName> = (
   lists: Lists,
 ) => readonly AcquisitionField<FieldId<Name>>[];
 
-export const forms: { readonly [Name in FormName]: Form<Name> } = {
+type Forms = { readonly [Name in FormName]: Form<Name> };
+
+const questions: Forms = {
   PersonalInfo: (_, { countries }) => [
     typed('cityName', nameRegex, { maxLength: 40 }),
     chosen('countryOfBirth', countries),
@@ -180,6 +182,18 @@ export const forms: { readonly [Name in FormName]: Form<Name> } = {
         : []),
     ];
   },
+};
+
+/** Where the bank has nothing to choose from, nobody could answer: it does without. */
+const answerable =
+  <Name extends FormName>(form: Form<Name>): Form<Name> =>
+  (values, lists) =>
+    form(values, lists).filter(({ options }) => options?.length !== 0);
+
+export const forms: Forms = {
+  PersonalInfo: answerable(questions.PersonalInfo),
+  Homeaddress: answerable(questions.Homeaddress),
+  SowPage: answerable(questions.SowPage),
 };
 
 const working: ReadonlySet<string> = new Set(['EMPLOYED', 'SELF_EMPLOYED']);
