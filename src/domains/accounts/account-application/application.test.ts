@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { lastValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
+import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { startApp } from '#core/testing/screen';
 import { AccountApplications } from './application';
+import { standingOf } from './edit-forms';
 
 const offer = { campaignId: 'C', waveId: '1' };
 const others = { applicationId: 'OTHERS', marketingCampaignOfferDetails: { campaignId: 'D', waveId: '1' } };
@@ -21,7 +23,7 @@ it.each([
     'OWN',
   ],
   ['for another account', [others], ''],
-])('looks at an application %s', async (_, applicationDetails, urn) => {
+])('looks at an application %s, which has begun if it is listed', async (_, applicationDetails, urn) => {
   const { calls } = startApp({
     services: {
       'acquisition/pendingApplicationInquiry': { applicationDetails },
@@ -30,8 +32,9 @@ it.each([
     },
   });
   vi.spyOn(TestBed.inject(CommonService), 'getFeatureRuleByKey').mockReturnValue(true);
-  await lastValueFrom(TestBed.inject(AccountApplications).open(offer));
+  const opened = rsData(await lastValueFrom(TestBed.inject(AccountApplications).open(offer)));
   expect(calls.find(({ name }) => name === 'acqph/initAction')?.body).toMatchObject({ urn });
+  expect(standingOf(opened)).toBe(urn ? 'begun' : 'offered');
 });
 
 it('opens no new application while the bank can’t say whether there is one', async () => {

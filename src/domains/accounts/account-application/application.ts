@@ -68,11 +68,15 @@ export class AccountApplications extends ApiBase {
       switchMap((pending) => {
         const known = this.offers.leadsBack ? needed(pending) : [];
         const urn = known.find(isOwn)?.applicationId ?? '';
-        return this.call('acqph/initAction', { body: { urn, controlFlowId: '' } });
-      }),
-      map(rsData),
-      switchMap(({ urn: applicationId, controlFlowId }) => {
-        return this.inquire({ applicationId: needed(applicationId), controlFlowId: needed(controlFlowId) });
+        return this.call('acqph/initAction', { body: { urn, controlFlowId: '' } }).pipe(
+          map(rsData),
+          switchMap(({ urn: applicationId, controlFlowId }) =>
+            this.inquire(
+              { applicationId: needed(applicationId), controlFlowId: needed(controlFlowId) },
+              applicationId === urn,
+            ),
+          ),
+        );
       }),
       // A branch may have closed the one that the kept list still names.
       tap({ error: () => this.forgetPending() }),
@@ -123,9 +127,9 @@ export class AccountApplications extends ApiBase {
       );
   }
 
-  private inquire(ids: Keys): Observable<ServiceReply<Application> | null> {
+  private inquire(ids: Keys, isListed: boolean): Observable<ServiceReply<Application> | null> {
     return this.call('acqph/LiabilitiesProductsApplicationInquiry', { body: bodyOf(ids) }).pipe(
-      readBy((told) => applicationIn(told, ids)),
+      readBy((told) => applicationIn(told, ids, isListed)),
     );
   }
 
@@ -172,11 +176,13 @@ type Told = Reply<'acqph/LiabilitiesProductsApplicationInquiry'>;
 const applicationIn = (
   { applicantId = '', applicationStatus = '', product = {}, applicant = {}, details, lists }: Told,
   ids: Keys,
+  isListed = false,
 ): Application => ({
   ...ids,
   applicantId,
-  // Before the customer has begun there is no applicant, whatever the bank calls that.
-  applicationStatus: applicantId || statuses.includes(applicationStatus) ? applicationStatus : 'NEW',
+  // Before the customer has begun there is no applicant, whatever the bank calls that, and it lists no such application.
+  applicationStatus:
+    applicantId || isListed || statuses.includes(applicationStatus) ? applicationStatus : 'NEW',
   product,
   applicant,
   details: { PersonalInfo: {}, Homeaddress: {}, SowPage: {}, ...details },
