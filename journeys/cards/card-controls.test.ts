@@ -111,11 +111,6 @@ it('settles use abroad, the shops that have a card on file, and those that it tr
   expect(await button('Lock use abroad').isDisabled()).toBe(true);
   await tap(row('For a week'));
   await look('use abroad');
-  bank.trouble('cards/lockOverseas', 'refusal');
-  await press('Lock use abroad');
-  await giveCodeByMessage();
-  await title('Nothing has changed').waitFor();
-  await answer('Close');
   await tap(page.getByText('By date'));
   await look('use abroad by date');
   await page.setViewportSize({ width: 320, height: 844 });
@@ -134,6 +129,11 @@ it('settles use abroad, the shops that have a card on file, and those that it tr
   await tap(page.getByText('By time'));
   await tap(row('For a week'));
   await look('other days abroad');
+  bank.trouble('cards/lockOverseas', 'refusal');
+  await press('Lock use abroad');
+  await giveCodeByMessage();
+  await title('Nothing has changed').waitFor();
+  await answer('Close');
   await press('Lock use abroad');
   await giveCodeByMessage();
   await title('Use abroad is locked').waitFor();

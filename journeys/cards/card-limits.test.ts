@@ -119,11 +119,6 @@ it('limits what can be paid without showing a credit card', async () => {
   await terms.check();
   await lookAtBothSizes('a limit for one day');
 
-  bank.trouble('cardnotpresent/update', 'refusal');
-  await press('Confirm');
-  await giveCodeByMessage();
-  await title('Something went wrong').waitFor();
-  await answer('Close');
   await press('Confirm');
   await giveCodeByMessage();
   await title('Your card is updated').waitFor();
@@ -139,6 +134,11 @@ it('limits what can be paid without showing a credit card', async () => {
   await press('Back');
   await tap(limit);
   await terms.check();
+  bank.trouble('cardnotpresent/update', 'refusal');
+  await press('Confirm');
+  await giveCodeByMessage();
+  await title('Something went wrong').waitFor();
+  await answer('Close');
   await press('Confirm');
   await giveCodeByMessage();
   await read('No limit of its own');

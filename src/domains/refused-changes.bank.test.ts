@@ -72,12 +72,14 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
     },
   ],
   [
-    'payID/payNowRegistration',
+    'payID/payNowUpdate',
     { market: 'SG', screen: 'ManagePayNow' },
     async () => {
       const { accountProxyDetails, sourceAccounts } = await told(api(PayNowApi).managePayNowProxyList());
       const proxy = accountProxyDetails.find((one) => !one.account && !one.otherBank)!;
-      return api(PayNowApi).link(proxy, sourceAccounts![0]!, 'Robin');
+      await prove({ group: 'authentication', screen: 'ManagePayNow' });
+      await firstValueFrom(api(PayNowApi).link(proxy, sourceAccounts![0]!, 'Robin'));
+      return api(PayNowApi).changeAccount(proxy, sourceAccounts![1]!);
     },
   ],
   [

@@ -2,6 +2,8 @@ import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
+import { today } from '#base/days';
+import { readDecimal } from '#base/money';
 import { session } from '#base/session';
 import { AccountsApi } from '#business/api/accounts-api';
 import { Profiles } from '#core/app/profiles';
@@ -14,8 +16,12 @@ import { startBankBeside } from '#stand-ins/bank/beside';
 import type { Books } from '#stand-ins/bank/books/books';
 import { AccountApplications } from './accounts/account-application/application';
 import { CardLocks } from './cards/card-controls/lock/locks';
+import { OverseasLocks } from './cards/card-controls/overseas/overseas-locks';
+import { NotPresentApi } from './cards/card-limits/card-not-present';
+import { isOpen, TemporaryLimits } from './cards/temporary-limit/temporary-limits';
 import { BnplService } from './lending/pay-later/bnpl-service';
 import { FpsApiService } from './payments/fps-proxies/fps-api-service';
+import { PayNowApi } from './payments/paynow/paynow-api';
 import { BundlesApi } from './rewards/card-bundles/bundles';
 
 const api = <Api>(type: Type<Api>): Api => TestBed.inject(type);
@@ -93,6 +99,42 @@ it.each<[string, UserId, readonly string[], (books: Books) => Change | Promise<C
       const order = { cardId, bundleId: bundles[0]!.identifier, monthlyFee };
       await firstValueFrom(new Submission(session.scope).send(api(BundlesApi).subscribe(order)));
       return api(BundlesApi).setAutoRenewal(cardId, false);
+    },
+  ],
+  [
+    'payID/payNowRegistration',
+    'demo',
+    ['accountId'],
+    async () => {
+      const { accountProxyDetails: all, sourceAccounts } = await told(api(PayNowApi).managePayNowProxyList());
+      return api(PayNowApi).link(
+        all.find((one) => !one.account)!,
+        sourceAccounts![0]!,
+        'Robin',
+      );
+    },
+  ],
+  [
+    'cards/lockOverseas',
+    'demo',
+    ['locked'],
+    ({ debitCards }) => api(OverseasLocks).lock(debitCards[0]!.id, { startDate: today() }),
+  ],
+  [
+    'cardnotpresent/update',
+    'demo',
+    ['dailyLimit'],
+    (books) => api(NotPresentApi).update(books.accounts('card')[0]!.id, readDecimal('100')),
+  ],
+  [
+    'tcli/applicationAdd',
+    'demo',
+    ['raise', 'isUnderReview'],
+    async () => {
+      const { cards } = await told(api(TemporaryLimits).raisableCards());
+      const { cardId, leastIncrease: loanAmount } = cards.find(isOpen)!;
+      const application = { cardId, loanAmount, fromDate: today(), isTncAccepted: true };
+      return api(TemporaryLimits).applicationAdd(application, '');
     },
   ],
 ])(

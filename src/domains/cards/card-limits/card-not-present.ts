@@ -48,10 +48,11 @@ export class NotPresentApi extends ApiBase {
   update(cardId: string, dailyLimit: Decimal | undefined) {
     const body = { cardId, isOn: dailyLimit !== undefined, dailyLimit };
     const isOther = (one: NotPresentLimit) =>
-      one.cardId === cardId && !one.isUntold && numberIn(one.dailyLimit) !== numberIn(dailyLimit);
+      one.cardId === cardId && numberIn(one.dailyLimit) !== numberIn(dailyLimit);
+    // A bank that tells the limit of no card may leave out this one, too.
     const isSet = this.limits().pipe(
       map(rsData),
-      map((cards) => !cards.some(isOther)),
+      map((cards) => !cards.some((one) => one.dailyLimit) || !cards.some(isOther)),
     );
     return this.call('cardnotpresent/update', { body }).pipe(unlessDone(isSet));
   }

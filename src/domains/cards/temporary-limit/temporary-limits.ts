@@ -116,10 +116,12 @@ export class TemporaryLimits extends ApiBase {
   }
 
   applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
-    // A card that could be raised, and no longer can, isn't on the list any more.
+    // A card that could be raised, and no longer can, isn't on the list any more. A bank that doesn't even say whether it
+    // looks at a request may leave out a raise, too.
+    const isAsBefore = (one: RaisableCard) => one.isUnderReview !== undefined && isOpen(one);
     const isTaken = this.raisableCards().pipe(
       map(rsData),
-      map(({ cards }) => !cards.some((one) => one.cardId === application.cardId && isOpen(one))),
+      map(({ cards }) => !cards.some((one) => one.cardId === application.cardId && isAsBefore(one))),
     );
     return this.steps.given(application).request(
       (body) =>

@@ -37,11 +37,14 @@ export class PayNowApi extends ApiBase {
     );
   }
 
+  /** It may be where the bank tells the account of no number. */
   private isLinkedTo(accountId: string | undefined, proxyId: string): Observable<boolean> {
     return this.managePayNowProxyList().pipe(
       map(rsData),
-      map(({ accountProxyDetails: all }) =>
-        all.every((one) => one.proxyId !== proxyId || one.account?.accId === accountId),
+      map(
+        ({ accountProxyDetails: all }) =>
+          !all.some(({ account }) => account) ||
+          all.every((one) => one.proxyId !== proxyId || one.account?.accId === accountId),
       ),
     );
   }

@@ -18,25 +18,24 @@ export class OverseasLocks extends ApiBase {
   }
 
   lock(cardId: string, days: DaysLocked) {
-    const isSame = (locked?: DaysLocked) =>
-      locked !== undefined &&
-      readDay(locked.startDate) === days.startDate &&
-      readDay(locked.endDate) === days.endDate;
+    const isSame = ({ startDate, endDate }: DaysLocked) =>
+      readDay(startDate) === days.startDate && readDay(endDate) === days.endDate;
     return this.call('cards/lockOverseas', { body: { cardId, ...days } }).pipe(
-      unlessDone(this.stands(cardId, isSame)),
+      unlessDone(this.mayBe(cardId, isSame)),
     );
   }
 
   allow(cardId: string) {
     return this.call('cards/allowOverseas', { body: { cardId } }).pipe(
-      unlessDone(this.stands(cardId, (locked) => locked === undefined)),
+      unlessDone(this.mayBe(cardId, () => false)),
     );
   }
 
-  private stands(cardId: string, isWanted: (locked?: DaysLocked) => boolean): Observable<boolean> {
+  /** Where the bank tells of no lock, there may be any or none. */
+  private mayBe(cardId: string, isWanted: (locked: DaysLocked) => boolean): Observable<boolean> {
     return this.getLock(cardId).pipe(
       map(rsData),
-      map(({ locked }) => isWanted(locked)),
+      map(({ locked }) => !locked || isWanted(locked)),
     );
   }
 }
