@@ -36,7 +36,10 @@ export class DebitCardActivationFdm extends LumoraProviderBase {
 
   summary = () => [
     { title: this.text.Lbl_Card, value: this.text.Txt_Card },
-    { title: this.text.Lbl_Account, value: accountLabel(this.application.need('offer')) },
+    {
+      title: this.text.Lbl_Account,
+      value: accountLabel(this.application.need('offer')) || this.text.Txt_Account,
+    },
   ];
 
   getDebitCardCondition() {
