@@ -7,6 +7,7 @@ import { readDecimal } from '#base/money';
 import { session } from '#base/session';
 import { AccountsApi } from '#business/api/accounts-api';
 import { Profiles } from '#core/app/profiles';
+import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -23,6 +24,7 @@ import { BnplService } from './lending/pay-later/bnpl-service';
 import { FpsApiService } from './payments/fps-proxies/fps-api-service';
 import { PayNowApi } from './payments/paynow/paynow-api';
 import { BundlesApi } from './rewards/card-bundles/bundles';
+import { keptIn, PocketChanges } from './rewards/coupon-pocket/kept';
 
 const api = <Api>(type: Type<Api>): Api => TestBed.inject(type);
 const told = <Data>(request: Observable<ServiceReply<Data> | null>) =>
@@ -90,6 +92,18 @@ it.each<[string, UserId, readonly string[], (books: Books) => Change | Promise<C
     },
   ],
   [
+    'rewardsPocket/useOffer',
+    'demo',
+    ['isUsed'],
+    async () => {
+      const body = { containerId: 'YOURVOUCHERS' };
+      const kept = keptIn(
+        await told(api(AppController).call('rewardsMarketing/rewardsPromotions', { body })),
+      );
+      return api(PocketChanges).change('useOffer', kept.find(({ isUsed }) => isUsed === 'N')!.id, '');
+    },
+  ],
+  [
     'rewardsBundles/setAutoRenewal',
     'demo',
     ['autoRenewal'],
@@ -144,10 +158,12 @@ it.each<[string, UserId, readonly string[], (books: Books) => Change | Promise<C
     const bank = startAppAt(await startBankBeside({ signedOn: true, customer, market }));
     api(AppStore)._setCustomerProfile(await firstValueFrom(api(Profiles).refreshed()));
     const change = await ask(bank.customer(customer).books);
+    // Offers have their fields as pairs, so that a name may stand as a value.
+    const isUntold = (...words: readonly unknown[]) => words.some((word) => untold.includes(String(word)));
     const answer = async (address: string, request?: RequestInit) =>
       Response.json(
         JSON.parse(await (await bank.fetch(address, request)).text(), (name, value: unknown) =>
-          untold.includes(name) ? undefined : value,
+          isUntold(name, value) ? undefined : value,
         ),
       );
     expect(await endAfterNo({ ...bank, fetch: answer as typeof fetch }, service, change)).toBe('unknown');

@@ -32,7 +32,7 @@ const kept = v.object({
   awardedOn: day,
   /** The last day on which it counts. */
   expiresOn: day,
-  isUsed: v.fallback(v.picklist(['Y', 'N']), 'N'),
+  isUsed: v.fallback(v.optional(v.picklist(['Y', 'N'])), undefined),
 });
 
 export type Kept = v.InferOutput<typeof kept>;
@@ -97,7 +97,8 @@ export class PocketChanges extends ApiBase {
     }).pipe(
       map(rsData),
       map((vouchers) => keptIn(vouchers).find((one) => one.id === id)),
-      map((one) => !one || (operation === 'useOffer' && one.isUsed === 'Y')),
+      // Where the bank doesn't say whether it was used, it may have been.
+      map((one) => !one || (operation === 'useOffer' && one.isUsed !== 'N')),
     );
     return this.steps
       .given({ id })
