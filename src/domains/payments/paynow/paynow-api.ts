@@ -37,15 +37,15 @@ export class PayNowApi extends ApiBase {
     );
   }
 
-  /** It may be where the bank tells the account of no number. */
+  /** It may be where the bank tells the account of no number, unless it names another bank for this one. */
   private isLinkedTo(accountId: string | undefined, proxyId: string): Observable<boolean> {
     return this.managePayNowProxyList().pipe(
       map(rsData),
-      map(
-        ({ accountProxyDetails: all }) =>
-          !all.some(({ account }) => account) ||
-          all.every((one) => one.proxyId !== proxyId || one.account?.accId === accountId),
-      ),
+      map(({ accountProxyDetails: all }) => {
+        const one = all.find((proxy) => proxy.proxyId === proxyId);
+        const isTold = all.some(({ account }) => account) || one?.otherBank !== undefined;
+        return !one || !isTold || one.account?.accId === accountId;
+      }),
     );
   }
 }
