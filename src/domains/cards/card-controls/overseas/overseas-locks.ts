@@ -12,14 +12,16 @@ export class OverseasLocks extends ApiBase {
   getLock(cardId: string) {
     return this.call('cards/overseasLock', { body: { cardId } }).pipe(
       readBy(({ locked: { startDate, endDate } = {} }): { readonly locked?: DaysLocked } =>
-        startDate ? { locked: { startDate, endDate } } : {},
+        startDate
+          ? { locked: { startDate: readDay(startDate) ?? startDate, endDate: readDay(endDate) } }
+          : {},
       ),
     );
   }
 
   lock(cardId: string, days: DaysLocked) {
     const isSame = ({ startDate, endDate }: DaysLocked) =>
-      readDay(startDate) === days.startDate && readDay(endDate) === days.endDate;
+      startDate === days.startDate && endDate === days.endDate;
     return this.call('cards/lockOverseas', { body: { cardId, ...days } }).pipe(
       unlessDone(this.mayBe(cardId, isSame)),
     );
