@@ -16,7 +16,7 @@ import {
 } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { type Account, accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { type Account, accountBy, type CustomerProfile, isSameAccount } from '#core/stores/customer-profile';
 import { accountOfCard, accountsForCards } from '../cards/own-accounts';
 import { ApiBase } from './api-base';
 
@@ -195,7 +195,7 @@ export class CardsApi extends ApiBase {
               cloakedAccountNo: accUUID,
               ...accountBy(profile, accUUID),
               accUUID,
-              isDefault: isDefault === true,
+              isDefault: isDefault ?? isSameAccount(profile, accUUID, linkedAccount?.cloakedAccountNo),
             })) ?? (reply.errorMsg ? [] : ownAccounts(profile, linkedAccount)),
         })),
       );

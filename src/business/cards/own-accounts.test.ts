@@ -11,9 +11,15 @@ const others = [
   { cloakedAccountNo: 'T', productType: 'TIME_DEPOSIT' },
 ];
 
-it('takes cards and accounts from the profile where the bank names none to link', async () => {
+it.each([
+  ['takes cards and accounts from the profile where the bank names none to link', {}],
+  [
+    'knows by the profile on which account a card draws where the bank only lists them',
+    { accounts: [{ accUUID: 'A' }, { accUUID: 'B' }] },
+  ],
+])('%s', async (_, told) => {
   startApp({
-    services: { 'account_linkage/ktro_crdLink_init': {}, 'account_linkage/ktro_crdLink_accDetail': {} },
+    services: { 'account_linkage/ktro_crdLink_init': {}, 'account_linkage/ktro_crdLink_accDetail': told },
   });
   TestBed.inject(AppStore)._setCustomerProfile({
     accountClusters: [{ catagoryCode: '1', objAccountInfoTab: [own, ...others] }],
