@@ -7,7 +7,7 @@ import { settings } from '#base/settings';
 import { joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import type { ToggleButton } from '#core/controls/button-toggle';
+import type { CheckBoxInput, CheckBoxResult } from '#core/controls/check-box';
 import { controls } from '#core/controls/controls';
 import { PagedLoading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
@@ -22,8 +22,9 @@ import {
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
 import { loadTexts } from './texts';
 
-interface SortOption extends ToggleButton {
-  readonly id: SortOrder;
+interface SortOption extends CheckBoxInput {
+  readonly value: SortOrder;
+  readonly labelText: string;
 }
 
 /** What the points of a card have been given for, month by month. */
@@ -38,10 +39,12 @@ interface SortOption extends ToggleButton {
           @if (card) {
             <card-balance [card]="card" />
             @if (history.value?.redemptions?.length !== 0) {
-              <zorv-button-toggle
+              @let sortArray = (sortArray$ | async) ?? [];
+              <zorv-checkbox
+                role="group"
                 [attr.aria-label]="texts.Lbl_RedemptionHistory_Sort"
-                [buttonList]="(sortArray$ | async) ?? []"
-                (selectedOptionBtn)="selectSortFilter($event)"
+                [checkBoxInputs]="sortArray"
+                (checkboxResult)="selectSortFilter($event, sortArray)"
               />
             }
           }
@@ -114,8 +117,8 @@ export class RedemptionHistory {
   protected readonly byMonth = byMonth;
   protected readonly sortArray$ = this.texts$.pipe(
     map((texts): readonly SortOption[] => [
-      { id: 'DESC', label: texts.Lbl_RedemptionHistory_NewtoOld, selected: true },
-      { id: 'ASC', label: texts.Lbl_RedemptionHistory_OldtoNew },
+      { value: 'DESC', labelText: texts.Lbl_RedemptionHistory_NewtoOld, checked: true },
+      { value: 'ASC', labelText: texts.Lbl_RedemptionHistory_OldtoNew },
     ]),
   );
   private selectedSortFilter: SortOrder = 'DESC';
@@ -127,10 +130,16 @@ export class RedemptionHistory {
     this.analytics.setDefaultValue({});
   }
 
-  protected selectSortFilter({ id, label }: SortOption): void {
-    this.selectedSortFilter = id;
-    this.history.again();
-    const name = `Miles Redemption History:${label}`;
+  /** One order at most is ticked. Without any, the list stays as it is. */
+  protected selectSortFilter({ value, checked }: CheckBoxResult, sortArray: readonly SortOption[]): void {
+    const touched = sortArray.find((one) => one.value === value);
+    if (!touched) return;
+    if (checked) {
+      for (const one of sortArray) one.checked = one === touched;
+      this.selectedSortFilter = touched.value;
+      this.history.again();
+    }
+    const name = `Miles Redemption History:${touched.labelText}`;
     this.analytics.triggerSiteCatalyst('ACTION', {
       eVarPageName: `${this.countryCode} MobileApp|Lumora|Currencies Dahboard|Miles Redemption History|Sort`,
       site_name: 'Offer',
