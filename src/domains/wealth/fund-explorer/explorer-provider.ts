@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
+import { ProfileApi } from '#business/api/profile-api';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
@@ -39,8 +40,30 @@ import {
   wishFor,
 } from './refine';
 import { explorerShown, searched } from './tags';
-import { explorerText, filterText, landingText, listText, rankedText, sortingText } from './texts';
+import {
+  explorerText,
+  filterText,
+  landingText,
+  listText,
+  rankedText,
+  sortingText,
+  visibilityText,
+} from './texts';
 import { FundVisit, toFund } from './visit';
+
+declare module '#core/market/rule-service' {
+  interface FeatureRules {
+    /** Pages that the bank serves go by what the customer may see. */
+    isZJQVVisibilitySupported: boolean;
+  }
+}
+
+declare module '#lumora/stores/values' {
+  interface SharedValues {
+    /** The customer's tags, and what the market says of them. */
+    zjqvVisibilityRulesTagResponse: Readonly<Record<string, unknown>>;
+  }
+}
 
 const shownPeriods = {
   ONEYEARRANGE: '1Y',
@@ -72,6 +95,7 @@ const starsIn = (rating: string): string => String(rating.split('★').length - 
 /** All funds of the bank, by word, filter and order. */
 export class FundExplorerFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
+  private readonly profileApi = inject(ProfileApi);
   private readonly lists = inject(FundLists);
   private readonly visit = inject(FundVisit);
   private readonly road = inject(ExplorerVisit);
@@ -81,6 +105,7 @@ export class FundExplorerFdm extends LumoraProviderBase {
   private readonly sortingText = this.texts(sortingText);
   private readonly filterText = this.texts(filterText);
   private readonly rankedText = this.texts(rankedText);
+  private readonly visibilityText = this.texts(visibilityText);
 
   // The way in
 
@@ -91,10 +116,19 @@ export class FundExplorerFdm extends LumoraProviderBase {
       isForSwitch === true ||
       this.visit.state.relationships !== undefined ||
       disabledReviewAndConfirm === true;
-    return (isKnown ? of(true) : this.stepUp('mutualFund')).pipe(
+    return (isKnown ? of(true) : this.emf2LinkoutOTP()).pipe(
       switchMap((hasPassed) =>
         hasPassed ? this.initialFundExplorer(idea, isForSwitch === true) : of('left' as const),
       ),
+    );
+  }
+
+  private emf2LinkoutOTP(): Observable<boolean> {
+    const stepUp = () => this.stepUp('mutualFund');
+    if (!this.rule('isZJQVVisibilitySupported')) return stepUp();
+    return this.withLoader(this.profileApi.getZJQVVisibilityTags().pipe(catchError(() => of(null)))).pipe(
+      tap((tags) => this.setValue('zjqvVisibilityRulesTagResponse', { ...tags, ...this.visibilityText })),
+      switchMap(stepUp),
     );
   }
 
