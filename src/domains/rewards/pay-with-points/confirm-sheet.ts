@@ -91,7 +91,7 @@ export class ConfirmSheet implements OnChanges {
   }
 
   protected pay(texts: Texts<'PayWithPoints_600'>): void {
-    const { cardId, rewardCategoryCode, parts } = this;
+    const { cardId, parts } = this;
     this.hasFailed = false;
     this.reason = '';
     this.payment.send(this.service.payment(cardId, parts)).subscribe((outcome) => {
@@ -103,7 +103,6 @@ export class ConfirmSheet implements OnChanges {
       if (outcome.kind === 'done') {
         this.store.addCustStore('paidWithPoints', {
           cardId,
-          rewardCategoryCode,
           parts,
           receipt: outcome.reply,
         });

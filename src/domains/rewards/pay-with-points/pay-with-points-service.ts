@@ -48,8 +48,6 @@ export interface PointsReceipt {
 
 export interface Redemption {
   readonly cardId: string;
-  /** What the card earns. */
-  readonly rewardCategoryCode?: string;
   readonly parts: readonly PaidPart[];
   readonly receipt: PointsReceipt;
 }
