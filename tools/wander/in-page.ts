@@ -56,9 +56,13 @@ export function findTargets(): readonly Target[] {
     const isChosen = element.matches(
       '[aria-selected=true], [aria-pressed=true], [aria-checked=true], [aria-current]:not([aria-current=false])',
     );
-    // There may be nothing to delete.
+    // There may be nothing to delete, and whoever types what he looks for is in the box already.
+    const isInBox = name === 'Search' && element.parentElement?.contains(document.activeElement) === true;
     const isPromise =
-      element.matches('button, summary, [role=button], a[href^="#"]') && !isChosen && !/^delete/i.test(name);
+      element.matches('button, summary, [role=button], a[href^="#"]') &&
+      !isChosen &&
+      !isInBox &&
+      !/^delete/i.test(name);
     return [{ x, y, name: name || element.id, takesText, isPromise }];
   });
 }
