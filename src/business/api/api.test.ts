@@ -8,6 +8,7 @@ import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
 import { LumoraController } from '#lumora/providers/lumora-controller';
+import { CardsApi } from './cards-api';
 import { FamilyApi } from './family-api';
 import { type BorrowingData, LoansApi } from './loans-api';
 import { groupSubAccounts, ProfileApi } from './profile-api';
@@ -136,4 +137,13 @@ describe('before a protected deed', () => {
     await all(TestBed.inject(SecurityApi).analyse(event));
     expect(calls).toEqual([call]);
   });
+});
+
+it('knows that a card trusts nobody by a shop without a name', async () => {
+  const cardDetails = [{ merchantDetails: [{}] }];
+  vi.spyOn(TestBed.inject(LumoraController), 'call').mockReturnValue(
+    of({ rs: { success: true, rsData: { cardDetails } } }),
+  );
+  const reply = await firstValueFrom(TestBed.inject(CardsApi).getInquiryMerchanttDetails('1'));
+  expect(reply).toEqual({ rs: { success: true, rsData: [] } });
 });

@@ -6,9 +6,9 @@ import type { FlowKey } from '#base/flow';
 import {
   type FormReply,
   granted,
+  having,
   havingAny,
   havingOrNone,
-  listed,
   needed,
   numberIn,
   readBy,
@@ -75,7 +75,8 @@ export class CardsApi extends ApiBase {
     }).pipe(
       readBy(({ cardDetails }) =>
         needed(cardDetails)
-          .flatMap(({ merchantDetails }) => listed('merchantName', merchantDetails))
+          // Of a card that trusts nobody, the bank sends a shop without a name.
+          .flatMap(({ merchantDetails }) => having('merchantName', needed(merchantDetails)))
           .map((merchant) => merchant.merchantName),
       ),
     );
