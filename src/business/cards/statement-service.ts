@@ -25,10 +25,10 @@ export class StatementService {
     return this.ask([cardId], currencyCode).pipe(map(([found]) => needed(found)));
   }
 
-  /** Of the current card, that of one month, "2026-11". Nothing, or a failure: the bank has none. */
-  getStatementByPeriod(period: string, currencyCode = ''): Observable<Statement | undefined> {
+  /** Of the current card, that of one month, "2026-11". Fails where the bank has none. */
+  getStatementByPeriod(period: string, currencyCode = ''): Observable<Statement> {
     const { encodedCardNumber = '' } = this.trans.getCurrentCard() ?? {};
-    return this.ask([encodedCardNumber], currencyCode, period).pipe(map(([found]) => found?.[0]));
+    return this.ask([encodedCardNumber], currencyCode, period).pipe(map(([found]) => needed(found?.[0])));
   }
 
   getDefaultStatement(cardId: string): Observable<Statement | undefined> {

@@ -18,7 +18,6 @@ import { pdfBinary } from '#stand-ins/bank/pdf';
 import { labelOf } from '#stand-ins/bank/profile';
 import { requireProof } from '#stand-ins/bank/proofs';
 import { publicPage } from '#stand-ins/bank/http';
-import { Refusal } from '#stand-ins/bank/refusal';
 
 const pageSize = 20;
 
@@ -124,8 +123,6 @@ export const cardAccounts: Answers = {
           .filter(({ statementDate }) => !period || statementDate.startsWith(period));
         return { cardId, creditCardStatement };
       });
-      if (period && creditCardStatementSummary.every(({ creditCardStatement: [found] }) => !found))
-        throw new Refusal('NO_STATEMENT', 'We have no statement of this month.');
       return { creditCardStatementSummary };
     },
   },
