@@ -9,9 +9,11 @@ import { MpDataService } from './money-puller/mp-data-service';
 import { PayBillService } from './pay-bill/pay-bill-service';
 import { TollwayDataService } from './pay-by-card/tollway-data-service';
 import { LoanPayments } from './pay-loan/loans';
+import { PayeesApi } from './payees/payees';
 
 it.each<[string, () => Observable<unknown>]>([
   ['payees', () => TestBed.inject(PayBillService).getPayeeList()],
+  ['payees to look up', () => TestBed.inject(PayeesApi).apiManagePayeeList().pipe(map(rsData))],
   ['payees that a card can pay', () => TestBed.inject(TollwayDataService).apiBillPaymentPayee()],
   ['accounts for a transfer', () => TestBed.inject(ExternalDomestic).getAccounts().pipe(map(rsData))],
   ['accounts that money can be pulled to', () => TestBed.inject(MpDataService).getSourceAccountList('X')],

@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
-import { having, readBy, type ServiceReply } from '#core/calls/reply';
+import { listed, readBy, type ServiceReply } from '#core/calls/reply';
 
 interface PayeeRecord {
   /** Without it he is only looked up. */
@@ -20,7 +20,7 @@ interface PayeeRecord {
 }
 
 export interface PayeeList {
-  readonly payeeList?: readonly PayeeRecord[];
+  readonly payeeList: readonly PayeeRecord[];
   /** Of the next page, if there is one. */
   readonly nextStartIndex?: string;
 }
@@ -42,25 +42,23 @@ export class PayeesApi extends ApiBase {
 
 /** Without a name of the customer's own he goes by his own. */
 const listIn = ({ payeeList, nextStartIndex }: Reply<'payees/list'>): PayeeList => ({
-  payeeList:
-    payeeList &&
-    having('payeeName', payeeList).map(
-      ({
-        payeeName,
-        payeeNickname,
-        paymentType: paymentTypeCode = '',
-        displayAccountNumber: accountNumber = '',
-        isActive,
-        ...payee
-      }) => ({
-        ...payee,
-        payeeName,
-        payeeNickname: payeeNickname || payeeName,
-        paymentTypeCode,
-        accountNumber,
-        isActive: isActive !== false,
-      }),
-    ),
+  payeeList: listed('payeeName', payeeList).map(
+    ({
+      payeeName,
+      payeeNickname,
+      paymentType: paymentTypeCode = '',
+      displayAccountNumber: accountNumber = '',
+      isActive,
+      ...payee
+    }) => ({
+      ...payee,
+      payeeName,
+      payeeNickname: payeeNickname || payeeName,
+      paymentTypeCode,
+      accountNumber,
+      isActive: isActive !== false,
+    }),
+  ),
   nextStartIndex,
 });
 

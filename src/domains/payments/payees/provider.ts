@@ -96,9 +96,8 @@ export class ManagePayeeFdm extends LumoraProviderBase {
 
   paysOtherBanks = (): boolean => this.market.has('LUMORA_NEWPAYEE');
 
-  /** The new page comes first. One without a list changes nothing. */
+  /** The new page comes first. */
   private add({ payeeList, nextStartIndex }: PayeeList): void {
-    if (!payeeList) return;
     const payees = [...sortedPayeeList(payeeList, this.text), ...this.road.state.payees];
     this.road.set({ payees, nextStartIndex });
   }
