@@ -34,10 +34,11 @@ export const antiForgeryToken = (): string => window.WJQ_CSRF_TOKEN ?? '';
 
 /**
  * The bank's null is missing, like what it doesn't send, and no list has gaps. Only data that are null as a whole say
- * something: that there are none.
+ * something: that there are none. The last page of a list may bring an empty index where others bring that of the next.
  */
 function told(name: string, value: unknown): unknown {
   if (Array.isArray(value)) return (value as readonly unknown[]).flat(0);
+  if (name === 'nextStartIndex' && value === '') return undefined;
   return name === 'rsData' ? value : (value ?? undefined);
 }
 
