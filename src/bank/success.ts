@@ -65,8 +65,6 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'FCOApplicationValidation/FCOIncomeUploadSubmit': ['NOT_UPLOADED'],
   'bnplServicing/verifyTransactionToken': ['NO_OPEN_CONNECTION'],
   'bundleAccountOpening/casa_applicationfinalsubmit': ['NO_OPEN_APPLICATION'],
-  'cards/cancelTransaction': ['NOT_UNDER_REVIEW'],
-  'customerConsents/acceptConsentOffer': ['NO_SUCH_CONSENT'],
   // Whether it is disputed has been asked before the questions.
   'disputes/submit': ['ALREADY_DISPUTED'],
   'ebonds/approveDSorder': ['ALREADY_DECIDED'],
@@ -94,7 +92,6 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'upltopup/booking': ['NO_APPLICATION'],
   'uplxsell/booking': ['NO_APPLICATION'],
   'uplxsell/proofOfIncome': ['NO_APPLICATION', 'TERMS_CHANGED'],
-  'viewAndDeleteTrustedMerchant/deleteMerchant': ['NOT_TRUSTED'],
 };
 
 /**

@@ -1,16 +1,20 @@
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, from, isObservable, map, type Observable } from 'rxjs';
+import { firstValueFrom, from, isObservable, map, type Observable, of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import type { ServiceName } from '#bank/calls';
 import { today } from '#base/days';
 import { readDecimal } from '#base/money';
 import { session } from '#base/session';
 import { ApprovalsApi } from '#business/api/approvals-api';
+import { CardsApi } from '#business/api/cards-api';
+import { CardManageService } from '#business/cards/card-manage-service';
 import type { CardTransaction } from '#business/cards/records';
+import { TxnJournalService } from '#business/cards/txn-journal-service';
 import { Profiles } from '#core/app/profiles';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
+import { Signing } from '#core/step-up/signing';
 import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
 import { type Plan, Submission } from '#core/step-up/submission';
@@ -18,12 +22,17 @@ import { AppStore } from '#core/stores/app-store';
 import { startAppAt } from '#core/testing/bank';
 import type { BankOptions } from '#stand-ins/bank/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
+import { banks } from '#stand-ins/bank/books/banks';
 import { wealthOf } from '#stand-ins/bank/books/wealth';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { FurtherAccounts } from './accounts/further-account/further-accounts';
+import { Offers } from './cards/dashboard/offers';
 import { DisputeService } from './cards/disputes/dispute-service';
 import { Questionnaire } from './cards/disputes/questionnaire';
+import { TransactionCalls } from './cards/transactions/transaction-calls';
 import { EddaManageApiService } from './payments/card-repayment/edda-manage-api-service';
+import { FpsEddaAPIService, never, noEntries, requestFor } from './payments/direct-debits/public';
+import { ExternalDomestic } from './payments/external-domestic/external-domestic-api';
 import { FpsApiService } from './payments/fps-proxies/fps-api-service';
 import { MpDataService } from './payments/money-puller/mp-data-service';
 import { NpssApi } from './payments/npss/accounts';
@@ -173,6 +182,70 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
       const answers = new Questionnaire(await firstValueFrom(api(DisputeService).questions(disputed)));
       answers.answer(answers.answeredQuestionIdList[0]!, 'I was charged twice');
       return api(DisputeService).submission(disputed, answers.answeredQuestionIdList, '');
+    },
+  ],
+  [
+    'cards/cancelTransaction',
+    {},
+    async () => {
+      const [card] = (await firstValueFrom(api(CardManageService).apiCardListing())).cardDetails;
+      const cardIds = [card!.encodedCardNumber];
+      const { transactions } = await firstValueFrom(api(TxnJournalService).getAPICardTxnsList({ cardIds }));
+      const open = transactions.find(({ transactionStatus: status }) => status === 'UNDER_REVIEW');
+      return api(TransactionCalls).cancellation(card!, open!, '');
+    },
+  ],
+  [
+    'customerConsents/acceptConsentOffer',
+    {},
+    (bank) => {
+      const { id } = bank.customer().books.accounts('card')[0]!;
+      const consent = { cardId: id, accountId: id, consentId: `consent-${id}` };
+      return Promise.resolve(api(Offers).agree(consent, ''));
+    },
+  ],
+  [
+    'viewAndDeleteTrustedMerchant/deleteMerchant',
+    {},
+    async (bank) => {
+      const [card] = bank.customer().books.debitCards;
+      const [shop] = await told(api(CardsApi).getInquiryMerchanttDetails(card!.id));
+      return api(CardsApi).deleteTrustedMerchant(card!.id, shop!);
+    },
+  ],
+  [
+    'eddaServices/editInstruction',
+    { market: 'HK' },
+    async () => {
+      vi.spyOn(api(Signing), 'sign').mockReturnValue(of('signed'));
+      const edda = api(FpsEddaAPIService);
+      const all = await firstValueFrom(edda.loadOpen());
+      const edited = await firstValueFrom(edda.getDataVD(all.find(({ siStatus }) => siStatus === 'A')!));
+      const { accountNo, standingInstructionAmountCurrencyCode } = edited;
+      const source = {
+        name: edited.sourceOfFundAccountTitle,
+        acctNumber: accountNo,
+        currencyCode: standingInstructionAmountCurrencyCode!,
+      };
+      const entries = { ...noEntries(), frequency: 'Per year', endOn: never } as const;
+      return edda.instruction(requestFor({ entries, edited }, source, readDecimal('77')!), '', edited);
+    },
+  ],
+  [
+    'payments/externalDomesticSavePayee',
+    { market: 'UK' },
+    async () => {
+      const payee = {
+        country: 'UK',
+        bankName: { value: banks.tidewater.code, title: 'Tidewater' },
+        payeeName: 'Ada Fenwick',
+        payeeNickName: 'Ada',
+        accountType: { value: 'Personal' },
+        accountNumber: '31926819',
+        billRefNumber: '',
+      } as const;
+      await told(api(ExternalDomestic).externalDomesticAdhocNameCheck(payee));
+      return api(ExternalDomestic).externalDomesticSavePayee({ payee, adhocReasonCode: 'MATCH' }, 'settings');
     },
   ],
   [

@@ -18,6 +18,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy, type CustomerProfile, isSameAccount } from '#core/stores/customer-profile';
 import { accountOfCard, accountsForCards } from '../cards/own-accounts';
+import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
 /** A card as its flow has listed it, with the key of the flow. */
@@ -84,7 +85,13 @@ export class CardsApi extends ApiBase {
 
   /** From then on the customer confirms each payment there. */
   deleteTrustedMerchant(cardId: string, merchantName: string) {
-    return this.call('viewAndDeleteTrustedMerchant/deleteMerchant', { body: { cardId, merchantName } });
+    const isDeleted = this.getInquiryMerchanttDetails(cardId).pipe(
+      map(rsData),
+      map((trusted) => !trusted.includes(merchantName)),
+    );
+    return this.call('viewAndDeleteTrustedMerchant/deleteMerchant', { body: { cardId, merchantName } }).pipe(
+      unlessDone(isDeleted),
+    );
   }
 
   /** The contract of a credit card. */

@@ -192,7 +192,10 @@ export class CardApplications extends ApiBase {
   }
 
   cancelApplication(target: Target, applicationId: string) {
-    return this.call(services[target].cancel, { uri: [applicationId] });
+    const isCancelled = this.getPendingApplications(target).pipe(
+      map((pending) => !pending.some((one) => one.applicationId === applicationId)),
+    );
+    return this.call(services[target].cancel, { uri: [applicationId] }).pipe(unlessDone(isCancelled));
   }
 
   applicationUpdate(target: Target, application: Application, applicant: Applicant): Asked<Application> {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, defer, map, type Observable, of, startWith, switchMap } from 'rxjs';
 import { foremost } from '#base/told';
+import { unlessDone } from '#business/api/answers';
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
@@ -47,6 +48,8 @@ declare module '#core/stores/values' {
 }
 
 export interface Consent {
+  /** On which the bank asks for it. */
+  readonly cardId: string;
   readonly accountId: string;
   readonly consentId: string;
 }
@@ -91,12 +94,26 @@ export class Offers {
     );
   }
 
-  agree({ accountId, consentId }: Consent, whereToLook: string): Plan {
+  agree({ cardId, accountId, consentId }: Consent, whereToLook: string): Plan {
+    // What he has agreed to, the bank asks for no more.
+    const isAgreed = this.consents(cardId).pipe(
+      map((asked) => !asked.some((one) => one.consentId === consentId)),
+    );
     return this.steps
       .given({ accountId, consentId })
-      .request((body) => this.bank.call('customerConsents/acceptConsentOffer', { body }), {
-        whereToLook: { text: whereToLook },
-      });
+      .request(
+        (body) => this.bank.call('customerConsents/acceptConsentOffer', { body }).pipe(unlessDone(isAgreed)),
+        { whereToLook: { text: whereToLook } },
+      );
+  }
+
+  /** For which the bank asks on this card. */
+  private consents(cardId: string): Observable<readonly Consent[]> {
+    return this.bank.call('customerConsents/retrieveConsentOffer', { query: { cardId } }).pipe(
+      map((reply) => rsData(reply).RetrieveConsentOfferDetailsResponse?.consent),
+      map((told) => having('accountId', havingOrNone('consentId', told))),
+      map((asked) => asked.map((one) => ({ ...one, cardId }))),
+    );
   }
 
   open(offer: Extract<Offer, { readonly kind: 'uvro' | 'ace' | 'orlavine' | 'pcl' }>): void {
@@ -133,10 +150,9 @@ export class Offers {
 
   private enableMc2020(cardId: string): Observable<Offer | undefined> {
     if (!this.rules.enableMC2020) return of(undefined);
-    return this.bank.call('customerConsents/retrieveConsentOffer', { query: { cardId } }).pipe(
-      map((reply): Offer | undefined => {
-        const told = rsData(reply).RetrieveConsentOfferDetailsResponse?.consent;
-        const consent = foremost(having('accountId', havingOrNone('consentId', told)));
+    return this.consents(cardId).pipe(
+      map((asked): Offer | undefined => {
+        const consent = foremost(asked);
         return consent && { kind: 'MC', consent };
       }),
       catchError((error: unknown) => {

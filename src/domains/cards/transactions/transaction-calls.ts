@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
-import type { CardTransaction } from '#business/cards/records';
+import { unlessDone } from '#business/api/answers';
+import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
-import { rsData } from '#core/calls/reply';
+import { havingOrNone, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -29,10 +30,24 @@ export class TransactionCalls {
     );
   }
 
-  cancellation(cardId: string, { transactionReferenceId }: CardTransaction, whereToLook: string): Plan {
+  cancellation(card: Card, { transactionReferenceId }: CardTransaction, whereToLook: string): Plan {
+    const cardId = card.encodedCardNumber;
+    const query = { cardIds: [cardId], currencyCode: currencyShown(card), transactionReferenceId };
+    // The bank looks into it no more once it is cancelled.
+    const isCancelled = this.bank.call('cards/transactions', { body: query }).pipe(
+      map(rsData),
+      map(
+        ({ transactions }) =>
+          !havingOrNone('transactionReferenceId', transactions).some(
+            (one) =>
+              one.transactionReferenceId === transactionReferenceId &&
+              one.transactionStatus === 'UNDER_REVIEW',
+          ),
+      ),
+    );
     return this.steps
       .given({ cardId, transactionReferenceId })
-      .request((body) => this.bank.call('cards/cancelTransaction', { body }), {
+      .request((body) => this.bank.call('cards/cancelTransaction', { body }).pipe(unlessDone(isCancelled)), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -342,7 +342,7 @@ export class TransactionSheet {
     if (!transaction || !card) return;
     this.isCancelling = false;
     this.cancellation
-      .send(this.calls.cancellation(card.encodedCardNumber, transaction, texts.Txt_WhereToLook))
+      .send(this.calls.cancellation(card, transaction, texts.Txt_WhereToLook))
       .subscribe((outcome) => {
         if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_NotCancelled;
         if (outcome.kind === 'done') this.isCancelled = true;

@@ -4,13 +4,19 @@ import type { Request } from '#bank/calls';
 import { unlessDone } from '#business/api/answers';
 import { PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
-import { readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { bare } from '../shared/bare';
 import type { InstructionRequest } from './instruction-request';
-import type { Instruction, InstructionDetails, Merchant, SourceAccount } from './instructions';
+import {
+  type Instruction,
+  type InstructionDetails,
+  isSetUpAlready,
+  type Merchant,
+  type SourceAccount,
+} from './instructions';
 import { accountsIn, detailsIn, type InstructionPage, instructionsIn, merchantsIn } from './readers';
 
 /** What the customer decides on a direct debit. */
@@ -94,8 +100,12 @@ export class FpsEddaAPIService {
     return this.bank.read('payments/getMerchantDetails').pipe(map((reply) => merchantsIn(bare(reply))));
   }
 
-  /** A new direct debit, or other terms for the one that the request names. */
-  instruction(request: InstructionRequest, whereToLook: string): Plan<{ readonly mandateId?: string }> {
+  /** A new direct debit, or other terms for one that there is. */
+  instruction(
+    request: InstructionRequest,
+    whereToLook: string,
+    edited?: InstructionDetails,
+  ): Plan<{ readonly mandateId?: string }> {
     return this.steps
       .given(request)
       .stepUp(screen)
@@ -104,13 +114,28 @@ export class FpsEddaAPIService {
         reference: ddaReferenceNo,
         amount: standingInstructionAmount,
       }))
-      .request(
-        (body) =>
-          this.bank.call(body.siKey ? 'eddaServices/editInstruction' : 'eddaServices/setUpInstruction', {
-            body,
-          }),
-        { whereToLook: { text: whereToLook } },
-      );
+      .request((body) => (edited ? this.change(edited, body) : this.setUp(body)), {
+        whereToLook: { text: whereToLook },
+      });
+  }
+
+  private setUp(body: InstructionRequest) {
+    return this.bank.call('eddaServices/setUpInstruction', { body });
+  }
+
+  /** It has come to nothing where the bank tells other terms than the new ones. */
+  private change(edited: InstructionDetails, body: InstructionRequest) {
+    const { standingInstructionAmount: amount, standingInstructionFrequencyCode: frequency } = body;
+    const mayBeChanged = this.getDataVD(edited).pipe(
+      map(
+        (now) =>
+          [undefined, numberIn(amount ?? undefined)].includes(numberIn(now.standingInstructionAmount)) &&
+          [undefined, frequency].includes(now.standingInstructionFrequencyCode),
+      ),
+    );
+    return this.bank
+      .call('eddaServices/editInstruction', { body })
+      .pipe(unlessDone(mayBeChanged, undefined, (no) => !isSetUpAlready(no)));
   }
 
   /** Who takes a right back has nothing to sign. */
