@@ -93,7 +93,8 @@ export class EppBookingService {
     return this.controller.call('EPP/eligibleTransactions', { uri: [cardId] }).pipe(
       map(rsData),
       map(({ eppTxnList, pendingTxnList }) => {
-        needed(eppTxnList ?? pendingTxnList);
+        // Whoever has pending ones can choose among those.
+        if (!pendingTxnList?.length) needed(eppTxnList);
         return {
           eppTxnList: this.purchasesOn(cardId, eppTxnList),
           pendingTxnList: this.purchasesOn(cardId, pendingTxnList).map(pending),

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { StepReply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { joined, masked } from '#base/text';
-import { havingOrNone, numberIn } from '#core/calls/reply';
+import { havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
 import { askedAmount } from '../shared/asked-amount';
 
 export const zero = '0' as Decimal;
@@ -61,32 +61,27 @@ export interface Choice {
 
 /** Reads what the bank says of a code. */
 export function codeIn(
-  {
-    srcList: [first] = [],
-    purposes,
-    fields = [],
-    ...given
-  }: StepReply<'scanPay/kettro_qrPay_transfer', 'scanQRRead'>,
+  { srcList, purposes, fields = [], ...given }: StepReply<'scanPay/kettro_qrPay_transfer', 'scanQRRead'>,
   mask?: string,
 ): ScannedCode {
   const isPropmaPaySetup = given.isPropmaPaySetup === true;
+  const [first = { account: [] }] = needed(srcList);
   return {
     merchantName: given.merchantName ?? '',
     merchantCode: given.merchantCode ?? '',
     currencyCode: given.currencyCode ?? '',
     isPropmaPaySetup,
-    sources: Array.from(first?.account ?? []).flatMap(({ accountId, accountNumber, ...source }) => {
-      const srcuuid = accountId ?? accountNumber;
-      if (!srcuuid) return [];
-      return {
-        srcuuid,
+    sources: listed(
+      'srcuuid',
+      Array.from(needed(first.account), ({ accountId, accountNumber, ...source }) => ({
+        srcuuid: accountId ?? accountNumber,
         accountName: source.accountName ?? '',
         accountNumber: masked(accountNumber, mask),
         // A card's balance is what is owed on it.
         available: readDecimal(isPropmaPaySetup ? source.balance : source.avaliableCredit),
         balanceTitle: isPropmaPaySetup ? source.balanceTitle : undefined,
-      };
-    }),
+      })),
+    ),
     purposes: havingOrNone('value', purposes).map(({ value }) => value),
     amount: askedAmount(given.amount),
     tip: readDecimal(given.tip),

@@ -67,7 +67,15 @@ it.each([
   ['0.00', undefined],
   ['12.50', '12.50'],
 ])('leaves the amount to the customer where the code has none: %s', (amount, asked) => {
-  expect(codeIn({ amount: amount as unknown as UnreadAmount }).amount).toBe(asked);
+  expect(codeIn({ amount: amount as unknown as UnreadAmount, srcList: [] }).amount).toBe(asked);
+});
+
+it.each<[string, Parameters<typeof codeIn>[0]]>([
+  ['leaves them out', {}],
+  ['leaves out the accounts of the first list', { srcList: [{}] }],
+  ['names none of them', { srcList: [{ account: [{ accountName: 'Gold' }] }] }],
+])('never says that nothing of his can pay where the bank %s', (_, told) => {
+  expect(() => codeIn(told)).toThrow();
 });
 
 it('pays from what the bank names by its number alone', () => {
