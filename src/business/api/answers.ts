@@ -11,7 +11,7 @@ import {
   switchMap,
 } from 'rxjs';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { type FormReply, granted, rsData, type ServiceReply } from '#core/calls/reply';
 
 type Asked<Data> = ServiceReply<Data> | null;
 
@@ -92,3 +92,13 @@ export const unlessDone =
       }),
     );
   };
+
+/** The same for the step of a form flow that goes out without the flow's key. */
+export const stepUnlessDone =
+  <Reply extends FormReply>(isDone: Observable<boolean>): OperatorFunction<Reply | null, Reply> =>
+  (step) =>
+    step.pipe(
+      map((reply) => ({ rs: { success: true, rsData: granted(reply) } }) as const),
+      unlessDone<Reply>(isDone),
+      map(rsData),
+    );
