@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { lastValueFrom, map } from 'rxjs';
 import { expect, it } from 'vitest';
-import { today } from '#base/days';
+import { addDays, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { categories } from '#core/stores/customer-profile';
@@ -33,6 +33,7 @@ it.each([
   ['has it in no list', [{ ...listed, accountId: 'B' }], 0, 'OVER_LIMIT'],
   // The browser may have sent it twice by itself: then it was the cheque that has used up the limit.
   ['lists it', [listed], 0, ''],
+  ['counts it for the next day', [{ ...listed, depositDate: addDays(today(), 1) }], 0, ''],
   ['lists only another one like it', [listed], 1, 'OVER_LIMIT'],
   ['sends no list', undefined, 0, ''],
 ])('hears of a cheque that was not deposited: the bank %s', async (_, deposits, countBefore, customCode) => {

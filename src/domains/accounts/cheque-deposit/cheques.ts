@@ -3,7 +3,6 @@ import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { perSession } from '#base/session';
@@ -77,7 +76,7 @@ export class McdService extends ApiBase {
     );
   }
 
-  /** How many have gone in today. */
+  /** How many have gone in, on whatever day: what comes in the evening may count for the next one. */
   private countLike({ accountId, depositAmount }: Cheque): Observable<number> {
     const profile = this.appStore.getCustomerProfile();
     return this.history().pipe(
@@ -87,7 +86,6 @@ export class McdService extends ApiBase {
           deposits.filter(
             (one) =>
               isSameAccount(profile, accountId, one.accountId ?? accountId) &&
-              (readDay(one.depositDate) ?? today()) === today() &&
               new Big(readDecimal(one.depositAmount) ?? depositAmount).eq(depositAmount),
           ).length,
       ),

@@ -29,7 +29,7 @@ declare module '#core/market/rule-service' {
 
 declare module '#core/stores/values' {
   interface CustomerValues {
-    /** What the customer may still deposit by cheque today. */
+    /** What the customer may still deposit by cheque. */
     Mcd_Aggregate_Limit: Decimal;
     /** He has seen how to take the pictures. */
     LVQ_MCD_REMAINDER_READ: boolean;
@@ -45,7 +45,7 @@ interface Initiated {
   readonly depositToken: string;
   readonly account: Account;
   readonly amount: Decimal;
-  /** Of cheques like it that have gone in today. */
+  /** Of cheques like it that have gone in. */
   readonly countBefore: number;
 }
 
