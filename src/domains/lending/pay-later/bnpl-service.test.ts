@@ -1,8 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { lastValueFrom } from 'rxjs';
+import { firstValueFrom, lastValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
+import { AppStore } from '#core/stores/app-store';
+import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
 import { BnplService } from './bnpl-service';
+import { BnplManageFdm } from './card-provider';
 
 const limit = 'maximumAttemptsLimitExceeded';
 
@@ -47,3 +50,23 @@ it.each([
     await expect(lastValueFrom(check)).rejects.toMatchObject({ customCode });
   },
 );
+
+it('never tells a customer that he has no card whom the phone has led to one, nor loses it when it is replaced', async () => {
+  startApp({ services: { 'manageCard/reportLostReplace': {}, 'bnplServicing/accountDetails': {} } });
+  const store = TestBed.inject(AppStore);
+  const have = (...ids: readonly string[]) => {
+    const objAccountInfoTab = ids.map((cloakedAccountNo) => ({ cloakedAccountNo, productType: 'BNPL' }));
+    store._setCustomerProfile({ accountClusters: [{ catagoryCode: categories.loans, objAccountInfoTab }] });
+  };
+  const card = TestBed.runInInjectionContext(() => new BnplManageFdm());
+  const enter = (params = {}) => firstValueFrom(card.checkBnplManage({ params }));
+  have();
+  expect(await enter()).toBe('NoBnpl');
+  have('OTHER');
+  expect(await enter({ cloakedAccountNo: 'LOST' })).toBe('error');
+  have('LOST');
+  expect(await enter({ cloakedAccountNo: 'LOST' })).toBe('BnplActive');
+  await lastValueFrom(TestBed.inject(BnplService).blockCardAPICall('LOST'));
+  have('NEW');
+  expect(await enter()).toBe('BnplActive');
+});

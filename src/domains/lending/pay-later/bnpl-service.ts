@@ -3,6 +3,7 @@ import { EMPTY, map, type Observable, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
+import { onlyOne, proposed } from '#base/told';
 import type { Heard } from '#base/words';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
@@ -63,15 +64,22 @@ export class BnplService extends ApiBase {
   private readonly profiles = inject(Profiles);
   /** Cards that he has taken into use since the sign-on, for a bank that doesn't say which are. */
   private readonly seen = perSession(() => new Set<string>());
+  /** Cards that he has had replaced, or tried to: the bank may know the new one by another id. */
+  private readonly replaced = perSession(() => new Set<string>());
 
   /** The one of his cards that the customer has come to. Where none was named, the first that is known to be such a card. */
   get managedCard(): string | undefined {
     const profile = this.appStore.getCustomerProfile();
+    const cards = accountsIn(profile, categories.loans).filter(({ productType }) => productType === 'BNPL');
     const named = this.appStore.getCustStore('BNPL_CARDID');
-    const card = named
-      ? accountBy(profile, named)
-      : accountsIn(profile, categories.loans).find(({ productType }) => productType === 'BNPL');
-    return card?.cloakedAccountNo;
+    if (!named) return proposed(cards)?.cloakedAccountNo;
+    const successor = this.replaced().has(named) ? onlyOne(cards) : undefined;
+    return (accountBy(profile, named) ?? successor)?.cloakedAccountNo;
+  }
+
+  /** Something has led the customer to a card of his, which his profile may not have yet. */
+  get isCardNamed(): boolean {
+    return Boolean(this.appStore.getCustStore('BNPL_CARDID'));
   }
 
   getAccountDetails(accountId: string) {
@@ -168,6 +176,7 @@ export class BnplService extends ApiBase {
   }
 
   blockCardAPICall(cardId: string) {
+    this.replaced().add(cardId);
     const { accountNumber } = knownBy(this.appStore.getCustomerProfile(), cardId);
     // What the bank says now, and not what it leaves out and was so before.
     const isReplaced = this.profiles

@@ -63,6 +63,11 @@ export class BnplManageFdm extends LumoraProviderBase {
   }: Entry): Observable<'BnplActive' | 'BnplNonActive' | 'NoBnpl' | 'error'> {
     if (typeof cloakedAccountNo === 'string') this.appStore.addCustStore('BNPL_CARDID', cloakedAccountNo);
     const cardId = this.bnpl.managedCard;
+    if (!cardId && this.bnpl.isCardNamed) {
+      // His profile may not have it yet.
+      this.refreshProfile();
+      return of('error');
+    }
     if (!cardId) return of('NoBnpl');
     this.road.begin();
     return this.load(this.bnpl.getAccountDetails(cardId), {
