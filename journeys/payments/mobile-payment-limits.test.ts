@@ -42,7 +42,7 @@ it('changes a BLIK limit, after the bank has said no', async () => {
   account!.status = 'locked';
   await press('Confirm');
   await giveCodeByMessage();
-  await read('No payments can leave your account at present.');
+  await read("This limit can't be changed now");
   await look('denied');
   account!.status = 'active';
   await press('Close');
