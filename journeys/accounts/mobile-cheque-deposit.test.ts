@@ -49,7 +49,7 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await tapRow(/Everyday Account/);
 
   await fill({ 'Amount on the cheque': '20,000.01' });
-  await page.getByRole('alert').getByText('Up to SGD 20,000.00 more today').waitFor();
+  await page.getByRole('alert').getByText('You can still deposit SGD 20,000.00 by phone').waitFor();
   expect(await button('Continue').isDisabled()).toBe(true);
   await look('too much');
   await fill({ 'Amount on the cheque': '1,234.5' });
