@@ -1,6 +1,6 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Marker } from '#base/maps/map';
-import { having, needed, numberIn } from '#core/calls/reply';
+import { listed, numberIn } from '#core/calls/reply';
 
 type Told = Reply<'atmLocator/getLocations'>;
 
@@ -18,7 +18,7 @@ export interface Place extends Pick<EntryOf<Told['locations']>, 'kind'> {
 }
 
 export const placesIn = ({ locations }: Told): readonly Place[] =>
-  having('title', needed(locations)).map(({ pos = {}, address = '', ...place }) => ({
+  listed('title', locations).map(({ pos = {}, address = '', ...place }) => ({
     ...place,
     address,
     pos: { ...pos, distance: numberIn(pos.distance) },

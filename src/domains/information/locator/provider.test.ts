@@ -8,6 +8,7 @@ import { AtmLocatorFdm } from './provider';
 it.each([
   { bank: 'tells', kinds: ['ATM', 'BRANCH'], chips: 3 },
   { bank: "doesn't tell", kinds: [undefined, undefined], chips: undefined },
+  { bank: 'tells in words of its own', kinds: ['CDM', 'OFFICE'], chips: undefined },
 ])('lets customers look for branches alone where the bank $bank which are some', async ({ kinds, chips }) => {
   const locations = kinds.map((kind) => ({ kind, title: 'Old Market', address: '', pos: {} }));
   startApp({ services: { 'atmLocator/getLocations': { locations } } });

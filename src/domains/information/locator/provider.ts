@@ -84,8 +84,8 @@ export class AtmLocatorFdm extends LumoraProviderBase {
       const found = places.length > 0;
       const markers = markersOf(places);
       return {
-        // Where the bank doesn't say which is which, nobody can look for one kind.
-        options: this.placesOf(undefined).every((place) => place.kind)
+        // Where the bank doesn't say which is which, or has other words for it, nobody can look for one kind.
+        options: this.placesOf(undefined).every((place) => place.kind === 'ATM' || place.kind === 'BRANCH')
           ? [
               { name: this.text.Lbl_All, value: '', checked: !kind },
               { name: this.text.Lbl_ATM, value: 'ATM', checked: kind === 'ATM' },
