@@ -47,8 +47,10 @@ it.each<[told: object, names: readonly string[], outcome: object, remainingDueAm
 });
 
 it('takes purchases of which the bank says nothing for unknown, not for none', async () => {
-  startApp({ services: { 'purchases/A': {}, 'purchases/B': { purchases: [] } } });
+  const unnamed = { purchases: [{ merchantName: 'Summit Sports' }] };
+  startApp({ services: { 'purchases/A': {}, 'purchases/B': { purchases: [] }, 'purchases/C': unnamed } });
   const service = TestBed.inject(BnplEppService);
   await expect(lastValueFrom(service.getPurchases('A'))).rejects.toThrow();
+  await expect(lastValueFrom(service.getPurchases('C'))).rejects.toThrow();
   expect(await lastValueFrom(service.getPurchases('B'))).toMatchObject({ rs: { rsData: { purchases: [] } } });
 });

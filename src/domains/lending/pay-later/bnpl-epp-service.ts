@@ -8,7 +8,7 @@ import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { LoansApi } from '#business/api/loans-api';
 import { CallFailure } from '#core/calls/failure';
-import { entriesIn, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, having, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { knownBy } from '#core/stores/customer-profile';
 
 /** Months. */
@@ -75,7 +75,7 @@ export class BnplEppService extends ApiBase {
       readBy(({ loanTenor, accountTenorList, purchases }): Purchases => ({
         loanTenor: numberIn(loanTenor),
         accountTenorList: tenorsIn(accountTenorList),
-        purchases: having('loanReferenceNumber', needed(purchases)).map((one) => ({
+        purchases: listed('loanReferenceNumber', purchases).map((one) => ({
           ...one,
           merchantName: one.merchantName ?? '',
           currencyCode: one.currencyCode ?? currency,
