@@ -26,6 +26,7 @@ export const offer = formPage({
     offered: enter,
     begun: open('lvq-pg-acq-summary'),
     submitted: open('lvq-pg-acq-pending'),
+    booked: open('lvq-pg-acq-opened'),
     none: open('lvq-pg-acq-none'),
     error: open('lvq-pg-acq-unavailable'),
   }),

@@ -37,6 +37,7 @@ export class AcquisitionFlowService extends ApplicationForms {
     return this.load(this.applications.open(this.getValue('CASA_OFFER_PAYLOAD')), {
       ok: (application) => {
         this.road.begin({ application });
+        if (application.applicationStatus === 'BOOKED') return 'booked';
         const standing = standingOf(application);
         return standing === 'submitted' || canBeFilledIn(application.lists) ? standing : 'error';
       },
