@@ -39,6 +39,10 @@ it('finds the city of a postal code, or lets the customer choose among those tha
 
   expect(enter('6000')).toMatchObject({ cityName: 'Cebu City', provinceCode: 'CEB' });
   expect(enter('600')['cityName']).toBe('Makati');
+  expect(enter('6999', { ...home, provinceCode: 'NCR' })).toMatchObject({
+    cityName: undefined,
+    provinceCode: undefined,
+  });
   expect(enter('1630')['cityName']).toBeUndefined();
   expect(cityOf(enter('1630'))?.options?.map(({ title }) => title)).toEqual(['Pateros', 'Taguig']);
   expect(enter('163', { ...home, postalCode: '1630', cityName: 'TAG' })['cityName']).toBeUndefined();

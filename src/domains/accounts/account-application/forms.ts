@@ -259,8 +259,10 @@ export function withEntry(form: FormName, values: Values, id: string, value: str
       const cities = citiesOf(lists, next[country], value);
       // One that was chosen stands there by its key, which is no city's name.
       const wasChosen = citiesOf(lists, next[country], values[postalCode]).length > 1;
-      if (cities[0] || wasChosen) next[city] = cities.length === 1 ? cities[0]?.title : undefined;
-      if (cities[0]) next[province] = cities[0].provinceCode;
+      // Nor are the city and the province of the code before those of a whole one that isn't on the list.
+      const isWhole = next[country] === PHILIPPINES && value.length === 4;
+      if (isWhole || wasChosen) next[city] = cities.length === 1 ? cities[0]?.title : undefined;
+      if (isWhole) next[province] = cities[0]?.provinceCode;
     }
   }
   return next;
