@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { isSameAccount } from './customer-profile';
+import { accountsIn, isSameAccount, profileIn } from './customer-profile';
 
 it.each([
   ['cloaked-1', 'id-1', true],
@@ -16,4 +16,10 @@ it.each([
   }));
   const profile = { accountClusters: [{ catagoryCode: '4', objAccountInfoTab: accounts }] };
   expect(isSameAccount(profile, one, other)).toBe(isSame);
+});
+
+it('knows of what category an account is where the bank says it of the whole group', () => {
+  const objAccountInfoTab = [{ cloakedAccountNo: 'A' }, { cloakedAccountNo: 'B', categoryCode: '5' }];
+  const profile = profileIn({ accountClusters: [{ catagoryCode: 1, objAccountInfoTab }] });
+  expect(accountsIn(profile, '1').map(({ categoryCode }) => categoryCode)).toEqual(['1', '5']);
 });

@@ -190,7 +190,8 @@ function clusterIn(given: GivenCluster, profile: CustomerProfile, keepsBalances:
   const known = profile.accountClusters?.find((cluster) => cluster.catagoryCode === code);
   const accounts = objAccountInfoTab?.map((account) => {
     const old = accountBy(profile, account.UUID ?? account.cloakedAccountNo);
-    const fresh = accountIn(account, old);
+    // Its category may stand beside the group alone.
+    const fresh = accountIn({ ...account, categoryCode: account.categoryCode ?? code }, old);
     if (!keepsBalances || !old?.balInfo) return fresh;
     const balInfo = old.balInfo.map(
       (one) => fresh.balInfo?.find(({ balanceId }) => balanceId === one.balanceId) ?? one,
