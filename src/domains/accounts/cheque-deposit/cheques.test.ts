@@ -8,12 +8,15 @@ import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
 import { accountsForCheques, checkAgainstLimits, McdService } from './cheques';
 
-it('offers no account that sleeps', () => {
+it('offers no account that sleeps, and each that may take cheques', () => {
   const savings = { cloakedAccountNo: '1', productType: 'SAVINGS', currency: 'SGD' };
   const asleep = { ...savings, cloakedAccountNo: '2', productAccountStatusCode: 'DORMANT' };
   const accountClusters = [{ catagoryCode: categories.deposits, objAccountInfoTab: [savings, asleep] }];
   expect(accountsForCheques({ businessPrimaryCurrency: 'SGD', accountClusters }, 'HKD')).toEqual([savings]);
   expect(accountsForCheques({ accountClusters }, 'SGD')).toEqual([savings]);
+  const untold = { cloakedAccountNo: '3' };
+  const clusters = [{ catagoryCode: categories.deposits, objAccountInfoTab: [untold] }];
+  expect(accountsForCheques({ accountClusters: clusters }, 'SGD')).toEqual([untold]);
 });
 
 it.each([

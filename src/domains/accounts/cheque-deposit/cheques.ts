@@ -143,7 +143,8 @@ export const accountsForCheques = (
     ({ productType, productAccountStatusCode, currency, isInlineMessageDisplay }) =>
       productType !== 'TIME_DEPOSIT' &&
       productAccountStatusCode !== 'DORMANT' &&
-      currency === (profile?.businessPrimaryCurrency || localCurrency) &&
+      // Of one whose currency it doesn't say, the bank decides.
+      [profile?.businessPrimaryCurrency || localCurrency, undefined].includes(currency) &&
       !isInlineMessageDisplay,
   );
 
