@@ -143,9 +143,10 @@ export class BlikSettingsFdm extends LumoraProviderBase {
   private titleOf = ({ limitType }: BlikLimit): string => this.text[`Lbl_blikLimit_${limitType}`];
 
   private rangeOf({ minimumAmount, maximumAmount }: BlikLimit): string {
-    if (!minimumAmount || !maximumAmount) return this.text.Txt_NoRange;
+    const { Txt_Range, Txt_Least, Txt_Most, Txt_NoRange } = this.text;
     const range = { minimum: this.formatValue(minimumAmount), maximum: this.formatValue(maximumAmount) };
-    return fillIn(this.text.Txt_Range, range);
+    if (minimumAmount) return fillIn(maximumAmount ? Txt_Range : Txt_Least, range);
+    return maximumAmount ? fillIn(Txt_Most, range) : Txt_NoRange;
   }
 
   /** An empty field is no mistake yet. */
