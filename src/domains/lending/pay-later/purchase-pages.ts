@@ -36,7 +36,7 @@ export const purchases = menuPage({
   intro: epp.introduction,
   rows: [
     ways(epp.purchaseRows, tell(epp.choosePurchase, { then: open('lvq-pg-bnpl-purchase') })),
-    way(text.Lbl_AccountPlan, open('lvq-pg-bnpl-plan'), { icon: 'c-calendar' }),
+    way(text.Lbl_AccountPlan, open('lvq-pg-bnpl-plan'), { icon: 'c-calendar', when: epp.hasTenors }),
   ],
 });
 

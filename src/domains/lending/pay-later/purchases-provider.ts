@@ -150,6 +150,12 @@ export class BnplEppFdm extends LumoraProviderBase {
 
   // Another plan
 
+  /** The bank may have no other to choose from. */
+  hasTenors = () =>
+    this.road.live(({ all }) =>
+      Boolean(all?.accountTenorList.some((tenor) => tenor !== String(all.loanTenor))),
+    );
+
   tenorOptions() {
     const { loanTenor, accountTenorList } = this.road.need('all');
     const { chosenTenor = String(loanTenor) } = this.road.state;
