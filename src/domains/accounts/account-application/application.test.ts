@@ -37,6 +37,38 @@ it.each([
   expect(standingOf(opened)).toBe(urn ? 'begun' : 'offered');
 });
 
+it.each([
+  ['the only one, or a new one if that is closed', [others], ['OTHERS', '']],
+  ['a new one where several wait', [others, { ...others, applicationId: 'MORE' }], ['']],
+])('opens for whoever names no offer %s', async (_, applicationDetails, urns) => {
+  const { calls } = startApp({
+    services: {
+      'acquisition/pendingApplicationInquiry': { applicationDetails },
+      'acqph/initAction': new Error('CLOSED'),
+    },
+  });
+  vi.spyOn(TestBed.inject(CommonService), 'getFeatureRuleByKey').mockReturnValue(true);
+  await expect(lastValueFrom(TestBed.inject(AccountApplications).open())).rejects.toThrow();
+  const asked = calls.filter(({ name }) => name === 'acqph/initAction').map(({ body }) => body);
+  expect(asked).toMatchObject(urns.map((urn) => ({ urn })));
+});
+
+it('finds the application again that has begun by an offer, once nothing names that any more', async () => {
+  const { calls } = startApp({
+    services: {
+      'acqph/LiabilitiesProductsApplicationAdd': {},
+      'acqph/initAction': { urn: 'OWN', controlFlowId: 'K' },
+      'acqph/LiabilitiesProductsApplicationInquiry': {},
+    },
+  });
+  const applications = TestBed.inject(AccountApplications);
+  const opened = rsData(await lastValueFrom(applications.open(offer)));
+  await lastValueFrom(applications.begin(opened, offer, false));
+  expect(standingOf(rsData(await lastValueFrom(applications.open())))).toBe('begun');
+  const asked = calls.filter(({ name }) => name === 'acqph/initAction').map(({ body }) => body);
+  expect(asked).toMatchObject([{ urn: '' }, { urn: 'OWN' }]);
+});
+
 it('opens no new application while the bank can’t say whether there is one', async () => {
   const { calls } = startApp({
     services: { 'acquisition/pendingApplicationInquiry': new Error('DOWN'), 'acqph/initAction': {} },

@@ -1,9 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { finalize, map, type Observable, switchMap, tap } from 'rxjs';
+import { catchError, finalize, map, type Observable, switchMap, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
+import { perSession } from '#base/session';
+import { onlyOne } from '#base/told';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi, type PendingApplication } from '#business/api/offers-api';
+import { isRefusal } from '#core/calls/failure';
 import { havingOrNone, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -55,6 +58,8 @@ export type OpenedAccount = Reply<'acqph/LiabilitiesProductsApplicationStatusWit
 export class AccountApplications extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly offers = inject(OffersApi);
+  /** Whoever comes back to it names no offer any more. */
+  private readonly begun = perSession((): { latest?: string } => ({}));
 
   /**
    * The one that he has left unfinished, perhaps with the same offer, or a new one. While the bank can't say whether there
@@ -67,15 +72,15 @@ export class AccountApplications extends ApiBase {
     return this.offers.pendingGetMoreOffers().pipe(
       switchMap((pending) => {
         const known = this.offers.leadsBack ? needed(pending) : [];
-        const urn = known.find(isOwn)?.applicationId ?? '';
-        return this.call('acqph/initAction', { body: { urn, controlFlowId: '' } }).pipe(
-          map(rsData),
-          switchMap(({ urn: applicationId, controlFlowId }) =>
-            this.inquire(
-              { applicationId: needed(applicationId), controlFlowId: needed(controlFlowId) },
-              applicationId === urn,
-            ),
-          ),
+        const own = known.find(isOwn)?.applicationId;
+        if (campaignId) return this.openOne(own);
+        // Without an offer he means the one that he has begun, whatever has led him to it.
+        const likely = this.begun().latest ?? own ?? onlyOne(known)?.applicationId;
+        return this.openOne(likely).pipe(
+          catchError((why: unknown) => {
+            if (!likely || likely === own || !isRefusal(why)) throw why;
+            return this.openOne(own);
+          }),
         );
       }),
       // A branch may have closed the one that the kept list still names.
@@ -83,10 +88,24 @@ export class AccountApplications extends ApiBase {
     );
   }
 
+  private openOne(urn = '') {
+    return this.call('acqph/initAction', { body: { urn, controlFlowId: '' } }).pipe(
+      map(rsData),
+      switchMap(({ urn: applicationId, controlFlowId }) =>
+        this.inquire(
+          { applicationId: needed(applicationId), controlFlowId: needed(controlFlowId) },
+          applicationId === urn,
+        ),
+      ),
+    );
+  }
+
   begin(application: Ids, offer: Offer | undefined, wantsOffers: boolean) {
+    const keep = () => void (this.begun().latest = application.applicationId);
     const body = bodyOf(application, prepareCrossellAddPayload(application, offer, wantsOffers));
     return this.call('acqph/LiabilitiesProductsApplicationAdd', { body }).pipe(
       unlessDone(this.isPast('NEW', application)),
+      tap({ next: keep, error: (why: unknown) => isRefusal(why) || keep() }),
       finalize(() => this.forgetPending()),
     );
   }
@@ -121,6 +140,10 @@ export class AccountApplications extends ApiBase {
             body: { ...bodyOf(ids), applicantId: ids.applicantId },
           }).pipe(
             unlessDone(this.isPast('DRAFT', ids)),
+            tap((reply) => {
+              // The next one is for another account.
+              if (rsData(reply)?.applicationStatus === 'BOOKED') this.begun().latest = undefined;
+            }),
             finalize(() => this.forgetPending()),
           ),
         { whereToLook: 'applications' },
