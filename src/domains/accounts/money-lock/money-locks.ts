@@ -45,11 +45,10 @@ export class MoneyLocks extends ApiBase {
   /** Locks so much more than the account has locked now. */
   updateHoldingAmount(account: HoldingAccount, lockAmount: Decimal): Plan<Locked> {
     const { accountId, currencyCode } = account;
-    const before = standingOf(account);
     const isLocked = this.getHoldingAccounts().pipe(
       map(rsData),
-      map((accounts) => standingOf(accounts.find((one) => one.accountId === accountId))),
-      map((now) => !before || !now || !new Big(now).eq(before)),
+      map((accounts) => accounts.find((one) => one.accountId === accountId)),
+      map((now) => !isAsBefore(account, now)),
     );
     return this.steps
       .given({ accountId, currencyCode, lockAmount, holdReasonCode: HOLD_REASON_CODE })
@@ -76,9 +75,17 @@ function holdingAccountIn(
   };
 }
 
-/** What a lock changes. The bank needn't say how much is locked where nothing is. */
-const standingOf = ({ totalLockedAmount, availableAmount }: Partial<HoldingAccount> = {}) =>
-  totalLockedAmount ?? availableAmount;
+/**
+ * By an amount that the bank has told both times: where nothing is locked, it needn't say how much is. Without one, nobody
+ * knows.
+ */
+function isAsBefore(account: HoldingAccount, now: Partial<HoldingAccount> = {}): boolean {
+  for (const name of ['totalLockedAmount', 'availableAmount'] as const) {
+    const [before, amount] = [account[name], now[name]];
+    if (before && amount) return new Big(amount).eq(before);
+  }
+  return false;
+}
 
 export const canLock = (amount: Decimal, { availableAmount = amount }: HoldingAccount): boolean =>
   isPositive(amount) && new Big(amount).lte(availableAmount);
