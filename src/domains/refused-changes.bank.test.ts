@@ -30,6 +30,8 @@ import { Offers } from './cards/dashboard/offers';
 import { DisputeService } from './cards/disputes/dispute-service';
 import { Questionnaire } from './cards/disputes/questionnaire';
 import { TransactionCalls } from './cards/transactions/transaction-calls';
+import { PersonalLoans } from './lending/personal-loan/personal-loans';
+import { PayOuts } from './lending/shared/pay-outs';
 import { EddaManageApiService } from './payments/card-repayment/edda-manage-api-service';
 import { FpsEddaAPIService, never, noEntries, requestFor } from './payments/direct-debits/public';
 import { ExternalDomestic } from './payments/external-domestic/external-domestic-api';
@@ -299,6 +301,40 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
       const campaign = { cpid: '', wvid: '' };
       const begun = await told(api(FurtherAccounts).begin('Solvane', products[0]!.productCode, campaign));
       return api(FurtherAccounts).submit({ applicationId: begun.applicationId!, cannabisFlag: 'N' });
+    },
+  ],
+  [
+    'uplxsell/proofOfIncome',
+    { market: 'SG', customer: 'demo-accounts' },
+    async () => {
+      const loans = api(PersonalLoans);
+      const { choices, currencyCode, minimumAmount } = await told(loans.getOffer('uplxsell'));
+      const application = await told(loans.applicationAdd('uplxsell'));
+      const [{ category: businessCategory, key: business } = { category: '', key: '' }] = choices.businesses;
+      const applicant = {
+        jobTitle: choices.jobTitles[0]!.key,
+        territory: choices.territories[0]!.key,
+        maritalStatus: choices.maritalStatuses[0]!.key,
+        ...{ businessCategory, business, isRelatedToBank: true },
+      };
+      await told(loans.applicationUpdate('uplxsell', { ...application, applicant }));
+      const loanAmount = minimumAmount!;
+      const [plan] = await told(loans.installmentSimulator('uplxsell', application, loanAmount));
+      const [payOut] = await told(api(PayOuts).getDisbursementOptions(currencyCode));
+      const wish = {
+        loanAmount,
+        tenor: plan!.tenor,
+        loanPurpose: 'HOME',
+        disbursement: payOut!.disbursement,
+      };
+      const review = await told(loans.review('uplxsell', application, wish, plan!));
+      await firstValueFrom(
+        new Submission(session.scope).send(loans.booking('uplxsell', application, review)),
+      );
+      return loans.proofOfIncome(application, {
+        documentName: 'payslip.pdf',
+        documentBase64String: btoa('%PDF-1.4'),
+      });
     },
   ],
 ])(
