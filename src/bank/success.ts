@@ -181,7 +181,6 @@ const keepsKey: readonly ServiceName[] = [
   'FCOApplicationValidation/FCOIncomeUploadSubmit',
   'acquireAddOnSupplementary/finalSubmit',
   'bundleAccountOpening/casa_applicationfinalsubmit',
-  'tradelinkBookAppointment/bookAppointmentApplicationSubmission',
 ];
 
 /**

@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
+import { of } from 'rxjs';
 import { addDays, type Day, daysBetween, readDay } from '#base/days';
+import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -51,6 +53,7 @@ export class BranchAppointments extends ApiBase {
     );
   }
 
+  /** Nothing tells whether he has it by now: only a day that is over can't be the bank's no to a repetition. */
   booking(
     { applicationId, controlFlowId }: ApplicationIds,
     appointment: Appointment,
@@ -61,7 +64,7 @@ export class BranchAppointments extends ApiBase {
         this.call('tradelinkBookAppointment/bookAppointmentApplicationSubmission', {
           uri: [applicationId],
           body,
-        }),
+        }).pipe(unlessDone(of(true), undefined, ({ customCode }) => customCode !== 'DAY_OVER')),
       { whereToLook: { text } },
     );
   }
