@@ -87,8 +87,6 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   'riskProfile/riskProfileConfirm': ['DAILY_LIMIT', 'MONTHLY_LIMIT'],
   'rmAppointment/book': ['BOOKED_ALREADY'],
   'rmAppointment/cancel': ['NO_APPOINTMENT'],
-  'servicing/submitBrokerageForm': ['LOOKED_AT'],
-  'tradelinkBookAppointment/bookAppointmentApplicationSubmission': ['NO_OPEN_APPLICATION'],
   'upltopup/booking': ['NO_APPLICATION'],
   'uplxsell/booking': ['NO_APPLICATION'],
   'uplxsell/proofOfIncome': ['NO_APPLICATION', 'TERMS_CHANGED'],

@@ -31,7 +31,16 @@ import {
   type TradingAccount,
 } from './securities-accounts';
 import { settlementProducts } from './settlement';
-import { mannerIn, messagesIn, nextFor, openableFor, standingOf, type Stop, stopAt } from './standing';
+import {
+  hasApplied,
+  mannerIn,
+  messagesIn,
+  nextFor,
+  openableFor,
+  standingOf,
+  type Stop,
+  stopAt,
+} from './standing';
 import * as tags from './tags';
 import { errorText, investorText, landingText, marketsText, problemText, standingText, text } from './texts';
 
@@ -487,8 +496,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       }),
     };
     const isTaken = (form: Form) =>
-      nextFor(form, mannerIn(this.commonService)) !== 'account' ||
-      !openableFor(form).some(({ relationshipId }) => relationshipId === application.relationshipId);
+      hasApplied(form, mannerIn(this.commonService), application.relationshipId);
     return this.send(this.accounts.open(application, isTaken, this.text.Txt_WhereToLook), {
       once: order,
       ok: (reply) => this.tradingAccountResponse(reply),

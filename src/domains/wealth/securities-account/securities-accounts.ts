@@ -131,13 +131,17 @@ export class SecuritiesAccounts extends ApiBase {
   private readonly common = inject(CommonService);
   private readonly steps = inject(Steps);
 
-  /** All that an application begins with. Also leaves what can pay for shares where other pages look for it. */
-  getForm(): Observable<ServiceReply<Form>> {
+  /**
+   * All that an application begins with. Also leaves what can pay for shares where other pages look for it. What else is
+   * under way is good to know, but keeps nobody from going on.
+   */
+  getForm(
+    pending: Observable<readonly PendingApplication[]> = this.getLiabilityPendingList().pipe(dataOr([])),
+  ): Observable<ServiceReply<Form>> {
     return forkJoin({
       currencyCodeList: this.getSecuBrokerageCurrencyCheckList().pipe(map(rsData)),
       relationships: this.getRelationships(),
-      // What else is under way is good to know, but keeps nobody from going on.
-      pending: this.getLiabilityPendingList().pipe(dataOr([])),
+      pending,
     }).pipe(
       map(({ currencyCodeList, relationships, pending }) => {
         const profile = this.appStore.getCustomerProfile();
@@ -152,6 +156,11 @@ export class SecuritiesAccounts extends ApiBase {
         return { rs: { success: true, rsData: { currencyCodeList, investors, pending } } };
       }),
     );
+  }
+
+  /** For who has applied: whether the bank has that, only what is under way may tell. */
+  private standing(): Observable<Form> {
+    return this.getForm(this.getLiabilityPendingList().pipe(map(rsData))).pipe(map(rsData));
   }
 
   /** Where the bank doesn't say on which markets they can still begin, it is those of the rule on which they don't trade. */
@@ -233,7 +242,7 @@ export class SecuritiesAccounts extends ApiBase {
       .request(
         (body) =>
           this.call('ebrokerageAcctOpening/createBrokerageAccount', { body }).pipe(
-            unlessDone(this.getForm().pipe(map(rsData), map(isTaken))),
+            unlessDone(this.standing().pipe(map(isTaken))),
             readBy(({ pendingDocuments, ...opened }) => ({
               ...opened,
               documents: documentsIn(pendingDocuments),
@@ -244,16 +253,19 @@ export class SecuritiesAccounts extends ApiBase {
   }
 
   /** Where the bank takes applications on a form: people look at it, and at the documents. */
-  applyOnPaper({ relationshipId, market, docIds }: PaperApplication, whereToLook: string): Plan<Receipt> {
-    return this.steps
-      .given({ relationshipId, stockMarket: StockMarketCode[market.key], docIds })
-      .request(
-        (body) =>
-          this.call('servicing/submitBrokerageForm', { body }).pipe(
-            readBy(({ referenceNumber: referenceId }) => ({ referenceId })),
-          ),
-        { whereToLook: { text: whereToLook } },
-      );
+  applyOnPaper(
+    { relationshipId, market, docIds }: PaperApplication,
+    isTaken: (form: Form) => boolean,
+    whereToLook: string,
+  ): Plan<Receipt> {
+    return this.steps.given({ relationshipId, stockMarket: StockMarketCode[market.key], docIds }).request(
+      (body) =>
+        this.call('servicing/submitBrokerageForm', { body }).pipe(
+          unlessDone(this.standing().pipe(map(isTaken))),
+          readBy(({ referenceNumber: referenceId }) => ({ referenceId })),
+        ),
+      { whereToLook: { text: whereToLook } },
+    );
   }
 
   addMarkets({ accountId, payers }: Addition): Plan<Documents> {
