@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
 import { today } from '#base/days';
-import { readDecimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { session } from '#base/session';
 import { AccountsApi } from '#business/api/accounts-api';
 import { Profiles } from '#core/app/profiles';
@@ -25,6 +25,7 @@ import { FpsApiService } from './payments/fps-proxies/fps-api-service';
 import { PayNowApi } from './payments/paynow/paynow-api';
 import { BundlesApi } from './rewards/card-bundles/bundles';
 import { keptIn, PocketChanges } from './rewards/coupon-pocket/kept';
+import { AlwaysPayApi } from './rewards/points/always-pay';
 
 const api = <Api>(type: Type<Api>): Api => TestBed.inject(type);
 const told = <Data>(request: Observable<ServiceReply<Data> | null>) =>
@@ -113,6 +114,15 @@ it.each<[string, UserId, readonly string[], (books: Books) => Change | Promise<C
       const order = { cardId, bundleId: bundles[0]!.identifier, monthlyFee };
       await firstValueFrom(new Submission(session.scope).send(api(BundlesApi).subscribe(order)));
       return api(BundlesApi).setAutoRenewal(cardId, false);
+    },
+  ],
+  [
+    'rewardsRedeem/alwaysPWPEnrollment',
+    'demo',
+    ['currencyCode', 'minimumAmount', 'amountOptions', 'periodOptions', 'enrollment'],
+    (books) => {
+      const terms = { amountLimit: '100' as Decimal, months: 6 };
+      return api(AlwaysPayApi).enrol(books.accounts('card')[0]!.id, terms);
     },
   ],
   [

@@ -6,7 +6,7 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { numberIn, readBy, rsData } from '#core/calls/reply';
+import { needed, numberIn, readBy, rsData } from '#core/calls/reply';
 
 export interface AlwaysPay {
   readonly currencyCode?: string;
@@ -45,16 +45,15 @@ export class AlwaysPayApi extends ApiBase {
   }
 }
 
-const settingsIn = ({
-  currencyCode,
-  minimumAmount,
-  amountOptions = [],
-  periodOptions = [],
-  enrollment,
-}: Reply<'rewardsRedeem/alwaysPWPInquiry'>): AlwaysPay => ({
-  currencyCode,
-  minimumAmount: readDecimal(minimumAmount),
-  amountOptions: amountOptions.flatMap((amount) => readDecimal(amount) ?? []),
-  periodOptions: periodOptions.flatMap((months) => numberIn(months) ?? []),
-  enrollment: enrollment && { ...enrollment, amountLimit: readDecimal(enrollment.amountLimit) },
-});
+function settingsIn(told: Reply<'rewardsRedeem/alwaysPWPInquiry'>): AlwaysPay {
+  // Without any of it, the bank hasn't said that they don't pay.
+  needed(Object.keys(told)[0]);
+  const { currencyCode, minimumAmount, amountOptions = [], periodOptions = [], enrollment } = told;
+  return {
+    currencyCode,
+    minimumAmount: readDecimal(minimumAmount),
+    amountOptions: amountOptions.flatMap((amount) => readDecimal(amount) ?? []),
+    periodOptions: periodOptions.flatMap((months) => numberIn(months) ?? []),
+    enrollment: enrollment && { ...enrollment, amountLimit: readDecimal(enrollment.amountLimit) },
+  };
+}
