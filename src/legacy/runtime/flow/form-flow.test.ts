@@ -49,6 +49,7 @@ it.each([
   { reply: { transID: 'paid' }, expects: 'paid', kind: 'done' },
   { reply: {}, expects: 'paid', kind: 'done' },
   { reply: { transID: 'similarPayment' }, kind: 'refused' },
+  { reply: { transID: 'NavigateToErrorPage' }, kind: 'refused' },
   { reply: { cutOffDate: '02/01/2027' }, kind: 'done' },
   { reply: { status: 'error', errorCode: 'NO_FUNDS' }, kind: 'refused' },
   { reply: { status: 'error', errorCode: '', errorMsg: 'Not enough money' }, kind: 'refused' },

@@ -308,12 +308,13 @@ export class FormFlow<Page extends FormPage> {
 }
 
 /**
- * By these nothing is paid yet, also where the bank calls it a success: first the customer is asked something, or told why
+ * By these nothing is done yet, also where the bank calls it a success: first the customer is asked something, or told why
  * not. What comes of each stands with the payments.
  */
 const stops = [
   ...['similarPayment', 'duplicateTransaction', 'exceededLimits'],
   ...['cutOffDate', 'pastCutOff', 'newRate'],
+  ...['NavigateToErrorPage', 'NavigateToErrorPopUp'],
 ];
 
 /** The next page is another question than whether the thing was done. A yes that names none is enough for a change. */
