@@ -23,6 +23,17 @@ export interface CustomerProfile {
   readonly welcomeMessage?: { readonly userName?: string };
   readonly accountSummary?: { readonly brandingType?: string };
   readonly accountClusters?: readonly AccountCluster[];
+  /** His debit cards. */
+  readonly activeZorvCardDetails?: readonly DebitCard[];
+}
+
+interface DebitCard {
+  readonly cloakedZorvCardNo?: string;
+  readonly lastFourDigitsOfZorvCardNo?: string;
+  /** Of the account that it draws on, masked. */
+  readonly accountNo?: string;
+  /** "ACT": it is in use. */
+  readonly zorvCardStatusCode?: string;
 }
 
 export interface AccountCluster {

@@ -1,8 +1,8 @@
 /** Lets a debit card draw on another account of the customer's. */
 import '#legacy/runtime/steps/steps';
 import type { StepReply } from '#bank/calls';
-import { accountLabel, fillIn, noValue } from '#base/text';
-import { type Having, onlyOne } from '#base/told';
+import { accountLabel, behindMask, fillIn, noValue } from '#base/text';
+import { type Having, havingOrNone, onlyOne } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -12,9 +12,11 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
 import {
   type Account,
+  accountBy,
   accountIn,
   accountsOf,
   accountsOr,
+  customerProfile,
   payingAccounts,
 } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -42,11 +44,23 @@ type LinkableAccount = Having<'accountId', Account> & {
   readonly isDefault?: boolean;
 };
 
-const cardsIn = ({ cards }: Lists): readonly DebitCard[] =>
-  accountsOf(cards).map(({ linkedAccount, ...card }) => ({
+/** Those of the profile where the bank doesn't list them. */
+function cardsIn({ cards }: Lists): readonly DebitCard[] {
+  const listed = accountsOf(cards).map(({ linkedAccount, ...card }) => ({
     ...card,
     linkedAccount: linkedAccount && accountIn(linkedAccount),
   }));
+  return listed.length > 0 || cards?.length === 0 ? listed : ownDebitCards();
+}
+
+const ownDebitCards = (): readonly DebitCard[] =>
+  havingOrNone('cloakedZorvCardNo', customerProfile()?.activeZorvCardDetails)
+    .filter(({ zorvCardStatusCode }) => zorvCardStatusCode === 'ACT')
+    .map(({ cloakedZorvCardNo: accountId, lastFourDigitsOfZorvCardNo: digits = '', accountNo }) => ({
+      accountId,
+      accountNumber: behindMask(digits),
+      linkedAccount: onlyOne(payingAccounts().filter(({ accountNumber }) => accountNumber === accountNo)),
+    }));
 
 /** Where the bank doesn't list them, any of the customer's accounts may do. */
 const linkableIn = ({ accounts }: Pick<Lists, 'accounts'>): readonly LinkableAccount[] =>
@@ -102,12 +116,20 @@ function chooseCard(card?: DebitCard): void {
   void follow(road.state.flow.ask(step), (reply) => showAccounts(card, linkableIn(reply)));
 }
 
+/** As the bank says, or else by what is known of the card. */
+function isLinked(card: DebitCard | undefined, { accountId, isDefault }: LinkableAccount): boolean {
+  const [present, one] = [card?.linkedAccount?.accountId, accountId].map(
+    (id = '') => accountBy(id)?.accountId,
+  );
+  return isDefault ?? (present !== undefined && present === one);
+}
+
 function showAccounts(card: DebitCard, accounts: readonly LinkableAccount[]): void {
   Object.assign(road.state, { card, accounts, account: undefined });
   const rows = accounts.map((account) => {
     const row = accountView(account);
     const balance = `${row.currency}\u00a0${row.balance}`;
-    const { isDefault } = account;
+    const isDefault = isLinked(card, account);
     return { ...row, isDefault, note: isDefault ? fillIn(texts.linkedNow, { balance }) : balance };
   });
   showSteps(page, renderAccounts({ card: card.accountNumber, accounts: rows }));
@@ -117,7 +139,7 @@ function availableAccountListClick({ value }: HTMLInputElement): void {
   const account = road.state.accounts[Number(value)];
   road.state.account = account;
   const save = elementWithId('card-linkage-save-btn', HTMLButtonElement);
-  if (save) save.disabled = !account || account.isDefault === true;
+  if (save) save.disabled = !account || isLinked(road.state.card, account);
 }
 
 function verifyCardAndAccountSelection(): void {
