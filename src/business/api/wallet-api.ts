@@ -17,12 +17,11 @@ import { CommonService } from '#core/market/common-service';
 import {
   type Account,
   accountBy,
-  accountsIn,
   balanceOf,
-  categories,
   currencyOf,
   type CustomerProfile,
 } from '#core/stores/customer-profile';
+import { accountOfCard } from '../cards/own-accounts';
 import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
@@ -313,7 +312,7 @@ function walletCardIn(
 
 /** The profile knows a card's own account by its number. */
 function ownAccountBy({ profile, mask }: Known, accountNo?: string): WalletCard['primary'] {
-  const own = accountsIn(profile, categories.deposits).find((one) => one.accountNumber === accountNo);
+  const own = accountOfCard(profile, { accountNo });
   const currencyCode = own && accountNo && currencyOf(own);
   if (!currencyCode) return undefined;
   return {

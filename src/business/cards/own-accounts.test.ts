@@ -4,6 +4,7 @@ import { expect, it } from 'vitest';
 import { CardsApi } from '#business/api/cards-api';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
+import { accountOfCard } from './own-accounts';
 
 const own = { cloakedAccountNo: 'A', accountNumber: '•• 1' };
 const others = [
@@ -33,4 +34,10 @@ it.each([
     ['A', true],
     ['B', false],
   ]);
+});
+
+it('takes none for the account of a card where several have its masked number', () => {
+  const objAccountInfoTab = [own, { ...own, cloakedAccountNo: 'J' }];
+  const profile = { accountClusters: [{ catagoryCode: '1', objAccountInfoTab }] };
+  expect(accountOfCard(profile, { accountNo: '•• 1' })).toBeUndefined();
 });
