@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, isRefusal, isRefusedChange } from '#core/calls/failure';
 import { outspoken } from '#domains/cards/shared/outspoken';
 import { endOf } from './application';
 
@@ -12,7 +12,13 @@ it.each([
   expect(endOf(new CallFailure(status, body))).toBe(end);
 });
 
-it('takes a success that names the page of an error for the refusal that it is', () => {
-  const reply = { status: 'success', errorCode: '0000', transID: 'NavigateToErrorPopUp' };
-  expect(outspoken(reply)).toMatchObject({ status: 'error', errorCode: 'DENIED' });
+it.each([
+  [{ errorMsg: 'Not this account.' }, true],
+  [{ fek: 'e1s4' }, true],
+  // Perhaps to the repetition of a step that was taken.
+  [{}, false],
+])('takes a success that names the page of an error for a no, which counts with %o: %s', (told, counts) => {
+  const reply = { status: 'success', errorCode: '0000', transID: 'NavigateToErrorPopUp', ...told };
+  const no = new CallFailure(200, JSON.stringify(outspoken(reply)));
+  expect([isRefusal(no), isRefusedChange(no)]).toEqual([true, counts]);
 });

@@ -3,8 +3,12 @@ import type { FormReply } from '#core/calls/reply';
 /** Steps of a form flow at which nothing has been done. */
 export const denied: readonly string[] = ['NavigateToErrorPage', 'NavigateToErrorPopUp'];
 
-/** The flow may call it a success that it has come to the page of an error. */
-export const outspoken = (reply: FormReply | null): FormReply | null =>
-  reply?.status === 'success' && denied.includes(reply.transID ?? '')
-    ? { ...reply, status: 'error', errorCode: 'DENIED' }
-    : reply;
+/**
+ * The flow may call it a success that it has come to the page of an error. Without a reason and the next key that may be
+ * its answer to a step that the browser has sent twice.
+ */
+export function outspoken(reply: FormReply | null): FormReply | null {
+  if (reply?.status !== 'success' || !denied.includes(reply.transID ?? '')) return reply;
+  const mayBeDone = !reply.errorMsg && !reply.fek;
+  return Object.assign({ ...reply, status: 'error', errorCode: 'DENIED' }, mayBeDone && { mayBeDone });
+}
