@@ -40,4 +40,7 @@ it('knows a certificate by the profile where the bank says no more than yes', as
   const provider = TestBed.runInInjectionContext(() => new ManageCFCAService());
   expect(await lastValueFrom(provider.look({ params: {} }))).toBe('elsewhere');
   expect(store.getCustomerProfile()).toEqual(profile);
+  // Whoever keeps to his other phone is asked again before this one takes its place.
+  provider.onClickQRScanMultidevice();
+  expect(await lastValueFrom(provider.look({ params: {} }))).toBe('elsewhere');
 });

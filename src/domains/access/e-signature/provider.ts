@@ -201,13 +201,8 @@ export class ManageCFCAService extends LumoraProviderBase {
     return this.sign(plan, 'authorised', (why) => this.tell(why, this.bankError.Txt_ESBError));
   }
 
-  /** The customer keeps to his other phone: what this one still holds is of no use. */
+  /** The customer keeps to his other phone: what this one still holds is of no use. The bank knows no less of him. */
   onClickQRScanMultidevice(): void {
-    this.profiles.syncAllCustomerProfile({
-      esign_activeReg: 'N',
-      esign_deviceIDMatch: 'N',
-      esign_serialNoMatch: 'N',
-    });
     this.tellPhone(this.bridge.CFCADisableFlag());
   }
 
