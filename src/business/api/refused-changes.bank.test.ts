@@ -6,7 +6,8 @@ import { AppStore } from '#core/stores/app-store';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { seatsOf } from '#stand-ins/bank/books/events';
-import { walletOf } from '#stand-ins/bank/books/wallets';
+import type { Account } from '#stand-ins/bank/books/records';
+import { topUpOf, walletOf } from '#stand-ins/bank/books/wallets';
 import { AccountsApi } from './accounts-api';
 import { RelationshipApi } from './relationship-api';
 import { WalletApi } from './wallet-api';
@@ -81,4 +82,26 @@ it('believes that a card keeps its wallet, or gets none, only while that is so',
   expect([await endWith('N'), await endWith('Y')]).toEqual(['refused', 'unknown']);
   wallet.add(account);
   expect([await endWith('N'), await endWith('Y')]).toEqual(['unknown', 'refused']);
+});
+
+it('believes that a wallet gets no further account and no top-up only while that is so', async () => {
+  const bank = startAppAt(await startBankBeside({ market: 'HK', customer: 'demo-services' }));
+  const { books } = bank.customer('demo-services');
+  const open = (currency: string) => books.openAccount({ kind: 'savings', name: 'Travel', currency });
+  const [card, dollars, euros] = [books.debitCards[0]!, open('USD'), open('EUR')];
+  walletOf(card).add(dollars);
+  const endWith = (...[account, isToppedUp]: readonly [Account, boolean?]) =>
+    endAfterNo(
+      bank,
+      'AccountEnrollment',
+      TestBed.inject(WalletApi).multiCurrencyAccountEnrollment1(
+        card.id,
+        [{ accountId: account.id }],
+        isToppedUp,
+      ),
+    );
+  expect([await endWith(euros), await endWith(dollars, true)]).toEqual(['refused', 'refused']);
+  walletOf(card).add(euros);
+  topUpOf(card).isOn = true;
+  expect([await endWith(euros), await endWith(dollars, true)]).toEqual(['unknown', 'unknown']);
 });

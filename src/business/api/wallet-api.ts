@@ -147,19 +147,29 @@ export class WalletApi extends ApiBase {
     autoTopUpFlag?: boolean,
   ) {
     const account = accounts.map(({ accountId }) => ({ accountId }));
-    return this.enrol(cardId, { account: account.length > 0 ? account : undefined, autoTopUpFlag });
+    return this.enrol(cardId, accounts, { account: account.length > 0 ? account : undefined, autoTopUpFlag });
   }
 
   /** The same for the screens, which send all that the bank has told of the accounts. */
   multiCurrencyAccountEnrollment(cardId: string, accounts: readonly WalletAccount[], autoTopUpFlag: boolean) {
     const account = accounts.length > 0 ? accounts.map(({ record }) => record) : {};
-    return this.enrol(cardId, { account, autoTopUpFlag });
+    return this.enrol(cardId, accounts, { account, autoTopUpFlag });
   }
 
-  private enrol(cardId: string, body: { readonly account?: unknown; readonly autoTopUpFlag?: boolean }) {
-    const isUntold = ({ accountDetails }: WalletCard) =>
-      accountDetails.some(({ record }) => record.enrollmentStatusFlag === undefined);
-    const mayBeEnrolled = this.isNow(cardId, (card) => hasWallet(card) || isUntold(card));
+  /** A card that has a wallet already gets more accounts in the same way, or auto top-up. */
+  private enrol(
+    cardId: string,
+    accounts: readonly Pick<WalletAccount, 'accountId'>[],
+    body: { readonly account?: unknown; readonly autoTopUpFlag?: boolean },
+  ) {
+    const isAsked = ({ accountId }: WalletAccount) => accounts.some((one) => one.accountId === accountId);
+    const mayBeEnrolled = this.isNow(cardId, (card) => {
+      if (body.autoTopUpFlag) return ['', 'ENROLLED'].includes(card.autoTopUpIndicator);
+      const asked = card.accountDetails.filter(isAsked);
+      const areAllTold = asked.length > 0 && asked.length === accounts.length;
+      const mayBeLinked = asked.some(({ record }) => record.enrollmentStatusFlag !== false);
+      return mayBeLinked || (hasWallet(card) && !areAllTold);
+    });
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollment'), { uri: [cardId], body }).pipe(
       unlessDone(mayBeEnrolled),
       readBy(({ accountDetails, ...told }): Enrolment => ({
