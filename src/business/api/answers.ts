@@ -71,34 +71,36 @@ export const unlessDone =
     isNo: (data: Data) => boolean = () => false,
     isOpen: (no: CallFailure) => boolean = () => true,
   ): MonoTypeOperatorFunction<Asked<Data>> =>
-  (change) => {
-    const believed = <Heard>(no: () => Heard) =>
-      isDone.pipe(
-        catchError(() => of(true)),
-        map((mayBeDone) => {
-          if (mayBeDone) throw new CallFailure(200, '');
-          return no();
-        }),
-      );
-    return change.pipe(
-      switchMap((reply) => (isNo(rsData(reply)) ? believed(() => reply) : of(reply))),
-      catchError((no: unknown) => {
-        const isAsked = no instanceof CallFailure && isOpen(no);
-        if (isAsked) no.mayBeDone = false;
-        if (!isAsked || !isRefusedChange(no)) throw no;
-        return believed((): never => {
-          throw no;
-        });
-      }),
+  (change) =>
+    change.pipe(
+      switchMap((reply) => (isNo(rsData(reply)) ? believed(isDone, () => reply) : of(reply))),
+      unlessRefusedAgain(isDone, isOpen),
     );
-  };
 
-/** The same for the step of a form flow that goes out without the flow's key. */
+/** The same for a step of a form flow. */
 export const stepUnlessDone =
   <Reply extends FormReply>(isDone: Observable<boolean>): OperatorFunction<Reply | null, Reply> =>
   (step) =>
-    step.pipe(
-      map((reply) => ({ rs: { success: true, rsData: granted(reply) } }) as const),
-      unlessDone<Reply>(isDone),
-      map(rsData),
-    );
+    step.pipe(map(granted), unlessRefusedAgain(isDone));
+
+const believed = <Heard>(isDone: Observable<boolean>, no: () => Heard): Observable<Heard> =>
+  isDone.pipe(
+    catchError(() => of(true)),
+    map((mayBeDone) => {
+      if (mayBeDone) throw new CallFailure(200, '');
+      return no();
+    }),
+  );
+
+const unlessRefusedAgain = <Reply>(
+  isDone: Observable<boolean>,
+  isOpen: (no: CallFailure) => boolean = () => true,
+): MonoTypeOperatorFunction<Reply> =>
+  catchError((no: unknown) => {
+    const isAsked = no instanceof CallFailure && isOpen(no);
+    if (isAsked) no.mayBeDone = false;
+    if (!isAsked || !isRefusedChange(no)) throw no;
+    return believed(isDone, (): never => {
+      throw no;
+    });
+  });

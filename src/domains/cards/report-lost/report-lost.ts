@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, take } from 'rxjs';
+import { stepUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type FormReply, granted, havingOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -65,13 +66,17 @@ export class LostCardReports extends ApiBase {
 
   /** Blocks the card, which the list has shown. */
   repotlostConfirmTw({ cardUUID }: LostCard, list: CardList, whereToLook: string): Plan<FormReply> {
+    const isBlocked = this.repotlostloadTw().pipe(
+      map(({ cards }) => !cards.some((card) => card.cardUUID === cardUUID)),
+    );
     return this.steps
       .given({ cardUUID })
       .stepUp(screen, { group })
-      .form((form) => this.step(`${group}/${screen}`, 'blockCard', form, list), {
-        whereToLook: { text: whereToLook },
-        endsAt: ['lostCardConfirm'],
-      });
+      .form(
+        (form) =>
+          this.step(`${group}/${screen}`, 'blockCard', form, list).pipe(stepUnlessDone(isBlocked)),
+        { whereToLook: { text: whereToLook }, endsAt: ['lostCardConfirm'] },
+      );
   }
 }
 
