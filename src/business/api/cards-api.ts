@@ -212,7 +212,7 @@ export class CardsApi extends ApiBase {
 
 const ownCards = (profile: CustomerProfile | undefined): readonly LinkableCard[] =>
   havingOrNone('cloakedZorvCardNo', profile?.activeZorvCardDetails)
-    .filter(({ zorvCardStatusCode }) => zorvCardStatusCode === 'ACT')
+    .filter(({ zorvCardStatusCode }) => [undefined, 'ACT'].includes(zorvCardStatusCode))
     .map((card) => ({
       cardUUID: card.cloakedZorvCardNo,
       cardNum: card.lastFourDigitsOfZorvCardNo ?? '',

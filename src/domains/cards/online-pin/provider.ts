@@ -52,13 +52,16 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
   begin(): 'begun' | 'none' | 'notInUse' {
     this.reset.begin();
     this.pin.forget();
-    const cards = this.profile?.activeZorvCardDetails ?? [];
-    if (cards.length === 0) return 'none';
-    const paysOnline = cards.some(
-      ({ cardFace, zorvCardStatusCode }) =>
-        cardFace !== 'ATM' && debitCardState(zorvCardStatusCode) === 'ACTIVE',
-    );
-    return paysOnline ? 'begun' : 'notInUse';
+    const cards = this.profile?.activeZorvCardDetails;
+    if (cards?.length === 0) return 'none';
+    // Where the profile doesn't list them, or how one stands, the bank knows.
+    const mayPayOnline =
+      !cards ||
+      cards.some(
+        ({ cardFace, zorvCardStatusCode }) =>
+          cardFace !== 'ATM' && ['ACTIVE', 'UNKNOWN'].includes(debitCardState(zorvCardStatusCode)),
+      );
+    return mayPayOnline ? 'begun' : 'notInUse';
   }
 
   threeDsPinResetConfim() {
