@@ -4,7 +4,7 @@ import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
-import { entriesIn, having, havingOrNone, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { having, havingOrNone, listed, needed, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { bare } from '../shared/bare';
@@ -94,7 +94,7 @@ export class TollwayDataService {
     if (known) return of(known);
     return this.bank.call('payments/crdCardPaymentsMerchantListing').pipe(
       map(rsData),
-      map((list) => having('merchantId', entriesIn(list)).map(axsMerchantIn)),
+      map((list) => having('merchantId', neededEntriesIn(list)).map(axsMerchantIn)),
       tap((merchants) => {
         if (merchants.length > 0) this.store.setValue('tollwayAXSMerchantList', merchants);
       }),
@@ -163,12 +163,13 @@ export class TollwayDataService {
   getMerchantDetails(billerCategoryCode: string): Observable<readonly EpscoMerchant[]> {
     return this.bank.call('merchantList/merchantList', { query: { billerCategoryCode } }).pipe(
       map(rsData),
-      map(({ merchantInformation: [first = []] = [] }) =>
-        having('merchantNumber', [first].flat()).map(({ merchantNumber, merchantName = '' }) => ({
+      map(({ merchantInformation }) => {
+        const [first = []] = needed(merchantInformation);
+        return having('merchantNumber', [first].flat()).map(({ merchantNumber, merchantName = '' }) => ({
           merchantNumber,
           merchantName,
-        })),
-      ),
+        }));
+      }),
     );
   }
 
@@ -234,7 +235,7 @@ export class TollwayDataService {
     const query = { cardId, loanAmount, tenor: String(tenor) };
     return this.bank.call('payments/creditCardEppScheduleRepayment', { uri: [cardId], query }).pipe(
       map(rsData),
-      map((list) => entriesIn(list).map(instalmentIn)),
+      map((list) => neededEntriesIn(list).map(instalmentIn)),
     );
   }
 
