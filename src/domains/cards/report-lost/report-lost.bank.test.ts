@@ -19,7 +19,7 @@ it('believes that a lost card is not blocked only while it is listed', async () 
   const [card] = list.cards;
   const no = { status: 'error', errorMsg: 'Please choose one of your cards.' };
   vi.stubGlobal('fetch', (address: string, request?: RequestInit) =>
-    String(request?.body).includes('blockCard')
+    (request?.body as URLSearchParams).get('_eventId') === 'blockCard'
       ? Promise.resolve(Response.json(no))
       : bank.fetch(address, request),
   );

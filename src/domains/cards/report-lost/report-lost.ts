@@ -73,8 +73,7 @@ export class LostCardReports extends ApiBase {
       .given({ cardUUID })
       .stepUp(screen, { group })
       .form(
-        (form) =>
-          this.step(`${group}/${screen}`, 'blockCard', form, list).pipe(stepUnlessDone(isBlocked)),
+        (form) => this.step(`${group}/${screen}`, 'blockCard', form, list).pipe(stepUnlessDone(isBlocked)),
         { whereToLook: { text: whereToLook }, endsAt: ['lostCardConfirm'] },
       );
   }
