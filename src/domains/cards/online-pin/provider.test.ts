@@ -12,8 +12,11 @@ it.each([
   ['a card, and not how it stands', [card], 'begun'],
   ['a card that is locked', [{ ...card, zorvCardStatusCode: 'TLCK' }], 'notInUse'],
   ['a card that only pays out cash', [{ ...card, cardFace: 'ATM', zorvCardStatusCode: 'ACT' }], 'notInUse'],
-])('knows whether anybody needs a PIN for online payments where the profile has %s', async (_, cards, end) => {
-  await startEngine();
-  TestBed.inject(AppStore)._setCustomerProfile({ activeZorvCardDetails: cards });
-  expect(TestBed.runInInjectionContext(() => new ThreeDsPinResetFdm()).begin()).toBe(end);
-});
+])(
+  'knows whether anybody needs a PIN for online payments where the profile has %s',
+  async (_, cards, end) => {
+    await startEngine();
+    TestBed.inject(AppStore)._setCustomerProfile({ activeZorvCardDetails: cards });
+    expect(TestBed.runInInjectionContext(() => new ThreeDsPinResetFdm()).begin()).toBe(end);
+  },
+);
