@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
+import { accountLabel } from '#base/text';
 import { onlyOne, proposed } from '#base/told';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
@@ -80,15 +81,22 @@ export class InvestmentsFdm extends LumoraProviderBase {
 
   canMeetManager = () => hasRelationshipManager(this.profile);
 
+  /** Accounts of two relationships may have one name, or none. */
   choices = () =>
     this.shown().pipe(
-      map(({ groups, group }) =>
-        groups.map(({ cloakedAccountNo, subAccounts }) => ({
-          name: proposed(subAccounts, ({ accountName }) => Boolean(accountName))?.accountName ?? '',
-          value: cloakedAccountNo,
-          checked: cloakedAccountNo === group?.cloakedAccountNo,
-        })),
-      ),
+      map(({ groups, group }) => {
+        const named = groups.map(({ cloakedAccountNo: value, subAccounts }) => ({
+          value,
+          account: proposed(subAccounts, ({ accountName }) => Boolean(accountName)),
+        }));
+        const hasTwin = (name?: string) =>
+          named.filter(({ account }) => account?.accountName === name).length > 1;
+        return named.map(({ value, account }) => ({
+          name: (!hasTwin(account?.accountName) && account?.accountName) || accountLabel(account),
+          value,
+          checked: value === group?.cloakedAccountNo,
+        }));
+      }),
     );
 
   /** The page opens anew for it, so that whoever comes back to the page finds his choice. */
