@@ -65,9 +65,7 @@ export const add = formPage({
   entry: onlyIf(quadrelle.isAdding, start),
   fields: [
     choice(text.Lbl_Merchant, quadrelle.merchantField, open('lvq-pg-quadrelle-merchants')),
-    field(text.Lbl_AccountNumber, quadrelle.accountNumberField, tell(quadrelle.enterAccountNumber), {
-      kind: 'numeric-only',
-    }),
+    field(text.Lbl_AccountNumber, quadrelle.accountNumberField, tell(quadrelle.enterAccountNumber)),
   ],
   note: text.Txt_OneAccount,
   submit: [text.Btn_Add, tell(quadrelle.addAccount, { then: back }), { enabled: quadrelle.canAdd }],

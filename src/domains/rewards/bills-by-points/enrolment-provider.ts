@@ -124,7 +124,13 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
       const { accountDigits: count } = merchant ?? {};
       const hint = count === undefined ? undefined : fillIn(this.text.Txt_Digits, { count });
       const error = count !== undefined && value.length > count ? hint : undefined;
-      return fieldView({ value, hint, error: merchant && isTaken(state) ? this.text.Err_Taken : error });
+      const view = fieldView({
+        value,
+        hint,
+        error: merchant && isTaken(state) ? this.text.Err_Taken : error,
+      });
+      const digitsOnly = { inputMode: 'numeric', restrictType: 'NumericOnly' } as const;
+      return count === undefined ? view : { ...view, inputList: { ...view.inputList, ...digitsOnly } };
     });
   }
 

@@ -26,21 +26,20 @@ export const merchantsToAdd = ({ merchants = [], currMerchantType }: Enrolling) 
 export const isTaken = ({ merchant, selected }: Pick<Enrolling, 'merchant' | 'selected'>): boolean =>
   selected.some((one) => one.merchant === merchant && one.selected);
 
+/** Where the bank doesn't say how many digits it has, an account number may have letters, too. */
 export function isWhole({ merchant, accountNumber, selected }: Enrolling): boolean {
-  const { accountDigits = accountNumber.length } = merchant ?? {};
-  return (
-    merchant !== undefined &&
-    /^\d+$/.test(accountNumber) &&
-    accountNumber.length === accountDigits &&
-    !isTaken({ merchant, selected })
-  );
+  if (!merchant || isTaken({ merchant, selected })) return false;
+  const { accountDigits } = merchant;
+  return accountDigits === undefined
+    ? accountNumber.trim() !== ''
+    : /^\d+$/.test(accountNumber) && accountNumber.length === accountDigits;
 }
 
 /** In the order in which the page shows them. Only the number of a bill that is not ticked gives way to another. */
 export function withAccount({ merchant, accountNumber, selected }: Enrolling): readonly Selected[] {
   if (!merchant || isTaken({ merchant, selected })) return selected;
   const others = selected.filter((one) => one.merchant !== merchant);
-  const all = [...others, { merchant, accountNumber, selected: true }];
+  const all = [...others, { merchant, accountNumber: accountNumber.trim(), selected: true }];
   return merchantTypes.flatMap((type) => all.filter((one) => one.merchant.merchantType === type));
 }
 

@@ -41,3 +41,8 @@ it.each([
 ])('"%s" is a whole account number: %s', (accountNumber, whole) => {
   expect(isWhole({ selected: [], merchant: merchant('Bluebell', 'Telco'), accountNumber })).toBe(whole);
 });
+
+it('takes any account number where the bank does not say how many digits it has', () => {
+  const open = { ...merchant('Bluebell', 'Telco'), accountDigits: undefined };
+  expect(isWhole({ selected: [], merchant: open, accountNumber: 'TC-4711' })).toBe(true);
+});
