@@ -2,8 +2,8 @@ import { type BankAmount, readDecimal } from '#base/money';
 import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { tab } from '#base/storage';
-import { accountLabel } from '#base/text';
-import { having, type Having, havingOrNone, productTypeOf } from '#base/told';
+import { accountLabel, behindMask } from '#base/text';
+import { having, type Having, havingOrNone, onlyOne, productTypeOf } from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
 import { outcomeUnknown } from '../flow/unknown';
@@ -32,7 +32,7 @@ interface DebitCard {
   readonly lastFourDigitsOfZorvCardNo?: string;
   /** Of the account that it draws on, masked. */
   readonly accountNo?: string;
-  /** "ACT": it is in use. */
+  /** "ACT": it is in use, "DCT" and "PBA": it waits to be activated. */
   readonly zorvCardStatusCode?: string;
 }
 
@@ -129,6 +129,21 @@ export const payableCards = own(isPayableCard);
 export const payers = (): readonly Account[] => [...payingAccounts(), ...activeCards()];
 /** To which he can move money. */
 export const ownTargets = (): readonly Account[] => [...payingAccounts(), ...payableCards()];
+
+/**
+ * His debit cards, which are no accounts of the profile, with that on which each draws. Its masked number may be that of
+ * several.
+ */
+export const debitCards = () =>
+  havingOrNone('cloakedZorvCardNo', customerProfile()?.activeZorvCardDetails).map((card) => ({
+    accountId: card.cloakedZorvCardNo,
+    accountNumber: behindMask(card.lastFourDigitsOfZorvCardNo ?? ''),
+    productAccountStatusCode: card.zorvCardStatusCode,
+    linkedAccount: onlyOne(payingAccounts().filter((one) => one.accountNumber === card.accountNo)),
+  }));
+
+export const activeDebitCards = () =>
+  debitCards().filter(({ productAccountStatusCode = 'ACT' }) => productAccountStatusCode === 'ACT');
 
 /** With its balances under the name by which all pages know them, the main one first wherever the bank has it. */
 export function withBalances<Told extends Account>(told: Told): Told {

@@ -11,7 +11,7 @@ import { commonLogger } from '#legacy/runtime/log/log';
 import { HomeIconClick, returnToApp } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import { type Account, accountsOf, activeCards } from '#legacy/runtime/profile/profile';
+import { type Account, accountsOr, activeCards, activeDebitCards } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
@@ -34,7 +34,7 @@ interface Card extends Account {
 type Cards = readonly Having<'accountId', Card>[];
 
 const cardsIn = ({ cards }: StepReply<'pinReset/ktro_atmpin_initPin', 'initATM'>): Cards =>
-  accountsOf<Card>(cards ?? activeCards());
+  accountsOr<Card>(cards, () => [...activeDebitCards(), ...activeCards()]);
 
 interface PinReset {
   readonly flow: FormFlow<'pinReset'>;
@@ -61,7 +61,7 @@ export function initPinResetOption(cardId?: unknown): Promise<void> {
     Object.assign(road.state, { cards, isSkipATMPinLanding });
     browserFunc.setHashValue('resetAtmPin');
     if (isSkipATMPinLanding) return choose(chosen);
-    showSteps(page, renderCards({ cards: cards.map(accountView) }));
+    showSteps(page, renderCards({ cards: cards.map(accountView), listed: reply.cards }));
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.siteCatalystSelectATMCard);
   });
 }

@@ -2,8 +2,11 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { onPageEvent } from '#base/page-events';
 import { KT } from '#legacy/record/record';
 import { loadRecord } from '#legacy/testing/record';
+import { updateCProfile } from '#legacy/runtime/profile/profile';
+import '#legacy/toolkit/toolkit';
+import { showCards } from './card-list';
 import { dateFormating } from './expiry-date';
-import { cardIn } from './flow';
+import { cardIn, nextIn } from './flow';
 import { lastDays } from './overseas/days';
 import { addToApplePay, termsAddress } from './wallet';
 
@@ -58,4 +61,13 @@ it.each([
 
 it('lets a card be activated of whose state the bank says nothing', () => {
   expect([cardIn({}), cardIn({ status: 'blocked' })].map(({ isNew }) => isNew)).toEqual([true, false]);
+});
+
+it('has new debit cards activated where the bank lists no cards', () => {
+  document.body.innerHTML =
+    '<div data-role="page" id="kettro-crda"><form class="steps" id="crdaSteps"></form></div>';
+  const card = { cloakedZorvCardNo: 'C-1', lastFourDigitsOfZorvCardNo: '4021', zorvCardStatusCode: 'DCT' };
+  updateCProfile({ status: 'success', accountClusters: [], activeZorvCardDetails: [card] }, 'test');
+  showCards(nextIn({ status: 'success' }));
+  expect(document.querySelector('[data-activate="C-1"]')?.textContent).toContain('4021');
 });

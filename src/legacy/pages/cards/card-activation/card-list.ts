@@ -1,6 +1,6 @@
 /** The cards to choose from: those that wait to be activated, also several at once, and those for use abroad. */
 import { accountView } from '#legacy/runtime/profile/account-list';
-import { ownCards } from '#legacy/runtime/profile/profile';
+import { debitCards, ownCards } from '#legacy/runtime/profile/profile';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { elementWithId } from '#legacy/toolkit/elements';
@@ -14,8 +14,11 @@ import { texts } from './texts';
 const noteAbroad = (card: Card) =>
   shownDays(texts.onAbroad, card) ?? (card.isActive ? undefined : card.state);
 
+const knownCards = () =>
+  cardsIn([...debitCards().map((card) => ({ ...card, cardType: 'DEBIT' as const })), ...ownCards()]);
+
 /** Cash abroad is for customers. A visitor only has the card that he activates. */
-export function showCards({ cards: listed = cardsIn(ownCards()) }: Next, isAbroad = false): void {
+export function showCards({ cards: listed = knownCards() }: Next, isAbroad = false): void {
   road.state.listed = listed;
   const newCards = listed.filter(({ isNew }) => isNew);
   const hasSeveral = newCards.length > 1;

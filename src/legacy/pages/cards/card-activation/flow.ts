@@ -49,7 +49,7 @@ export interface Card extends Account {
 const states = { active: texts.active, inactive: texts.waits };
 
 /** As the profile has it. */
-const statuses = { ACT: 'active', NOC: 'inactive' } as const;
+const statuses = { ACT: 'active', NOC: 'inactive', DCT: 'inactive', PBA: 'inactive' } as const;
 
 export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<Told['cardList']>): Card {
   const account: Account = accountIn(listed);

@@ -1,8 +1,8 @@
 /** Lets a debit card draw on another account of the customer's. */
 import '#legacy/runtime/steps/steps';
 import type { StepReply } from '#bank/calls';
-import { accountLabel, behindMask, fillIn, noValue } from '#base/text';
-import { type Having, havingOrNone, onlyOne } from '#base/told';
+import { accountLabel, fillIn, noValue } from '#base/text';
+import { type Having, onlyOne } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -16,7 +16,7 @@ import {
   accountIn,
   accountsOf,
   accountsOr,
-  customerProfile,
+  activeDebitCards,
   payingAccounts,
 } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -50,17 +50,8 @@ function cardsIn({ cards }: Lists): readonly DebitCard[] {
     ...card,
     linkedAccount: linkedAccount && accountIn(linkedAccount),
   }));
-  return listed.length > 0 || cards?.length === 0 ? listed : ownDebitCards();
+  return listed.length > 0 || cards?.length === 0 ? listed : activeDebitCards();
 }
-
-const ownDebitCards = (): readonly DebitCard[] =>
-  havingOrNone('cloakedZorvCardNo', customerProfile()?.activeZorvCardDetails)
-    .filter(({ zorvCardStatusCode }) => zorvCardStatusCode === 'ACT')
-    .map(({ cloakedZorvCardNo: accountId, lastFourDigitsOfZorvCardNo: digits = '', accountNo }) => ({
-      accountId,
-      accountNumber: behindMask(digits),
-      linkedAccount: onlyOne(payingAccounts().filter(({ accountNumber }) => accountNumber === accountNo)),
-    }));
 
 /** Where the bank doesn't list them, any of the customer's accounts may do. */
 const linkableIn = ({ accounts }: Pick<Lists, 'accounts'>): readonly LinkableAccount[] =>
