@@ -56,40 +56,18 @@ const refusedWithout: Proofs = {
   'nwallet/multiCurrencyAccountEnrollmentWithCurrencyV2': ({ accountDetails }) => accountDetails?.accountId,
 };
 
-/**
- * By these codes it also refuses the repetition of what it has just done, and browsers send a request again by
- * themselves: nobody knows what has become of it. Not here is what another service can tell (`unlessDone`), nor a code
- * for which the app has words that are true either way.
- */
+/** By these codes it also refuses what it has just done, though the request bears a key: nobody knows what has become of it. */
 const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>[] } = {
-  'FCOApplicationValidation/FCOIncomeUploadSubmit': ['NOT_UPLOADED'],
   'bnplServicing/verifyTransactionToken': ['NO_OPEN_CONNECTION'],
-  'bundleAccountOpening/casa_applicationfinalsubmit': ['NO_OPEN_APPLICATION'],
-  // Whether it is disputed has been asked before the questions.
-  'disputes/submit': ['ALREADY_DISPUTED'],
   'ebonds/approveDSorder': ['ALREADY_DECIDED'],
-  'ebonds/rejectDSorder': ['ALREADY_DECIDED'],
-  'eddaServices/acceptInstruction': ['WRONG_STATE'],
-  'eddaServices/cancelInstruction': ['WRONG_STATE'],
-  'eddaServices/deleteInstruction': ['WRONG_STATE'],
-  'eddaServices/reactivateInstruction': ['WRONG_STATE'],
-  'eddaServices/rejectInstruction': ['WRONG_STATE'],
   // The review has just passed these limits.
   'irpknepi/irpConfirm': ['TOO_MANY_UPDATES'],
-  'irpknepi/piStatusUpdate': ['NOT_ELIGIBLE', 'NOT_PROFESSIONAL'],
   'krqRiskProfile/riskProfileConfirm': ['DAILY_LIMIT', 'MONTHLY_LIMIT'],
-  'nwallet/multiCurrencyAccountDeEnrollment': ['NOT_ENROLLED'],
-  'nwallet/multiCurrencyAccountDeEnrollmentV2': ['NOT_ENROLLED'],
-  'nwallet/multiCurrencyAccountEnrollmentWithCurrency': ['ADDED_ALREADY'],
-  'nwallet/multiCurrencyAccountEnrollmentWithCurrencyV2': ['ADDED_ALREADY'],
   // The bank still looks at this payment, or at the same one before.
   'payments/crdCardPaymentsEnrollment': ['transactionPendingReview'],
   'riskProfile/riskProfileConfirm': ['DAILY_LIMIT', 'MONTHLY_LIMIT'],
-  'rmAppointment/book': ['BOOKED_ALREADY'],
-  'rmAppointment/cancel': ['NO_APPOINTMENT'],
   'upltopup/booking': ['NO_APPLICATION'],
   'uplxsell/booking': ['NO_APPLICATION'],
-  'uplxsell/proofOfIncome': ['NO_APPLICATION', 'TERMS_CHANGED'],
 };
 
 /**
@@ -106,13 +84,9 @@ const onPlacedOrders: readonly ServiceName[] = [
   'ebrokerage/tqnModifyOrderPreprocess',
 ];
 
-/** Nothing can tell what has become of these, so each no leaves them open. */
-const leavesOpen: readonly ServiceName[] = ['cashRefund/submit', 'openBanking/collect'];
-
 /** Whether the service may have done before what it refuses now. */
 export function mayHaveDone(name: ServiceName, code: string): boolean {
   if (code === 'NO_OPEN_ORDER') return !onPlacedOrders.includes(name);
-  if (leavesOpen.includes(name)) return true;
   const codes: readonly string[] = refusesRepeat[name] ?? [];
   return codes.includes(code);
 }
@@ -181,12 +155,21 @@ const keepsKey: readonly ServiceName[] = [
   'bundleAccountOpening/casa_applicationfinalsubmit',
 ];
 
+/** By these codes they say what holds whether or not they have just done it. */
+const believed: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>[] } = {
+  'advisorReports/generate': ['REPORT_IN_PROGRESS'],
+  'cards/createPin': ['NOT_ACTIVE', 'WEAK_PIN', 'WRONG_STATUS'],
+};
+
 /**
- * Whether a no without a code may be the bank's answer to the repetition of what it has just done. The key of an order
- * or a flow keeps that apart: once it is spent, the answer has a status of its own.
+ * Whether a no may be the bank's answer to the repetition of what it has just done, since browsers send a request again by
+ * themselves. Banks have more codes for that than anybody knows, so it may be any. `unlessDone` finds out, where another
+ * service can tell. The key of an order or a flow keeps it apart: once it is spent, the answer has a status of its own.
  */
-export const mayDenyRepeat = (name: ServiceName, hasKey: boolean): boolean =>
-  (!hasKey || keepsKey.includes(name)) && !takesRepeat.includes(name);
+export const mayDenyRepeat = (name: ServiceName, hasKey: boolean, code: string): boolean => {
+  const codes: readonly string[] = believed[name] ?? [];
+  return (!hasKey || keepsKey.includes(name)) && !takesRepeat.includes(name) && !codes.includes(code);
+};
 
 /** What the service's yes amounts to with these data. */
 export function verdictOf<Name extends ServiceName>(

@@ -3,7 +3,7 @@ import { catchError, from, last, map, mergeScan, type Observable, of, switchMap 
 import * as v from 'valibot';
 import { unlessTold } from '#base/told';
 import { Profiles } from '#core/app/profiles';
-import { CallFailure, isRefusedChange } from '#core/calls/failure';
+import { CallFailure, isRefusal } from '#core/calls/failure';
 import { type FormReply, granted, havingAny, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -93,7 +93,7 @@ export class AccountsApi extends ApiBase {
             )
             .pipe(
               catchError((error: unknown) => {
-                if (!isRefusedChange(error)) throw error;
+                if (!isRefusal(error)) throw error;
                 return of({ status: 'error', errorCode: error.customCode, errorMsg: error.errorMsg });
               }),
               map((reply) => withReply(before, accUUID, reply)),
@@ -155,10 +155,10 @@ function sleepingIn(profile: CustomerProfile | undefined): readonly DormantAccou
   return needed(sleepers.length > 0 ? sleepers : undefined);
 }
 
-/** One yes makes it a success: the refusals stand beside it. A no that may be to the repetition is none. */
+/** One yes makes it a success: the refusals stand beside it. */
 function withReply(before: Reactivation, accUUID: string, reply: FormReply | null): Reactivation {
   if (reply?.status === 'success') return { ...reply, refusals: before.refusals };
-  if (!reply || !isRefusedChange(new CallFailure(200, JSON.stringify(reply))))
+  if (!reply || !isRefusal(new CallFailure(200, JSON.stringify(reply))))
     throw new Error('The bank has not said what became of the account');
   const refusals = { ...before.refusals, [accUUID]: reply.errorMsg ?? '' };
   return before.status === 'success' ? { ...before, ...keyIn(reply), refusals } : { ...reply, refusals };

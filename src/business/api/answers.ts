@@ -97,9 +97,9 @@ const unlessRefusedAgain = <Reply>(
   isOpen: (no: CallFailure) => boolean = () => true,
 ): MonoTypeOperatorFunction<Reply> =>
   catchError((no: unknown) => {
-    const isAsked = no instanceof CallFailure && isOpen(no);
-    if (isAsked) no.mayBeDone = false;
-    if (!isAsked || !isRefusedChange(no)) throw no;
+    if (!(no instanceof CallFailure)) throw no;
+    no.mayBeDone = false;
+    if (!isOpen(no) || !isRefusedChange(no)) throw no;
     return believed(isDone, (): never => {
       throw no;
     });

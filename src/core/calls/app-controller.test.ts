@@ -23,6 +23,7 @@ beforeEach(() => {
 
 const answer = (body: object, status = 200) => Promise.resolve(Response.json(body, { status }));
 const ask = () => controller.call('moneyLock/getHoldingAccounts');
+const choosePin = () => controller.call('cards/createPin', { body: { cardId: '1', pin: '1' } });
 const outcome = (reply: Observable<unknown>) => firstValueFrom(reply).catch((error: unknown) => error);
 
 describe('a request', () => {
@@ -173,7 +174,7 @@ describe('a failure', () => {
   it('is what a refusal becomes for those who want its data', async () => {
     server.mockImplementation(() => answer(refused));
     const reply = ask();
-    expect(await firstValueFrom(reply)).toEqual(refused);
+    expect(await firstValueFrom(reply)).toMatchObject(refused);
     expect(await outcome(reply.pipe(map(rsData)))).toMatchObject({ customCode: 'NOT_ACTIVE' });
   });
 });
@@ -197,13 +198,13 @@ it.each([
 });
 
 it.each([
-  ['a no with a reason', 403, refused, true],
+  ['a no by a reason that holds either way', 403, refused, true],
   ['a no without one, as the bank gives it where the step-up is spent', 403, {}, false],
   ['a wait that was too long', 408, {}, false],
   ['an order that is spent', 410, refused, false],
 ])('ends a change, or leaves it open: %s', async (_, status, body, isNo) => {
   server.mockImplementation(() => answer(body, status));
-  const error = await outcome(ask());
+  const error = await outcome(choosePin());
   expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
 });
 
@@ -221,7 +222,8 @@ it.each<[string, () => Observable<ServiceReply | null>, object, number, boolean]
     200,
     false,
   ],
-  ['without a key, for a reason that holds', activate, no('NOT_ACTIVE'), 400, true],
+  ['without a key, by whatever code', activate, no('X-0815'), 400, false],
+  ['without a key, for a reason that holds either way', choosePin, refused, 400, true],
   ['of whom the bank no longer knows', activate, no(), 401, true],
   [
     'with the key of an order',
@@ -246,7 +248,8 @@ it.each<[string, () => Observable<ServiceReply | null>, object, number, boolean]
 it.each([
   ['without a key', {}, { status: 'error' }, 200, false],
   ['without a key, by its status', {}, {}, 400, false],
-  ['without a key, for a reason that holds', {}, { status: 'error', errorMsg: 'Sorry' }, 400, true],
+  ['without a key, for whatever reason', {}, { status: 'error', errorMsg: 'Sorry' }, 400, false],
+  ['that ends the flow, for a reason', { fek: '1' }, { status: 'error', errorMsg: 'Sorry' }, 400, true],
   ['of whom the bank no longer knows', {}, {}, 401, true],
   ['that ends the flow', { fek: '1' }, { status: 'error' }, 200, false],
   ['that ends the flow, by its status', { fek: '1' }, {}, 400, false],

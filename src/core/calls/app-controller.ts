@@ -15,7 +15,7 @@ import type {
 } from '#bank/calls';
 import { mayDenyRepeat, mayHaveDone } from '#bank/success';
 import { keepBankTime } from '#base/bank-time';
-import { type FlowKey, isPlainNo, isUsedElsewhere } from '#base/flow';
+import { type FlowKey, isPlainNo, isRefused, isUsedElsewhere } from '#base/flow';
 import { textAt } from '#base/member-at';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
@@ -80,7 +80,7 @@ export class AppController {
       catchError<ReplyOf<Name>, Observable<null>>((why: unknown) => {
         if (!isRefusedChange(why)) throw why;
         if (mayHaveDone(name, why.customCode)) return of(null);
-        why.mayBeDone = why.status !== 401 && !why.customCode && mayDenyRepeat(name, hasKey(sent));
+        why.mayBeDone = why.status !== 401 && mayDenyRepeat(name, hasKey(sent), why.customCode);
         throw why;
       }),
     );
@@ -133,8 +133,8 @@ export class AppController {
     const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = flow;
     const own = { ...(event && { [eiName]: event }), [fekName]: fek };
     const form = { screenName: screen, ...fields, ...own };
-    // A no without the next key has ended the flow, or was given to a step that the browser has sent twice.
-    const goesOn = (answer: unknown) => Boolean(fek && textAt(answer, 'fek'));
+    // The browser may have sent it twice. With a key the bank has said why, if it gives a reason or the next key.
+    const mayBeDone = (hasReason: boolean, answer: unknown) => !(fek && (hasReason || textAt(answer, 'fek')));
     return this.send({
       ...this.formStep(page, screen, form),
       read: async (response) => {
@@ -142,14 +142,16 @@ export class AppController {
         // The session here is over, as if the bank knew nobody.
         if (answer && isUsedElsewhere(answer) && session.state === 'customer')
           throw new CallFailure(401, JSON.stringify(answer));
-        return answer && isPlainNo(answer) && !goesOn(answer) ? { ...answer, mayBeDone: true } : answer;
+        return answer && isRefused(answer) && mayBeDone(!isPlainNo(answer), answer)
+          ? { ...answer, mayBeDone: true }
+          : answer;
       },
     }).pipe(
       // The same where the server marks the no by its status.
       tap({
         error: (why: unknown) => {
           if (isRefusedChange(why) && why.status !== 401)
-            why.mayBeDone = !why.customCode && !why.errorMsg && !goesOn(jsonOrText(why.body));
+            why.mayBeDone = mayBeDone(Boolean(why.customCode || why.errorMsg), jsonOrText(why.body));
         },
       }),
     );

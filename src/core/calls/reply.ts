@@ -46,7 +46,7 @@ export const heard =
     if (!rs) {
       const code = textAt(errorAt(answer, 'errorResponse'), 'code') || textAt(answer, 'errorCode');
       const isPlainNo = !code && isRefused({ status: textAt(answer, 'status') });
-      const isOpen = isPlainNo && mayDenyRepeat(name, hasKey);
+      const isOpen = isPlainNo && mayDenyRepeat(name, hasKey, code);
       return isOpen ? ({ ...answer, mayBeDone: true } as ReplyOf<Name>) : answer;
     }
     const errorResponse = errorAt(rs, 'rsData.errorResponse');
@@ -54,7 +54,7 @@ export const heard =
     const verdict = errorResponse ? 'no' : verdictOf(name, rs.rsData);
     const code = textAt(told.errorData, 'code');
     if (rs.success ? verdict === 'unknown' : mayHaveDone(name, code)) return null;
-    const isDoubtful = !(rs.success && verdict === 'yes') && !code && mayDenyRepeat(name, hasKey);
+    const isDoubtful = !(rs.success && verdict === 'yes') && mayDenyRepeat(name, hasKey, code);
     const meant = rs.success && (verdict === 'yes' ? { rsData: rs.rsData ?? {} } : { success: false });
     return { rs: { ...told, ...meant, ...(isDoubtful && { mayBeDone: true }) } } as ReplyOf<Name>;
   };
