@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
-import { having, numberIn, rsData } from '#core/calls/reply';
+import { havingAny, numberIn, rsData } from '#core/calls/reply';
 import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
@@ -26,10 +26,11 @@ export class LimitsApi extends ApiBase {
   callLimitApi(limitType: string, newLimitAmount: Decimal, isTransactionSigningDone: boolean) {
     const isSet = this.getTransferLimitInquiry().pipe(
       map(rsData),
+      map(({ customerLimitCheck }) => havingAny('customerCurrentLimitType', customerLimitCheck)),
       map(
-        ({ customerLimitCheck: own }) =>
+        (own) =>
           !own ||
-          having('customerCurrentLimitType', own)
+          own
             .filter((one) => one.customerCurrentLimitType === limitType)
             .map((one) => numberIn(one.customerCurrentLimitAmount))
             .some((amount) => amount === undefined || amount === numberIn(newLimitAmount)),

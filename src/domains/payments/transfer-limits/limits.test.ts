@@ -52,3 +52,9 @@ it.each([
   const limit = limits.find(({ limitType }) => limitType === type)!;
   expect(faultOf(amount as Decimal, limit, limits)).toBe(fault);
 });
+
+it('calls no limit the customer’s or the bank’s where the bank does not tell those that he has set', () => {
+  const limits = limitsIn({ bankLimitCheck: [bankLimit('TAXPAY')] });
+  expect(limits).toMatchObject([{ limitType: 'TAXPAY', current: undefined, maxLimit: '9000' }]);
+  expect(areAllOfBank(limits)).toBe(false);
+});

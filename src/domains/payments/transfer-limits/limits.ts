@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import type { TransferLimits } from '#business/api/limits-api';
-import { listed } from '#core/calls/reply';
+import { havingAny, listed } from '#core/calls/reply';
 
 /** The keys of their texts, in the order of the page. */
 export const limitTypes = {
@@ -67,8 +67,8 @@ export type TransferLimitType = keyof typeof limitTypes;
 export interface Limit {
   readonly limitType: TransferLimitType;
   readonly current?: Decimal;
-  /** The customer has set it. Until then the bank's holds. */
-  readonly isOwn: boolean;
+  /** The customer has set it. Until then the bank's holds. Nobody knows where the bank tells of none that he has set. */
+  readonly isOwn?: boolean;
   readonly minLimit: Decimal;
   /** Missing: the bank sets no bound. */
   readonly maxLimit?: Decimal;
@@ -92,16 +92,15 @@ export const limitsIn = (
 ): readonly Limit[] =>
   (Object.keys(limitTypes) as TransferLimitType[]).flatMap((limitType) => {
     const bank = listed('limitType', bankLimitCheck).find((one) => one.limitType === limitType);
-    const own = listed('customerCurrentLimitType', customerLimitCheck).find(
-      (one) => one.customerCurrentLimitType === limitType,
-    );
+    const all = havingAny('customerCurrentLimitType', customerLimitCheck);
+    const own = all?.find((one) => one.customerCurrentLimitType === limitType);
     if (!bank && !own) return [];
     const least = readDecimal(rules[limitType]?.[0]?.minimumAmount ?? rules.defaultMiniAmount);
     return [
       {
         limitType,
-        current: readDecimal(own ? own.customerCurrentLimitAmount : bank?.defaultAmount),
-        isOwn: own !== undefined,
+        current: readDecimal(all && !own ? bank?.defaultAmount : own?.customerCurrentLimitAmount),
+        isOwn: all && own !== undefined,
         minLimit: higher(readDecimal(bank?.minimumAmount), least),
         maxLimit: readDecimal(bank?.maximumAmount),
       },
@@ -137,7 +136,7 @@ const paidAtHome: readonly TransferLimitType[] = ['DOMXFERONL', 'RBPLIMIT', 'TAX
 
 /** The customer has no limit of his own for what he usually pays. */
 export const areAllOfBank = (limits: readonly Limit[]): boolean =>
-  !limits.some(({ limitType, isOwn }) => isOwn && paidAtHome.includes(limitType));
+  !limits.some(({ limitType, isOwn }) => isOwn !== false && paidAtHome.includes(limitType));
 
 /** Who holds an account in one of these ways changes no limits in the app. */
 export const blockedRelationships = 'DIR EJO ESO GUA ITF JAN JOT POA REP SCC TRU AUT'.split(' ');
