@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { from, map, type Observable, of, switchMap } from 'rxjs';
 import { accountLabel } from '#base/text';
-import { accountsIn, categories } from '#core/stores/customer-profile';
+import { accountOfCard } from '#business/cards/own-accounts';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { CardDetails } from '#domains/cards/shared/card-details';
 import { cta } from '#lumora/builders';
@@ -75,15 +75,12 @@ export class DebitCardFdm extends LumoraProviderBase {
       valueTag: stateWord(state, this.stateText),
     }));
 
+  /** By its number alone where several have the same masked one. */
   linkedAccount = () =>
-    this.inHand.live((card) =>
-      accountsIn(this.profile, categories.deposits)
-        .filter(({ accountNumber }) => accountNumber === card.accountNumber)
-        .map((account) => ({
-          title: this.text.Lbl_DrawsOn,
-          value: accountLabel(account),
-        })),
-    );
+    this.inHand.live(({ accountNumber }) => {
+      const account = accountOfCard(this.profile, { accountNo: accountNumber }) ?? { accountNumber };
+      return accountNumber ? [{ title: this.text.Lbl_DrawsOn, value: accountLabel(account) }] : [];
+    });
 
   menu = () =>
     from(this.roads.offered()).pipe(
