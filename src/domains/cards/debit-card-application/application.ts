@@ -26,6 +26,7 @@ export class DebitCardApplications extends ApiBase {
   initiateDebitCard(): Observable<Offer> {
     const profile = this.appStore.getCustomerProfile();
     return this.step('apply_debit_card/ktro_crdConv_init', 'initDebit', {}).pipe(
+      map(outspoken),
       map(granted),
       map(({ accUUID, ...reply }) => {
         const { accountName, accountNumber } = knownBy(profile, accUUID);
