@@ -85,10 +85,14 @@ export class CardActivationFdm extends LumoraProviderBase {
     return this.inHand.ownCards().pipe(
       take(1),
       map((cards) => {
-        const waiting = cards.filter(({ state }) => state === 'INACTIVE');
+        const inState = (wanted: ManagedCard['state']) => cards.filter(({ state }) => state === wanted);
+        const known = inState('INACTIVE');
+        // Where the profile doesn't say how a card stands, the bank does.
+        const waiting = known.length > 0 ? known : inState('UNKNOWN');
         this.road.begin({ waiting, isFromCard: cardId !== undefined });
-        if (waiting.length === 0) return 'none';
+        // The bank knows these also before the profile does.
         if (this.rule('activatesCardsByNumber')) return 'byNumber';
+        if (waiting.length === 0) return 'none';
         const isOnlyOne = cardId === undefined && waiting.length === 1;
         const card = waiting.find((one) => isOnlyOne || one.cardId === cardId);
         return card ? this.chooseCard({ payload: card }) : 'several';
