@@ -4,7 +4,7 @@ import { NewSecret } from '#business/secrets/new-secret';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { FormReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
-import { debitCardState } from '#domains/cards/shared/card-state';
+import { debitCardState, mayBeInUse } from '#domains/cards/shared/card-state';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { text } from './texts';
@@ -59,7 +59,7 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
       !cards ||
       cards.some(
         ({ cardFace, zorvCardStatusCode }) =>
-          cardFace !== 'ATM' && ['ACTIVE', 'UNKNOWN'].includes(debitCardState(zorvCardStatusCode)),
+          cardFace !== 'ATM' && mayBeInUse({ state: debitCardState(zorvCardStatusCode) }),
       );
     return mayPayOnline ? 'begun' : 'notInUse';
   }

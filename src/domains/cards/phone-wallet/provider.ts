@@ -3,6 +3,7 @@ import { catchError, EMPTY, map, type Observable, of, switchMap } from 'rxjs';
 import { PhoneWallet } from '#business/cards/phone-wallet';
 import { CallFailure } from '#core/calls/failure';
 import { CardInHand, type ManagedCard } from '#domains/cards/manage-cards/public';
+import { mayBeInUse } from '#domains/cards/shared/card-state';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -54,7 +55,7 @@ export class AppleWalletFdm extends LumoraProviderBase {
     this.visit.begin();
     return this.inHand.takeOwn(cardId).pipe(
       switchMap((isTaken): Observable<'gone' | 'alreadyAdded' | 'showSpeedBumpDc' | 'dcAddToApplePay'> => {
-        if (!isTaken || this.inHand.card.state !== 'ACTIVE') return of('gone');
+        if (!isTaken || !mayBeInUse(this.inHand.card)) return of('gone');
         const { card } = this.inHand;
         const cardNumber = lastFourDigitsOf(card);
         this.visit.set({ card, cardNumber });

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { defaultIfEmpty, forkJoin, map, type Observable, switchMap, take } from 'rxjs';
 import { PhoneWallet } from '#business/cards/phone-wallet';
 import { CardInHand, type ManagedCard } from '#domains/cards/manage-cards/public';
+import { mayBeInUse } from '#domains/cards/shared/card-state';
 
 /** How the customer's debit cards stand with the phone's wallet. */
 export interface WalletCards {
@@ -31,13 +32,13 @@ export class WalletCardService {
       take(1),
       switchMap((own) => {
         const cards = own.filter(({ isAtmCard }) => !isAtmCard);
-        const active = cards.filter(({ state }) => state === 'ACTIVE');
+        const active = cards.filter(mayBeInUse);
         return forkJoin(active.map((card) => this.wallet.has(lastFourDigitsOf(card)))).pipe(
           defaultIfEmpty([]),
           map((isThere: readonly boolean[]) => ({
             displayCards: active.filter((_, index) => !isThere[index]),
             alreadyAddedCards: active.filter((_, index) => isThere[index]),
-            inActiveCards: cards.filter(({ state }) => state !== 'ACTIVE'),
+            inActiveCards: cards.filter((card) => !mayBeInUse(card)),
           })),
         );
       }),

@@ -61,3 +61,7 @@ const debitCardStates = {
 /** By the code that the profile has for it. */
 export const debitCardState = (zorvCardStatusCode?: string): DebitCardState =>
   lookUp(debitCardStates, zorvCardStatusCode, 'UNKNOWN');
+
+/** Where the profile doesn't say whether a debit card is in use, the bank judges what the customer wants with it. */
+export const mayBeInUse = ({ state }: { readonly state: DebitCardState }): boolean =>
+  state === 'ACTIVE' || state === 'UNKNOWN';

@@ -6,6 +6,7 @@ import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { CardInHand } from '#domains/cards/manage-cards/public';
+import { mayBeInUse } from '#domains/cards/shared/card-state';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -185,7 +186,7 @@ export class OverseasLockFdm extends LumoraProviderBase {
   }
 
   private cardsInUse() {
-    return this.inHand.ownCards().pipe(map((cards) => cards.filter(({ state }) => state === 'ACTIVE')));
+    return this.inHand.ownCards().pipe(map((cards) => cards.filter(mayBeInUse)));
   }
 
   /** Nothing when the customer closes the phone's calendar. */
