@@ -117,9 +117,9 @@ it.each([
   });
   const [transactionAmount, amount] = ['90', '50'] as Decimal[];
   const transaction = { transactionReferenceId: '1', transactionDescription: 'Shop', transactionAmount };
-  const plan = TestBed.inject(PayWithPointsService).payment('1', [
-    { transaction: { ...transaction, currencyCode: 'RUB' }, amount, points: 5, isWhole: false } as PaidPart,
-  ]);
+  const part = { transaction: { ...transaction, currencyCode: 'RUB' }, amount, points: 5, isWhole: false };
+  const choice = { balance: Infinity, parts: [part as PaidPart] };
+  const plan = TestBed.inject(PayWithPointsService).payment('1', choice);
   expect(await firstValueFrom(new Submission(session.scope).send(plan))).toMatchObject({ kind });
 });
 

@@ -91,10 +91,10 @@ export class ConfirmSheet implements OnChanges {
   }
 
   protected pay(texts: Texts<'PayWithPoints_600'>): void {
-    const { cardId, parts } = this;
+    const { cardId, parts, totalAvailablePoints: balance } = this;
     this.hasFailed = false;
     this.reason = '';
-    this.payment.send(this.service.payment(cardId, parts)).subscribe((outcome) => {
+    this.payment.send(this.service.payment(cardId, { parts, balance })).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
         this.hasFailed = true;
         this.reason = reasonIn(outcome.why, texts) ?? '';

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
@@ -14,7 +14,7 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { isAsGoodAsMoney } from '../shared/currencies';
 import type { RewardCard } from '../shared/reward-cards';
-import type { PaidPart, Purchase, Terms } from './payment';
+import { type Choice, type PaidPart, pointsOf, type Purchase, type Terms } from './payment';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -122,7 +122,7 @@ export class PayWithPointsService {
     );
   }
 
-  payment(cardId: string, parts: readonly PaidPart[]): Plan<PointsReceipt> {
+  payment(cardId: string, { parts, balance }: Choice): Plan<PointsReceipt> {
     const transactions = parts.map(({ transaction: { transactionReferenceId }, amount, isWhole }) => ({
       transactionReferenceId,
       partialTransactionAmount: isWhole ? undefined : amount,
@@ -132,7 +132,7 @@ export class PayWithPointsService {
         this.bank.call('rewardsRedeem/payWithPoints', { body }).pipe(
           this.rewards.spendsPoints(),
           unlessDone(
-            this.areGone(cardId, parts),
+            this.arePaid(cardId, { parts, balance }),
             ({ failedTxnList = [] }) => failedTxnList.length >= parts.length,
           ),
           readBy(({ failedTxnList }) => ({
@@ -146,7 +146,17 @@ export class PayWithPointsService {
     );
   }
 
-  /** Some of them can't be paid any more, or less of them: points may have done so. */
+  /**
+   * Some of them can't be paid any more, or less of them: points may have done so. The bank may go on offering them, and
+   * then what the card has left tells.
+   */
+  private arePaid(cardId: string, { parts, balance }: Choice): Observable<boolean> {
+    const areSpent = Number.isFinite(balance)
+      ? this.rewards.areSpent(pointsOf(parts), { cardId, balance })
+      : of(false);
+    return forkJoin([this.areGone(cardId, parts), areSpent]).pipe(map((signs) => signs.includes(true)));
+  }
+
   private areGone(cardId: string, parts: readonly PaidPart[]): Observable<boolean> {
     return this.bank
       .call('rewardsRedeem/eligibleTransactions', { body: { cardId, isForTravel: false } })

@@ -236,7 +236,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
 
   pay() {
     const { cardId } = this.road.need('card');
-    return this.send(this.service.payment(cardId, this.road.state.parts), {
+    return this.send(this.service.payment(cardId, this.road.state), {
       once: this.road.state.order,
       ok: (receipt) => {
         this.road.set({ receipt });
