@@ -78,11 +78,24 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
 
   goToRedemptionCataloguePage({ params: { cardId } }: Entry) {
     return this.loadCatalogue(cardId).pipe(
-      map((found) => {
-        if (found !== 'catalogue') return found;
-        return this.isSecondVersion ? 'RedemptionCatalogueLvqV2' : 'RedemptionCatalogueNative';
+      switchMap((found) => {
+        if (found !== 'catalogue') return of(found);
+        return this.isSecondVersion ? of('RedemptionCatalogueLvqV2' as const) : this.loadAll();
       }),
     );
+  }
+
+  /** The first version shows all vouchers at once, also where the catalogue doesn't bring them. */
+  private loadAll() {
+    const catalogue = this.browsing.need('catalogue');
+    if (catalogue.voucherList) return of('RedemptionCatalogueNative' as const);
+    const { cardId } = this.browsing.need('card');
+    return this.load(this.vouchers.getVoucherList({ cardId, listPage: 'VoucherList' }), {
+      ok: ({ vouchers: voucherList }) => {
+        this.browsing.set({ catalogue: { ...catalogue, voucherList } });
+        return 'RedemptionCatalogueNative' as const;
+      },
+    });
   }
 
   /** All vouchers, without the catalogue around them. */
@@ -177,8 +190,8 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
     return of('voucher' as const);
   }
 
-  allVouchers = () => this.browsing.live(({ catalogue }) => catalogue?.voucherList.map(this.row));
-  hasNoVouchers = () => this.browsing.live(({ catalogue }) => catalogue?.voucherList.length === 0);
+  allVouchers = () => this.browsing.live(({ catalogue }) => catalogue?.voucherList?.map(this.row));
+  hasNoVouchers = () => this.browsing.live(({ catalogue }) => catalogue?.voucherList?.length === 0);
 
   /** The lists, each with how many vouchers are on it. */
   listRows = () =>
@@ -187,8 +200,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
       const pages: readonly ListPage[] = ['SelectedForYouList', 'EnoughPointsList', 'VoucherList'];
       return pages.map((page) => ({
         title: this.titleOfList(page),
-        // The list may have some all the same.
-        value: catalogue.voucherList.length ? countOn(catalogue, page, card.balance)?.toString() : undefined,
+        value: countOn(catalogue, page, card.balance)?.toString(),
         payload: page,
       }));
     });
@@ -294,7 +306,9 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
       .getCatalogue(cardId)
       .pipe(dataOr(undefined), during(this.browsing.scope))
       .subscribe((catalogue) => {
-        if (catalogue) this.browsing.set({ catalogue });
+        if (!catalogue) return;
+        const { voucherList = this.browsing.need('catalogue').voucherList } = catalogue;
+        this.browsing.set({ catalogue: { ...catalogue, voucherList } });
       });
   }
 

@@ -4,7 +4,7 @@ import { tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi } from '#business/api/rewards-api';
-import { type Having, havingOrNone, isSet, listed, needed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, havingAny, isSet, listed, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Choices, choicesIn } from '../shared/choices';
@@ -33,7 +33,8 @@ export interface Tile {
 export interface Catalogue {
   /** Those that most customers want. */
   readonly carouselList: readonly Tile[];
-  readonly voucherList: readonly Voucher[];
+  /** Nothing where the bank names them only in its lists. */
+  readonly voucherList?: readonly Voucher[];
 }
 
 export interface VoucherList extends Choices {
@@ -61,13 +62,13 @@ const lists = {
 
 export type ListPage = keyof typeof lists;
 
-/** Nothing where nobody knows for which of them the card has enough. */
+/** Nothing where the catalogue has none, though the list may, nor where nobody knows for which of them the card has enough. */
 export const countOn = (
-  { voucherList }: Catalogue,
+  { voucherList = [] }: Catalogue,
   page: ListPage,
   balance: number | undefined,
 ): number | undefined =>
-  page === 'EnoughPointsList' && balance === undefined
+  voucherList.length === 0 || (page === 'EnoughPointsList' && balance === undefined)
     ? undefined
     : voucherList.filter((voucher) => lists[page](voucher, balance)).length;
 
@@ -139,11 +140,11 @@ function voucherIn({ itemId, merchantName = '', offer = '', ...told }: Told): re
 }
 
 function catalogueIn({ withPointsSection, voucherList }: Reply<'rewardsCatalogue/getCatalogue'>): Catalogue {
-  const vouchers = havingOrNone('itemId', voucherList).flatMap(voucherIn);
+  const vouchers = havingAny('itemId', voucherList)?.flatMap(voucherIn);
   return {
     voucherList: vouchers,
     carouselList: (withPointsSection?.carouselList ?? []).map((tile) => ({
-      voucher: vouchers.find(({ itemId }) => itemId === tile.itemId),
+      voucher: vouchers?.find(({ itemId }) => itemId === tile.itemId),
       tileDisplayDescription: tile.tileDisplayDescription ?? '',
       tileAdditionalDescription: tile.tileAdditionalDescription ?? '',
       imgSrc: tile.imgSrc,

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { Profiles } from '#core/app/profiles';
 import { type FeatureRules, RuleService } from '#core/market/rule-service';
 import { AppStore } from '#core/stores/app-store';
@@ -18,8 +18,13 @@ const allRules = {
   isRewardMultiRewardsRedemptionEntryPoinitEnabled,
 };
 
-async function startIn(rules: Partial<FeatureRules>) {
-  startAppAt(await startBankBeside());
+async function startIn(rules: Partial<FeatureRules>, leavesOut = '') {
+  const bank = startAppAt(await startBankBeside());
+  vi.stubGlobal('fetch', async (address: string, request?: RequestInit) => {
+    const answer = await bank.fetch(address, request);
+    if (!address.includes('getCatalogue')) return answer;
+    return new Response((await answer.text()).replace(`"${leavesOut}"`, '"unknown"'));
+  });
   TestBed.inject(RuleService).featureRules = rules;
   TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
   const rewards = TestBed.runInInjectionContext(() => new RedemptionCatalogueFdm());
@@ -60,3 +65,10 @@ it.each<[string, Partial<FeatureRules>]>([
     expect(rewards.voucherListBackOptionsChooseV2()).toBe('RedemptionCatalogueV2');
   },
 );
+
+it('shows all vouchers at once also where the catalogue names none', async () => {
+  const { rewards, voucher } = await startIn({}, 'voucherList');
+  rewards.chooseFromCatalogue(voucher);
+  expect(rewards.leaveOffer()).toBe('goToRedemptionCatalogue');
+  expect(await firstValueFrom(rewards.hasNoVouchers())).toBe(false);
+});
