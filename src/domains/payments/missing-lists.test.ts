@@ -1,19 +1,22 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map, type Observable } from 'rxjs';
+import { firstValueFrom, map, type Observable, of } from 'rxjs';
 import { expect, it } from 'vitest';
 import { PaymentsApi } from '#business/api/payments-api';
 import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
 import { ExternalDomestic } from './external-domestic/external-domestic-api';
+import { ExternalDomesticFdm } from './external-domestic/provider';
 import { MpDataService } from './money-puller/mp-data-service';
+import { MoneyPullerPayersFdm } from './money-puller/payers-provider';
 import { PayBillService } from './pay-bill/pay-bill-service';
+import { TollwayFdm } from './pay-by-card/pages/recipient-provider';
+import { PayByCardRoad } from './pay-by-card/pages/road';
 import { TollwayDataService } from './pay-by-card/tollway-data-service';
 import { LoanPayments } from './pay-loan/loans';
-import { PayeesApi } from './payees/payees';
+import { ManagePayeeFdm } from './payees/provider';
 
 it.each<[string, () => Observable<unknown>]>([
   ['payees', () => TestBed.inject(PayBillService).getPayeeList()],
-  ['payees to look up', () => TestBed.inject(PayeesApi).apiManagePayeeList().pipe(map(rsData))],
   ['payees that a card can pay', () => TestBed.inject(TollwayDataService).apiBillPaymentPayee()],
   ['merchants that a card can pay', () => TestBed.inject(TollwayDataService).apiTollwayAXSMerchantList()],
   ['companies that a card can pay', () => TestBed.inject(TollwayDataService).getMerchantDetails('X')],
@@ -25,3 +28,25 @@ it.each<[string, () => Observable<unknown>]>([
   startApp();
   await expect(firstValueFrom(question())).rejects.toThrow();
 });
+
+it.each<[string, () => Observable<unknown>, unknown]>([
+  ['payees at other banks', () => providerOf(ExternalDomesticFdm).getListingPageData(), 'payees'],
+  ['payees to look up', () => providerOf(ManagePayeeFdm).getPayeeList(), 'payees'],
+  ['accounts that he pulls money from', () => providerOf(MoneyPullerPayersFdm).getPayerList(), 'PAYERS'],
+  ['payees that a card can pay', () => payByCard(), 'payees'],
+])('leaves the customer the way to somebody new where the bank leaves out his %s', async (_, begin, page) => {
+  startApp({
+    services: { 'payments/externalDomesticAccounts': { sourceAccounts: [{ accountId: '1' }] } },
+  });
+  expect(await firstValueFrom(begin())).toBe(page);
+});
+
+const providerOf = <Provider>(provider: new () => Provider) =>
+  TestBed.runInInjectionContext(() => new provider());
+
+function payByCard() {
+  const group = { name: 'People', type: 'BAU', ifEpsco: false } as const;
+  TestBed.inject(PayByCardRoad).set({ group, purpose: { value: 'RENT', name: 'Rent' } });
+  const begun = providerOf(TollwayFdm).existingPayeeFlow();
+  return typeof begun === 'string' ? of(begun) : begun;
+}

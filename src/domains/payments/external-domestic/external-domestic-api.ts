@@ -47,7 +47,7 @@ export class ExternalDomestic {
       !known || hasSameEnd(known, payee.accountNumber);
     const isSaved = this.getAccounts().pipe(
       map(rsData),
-      map(({ payees }) => payees.some(isIt)),
+      map(({ payees }) => needed(payees).some(isIt)),
     );
     return this.steps
       .given(payee)

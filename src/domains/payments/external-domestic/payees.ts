@@ -39,7 +39,8 @@ export interface ExternalAccounts {
     /** The most that it pays to somebody who isn't saved, in its own currency. */
     readonly creditLimitAmount?: Decimal;
   })[];
-  readonly payees: readonly SavedPayee[];
+  /** Nothing where the bank doesn't list them: somebody new can be paid all the same. */
+  readonly payees?: readonly SavedPayee[];
   readonly transferPurposes: readonly { readonly value: string; readonly title: string }[];
 }
 

@@ -52,7 +52,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     const accounts = this.form.need('accounts');
     // The bank may not say under which number it has him.
     if (!saved.payeeId) return this.payNewPayee(this.form.need('checked'), saved.bankDetails.bankName);
-    const others = accounts.payees.filter(({ payeeId }) => payeeId !== saved.payeeId);
+    const others = (accounts.payees ?? []).filter(({ payeeId }) => payeeId !== saved.payeeId);
     this.begin({ ...accounts, payees: [...others, saved] });
     // The way back leads to the page that says so.
     this.form.set({ saved });
@@ -79,7 +79,10 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
 
   hasNoResult = () => this.found.live(({ keyword }) => this.matching(keyword).length === 0);
   noPayeeText = () =>
-    this.found.live(({ keyword }) => (keyword ? this.text.Txt_NotFound : this.text.Txt_None));
+    this.found.live(({ keyword }) => {
+      if (!this.form.state.accounts?.payees) return this.text.Txt_NotListed;
+      return keyword ? this.text.Txt_NotFound : this.text.Txt_None;
+    });
 
   /** What was said of a payment to somebody else is gone. */
   override choose(tap: Tap<string>): void {
@@ -219,7 +222,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   private begin(accounts: ExternalAccounts) {
     this.found.begin();
     this.form.begin({ accounts });
-    this.road.begin({ destinations: accounts.payees.map((payee) => this.receiver(payee)) });
+    this.road.begin({ destinations: (accounts.payees ?? []).map((payee) => this.receiver(payee)) });
     if (accounts.sourceAccounts.length > 0) return 'payees' as const;
     return { key: 'ineligible', args: { reason: this.text.Txt_noEligible } } as const;
   }

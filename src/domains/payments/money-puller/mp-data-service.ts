@@ -6,7 +6,7 @@ import { hasSameEnd } from '#base/text';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
-import { listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingAny, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountsIn, payerIn, requestIn } from './readers';
@@ -56,10 +56,11 @@ interface Approval extends Declared, References {
 export class MpDataService extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getPayerList(nextStartIndex?: string): Observable<ServiceReply<Part<Payer>> | null> {
+  /** Without entries where the bank doesn't list them: others can be registered all the same. */
+  getPayerList(nextStartIndex?: string): Observable<ServiceReply<Partial<Part<Payer>>> | null> {
     return this.call('moneyPuller/getPayerList', { query: { nextStartIndex } }).pipe(
       readBy(({ payers, nextStartIndex: next }) => ({
-        entries: listed('registrationReferenceId', payers).map(payerIn),
+        entries: havingAny('registrationReferenceId', payers)?.map(payerIn),
         nextStartIndex: next,
       })),
     );
@@ -67,7 +68,7 @@ export class MpDataService extends ApiBase {
 
   private payers(): Observable<readonly Payer[]> {
     return allPages((start) => this.getPayerList(start).pipe(map(rsData))).pipe(
-      map((pages) => pages.flatMap(({ entries }) => entries)),
+      map((pages) => pages.flatMap(({ entries }) => needed(entries))),
     );
   }
 

@@ -54,6 +54,7 @@ export const payerList = menuPage({
     more,
     heading(text.list.Txt_MoneyPuller_100_NoPayersAvailable, isNone),
     paragraph(text.list.Txt_MoneyPuller_100_MessageText1, isNone),
+    paragraph(text.list.Txt_MoneyPuller_100_NotListed, { when: payers.areUntold }),
     heading(text.list.Hdr_MoneyPuller_More),
     way(
       text.amount.Hdr_MoneyPuller_Proxy,

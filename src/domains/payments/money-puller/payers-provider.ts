@@ -1,4 +1,5 @@
 import type { CallFailure } from '#core/calls/failure';
+import { needed } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { plainNumber } from '../shared/typed';
@@ -15,12 +16,13 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
   hasBanks = () => this.road.has('banks');
   hasPayer = () => this.road.has('payer');
   hasPayers = () => this.road.live(({ payers }) => Boolean(payers?.entries.length));
-  hasNoPayers = () => this.road.live(({ payers }) => payers?.entries.length === 0);
+  hasNoPayers = () => this.road.live(({ payers, areUntold }) => payers?.entries.length === 0 && !areUntold);
+  areUntold = () => this.road.live(({ areUntold }) => areUntold === true);
 
   getPayerList() {
     return this.load(this.api.getPayerList(), {
-      ok: (payers) => {
-        this.road.begin({ payers });
+      ok: ({ entries, nextStartIndex }) => {
+        this.road.begin({ payers: { entries: entries ?? [], nextStartIndex }, areUntold: !entries });
         return 'PAYERS';
       },
     });
@@ -31,7 +33,8 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
   loadMorePayers() {
     const before = this.road.need('payers');
     return this.load(this.api.getPayerList(before.nextStartIndex), {
-      ok: (more) => {
+      ok: ({ entries, nextStartIndex }) => {
+        const more = { entries: needed(entries), nextStartIndex };
         if (this.road.state.payers === before) this.road.set({ payers: joinedWith(before, more) });
         return 'MORE';
       },

@@ -22,6 +22,8 @@ interface Pulling {
   readonly approval: Submission<Approved>;
 
   readonly payers?: Part<Payer>;
+  /** The bank hasn't listed them. */
+  readonly areUntold?: boolean;
   /** The one that is to pay, or to be deleted. */
   readonly payer?: Payer;
 

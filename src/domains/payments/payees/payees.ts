@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
-import { listed, readBy, type ServiceReply } from '#core/calls/reply';
+import { havingAny, readBy, type ServiceReply } from '#core/calls/reply';
 
 interface PayeeRecord {
   /** Without it he is only looked up. */
@@ -20,7 +20,8 @@ interface PayeeRecord {
 }
 
 export interface PayeeList {
-  readonly payeeList: readonly PayeeRecord[];
+  /** Nothing where the bank doesn't list them. */
+  readonly payeeList?: readonly PayeeRecord[];
   /** Of the next page, if there is one. */
   readonly nextStartIndex?: string;
 }
@@ -42,7 +43,7 @@ export class PayeesApi extends ApiBase {
 
 /** Without a name of the customer's own he goes by his own. */
 const listIn = ({ payeeList, nextStartIndex }: Reply<'payees/list'>): PayeeList => ({
-  payeeList: listed('payeeName', payeeList).map(
+  payeeList: havingAny('payeeName', payeeList)?.map(
     ({
       payeeName,
       payeeNickname,

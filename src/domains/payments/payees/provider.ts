@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { needed } from '#core/calls/reply';
 import { MarketLinks } from '#core/market/market-links';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -8,6 +9,8 @@ import { text } from './texts';
 interface Found {
   /** All that have been loaded so far. */
   readonly payees: readonly Payee[];
+  /** The bank hasn't listed them. */
+  readonly areUntold?: boolean;
   readonly nextStartIndex?: string;
   readonly keyword: string;
   /** Whose sheet shows. */
@@ -24,8 +27,8 @@ export class ManagePayeeFdm extends LumoraProviderBase {
   getPayeeList() {
     return this.load(this.api.apiManagePayeeList(), {
       ok: (page) => {
-        this.road.begin();
-        this.add(page);
+        this.road.begin({ areUntold: !page.payeeList });
+        this.add(page.payeeList ?? [], page.nextStartIndex);
         return 'payees';
       },
       failed: () => 'error',
@@ -38,7 +41,8 @@ export class ManagePayeeFdm extends LumoraProviderBase {
     return this.load(this.api.apiManagePayeeList(nextStartIndex), {
       ok: (page) => {
         // A second tap asks for the same page.
-        if (this.road.state.nextStartIndex === nextStartIndex) this.add(page);
+        if (this.road.state.nextStartIndex === nextStartIndex)
+          this.add(needed(page.payeeList), page.nextStartIndex);
       },
     });
   }
@@ -64,7 +68,8 @@ export class ManagePayeeFdm extends LumoraProviderBase {
   noPayeeList = () => this.road.live((state) => found(state).length === 0);
 
   noPayeeText = () =>
-    this.road.live(({ payees, nextStartIndex }) => {
+    this.road.live(({ payees, nextStartIndex, areUntold }) => {
+      if (areUntold) return this.text.Hdr_Unavailable;
       if (payees.length === 0) return this.text.Txt_NoPayee;
       return nextStartIndex ? this.text.Txt_NotAmongThese : this.text.Txt_NotFound;
     });
@@ -97,7 +102,7 @@ export class ManagePayeeFdm extends LumoraProviderBase {
   paysOtherBanks = (): boolean => this.market.has('LUMORA_NEWPAYEE');
 
   /** The new page comes first. */
-  private add({ payeeList, nextStartIndex }: PayeeList): void {
+  private add(payeeList: NonNullable<PayeeList['payeeList']>, nextStartIndex?: string): void {
     const payees = [...sortedPayeeList(payeeList, this.text), ...this.road.state.payees];
     this.road.set({ payees, nextStartIndex });
   }

@@ -168,16 +168,22 @@ export class TollwayFdm extends PayByCardProvider {
     this.take({ purpose, registered: undefined });
   }
 
-  /** The first page of those whom he has paid before. Who has paid nobody goes on to somebody new. */
+  /**
+   * The first page of those whom he has paid before. Who has paid nobody goes on to somebody new, and so can he whose
+   * payees the bank doesn't list.
+   */
   existingPayeeFlow() {
     if (!this.road.state.purpose) return 'start' as const;
-    this.road.set({ payees: [], nextStartIndex: undefined });
+    this.road.set({ payees: [], nextStartIndex: undefined, lacksPayees: false });
     return this.withLoader(learn(this.road.state, this.service)).pipe(
       switchMap((learnt) => {
         this.road.set(learnt);
-        return this.morePayees();
+        return this.morePayees().pipe(catchError(() => of(this.road.set({ lacksPayees: true }))));
       }),
-      map(() => (this.road.state.payees.length > 0 ? ('payees' as const) : ('none' as const))),
+      map(() => {
+        const { payees, lacksPayees } = this.road.state;
+        return payees.length > 0 || lacksPayees ? ('payees' as const) : ('none' as const);
+      }),
     );
   }
 
@@ -190,13 +196,14 @@ export class TollwayFdm extends PayByCardProvider {
         const found = payeeList.filter((payee) => canGet(this.road.state, payee));
         // An index that comes again would bring the same page for ever.
         const next = nextStartIndex === from ? undefined : nextStartIndex;
-        this.road.set({ payees: [...payees, ...found], nextStartIndex: next });
+        this.road.set({ payees: [...payees, ...found], nextStartIndex: next, lacksPayees: false });
         return found.length > 0 || !next ? of(undefined) : this.morePayees();
       }),
     );
   }
 
   hasMorePayees = () => this.road.has('nextStartIndex');
+  lacksPayees = () => this.road.live(({ lacksPayees }) => lacksPayees);
 
   payees = () =>
     this.road.live(({ payees }) =>

@@ -32,6 +32,8 @@ interface Walk extends Readonly<SetUp> {
   readonly merchants: readonly AxsMerchant[];
   /** Whom the customer has paid before, as far as they are loaded. */
   readonly payees: readonly RegisteredPayee[];
+  /** The bank was asked for them, and has not said. */
+  readonly lacksPayees: boolean;
   readonly nextStartIndex?: string;
   /** Fields that he has been in: only there does he want to hear what is wrong. */
   readonly left: readonly string[];
@@ -65,6 +67,7 @@ export class PayByCardRoad extends Flow<Walk> {
       faults: {},
       inputs: {},
       lacksFees: false,
+      lacksPayees: false,
       paysNoFee: false,
       hasAgreed: false,
       savesPayee: false,

@@ -154,6 +154,8 @@ export const payee = menuPage({
     }),
     ways(pay.payees, call(pay.choosePayee, { details: open('lvq-pg-tollway-details') })),
     button(payeeText.Btn_More, tell(pay.existingPayeeRetry), { look: 'link', when: pay.hasMorePayees }),
+    note(payeeText.Err_Load, { when: pay.lacksPayees }),
+    button(text.Btn_Retry, tell(pay.existingPayeeRetry), { look: 'secondary', when: pay.lacksPayees }),
   ],
 });
 
