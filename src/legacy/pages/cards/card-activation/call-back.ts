@@ -1,6 +1,7 @@
 /** The bank says with each reply which step comes next. */
 import { viewAfter } from '#legacy/runtime/flow/app-controller';
 import type { RowStep } from '#legacy/runtime/flow/form-flow';
+import { tellUnknown } from '#legacy/runtime/flow/unknown';
 import { showRefusal } from '#legacy/runtime/steps/send';
 import { showCardDetails } from './card-details';
 import { showCards } from './card-list';
@@ -10,6 +11,7 @@ import { ask, type Next, nextIn, road, show, type Told } from './flow';
 import { showOverseasConfirm, showSchedule, showScheduleVerify, showStatus } from './overseas/schedule';
 import { showPartnerCards } from './partner-cards';
 import { showPin } from './pin';
+import { texts } from './texts';
 import renderVerify from './verify.hbs';
 
 const steps: Readonly<Record<string, (next: Next, told: Told) => void>> = {
@@ -47,10 +49,16 @@ function crdaCallBack(told: Told): void {
 /** Tells the bank of something that changes nothing yet. */
 export const send = (step: RowStep<'crda', Told>): void => ask(step, crdaCallBack);
 
+/** At a page that the app doesn't know, nobody can tell what has been done. */
+function end(told: Told, whereToLook: string, show: () => void): void {
+  if (stepAfter(told)) crdaCallBack(told);
+  else if (told.transID) tellUnknown(whereToLook);
+  else show();
+}
+
 /** The bank has activated the cards, unless it wants to know more first. */
-export const activated = (told: Told): void =>
-  stepAfter(told) ? crdaCallBack(told) : showConfirmation(told);
+export const activated = (told: Told): void => end(told, texts.whereToLook, () => showConfirmation(told));
 
 /** The same of the days on which a card pays out cash abroad. */
 export const settledAbroad = (told: Told): void =>
-  stepAfter(told) ? crdaCallBack(told) : showOverseasConfirm(nextIn(told).card);
+  end(told, texts.whereToLookAbroad, () => showOverseasConfirm(nextIn(told).card));

@@ -4,6 +4,7 @@ import { KT } from '#legacy/record/record';
 import { loadRecord } from '#legacy/testing/record';
 import { updateCProfile } from '#legacy/runtime/profile/profile';
 import '#legacy/toolkit/toolkit';
+import { activated } from './call-back';
 import { showCards } from './card-list';
 import { dateFormating } from './expiry-date';
 import { cardIn, nextIn } from './flow';
@@ -12,6 +13,7 @@ import { addToApplePay, termsAddress } from './wallet';
 
 beforeEach(() => {
   loadRecord();
+  vi.stubGlobal('fetch', () => new Promise(() => {}));
   vi.setSystemTime('2027-03-01');
 });
 
@@ -70,4 +72,9 @@ it('has new debit cards activated where the bank lists no cards', () => {
   updateCProfile({ status: 'success', accountClusters: [], activeZorvCardDetails: [card] }, 'test');
   showCards(nextIn({ status: 'success' }));
   expect(document.querySelector('[data-activate="C-1"]')?.textContent).toContain('4021');
+});
+
+it('calls no card active after a yes that leads to a page which nobody knows', () => {
+  activated({ status: 'success', transID: 'somewhere' });
+  expect(document.body.textContent).toContain("We don't know whether this went through");
 });
