@@ -5,7 +5,7 @@ import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, isRefusedChange } from '#core/calls/failure';
 import {
   havingAny,
   havingOrNone,
@@ -113,7 +113,8 @@ export class AddOnCards extends ApiBase {
             if (now && documentsOf(now) !== documentsOf(before))
               return { rs: { success: true, rsData: now } } as const;
             if (now && no instanceof CallFailure) no.mayBeDone = false;
-            throw no;
+            // Without its list, nobody knows.
+            throw now || !isRefusedChange(no) ? no : new CallFailure(200, '');
           }),
         ),
       ),
