@@ -1,6 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable, of, tap } from 'rxjs';
+import {
+  catchError,
+  defer,
+  forkJoin,
+  map,
+  type MonoTypeOperatorFunction,
+  type Observable,
+  of,
+  tap,
+} from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -119,6 +128,19 @@ export class RewardsApi extends ApiBase {
         return balance === undefined || left === undefined || new Big(balance).minus(points).eq(left);
       }),
     );
+  }
+
+  /**
+   * The same for what points pay, which is gone from the bank's list by then. It may stay there for a while: then what the
+   * card has left tells, where the bank says how much it had.
+   */
+  havePaid(
+    isGone: Observable<boolean>,
+    points: number,
+    { cardId, balance = Infinity }: { readonly cardId: string; readonly balance?: number },
+  ): Observable<boolean> {
+    const areSpent = Number.isFinite(balance) ? this.areSpent(points, { cardId, balance }) : of(false);
+    return forkJoin([isGone, areSpent]).pipe(map((signs) => signs.includes(true)));
   }
 
   /** Kept for each container: whoever changes what stands there drops "promotions:" with its id. */

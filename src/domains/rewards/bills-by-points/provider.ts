@@ -123,8 +123,8 @@ export class QuadrelleFdm extends LumoraProviderBase {
   }
 
   payBill() {
-    const { billId, points } = this.road.need('bill');
-    const isPaid = this.merchants.getEnrolments().pipe(
+    const { billId, points, card } = this.road.need('bill');
+    const isGone = this.merchants.getEnrolments().pipe(
       map(rsData),
       map(({ enrolled }) => !enrolled.some(({ bill }) => bill?.billId === billId)),
     );
@@ -132,7 +132,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
       (bill) =>
         this.lumoraController.call('rewardsQuadrelle/payBill', { body: bill }).pipe(
           this.rewards.spendsPoints(),
-          unlessDone(isPaid),
+          unlessDone(this.rewards.havePaid(isGone, points, { cardId: card.cardId, balance: card.points })),
           readBy(({ reference, pointsLeft }): Receipt => ({ reference, pointsLeft: numberIn(pointsLeft) })),
         ),
       { whereToLook: 'accounts' },

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, of } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
@@ -132,7 +132,7 @@ export class PayWithPointsService {
         this.bank.call('rewardsRedeem/payWithPoints', { body }).pipe(
           this.rewards.spendsPoints(),
           unlessDone(
-            this.arePaid(cardId, { parts, balance }),
+            this.rewards.havePaid(this.areGone(cardId, parts), pointsOf(parts), { cardId, balance }),
             ({ failedTxnList = [] }) => failedTxnList.length >= parts.length,
           ),
           readBy(({ failedTxnList }) => ({
@@ -146,17 +146,7 @@ export class PayWithPointsService {
     );
   }
 
-  /**
-   * Some of them can't be paid any more, or less of them: points may have done so. The bank may go on offering them, and
-   * then what the card has left tells.
-   */
-  private arePaid(cardId: string, { parts, balance }: Choice): Observable<boolean> {
-    const areSpent = Number.isFinite(balance)
-      ? this.rewards.areSpent(pointsOf(parts), { cardId, balance })
-      : of(false);
-    return forkJoin([this.areGone(cardId, parts), areSpent]).pipe(map((signs) => signs.includes(true)));
-  }
-
+  /** Some of them can't be paid any more, or less of them: points may have done so. */
   private areGone(cardId: string, parts: readonly PaidPart[]): Observable<boolean> {
     return this.bank
       .call('rewardsRedeem/eligibleTransactions', { body: { cardId, isForTravel: false } })
