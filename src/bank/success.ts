@@ -168,7 +168,8 @@ const believed: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>[] } 
  */
 export const mayDenyRepeat = (name: ServiceName, hasKey: boolean, code: string): boolean => {
   const codes: readonly string[] = believed[name] ?? [];
-  return (!hasKey || keepsKey.includes(name)) && !takesRepeat.includes(name) && !codes.includes(code);
+  const saysWhy = code && (codes.includes(code) || (hasKey && !keepsKey.includes(name)));
+  return !takesRepeat.includes(name) && !saysWhy;
 };
 
 /** What the service's yes amounts to with these data. */
