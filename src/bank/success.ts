@@ -168,8 +168,7 @@ const believed: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>[] } 
  */
 export const mayDenyRepeat = (name: ServiceName, hasKey: boolean, code: string): boolean => {
   const codes: readonly string[] = believed[name] ?? [];
-  const saysWhy = code && (codes.includes(code) || (hasKey && !keepsKey.includes(name)));
-  return !takesRepeat.includes(name) && !saysWhy;
+  return (!hasKey || keepsKey.includes(name)) && !takesRepeat.includes(name) && !codes.includes(code);
 };
 
 /** What the service's yes amounts to with these data. */
