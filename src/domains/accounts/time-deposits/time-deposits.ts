@@ -90,8 +90,8 @@ export class TimeDeposits extends ApiBase {
     const isEnhanced = this.common.getFeatureRuleByKey('enable_timedeposit_setup_enhancement');
     return this.call('timeDeposit/interestRates', { body: { accountId, currencyCode } }).pipe(
       map(rsData),
-      map(({ rateDetails }) =>
-        needed(rateDetails)
+      map(({ rateDetails }) => {
+        const tiers = needed(rateDetails)
           // The bank may tell the rates of other currencies, too.
           .filter(({ currency = currencyCode }) => currency === currencyCode)
           .map((tier) => ({
@@ -101,8 +101,10 @@ export class TimeDeposits extends ApiBase {
             maximumTierAmount: boundIn(readDecimal(tier.maximumTierAmount)),
             includesMaximum: !isEnhanced,
             tenorRates: ratesIn(tier.tenorRates),
-          })),
-      ),
+          }));
+        // Without a single rate nobody could go on from the plan.
+        return needed(tiers.some(({ tenorRates }) => tenorRates.length > 0) ? tiers : undefined);
+      }),
     );
   }
 
