@@ -85,14 +85,12 @@ export class GrowthApi extends ApiBase {
   }
 }
 
-const growthIn = (
+function growthIn(
   { annualReturnRate, currencyCode, values }: Reply<'mmf/futureValuesCalculation'>,
   localCurrency: string,
   asked = 0,
-): Growth => ({
-  annualReturnRate: numberIn(annualReturnRate) ?? asked,
-  currencyCode: currencyCode ?? localCurrency,
-  values: needed(values).flatMap(({ date, ...amounts }) => {
+): Growth {
+  const points = needed(values).flatMap(({ date, ...amounts }) => {
     const investedAmount = readDecimal(amounts.investedAmount);
     const expectedAmount = readDecimal(amounts.expectedAmount);
     if (!date || !investedAmount || !expectedAmount) return [];
@@ -100,5 +98,11 @@ const growthIn = (
       ...{ date, investedAmount, expectedAmount },
       unfavourableAmount: readDecimal(amounts.unfavourableAmount),
     };
-  }),
-});
+  });
+  return {
+    annualReturnRate: numberIn(annualReturnRate) ?? asked,
+    currencyCode: currencyCode ?? localCurrency,
+    // A graph without a point would say nothing.
+    values: needed(points.length > 0 ? points : undefined),
+  };
+}
