@@ -27,7 +27,7 @@ it.each(['2026-12-31', '31/12/2026', '31 Dec 2026'])('reads the day "%s"', async
         redemptions: [{ inventoryName: 'Two seats', transactionDate: day }],
       },
       'rewardsSpendAndGet/getOffers': { offers: [{ id: '1', validTo: day }] },
-      'rewardsWelcome/getOffer': { welcomeOffer: { endDate: day } },
+      'rewardsWelcome/getOffer': { endDate: day },
     },
   });
   const { redemptions } = await firstValueFrom(
@@ -40,6 +40,15 @@ it.each(['2026-12-31', '31/12/2026', '31 Dec 2026'])('reads the day "%s"', async
   expect([redemptions[0]?.transactionDate, offer?.validTo, gift.offer?.endDate]).toEqual(
     Array.from({ length: 3 }, () => '2026-12-31'),
   );
+});
+
+it.each([
+  [{}, undefined],
+  [{ target: '500' }, ''],
+])('takes the reply %j for a welcome gift only where it says anything', async (told, gift) => {
+  startApp({ services: { 'rewardsWelcome/getOffer': told } });
+  const found = TestBed.inject(WelcomeGifts).getWelcomeWidgetOffer('1').pipe(map(rsData));
+  expect((await firstValueFrom(found)).offer?.gift).toBe(gift);
 });
 
 it('takes a card for subscribed whose bundle the bank does not name', async () => {

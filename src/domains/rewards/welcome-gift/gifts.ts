@@ -21,14 +21,11 @@ export const isAddress = (terms: string): boolean => /^(https:\/)?\/\S+$/.test(t
 export class WelcomeGifts extends ApiBase {
   getWelcomeWidgetOffer(cardId: string) {
     return this.call('rewardsWelcome/getOffer', { body: { offerType: 'WelcomeOffer', cardId } }).pipe(
-      readBy(({ welcomeOffer: told }) => ({
-        offer: told && {
-          ...told,
-          gift: told.gift ?? '',
-          endDate: readDay(told.endDate),
-          goal: spendingTargetIn(told),
-        },
-      })),
+      readBy((told): { readonly offer?: WelcomeOffer } => {
+        if (Object.keys(told).length === 0) return {};
+        const { id, gift = '', endDate } = told;
+        return { offer: { id, gift, endDate: readDay(endDate), goal: spendingTargetIn(told) } };
+      }),
     );
   }
 

@@ -74,7 +74,7 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
   giftCard() {
     const { offer } = this.visit.state;
     if (!offer) return undefined;
-    return { imgSrc: 'c-gift', title: offer.gift, desc: this.task(offer) };
+    return { imgSrc: 'c-gift', title: offer.gift || this.text.Hdr_Gift, desc: this.task(offer) };
   }
 
   progress() {
