@@ -87,6 +87,20 @@ it.each([
   expect([isRefusedChange(why), isLapsed(why)]).toEqual(is);
 });
 
+it.each([
+  ['neither a reason nor the next key', {}, false],
+  ['a reason', { errorCode: 'OLD_PASSWORD' }, true],
+  ['words for the customer', { ErrorMsg: 'You have had this password.' }, true],
+  ['the next key', step('next'), true],
+])('believes that a password is not set where the no has %s: %j, %s', async (_, body, isBelieved) => {
+  serverAnswers({ statusCodeValue: 400, body });
+  const passwords = { password: 'sealed', confirmPassword: 'sealed' };
+  const why: unknown = await lastValueFrom(server.submitReset(passwords).pipe(map(rsData))).catch(
+    (error: unknown) => error,
+  );
+  expect(isRefusedChange(why)).toBe(isBelieved);
+});
+
 it('has the phone profile the device once for each session of fraud detection', async () => {
   const profile = vi.spyOn(TestBed.inject(BridgeService), 'doTMXConfigAndProfile').mockReturnValue(of(''));
   const from = { profilingOrgId: 'bank', profilingHostname: 'profile.example' };

@@ -245,7 +245,9 @@ function serviceReply<Body extends StepBody, More extends object>(
   // The status within the answer says as much as one of the line: a fault, or a step that was taken before.
   if (status && (status >= 500 || mayBeRepeat(status, errorCode)))
     throw new CallFailure(status, JSON.stringify({ errorData }));
-  return { rs: { success: false, errorData } };
+  // With neither a reason nor the next key, it may be the no to the repetition of what the server has just done.
+  const hasReason = errorCode ?? errorMsg ?? flow?.[keyField];
+  return { rs: { success: false, errorData, ...(!hasReason && { mayBeDone: true }) } };
 }
 
 export const offerIn = ({
