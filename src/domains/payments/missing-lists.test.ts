@@ -3,6 +3,9 @@ import { firstValueFrom, map, type Observable, of } from 'rxjs';
 import { expect, it } from 'vitest';
 import { PaymentsApi } from '#business/api/payments-api';
 import { rsData } from '#core/calls/reply';
+import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
+import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
 import { ExternalDomestic } from './external-domestic/external-domestic-api';
 import { ExternalDomesticFdm } from './external-domestic/provider';
@@ -14,6 +17,7 @@ import { PayByCardRoad } from './pay-by-card/pages/road';
 import { TollwayDataService } from './pay-by-card/tollway-data-service';
 import { LoanPayments } from './pay-loan/loans';
 import { ManagePayeeFdm } from './payees/provider';
+import { Me2meConsentFdm } from './transfer-requests/consent-provider';
 
 it.each<[string, () => Observable<unknown>]>([
   ['payees', () => TestBed.inject(PayBillService).getPayeeList()],
@@ -34,15 +38,31 @@ it.each<[string, () => Observable<unknown>, unknown]>([
   ['payees to look up', () => providerOf(ManagePayeeFdm).getPayeeList(), 'payees'],
   ['accounts that he pulls money from', () => providerOf(MoneyPullerPayersFdm).getPayerList(), 'PAYERS'],
   ['payees that a card can pay', () => payByCard(), 'payees'],
+  ['consents to other banks', () => askForConsents(), 'DL_ME2ME_CONSENT_PAGE100'],
 ])('leaves the customer the way to somebody new where the bank leaves out his %s', async (_, begin, page) => {
   startApp({
-    services: { 'payments/externalDomesticAccounts': { sourceAccounts: [{ accountId: '1' }] } },
+    services: {
+      'payments/externalDomesticAccounts': { sourceAccounts: [{ accountId: '1' }] },
+      'me2me/consents': {
+        banks: [{ beneficiaryBankCodes: [{ beneficiaryBankCode: 'C1' }] }],
+        accounts: [{ accountId: '1' }],
+      },
+    },
   });
   expect(await firstValueFrom(begin())).toBe(page);
 });
 
 const providerOf = <Provider>(provider: new () => Provider) =>
   TestBed.runInInjectionContext(() => new provider());
+
+function askForConsents() {
+  const own = { cloakedAccountNo: '1', currency: TestBed.inject(AppUtils).getLocalCurrency() };
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: categories.deposits, objAccountInfoTab: [own] }],
+  });
+  const begun = providerOf(Me2meConsentFdm).checkFCY();
+  return typeof begun === 'string' ? of(begun) : begun;
+}
 
 function payByCard() {
   const group = { name: 'People', type: 'BAU', ifEpsco: false } as const;

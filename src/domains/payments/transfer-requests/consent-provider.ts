@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { accountLabel, fillIn, joined } from '#base/text';
-import type { ServiceReply } from '#core/calls/reply';
+import { needed, type ServiceReply } from '#core/calls/reply';
 import { categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
@@ -11,7 +11,8 @@ import { OwnAccountsProvider } from './own-accounts-provider';
 import { consentText } from './texts';
 
 interface Road {
-  readonly me2meList: readonly Consent[];
+  /** Nothing where the bank doesn't list them. */
+  readonly me2meList?: readonly Consent[];
   readonly chosen?: Consent;
 }
 
@@ -19,11 +20,11 @@ interface Road {
 export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
   private readonly transfers = inject(OwnAccountTransfers);
   private readonly text = this.texts(consentText);
-  private readonly road = this.flow((): Road => ({ me2meList: [] }));
+  private readonly road = this.flow((): Road => ({}));
 
   hasChosen = () => this.road.has('chosen');
   isComplete = () => this.choice.has('bank', 'account');
-  hasConsents = () => this.road.state.me2meList.length > 0;
+  hasConsents = () => Boolean(this.road.state.me2meList?.length);
   canAdd = () => this.choice.live(({ banks, accounts }) => Boolean(banks?.length && accounts?.length));
 
   checkFCY() {
@@ -32,16 +33,20 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
       return 'DL_ME2ME_CONSENT_INELIGIBLE' as const;
     return this.load(this.transfers.consents(), {
       ok: ({ me2meList, banks, accounts }) => {
+        // Then there is nothing that he could do.
+        if (banks.length === 0 || accounts.length === 0) needed(me2meList);
         this.road.begin({ me2meList });
         this.choice.begin({ banks, accounts });
-        const isUseless = accounts.length === 0 && me2meList.length === 0;
+        const isUseless = accounts.length === 0 && me2meList?.length === 0;
         return isUseless ? 'DL_ME2ME_CONSENT_INELIGIBLE' : 'DL_ME2ME_CONSENT_PAGE100';
       },
     });
   }
 
   consentList() {
-    const options = this.road.state.me2meList.map((consent) => ({
+    const { me2meList } = this.road.state;
+    if (!me2meList) return { options: [], noResult: this.text.Txt_NotListed };
+    const options = me2meList.map((consent) => ({
       title: consent.creditorDetails.bankName,
       note: joined(' · ', consent.creditorDetails.bankCode, accountLabel(consent.account)),
       payload: consent,

@@ -17,7 +17,7 @@ it.each([
   startApp({ services: { 'me2me/consents': reply } });
   const consents = TestBed.inject(OwnAccountTransfers).consents().pipe(map(rsData));
   const found = await lastValueFrom(consents).catch(() => undefined);
-  expect(found?.me2meList.map(({ consentId }) => consentId)).toEqual(ids);
+  expect(found?.me2meList?.map(({ consentId }) => consentId)).toEqual(ids);
 });
 
 it('offers what can take the money where the bank lists nothing: cards, too, and no time deposit', async () => {

@@ -5,7 +5,7 @@ import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, havingOrNone, isSet, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { having, havingAny, havingOrNone, isSet, needed, readBy, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -65,8 +65,8 @@ export class OwnAccountTransfers extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('me2me/consents').pipe(
       readBy(({ me2meList, banks, accounts }) => ({
-        // Nobody hears that no bank may take his money unless the bank says so.
-        me2meList: listed(
+        // Nothing where the bank doesn't list them: another bank can get his consent all the same.
+        me2meList: havingAny(
           'consentId',
           me2meList?.map((told): Consent => {
             const { bankName = '', bankCode = '' } = told.creditorDetails ?? {};
@@ -90,8 +90,9 @@ export class OwnAccountTransfers extends ApiBase {
       map(({ me2meList, banks }) => {
         const bank = banks.find(isIt);
         return (
-          me2meList.some(({ creditorDetails: other }) => isIt(other) || other.bankName === bank?.bankName) ||
-          !bank
+          needed(me2meList).some(
+            ({ creditorDetails: other }) => isIt(other) || other.bankName === bank?.bankName,
+          ) || !bank
         );
       }),
     );
@@ -101,7 +102,7 @@ export class OwnAccountTransfers extends ApiBase {
   endConsent(consentId: string) {
     const isEnded = this.consents().pipe(
       map(rsData),
-      map(({ me2meList }) => !me2meList.some((one) => one.consentId === consentId)),
+      map(({ me2meList }) => !needed(me2meList).some((one) => one.consentId === consentId)),
     );
     return this.call('me2me/endConsent', { body: { consentId } }).pipe(unlessDone(isEnded));
   }
