@@ -7,6 +7,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
+import { AutopayFdm } from './autopay/provider';
 import { ExternalDomestic } from './external-domestic/external-domestic-api';
 import { ExternalDomesticFdm } from './external-domestic/provider';
 import { MpDataService } from './money-puller/mp-data-service';
@@ -38,6 +39,7 @@ it.each<[string, () => Observable<unknown>, unknown]>([
   ['payees to look up', () => providerOf(ManagePayeeFdm).getPayeeList(), 'payees'],
   ['accounts that he pulls money from', () => providerOf(MoneyPullerPayersFdm).getPayerList(), 'PAYERS'],
   ['payees that a card can pay', () => payByCard(), 'payees'],
+  ['autopay', () => providerOf(AutopayFdm).loadInstructions(), 'list'],
   ['consents to other banks', () => askForConsents(), 'DL_ME2ME_CONSENT_PAGE100'],
 ])('leaves the customer the way to somebody new where the bank leaves out his %s', async (_, begin, page) => {
   startApp({

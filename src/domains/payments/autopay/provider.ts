@@ -51,7 +51,8 @@ const joinedWith = <Entry>(before: Part<Entry>, more: Part<Entry>): Part<Entry> 
 type End = Pick<Draft, 'isUntilCancelled' | 'lastDay'>;
 
 interface Autopay {
-  readonly instructions: readonly Instruction[];
+  /** Nothing where the bank doesn't list them. */
+  readonly instructions?: readonly Instruction[];
   readonly opened?: InstructionDetails;
   /** Deletes or rejects the opened one. */
   readonly decision: Submission;
@@ -77,7 +78,6 @@ export class AutopayFdm extends LumoraProviderBase {
   private readonly lists = inject(AutopayApi);
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Autopay => ({
-    instructions: [],
     decision: new Submission(scope),
     sources: [],
     merchants: none,
@@ -113,12 +113,13 @@ export class AutopayFdm extends LumoraProviderBase {
   }
 
   introduction = () =>
-    this.road.live(({ instructions }) =>
-      instructions.length > 0 ? this.text.Txt_Autopay : this.text.Txt_None,
-    );
+    this.road.live(({ instructions }) => {
+      if (!instructions) return this.text.Txt_NotListed;
+      return instructions.length > 0 ? this.text.Txt_Autopay : this.text.Txt_None;
+    });
 
   instructions = () =>
-    this.road.live(({ instructions }) =>
+    this.road.live(({ instructions = [] }) =>
       listed.flatMap((standing) =>
         instructions
           .filter(({ siStatus }) => standingOf(siStatus) === standing)

@@ -4,7 +4,7 @@ import type { Request } from '#bank/calls';
 import { unlessDone } from '#business/api/answers';
 import { PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
-import { numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingAny, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -17,7 +17,14 @@ import {
   type Merchant,
   type SourceAccount,
 } from './instructions';
-import { accountsIn, detailsIn, type InstructionPage, instructionsIn, merchantsIn } from './readers';
+import {
+  accountsIn,
+  detailsIn,
+  instructionIn,
+  type InstructionPage,
+  instructionsIn,
+  merchantsIn,
+} from './readers';
 
 /** What the customer decides on a direct debit. */
 export type DecisionKind = 'accept' | 'cancel' | 'reactivate' | 'delete' | 'reject';
@@ -62,9 +69,12 @@ export class FpsEddaAPIService {
     return this.list('OPEN').pipe(map(({ instructionList }) => instructionList));
   }
 
-  /** The same, and what the payee's bank still looks at. */
-  loadCurrent(): Observable<readonly Instruction[]> {
-    return this.list('CURRENT').pipe(map(({ instructionList }) => instructionList));
+  /** The same, and what the payee's bank still looks at. Nothing where the bank doesn't list them. */
+  loadCurrent(): Observable<readonly Instruction[] | undefined> {
+    return this.ask('CURRENT').pipe(
+      map(rsData),
+      map(({ instructionList }) => havingAny('siKey', instructionList)?.map(instructionIn)),
+    );
   }
 
   loadInactive(nextStartIndex?: string): Observable<InstructionPage> {
@@ -75,9 +85,14 @@ export class FpsEddaAPIService {
     listType: Request<'eddaServices/instructionList'>['query']['listType'],
     nextStartIndex?: string,
   ): Observable<InstructionPage> {
-    return this.bank
-      .call('eddaServices/instructionList', { query: { listType, nextStartIndex } })
-      .pipe(readBy(instructionsIn), map(rsData));
+    return this.ask(listType, nextStartIndex).pipe(readBy(instructionsIn), map(rsData));
+  }
+
+  private ask(
+    listType: Request<'eddaServices/instructionList'>['query']['listType'],
+    nextStartIndex?: string,
+  ) {
+    return this.bank.call('eddaServices/instructionList', { query: { listType, nextStartIndex } });
   }
 
   getDataVD(opened: Instruction): Observable<InstructionDetails> {

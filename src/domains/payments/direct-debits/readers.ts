@@ -19,7 +19,7 @@ export const instructionsIn = ({ instructionList, nextStartIndex }: Listed): Ins
   nextStartIndex,
 });
 
-const instructionIn = ({
+export const instructionIn = ({
   siKey,
   siStatus,
   accountNo = '',
