@@ -28,7 +28,9 @@ export class CardBenefitsFdm extends LumoraProviderBase {
           cardNumber: `${card.title} ${card.number}`,
           cardBenfts:
             marketplace?.cardPromotion.cardBenfts ??
-            fillIn(this.text.Txt_Benefits, { count: marketplace?.cardBenefits.length ?? 0 }),
+            (marketplace?.cardBenefits
+              ? fillIn(this.text.Txt_Benefits, { count: marketplace.cardBenefits.length })
+              : this.text.Btn_Benefits),
           cardText: this.text.Lbl_Earned,
           currencyText: this.earned(card.balance, card.rewardCategoryCode),
         },
@@ -47,10 +49,14 @@ export class CardBenefitsFdm extends LumoraProviderBase {
   }
 
   cardName = () => this.visit.need('card').title;
-  hasNoBenefits = () => this.visit.need('marketplace').cardBenefits.length === 0;
+  whyNone() {
+    const { cardBenefits } = this.visit.need('marketplace');
+    if (!cardBenefits) return this.text.Txt_BenefitsUntold;
+    return cardBenefits.length === 0 ? this.text.Txt_NoBenefits : undefined;
+  }
 
   cardBenefits = () =>
-    this.visit.state.marketplace?.cardBenefits.map(
+    this.visit.state.marketplace?.cardBenefits?.map(
       ({ merchantName, offer, termsAndConditions, expiresOn }) => ({
         title: offer,
         descValue: joined(

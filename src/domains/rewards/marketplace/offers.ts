@@ -73,8 +73,8 @@ export interface Marketplace {
   readonly offers: readonly Offer[];
   /** How many coupons wait in the customer's pocket. */
   readonly savedOfferCount?: number;
-  /** Of the card that was asked for. */
-  readonly cardBenefits: readonly CardBenefit[];
+  /** Of the card that was asked for, if the bank tells them. */
+  readonly cardBenefits?: readonly CardBenefit[];
   readonly cardPromotion: CardPromotion;
 }
 
@@ -118,7 +118,7 @@ export class MarketplaceApi extends ApiBase {
 }
 
 function marketplaceIn(told: Reply<'rewardsMarketplace/getMarketplace'>): Marketplace {
-  const { carousels = [], exploreData, offers, cardBenefits = [], cardsData = [] } = told;
+  const { carousels = [], exploreData, offers, cardBenefits, cardsData = [] } = told;
   const tiles = carousels
     .filter(({ carouselDisplayName }) => carouselDisplayName === 'Brands')
     .flatMap(({ carouselItems = [] }) => carouselItems);
@@ -133,7 +133,7 @@ function marketplaceIn(told: Reply<'rewardsMarketplace/getMarketplace'>): Market
     exploreData: having('labelContent', havingOrNone('payload', exploreData?.actionBtnOptions)),
     offers: havingOrNone('offerId', offers).map(offerIn),
     savedOfferCount: numberIn(told.savedOfferCount),
-    cardBenefits: cardBenefits.map(dealIn),
+    cardBenefits: cardBenefits?.map(dealIn),
     cardPromotion: cardsData[0] ?? {},
   };
 }

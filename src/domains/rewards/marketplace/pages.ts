@@ -174,7 +174,7 @@ export const benefits = menuPage({
   titleFrom: card.cardName,
   entry: onlyIf(card.hasCard, start),
   rows: [
-    emptyList(text.Txt_NoBenefits, { when: card.hasNoBenefits }),
+    emptyList(card.whyNone),
     block('v2-label-icon-group', { from: card.cardBenefits, set: { variation: 'divider' } }),
     way(text.Btn_CodeOffers, toLegacy('inappoffers'), { icon: 'c-qr' }),
     way(text.Btn_CardOffers, toNative('SavedOffers', card.getUrlInfoForNative), {
