@@ -62,7 +62,8 @@ const decimals: Readonly<Record<Measure, number>> = { price: 2, volume: 0, ratio
             }
             @for (measure of measures; track measure) {
               @if (endsOf(measure, range); as limits) {
-                @let title = fillIn(texts.Measures[measure].title, { currency: range.priceCurrency });
+                @let title =
+                  fillIn(texts.Measures[measure].title, { currency: range.priceCurrency }) || texts.Lbl_Price;
                 @let ends = endsIn(measure, limits);
                 <details>
                   <summary list-row>
