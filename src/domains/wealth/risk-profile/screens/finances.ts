@@ -87,21 +87,23 @@ import { loadTexts, type Texts } from '../texts';
               </button>
             </div>
           </section>
-          <section
-            class="card"
-            role="group"
-            tabindex="-1"
-            [attr.aria-label]="texts.Txt_Currencies_Title"
-            [attr.aria-invalid]="wrong?.startsWith('Err_Currency') || null"
-          >
-            <h2>{{ texts.Txt_Currencies_Title }}</h2>
-            <field-error [text]="errorAt(texts, 'Err_Currency_NotSelected', 'Err_Currency_NoMoreThan6')" />
-            <zorv-checkbox
-              class="currencies"
-              [checkBoxInputs]="currencies"
-              (checkboxResult)="tick('currencies', $event)"
-            />
-          </section>
+          @if (currencies.length > 0) {
+            <section
+              class="card"
+              role="group"
+              tabindex="-1"
+              [attr.aria-label]="texts.Txt_Currencies_Title"
+              [attr.aria-invalid]="wrong?.startsWith('Err_Currency') || null"
+            >
+              <h2>{{ texts.Txt_Currencies_Title }}</h2>
+              <field-error [text]="errorAt(texts, 'Err_Currency_NotSelected', 'Err_Currency_NoMoreThan6')" />
+              <zorv-checkbox
+                class="currencies"
+                [checkBoxInputs]="currencies"
+                (checkboxResult)="tick('currencies', $event)"
+              />
+            </section>
+          }
         </main>
         <div class="page-actions">
           <zorv-button
