@@ -49,6 +49,17 @@ it('lets the customer go on once all that was described is there, and only with 
   expect(canGoOn()).toBe(false);
 });
 
+it.each(['PAYEENAMEmtu', 'NICKNAME', 'PURPOSE'])(
+  'wants %s where the bank says so, else only what it can need',
+  (fieldKey) => {
+    const canStayEmpty = (told: object) => {
+      showDescribedFields('place', describedIn([{ fieldKey, ...told }]));
+      return canGoOn();
+    };
+    expect([canStayEmpty({ isOptional: false }), canStayEmpty({})]).toEqual([false, fieldKey !== 'PURPOSE']);
+  },
+);
+
 it('knows an amount by its key, where the bank has neither a word nor a look for it', () => {
   showDescribedFields(
     'place',

@@ -55,7 +55,8 @@ const usual: Readonly<Partial<Record<string, Usual>>> = {
 
 /** What the customer need not say, unless the bank wants him to: a message, a name for the next time, an e-mail address. */
 const isUsuallyOptional = ({ fieldKey, fieldDispType }: Told): boolean =>
-  fieldDispType === 'EMAIL' || ['PAYMENTDETAILS', 'NICKNAME', 'BILLNUMBER'].includes(fieldKey ?? '');
+  fieldDispType === 'EMAIL' ||
+  ['PAYMENTDETAILS', 'NICKNAME', 'BILLNUMBER', 'PAYEENAMEmtu'].includes(fieldKey ?? '');
 
 /** For a field that nobody has named: "PURPOSE" is "Purpose", "taxOffice" is "Tax office". */
 const inWords = (key: string): string => {
