@@ -26,7 +26,8 @@ export function showBills(): void {
   const merchants = merchantsIn(list?.merchants);
   // Browsers have no scanner.
   const canScan = isThick();
-  showSteps(page, renderBill({ source: !opening.payment?.accountId && field, merchants, canScan }));
+  const choice = { merchants, listed: list?.merchants };
+  showSteps(page, renderBill({ source: !opening.payment?.accountId && field, ...choice, canScan }));
   const accounts = payers();
   offerPayers(source, accounts, { chosen: proposed(accounts)?.accountId });
 }
