@@ -3,7 +3,7 @@ import { tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { isPlainObject } from '#base/same';
 import { perSession } from '#base/session';
-import { having, needed, readBy } from '#core/calls/reply';
+import { listed, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** A child of the customer's who banks here, too. */
@@ -47,7 +47,7 @@ export class FamilyApi extends ApiBase {
   getChildList() {
     return this.call('myFamily/childList').pipe(
       readBy(({ childDetails }) => ({
-        childDetails: having('childCustomerId', needed(childDetails)).map((told): Child => {
+        childDetails: listed('childCustomerId', childDetails).map((told): Child => {
           const { childCustomerId, childFullName = '' } = told;
           const { parentChildToggleFlag = this.toggled().get(childCustomerId) } = told;
           return { childCustomerId, childFullName, parentChildToggleFlag, childDebitCard: cardIn(told) };

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { foremost } from '#base/told';
-import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
@@ -88,7 +88,7 @@ export class RelationshipApi extends ApiBase {
   getSeminarBookings() {
     return this.call('networkEvent/bookings').pipe(
       readBy(({ seminars, bookedSeminarsCount, attendedSeminarsCount }): SeminarBookings => ({
-        seminars: having('seminarId', needed(seminars)).map(seminarIn),
+        seminars: listed('seminarId', seminars).map(seminarIn),
         bookedSeminarsCount: numberIn(bookedSeminarsCount),
         attendedSeminarsCount: numberIn(attendedSeminarsCount),
       })),

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, catchError, EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { having, needed, rsData } from '#core/calls/reply';
+import { listed, rsData } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { isSameAccount } from '#core/stores/customer-profile';
@@ -42,7 +42,7 @@ export class CardManageService {
     const profile = this.store.getCustomerProfile();
     return this.controller.call('cards/cardListing').pipe(
       map((reply) =>
-        having('encodedCardNumber', needed(rsData(reply).cardDetails)).map((card) => cardIn(card, profile)),
+        listed('encodedCardNumber', rsData(reply).cardDetails).map((card) => cardIn(card, profile)),
       ),
       tap((cards) => this.listed().next(cards)),
       map((cardDetails) => ({ cardDetails })),

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, monthOf } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { having, neededEntriesIn, readBy } from '#core/calls/reply';
+import { listed, neededEntriesIn, readBy } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import { type EStatement, statementIn, yearsOf } from '#domains/accounts/statements/public';
 
@@ -29,7 +29,7 @@ export class Advices extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('advices/list', { body: query }).pipe(
       readBy((advices) =>
-        having('statementId', neededEntriesIn(advices)).flatMap((one) => adviceIn(one, profile)),
+        listed('statementId', neededEntriesIn(advices)).flatMap((one) => adviceIn(one, profile)),
       ),
     );
   }
@@ -37,7 +37,7 @@ export class Advices extends ApiBase {
   getRelnGroup() {
     return this.call('advices/relationships').pipe(
       readBy((relationships) =>
-        having('relationshipId', neededEntriesIn(relationships)).map(
+        listed('relationshipId', neededEntriesIn(relationships)).map(
           ({ relationshipId, relationshipName = '', accountNames = [] }): AdviceRelationship => ({
             relationshipId,
             relationshipName,

@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, needed, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -37,7 +37,7 @@ export class MoneyLocks extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('moneyLock/getHoldingAccounts').pipe(
       readBy(({ holdDetails }) =>
-        having('accountId', needed(holdDetails)).map((held) => holdingAccountIn(held, profile)),
+        listed('accountId', holdDetails).map((held) => holdingAccountIn(held, profile)),
       ),
     );
   }

@@ -4,7 +4,7 @@ import { readDecimal } from '#base/money';
 import type { PdfDescription } from '#bridge/families/documents';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { having, listed, needed, rsData } from '#core/calls/reply';
+import { listed, needed, rsData } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { knownBy } from '#core/stores/customer-profile';
@@ -34,9 +34,7 @@ export class EStatementService {
     const profile = this.store.getCustomerProfile();
     return this.bank.call('eStatements/relationships').pipe(
       map(rsData),
-      map(({ relationships }) =>
-        having('id', needed(relationships)).map((one) => relationshipIn(one, profile)),
-      ),
+      map(({ relationships }) => listed('id', relationships).map((one) => relationshipIn(one, profile))),
     );
   }
 

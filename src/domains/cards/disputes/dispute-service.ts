@@ -7,7 +7,7 @@ import { unlessDone } from '#business/api/answers';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, having, havingOrNone, isSet, needed, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, needed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type AnsweredQuestion, documentsIn, type Question, type UploadedDocument } from './questionnaire';
@@ -46,7 +46,7 @@ export class DisputeService {
   questions(disputed: Disputed): Observable<readonly Question[]> {
     return this.bank
       .call('disputes/questions', { body: idsOf(disputed) })
-      .pipe(map((reply) => having('questionId', needed(rsData(reply).questions)).map(questionIn)));
+      .pipe(map((reply) => listed('questionId', rsData(reply).questions).map(questionIn)));
   }
 
   /** It belongs to no dispute until one is submitted with it. */

@@ -9,9 +9,8 @@ import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import {
   type Having,
-  having,
   havingOrNone,
-  needed,
+  listed,
   numberIn,
   readBy,
   rsData,
@@ -98,7 +97,7 @@ export class TemporaryLimits extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('tcli/raisableCards').pipe(
       readBy(({ cards, reasons, uiInputDetails, ...days }): RaiseOffer => ({
-        cards: having('cardId', needed(cards))
+        cards: listed('cardId', cards)
           .flatMap((card) => cardIn(card, profile))
           .filter((card) => !isOpen(card) || canGrow(card)),
         reasons: reasonsIn(reasons),

@@ -4,7 +4,7 @@ import { catchError, forkJoin, map, type Observable, of, throwIfEmpty } from 'rx
 import type { EntryOf, Reply } from '#bank/calls';
 import { AppService } from '#core/app/app-service';
 import { AppController } from '#core/calls/app-controller';
-import { type Having, having, neededEntriesIn, rsData } from '#core/calls/reply';
+import { type Having, listed, neededEntriesIn, rsData } from '#core/calls/reply';
 
 export type InsurancePolicy = Having<'accountId', EntryOf<Reply<'insurancePolicies/getPolicies'>>>;
 
@@ -21,7 +21,7 @@ export class PolicyService {
   getPolicies(): Observable<readonly InsurancePolicy[]> {
     return this.bank.call('insurancePolicies/getPolicies').pipe(
       map(rsData),
-      map((list) => having('accountId', neededEntriesIn(list))),
+      map((list) => listed('accountId', neededEntriesIn(list))),
     );
   }
 

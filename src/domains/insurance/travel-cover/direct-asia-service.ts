@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { allPages } from '#core/calls/pages';
-import { having, needed, readBy, rsData } from '#core/calls/reply';
+import { listed, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -69,7 +69,7 @@ export class DirectAsiaService {
     const profile = this.store.getCustomerProfile();
     return orHindrance(
       allPages((start) => this.getInsuranceSourceAccountEligibility(premiumAmount, start)).pipe(
-        map((pages) => pages.flatMap((page) => having('sourceAccountId', needed(page.sourceAccounts)))),
+        map((pages) => pages.flatMap((page) => listed('sourceAccountId', page.sourceAccounts))),
         map((sources) => sources.map((source) => sourceIn(source, profile))),
       ),
     ).pipe(

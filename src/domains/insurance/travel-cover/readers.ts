@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { isPositive, readDecimal } from '#base/money';
 import { onlyOne } from '#base/told';
-import { type Having, having, havingAny, havingOrNone, needed, numberIn } from '#core/calls/reply';
+import { type Having, having, havingAny, havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type {
   CoverType,
@@ -46,7 +46,7 @@ export function offerIn(told: Told): Offer {
         : { relationshipTypeId: id, relationshipTypeName: one.relationshipTypeName ?? '' };
     });
   return {
-    travel: { region: having('id', needed(told.travel?.region)).map(named) },
+    travel: { region: listed('id', told.travel?.region).map(named) },
     partySizes: {
       Individual: sizesOf('Individual'),
       Family: sizesOf('Family'),

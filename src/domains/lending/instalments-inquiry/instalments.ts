@@ -7,7 +7,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, numberIn, readBy, rsData } from '#core/calls/reply';
 import type { AppUtils } from '#core/market/app-utils';
 import { type CustomerProfile, isSameAccount, knownBy } from '#core/stores/customer-profile';
 
@@ -74,7 +74,7 @@ export class Instalments extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('cardsinstalments/loanSummary').pipe(
       readBy(({ instalments }) =>
-        having('loanReferenceId', needed(instalments)).map((told) => instalmentIn(told, profile)),
+        listed('loanReferenceId', instalments).map((told) => instalmentIn(told, profile)),
       ),
     );
   }

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, type Having, having, needed, readBy } from '#core/calls/reply';
+import { entriesIn, type Having, listed, needed, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -65,7 +65,7 @@ export class CardLoans extends ApiBase {
     const localCurrency = this.appUtils.getLocalCurrency();
     return this.call(`${group}/loanEligibility`, { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
       readBy(({ loanEligibilityDetails, loanPurposes, uvroFinancialInfo }) => ({
-        accounts: withAmounts(having('accountId', needed(loanEligibilityDetails))).flatMap((told) =>
+        accounts: withAmounts(listed('accountId', loanEligibilityDetails)).flatMap((told) =>
           loanAccountIn(told, profile, localCurrency),
         ),
         loanPurposes: purposesIn(loanPurposes),

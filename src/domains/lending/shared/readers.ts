@@ -1,7 +1,7 @@
 /** Makes the records of loans from what the bank says of any of them. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { having, havingOrNone, needed } from '#core/calls/reply';
+import { having, havingOrNone, listed, needed } from '#core/calls/reply';
 import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from './loans';
 
 type Offer = EntryOf<Reply<'uvro/loanEligibility'>['loanEligibilityDetails']>;
@@ -35,7 +35,7 @@ export const plansIn = <Told extends EntryOf<Reply<'uplxsell/installmentSimulato
 ) => having('tenor', plans).map((plan) => ({ ...plan, ...priceIn(plan) }));
 
 export const repaymentsIn = (schedule: Reply<'uvro/repaymentSchedule'>['repaymentSchedule']) =>
-  having('installmentDate', needed(schedule)).map((told): Repayment => ({
+  listed('installmentDate', schedule).map((told): Repayment => ({
     installmentDate: told.installmentDate,
     installmentAmount: readDecimal(told.installmentAmount),
     installmentInterestAmount: readDecimal(told.installmentInterestAmount),

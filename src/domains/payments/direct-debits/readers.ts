@@ -1,7 +1,7 @@
 /** Makes the records of the screens from what the bank says of direct debits. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, having, listed, needed } from '#core/calls/reply';
+import { type Having, listed, needed } from '#core/calls/reply';
 import type { Instruction, InstructionDetails, Merchant, SourceAccount } from './instructions';
 
 export interface InstructionPage {
@@ -67,7 +67,7 @@ export function accountsIn({
 export const merchantsIn = ({
   merchantInformationList,
 }: Reply<'payments/getMerchantDetails'>): readonly Merchant[] =>
-  having('merchantID', needed(merchantInformationList)).map(({ merchantID, merchantName }) => ({
+  listed('merchantID', merchantInformationList).map(({ merchantID, merchantName }) => ({
     merchantID,
     merchantName: merchantName ?? merchantID,
   }));

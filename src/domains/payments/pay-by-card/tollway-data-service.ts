@@ -94,7 +94,7 @@ export class TollwayDataService {
     if (known) return of(known);
     return this.bank.call('payments/crdCardPaymentsMerchantListing').pipe(
       map(rsData),
-      map((list) => having('merchantId', neededEntriesIn(list)).map(axsMerchantIn)),
+      map((list) => listed('merchantId', neededEntriesIn(list)).map(axsMerchantIn)),
       tap((merchants) => {
         if (merchants.length > 0) this.store.setValue('tollwayAXSMerchantList', merchants);
       }),
@@ -133,7 +133,7 @@ export class TollwayDataService {
       .pipe(
         map(rsData),
         map(({ rewardDetails }) =>
-          having('cardId', needed(rewardDetails)).map((card) => payingCardIn(card, profile)),
+          listed('cardId', rewardDetails).map((card) => payingCardIn(card, profile)),
         ),
       );
   }
@@ -222,7 +222,7 @@ export class TollwayDataService {
     return this.bank.call('globalPayeeReferenceData/globalPayeeReferenceData').pipe(
       map(rsData),
       map(({ referenceDataDetails }) =>
-        having('referenceDataValue', needed(referenceDataDetails)).map((one) => one.referenceDataValue),
+        listed('referenceDataValue', referenceDataDetails).map((one) => one.referenceDataValue),
       ),
     );
   }

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { addMonths, type Day, readDay, today } from '#base/days';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
-import { type Having, having, havingOrNone, listed, needed, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Appointment, isSameTime, type Office } from './appointment';
@@ -39,11 +39,7 @@ export class RmAppointmentAppService {
   getTimeSlots(rmSoeId: readonly string[], date: Day): Observable<readonly string[]> {
     return this.bank
       .call('rmAppointment/timeSlots', { body: { rmSoeId, date } })
-      .pipe(
-        map((reply) =>
-          having('startTime', needed(rsData(reply).timeSlots)).map(({ startTime }) => startTime),
-        ),
-      );
+      .pipe(map((reply) => listed('startTime', rsData(reply).timeSlots).map(({ startTime }) => startTime)));
   }
 
   /** Those to come, the next first. */

@@ -3,7 +3,7 @@ import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { onlyOne } from '#base/told';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
-import { having, havingOrNone, needed, rsData } from '#core/calls/reply';
+import { havingOrNone, listed, needed, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { Lasts } from '#core/session/lasts';
@@ -190,7 +190,7 @@ export class DemographicUpdateService {
       .call('addressUpdate/searchKladr', { body: { type, kladrcode, searchText } })
       .pipe(
         map((reply) =>
-          having('text', needed(rsData(reply).list)).map(({ text, code = '' }) => ({ label: text, code })),
+          listed('text', rsData(reply).list).map(({ text, code = '' }) => ({ label: text, code })),
         ),
       );
   }

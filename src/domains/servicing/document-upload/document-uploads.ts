@@ -3,7 +3,7 @@ import { catchError, map, of, switchMap } from 'rxjs';
 import { type Day, today } from '#base/days';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, havingOrNone, listed, neededEntriesIn, numberIn, readBy, rsData } from '#core/calls/reply';
+import { havingOrNone, listed, neededEntriesIn, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -74,7 +74,7 @@ export class DocumentUploads extends ApiBase {
   private getTopicRetrieval() {
     return this.call('documentUpload/topicRetrieval').pipe(
       readBy((topics): readonly Topic[] =>
-        having('documentTypeId', neededEntriesIn(topics)).map(
+        listed('documentTypeId', neededEntriesIn(topics)).map(
           ({ documentTypeId, serviceRequestType = '' }) => ({
             documentTypeId,
             serviceRequestType,

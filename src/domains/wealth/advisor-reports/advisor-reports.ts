@@ -16,7 +16,7 @@ import {
 import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { havingOrNone, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -152,15 +152,15 @@ export function groupsIn(
   { relationshipKey = [] }: Reply<'advisorReports/getFhwReportList'>,
   relationships: readonly NumberedRelationship[],
 ): Pick<ReportList, 'relationshipKey' | 'others'> {
-  const listed = relationshipKey.map(({ relationshipNumbers, reports }) => ({
+  const told = relationshipKey.map(({ relationshipNumbers, reports = [] }) => ({
     mark: markOf(relationshipNumbers?.[0]?.displayRelationshipNumber),
-    reports: havingOrNone('reportId', reports).flatMap(({ reportId, isReady, ...span }) =>
+    reports: listed('reportId', reports).flatMap(({ reportId, isReady, ...span }) =>
       spansIn(span).map((known) => ({ reportId, ...known, isReady: isReady !== false })),
     ),
   }));
   const marks = relationships.map((one) => markOf(one.displayRelationshipNumber));
   const reportsOf = (isWanted: (mark: string) => boolean) =>
-    listed.filter(({ mark }) => isWanted(mark)).flatMap(({ reports }) => reports);
+    told.filter(({ mark }) => isWanted(mark)).flatMap(({ reports }) => reports);
   return {
     relationshipKey: relationships.map(({ relationshipId, relationshipName }, place) => ({
       ...{ relationshipId, relationshipName, isTold: relationships.length > 1 && marks[place] !== '' },

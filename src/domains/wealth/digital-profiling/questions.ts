@@ -1,7 +1,7 @@
 /** What the customer answers. A change makes new questions of the old, which stay as they are until he is done. */
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { having, needed } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import {
   answersIn,
   type ProfilingAnswer,
@@ -41,7 +41,7 @@ export function questionsIn(
   { profilingQuestionaire }: Reply<'krqRiskProfile/riskProfileInquiry'>,
   texts: Texts,
 ): readonly Question[] {
-  const given = having('questionId', needed(profilingQuestionaire));
+  const given = listed('questionId', profilingQuestionaire);
   const money = texts.risk_profile_questionnaire_300;
   const asked: readonly (readonly [keyof typeof questionIds, page: number, QuestionTexts])[] = [
     ['netWorth', 300, { Hdr_Question: money.Lbl_LiquidNetWorth }],

@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { having, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { relationshipBy } from '../shared/relationships';
 import type { Rules } from './answers';
@@ -83,7 +83,7 @@ export function profileIn(
   texts: Readonly<Record<number, QuestionTexts>>,
   rules: Rules,
 ): RiskProfile {
-  const questions = having('questionId', needed(profilingQuestionaire));
+  const questions = listed('questionId', profilingQuestionaire);
   const answersTo = (id: string) => questions.find(({ questionId }) => questionId === id)?.profilingAnswer;
   const profilingQuestions = questions.flatMap(({ questionId, sequenceNumber, profilingAnswer }) => {
     if (questionId === eldestAge || questionId === currenciesAsked) return [];

@@ -6,10 +6,9 @@ import { dataOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import {
   type Having,
-  having,
   havingOrNone,
   isSet,
-  needed,
+  listed,
   numberIn,
   readBy,
   rsData,
@@ -170,7 +169,7 @@ export class SecuritiesAccounts extends ApiBase {
     return this.call('ebrokerageAcctOpening/relationshipList').pipe(
       map(rsData),
       // The customer himself is always among them.
-      map(({ relationshipList }) => having('relationshipId', needed(relationshipList))),
+      map(({ relationshipList }) => listed('relationshipId', relationshipList)),
       switchMap((all) => {
         if (all.every(({ stockMarketList }) => stockMarketList)) return of(all);
         return this.brokerage.getBrokerageEquitySettlementAccounts().pipe(

@@ -5,7 +5,7 @@ import type { bondRecord, reviewedBondOrder } from '#bank/records/bond';
 import { readDecimal } from '#base/money';
 import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
-import { type Having, having, havingOrNone, needed } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, needed } from '#core/calls/reply';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type { Payer } from './account-row';
 import type {
@@ -181,7 +181,7 @@ export function relationshipIn(one: Relationship, profile: Profile, anyAccount?:
 export const relationshipsIn =
   (profile: Profile, anyAccount: string) =>
   ({ relationship }: Reply<'ebonds/selectAccount'>) => ({
-    relationship: having('relationshipId', needed(relationship)).map((one) =>
+    relationship: listed('relationshipId', relationship).map((one) =>
       relationshipIn(one, profile, anyAccount),
     ),
   });

@@ -266,7 +266,7 @@ export const ratingsIn = ({
   riskProfileList,
 }: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>): ReadonlyMap<string, string> =>
   new Map(
-    having('relationshipId', needed(riskProfileList)).flatMap(
+    listed('relationshipId', riskProfileList).flatMap(
       ({ relationshipId, riskRating = '', riskExpiryDate }) => {
         const rating = String(riskRating).trim();
         const hasEnded = (readDay(riskExpiryDate) ?? today()) < today();

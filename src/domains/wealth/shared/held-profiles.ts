@@ -1,7 +1,7 @@
 /** How much risk suits those who invest together, as the bank has it for all of a customer's relationships at once. */
 import type { Reply } from '#bank/calls';
 import { type Day, readDay, today } from '#base/days';
-import { having, needed } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 
 export interface HeldProfile {
   /** From "1", the most careful, to "6". */
@@ -19,15 +19,13 @@ export interface ProfiledRelationship {
 export const profiledIn = ({
   riskProfileList,
 }: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>): readonly ProfiledRelationship[] =>
-  having('relationshipId', needed(riskProfileList)).map(
-    ({ relationshipId, riskRating = '', riskExpiryDate }) => {
-      const rating = String(riskRating).trim();
-      return {
-        relationshipId: String(relationshipId),
-        ...(rating && { riskProfile: { riskRating: rating, riskExpiryDate: readDay(riskExpiryDate) } }),
-      };
-    },
-  );
+  listed('relationshipId', riskProfileList).map(({ relationshipId, riskRating = '', riskExpiryDate }) => {
+    const rating = String(riskRating).trim();
+    return {
+      relationshipId: String(relationshipId),
+      ...(rating && { riskProfile: { riskRating: rating, riskExpiryDate: readDay(riskExpiryDate) } }),
+    };
+  });
 
 /** It holds to the end of its last day. */
 export const isExpired = ({ riskExpiryDate }: HeldProfile): boolean =>

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, needed, readBy, rsData } from '#core/calls/reply';
+import { listed, readBy, rsData } from '#core/calls/reply';
 
 /** A shop that has a card on file. */
 export interface MerchantToken {
@@ -17,7 +17,7 @@ export class MerchantTokens extends ApiBase {
   getTokens(cardId: string) {
     return this.call('cards/merchantTokens', { body: { cardId } }).pipe(
       readBy(({ tokens }) => ({
-        tokens: having('merchantId', needed(tokens)).map(
+        tokens: listed('merchantId', tokens).map(
           ({ merchantId, merchantName = merchantId, isOn }): MerchantToken => ({
             merchantId,
             merchantName,
