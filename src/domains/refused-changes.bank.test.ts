@@ -25,6 +25,7 @@ import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import { banks } from '#stand-ins/bank/books/banks';
 import { wealthOf } from '#stand-ins/bank/books/wealth';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { AccountApplications } from './accounts/account-application/application';
 import { FurtherAccounts } from './accounts/further-account/further-accounts';
 import { Offers } from './cards/dashboard/offers';
 import { DisputeService } from './cards/disputes/dispute-service';
@@ -301,6 +302,17 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
       const campaign = { cpid: '', wvid: '' };
       const begun = await told(api(FurtherAccounts).begin('Solvane', products[0]!.productCode, campaign));
       return api(FurtherAccounts).submit({ applicationId: begun.applicationId!, cannabisFlag: 'N' });
+    },
+  ],
+  [
+    'acqph/LiabilitiesProductsApplicationUpdate',
+    { market: 'PH', customer: 'demo' },
+    async () => {
+      const applications = api(AccountApplications);
+      const opened = await told(applications.open());
+      const begun = { ...opened, ...(await told(applications.begin(opened, undefined, false))) } as const;
+      const fields = { cityName: 'Cebu', countryOfBirth: 'PH', taxNumber: '123456789' };
+      return applications.save(begun as typeof opened, 'PersonalInfo', fields, '');
     },
   ],
   [

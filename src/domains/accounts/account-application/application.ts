@@ -119,11 +119,17 @@ export class AccountApplications extends ApiBase {
             mustKnow: true,
           })
         : draft;
+    // The key is that of the application, and the same in a request that the browser has repeated.
+    const isSaved = (ids: Ids) =>
+      this.inquire(ids, true).pipe(
+        map(rsData),
+        map(({ details }) => Object.entries(fields).every(([id, value]) => details[form][id] === value)),
+      );
     return signed.request(
       ({ ids, fields }) =>
         this.call('acqph/LiabilitiesProductsApplicationUpdate', {
           body: { ...bodyOf(ids, { pageName: form, fields }), applicantId: ids.applicantId },
-        }),
+        }).pipe(unlessDone(isSaved(ids))),
       { whereToLook: { text: whereToLook } },
     );
   }
