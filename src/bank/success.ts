@@ -56,7 +56,7 @@ const refusedWithout: Proofs = {
   'nwallet/multiCurrencyAccountEnrollmentWithCurrencyV2': ({ accountDetails }) => accountDetails?.accountId,
 };
 
-/** By these codes it also refuses what it has just done, though the request bears a key: nobody knows what has become of it. */
+/** By these codes it also refuses what it has just done, though the request bears a key or could be sent again. */
 const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>[] } = {
   'bnplServicing/verifyTransactionToken': ['NO_OPEN_CONNECTION'],
   'ebonds/approveDSorder': ['ALREADY_DECIDED'],
@@ -66,6 +66,7 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   // The bank still looks at this payment, or at the same one before.
   'payments/crdCardPaymentsEnrollment': ['transactionPendingReview'],
   'riskProfile/riskProfileConfirm': ['DAILY_LIMIT', 'MONTHLY_LIMIT'],
+  'servicing/submitCustomerAccountReview': ['TOO_MANY_CHANGES'],
   'upltopup/booking': ['NO_APPLICATION'],
   'uplxsell/booking': ['NO_APPLICATION'],
 };
@@ -139,6 +140,7 @@ const takesRepeat: readonly ServiceName[] = [
   'qjvaccountopening/resume',
   'rewardsMarketing/optInPreferences',
   'rewardsMarketing/rewardsPromotions',
+  'servicing/submitCustomerAccountReview',
   'sourceOfWealth/update',
   'staticAlert/postStaticAlertData',
   'timeDeposit/updateInstructions',
@@ -159,6 +161,18 @@ const keepsKey: readonly ServiceName[] = [
 const believed: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>[] } = {
   'advisorReports/generate': ['REPORT_IN_PROGRESS'],
   'cards/createPin': ['NOT_ACTIVE', 'WEAK_PIN', 'WRONG_STATUS'],
+  'payments/crdCardPaymentsEnrollment': [
+    'invalidCardExpiryDate',
+    'invalidPayeeAccountNumber',
+    'personalAccountNotSupported',
+    'transactionNotAllowed',
+    'IncorrectMerchantAccountId',
+    'selfPaymentNotAllowed',
+    'invalidBeneficiaryAccountStatus',
+    'invalidPaymentDescription',
+    'InstantPaymentNotAvailable',
+    'TransactionAmountLow',
+  ],
 };
 
 /**

@@ -134,7 +134,9 @@ export class AppController {
     const own = { ...(event && { [eiName]: event }), [fekName]: fek };
     const form = { screenName: screen, ...fields, ...own };
     // The browser may have sent it twice. With a key the bank has said why, if it gives a reason or the next key.
-    const mayBeDone = (hasReason: boolean, answer: unknown) => !(fek && (hasReason || textAt(answer, 'fek')));
+    const isKeyed = Boolean(fek || textAt(form, 'fekValue'));
+    const mayBeDone = (hasReason: boolean, answer: unknown) =>
+      !(isKeyed && (hasReason || textAt(answer, 'fek')));
     return this.send({
       ...this.formStep(page, screen, form),
       read: async (response) => {

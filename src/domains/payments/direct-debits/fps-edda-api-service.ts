@@ -134,8 +134,14 @@ export class FpsEddaAPIService {
       });
   }
 
+  /** It has come to nothing where none that the bank lists has this reference. */
   private setUp(body: InstructionRequest) {
-    return this.bank.call('eddaServices/setUpInstruction', { body });
+    const mayBeSetUp = this.loadCurrent().pipe(
+      map((all) => !all || all.some((one) => ['', body.ddaReferenceNo].includes(one.ddaReferenceNo))),
+    );
+    return this.bank
+      .call('eddaServices/setUpInstruction', { body })
+      .pipe(unlessDone(mayBeSetUp, undefined, (no) => !isSetUpAlready(no)));
   }
 
   /** It has come to nothing where the bank tells other terms than the new ones. */
