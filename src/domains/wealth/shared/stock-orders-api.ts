@@ -194,7 +194,7 @@ export class StockOrdersApi extends ApiBase {
     );
   }
 
-  /** Those that don't, the latest first. */
+  /** Those that don't, the latest first. One of which only a part was traded may still be called by that. */
   getStockTransactionHistory(
     accountId: string,
     { nextStartIndex, ...filter }: TradeFilter,
@@ -213,8 +213,7 @@ export class StockOrdersApi extends ApiBase {
     filter: TradeFilter,
     start: string | undefined,
   ): Reply<StockOrderList> {
-    const isMeant = (order: StockOrderRecord) => !isOpen(order) && read.isWanted(filter)(order);
-    return this.filled(isMeant, start, (nextStartIndex) =>
+    return this.filled(read.isWanted(filter), start, (nextStartIndex) =>
       this.call(service, {
         uri: [accountId],
         query: { ...read.queryOf(filter), nextStartIndex },

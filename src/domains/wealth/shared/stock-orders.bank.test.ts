@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { catchError, firstValueFrom, map, type Observable, of } from 'rxjs';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
 import { session } from '#base/session';
 import type { CallFailure } from '#core/calls/failure';
@@ -81,6 +81,15 @@ it('reads which shares are on each watchlist', async () => {
   bank.trouble('ebrokerage/getStockWatchList', new Refusal('BUSY', ''));
   const { watchlists } = rsData(await firstValueFrom(api.getWatchLists()));
   expect(watchlists.filter(({ stockCodes }) => !stockCodes)).toHaveLength(1);
+});
+
+it('lists an order that has ended with only a part of it traded', async () => {
+  const order = { orderReferenceNumber: 'O-1', securitiesBrokerageOrderStatus: 'PARITALLY_FILLED' };
+  const rs = { success: true, rsData: { orderDetails: [order] } };
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ rs })));
+  const orders = TestBed.inject(StockOrdersApi);
+  for (const past of [orders.getStockTransactionHistory('A-1', {}), orders.consumerInvestments('A-1', {})])
+    expect(await answerTo(past)).toMatchObject({ orderDetails: [order] });
 });
 
 it.each([
