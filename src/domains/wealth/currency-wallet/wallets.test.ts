@@ -15,7 +15,7 @@ const account = (accountId: string, currencyCode: string, enrollmentStatusFlag =
   accountId,
   currencyCode,
   enrollmentStatusFlag,
-  record: {},
+  record: { enrollmentStatusFlag },
 });
 
 const card: WalletCard = {
@@ -59,6 +59,8 @@ it('misses only what the customer wanted among the accounts of which the bank te
   const accountDetails = [account('U1', 'USD'), account('U2', 'USD'), account('E1', 'EUR', true)];
   expect(ids(leftOut({ accountDetails }, [account('U1', 'USD'), account('E1', 'EUR')]))).toEqual(['U1']);
   expect(leftOut({}, free)).toEqual([]);
+  const untold = { ...account('U1', 'USD'), record: {} };
+  expect(leftOut({ accountDetails: [untold] }, [untold])).toEqual([]);
 });
 
 it('offers the currencies that the card does not draw on', () => {

@@ -87,12 +87,12 @@ export function furtherCurrencies(card: WalletCard): readonly string[] {
   return possible.filter((code) => !held.includes(code));
 }
 
-/** Those that the bank has left out, though the customer wanted them. It may tell of others, too. */
+/** Those that the bank says it has left out, though the customer wanted them. It may tell of others, too. */
 export function leftOut(
   { accountDetails = [] }: Enrolment,
   wanted: readonly WalletAccount[],
 ): readonly WalletAccount[] {
-  const without = accountDetails.filter(({ enrollmentStatusFlag }) => !enrollmentStatusFlag);
+  const without = accountDetails.filter(({ record }) => record.enrollmentStatusFlag === false);
   return wanted.filter(({ accountId }) => without.some((one) => one.accountId === accountId));
 }
 

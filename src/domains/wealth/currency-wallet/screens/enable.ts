@@ -228,7 +228,7 @@ export class WalletEnrolmentComponent {
   /** All that he wanted, unless the bank says which of them. */
   protected linked({ accountDetails }: Enrolment): readonly WalletAccount[] {
     const ids = accountDetails
-      ?.filter(({ enrollmentStatusFlag }) => enrollmentStatusFlag)
+      ?.filter(({ record }) => record.enrollmentStatusFlag !== false)
       .map(({ accountId }) => accountId);
     return this.wanted.filter(({ accountId }) => ids?.includes(accountId) ?? true);
   }
