@@ -83,7 +83,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
     return this.load(this.thirdParties.getFinancialView(), {
       ok: (view) => {
         this.walk.begin({ view });
-        return view.parties.length > 0 ? 'viewed' : 'none';
+        return view.parties?.length === 0 ? 'none' : 'viewed';
       },
     });
   }
@@ -104,6 +104,8 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
         payload: party,
       })),
     );
+
+  areUntold = () => this.walk.live(({ view }) => view !== undefined && !view.parties);
 
   chooseParty({ payload: party }: Tap<LinkedParty>) {
     this.walk.set({ party, policy: undefined });

@@ -6,7 +6,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { foremost } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { type AuthorizedPartner, type PartyType, partyTypes } from '#business/api/approvals-api';
-import { type Having, listed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, havingAny, numberIn, readBy } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
@@ -56,7 +56,8 @@ export interface LinkedParty {
 
 export interface FinancialView {
   readonly updatedOn?: Day;
-  readonly parties: readonly LinkedParty[];
+  /** Nothing where the bank doesn't list them. */
+  readonly parties?: readonly LinkedParty[];
 }
 
 /** Who has several consents loses them together. He has had access since the first. */
@@ -81,7 +82,7 @@ export class ThirdParties extends ApiBase {
     return this.call('openBanking/financialView').pipe(
       readBy(({ updatedOn, parties }): FinancialView => ({
         updatedOn,
-        parties: listed('consumerClientId', parties).map(partyIn),
+        parties: havingAny('consumerClientId', parties)?.map(partyIn),
       })),
     );
   }

@@ -14,6 +14,7 @@ import {
   onlyIf,
   open,
   page,
+  paragraph,
   provider,
   replace,
   reviewPage,
@@ -41,6 +42,7 @@ export const view = page({
     error: open('lvq-pg-openbanking-view-unavailable'),
   }),
   blocks: [
+    paragraph(text.Txt_NotListed, { when: openBanking.areUntold }),
     ways(
       openBanking.linkedParties,
       call(openBanking.chooseParty, {
