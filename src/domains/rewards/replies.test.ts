@@ -10,11 +10,13 @@ import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
 import { session } from '#base/session';
 import { Submission } from '#core/step-up/submission';
+import { QuadrelleFdm } from './bills-by-points/provider';
 import { BundlesApi } from './card-bundles/bundles';
 import { MarketplaceApi } from './marketplace/offers';
 import type { PaidPart } from './pay-with-points/payment';
 import { PayWithPointsService } from './pay-with-points/pay-with-points-service';
 import { SpendAndGetApi } from './spend-and-enjoy/offers';
+import { SpendAndGetFdm } from './spend-and-enjoy/provider';
 import { RewardsBannerFdm } from './points/banner';
 import { WelcomeGifts } from './welcome-gift/gifts';
 import { RedemptionHistoryService } from './shared/redemptions';
@@ -33,11 +35,11 @@ it.each(['2026-12-31', '31/12/2026', '31 Dec 2026'])('reads the day "%s"', async
   const { redemptions } = await firstValueFrom(
     TestBed.inject(RedemptionHistoryService).getRedemptions('1', 'DESC'),
   );
-  const [offer] = await firstValueFrom(TestBed.inject(SpendAndGetApi).getOffers().pipe(map(rsData)));
+  const offers = await firstValueFrom(TestBed.inject(SpendAndGetApi).getOffers().pipe(map(rsData)));
   const gift = await firstValueFrom(
     TestBed.inject(WelcomeGifts).getWelcomeWidgetOffer('1').pipe(map(rsData)),
   );
-  expect([redemptions[0]?.transactionDate, offer?.validTo, gift.offer?.endDate]).toEqual(
+  expect([redemptions[0]?.transactionDate, offers?.[0]?.validTo, gift.offer?.endDate]).toEqual(
     Array.from({ length: 3 }, () => '2026-12-31'),
   );
 });
@@ -78,6 +80,18 @@ it.each([
     TestBed.inject(RedemptionHistoryService).getRedemptions('1', 'DESC'),
   ];
   expect(await Promise.all(questions.map(hasFailed))).toEqual([true, true, true]);
+});
+
+it('leaves the customer the way to new bills and offers where the bank leaves out those that he has', async () => {
+  startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts: [{ cardId: '1' }] } } });
+  const account = { cloakedAccountNo: '1', accountStatus: 'ACTIVE' };
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: categories.cards, objAccountInfoTab: [account] }],
+  });
+  const [bills, offers] = TestBed.runInInjectionContext(() => [new QuadrelleFdm(), new SpendAndGetFdm()]);
+  expect(await firstValueFrom(bills.getEnrolments())).toBe('enrolled');
+  expect(bills.areUntold()).toBe(true);
+  expect(await firstValueFrom(offers.getOffers())).toBe('shown');
 });
 
 it('adds up what several cards earn only where it is the same', async () => {

@@ -62,15 +62,16 @@ interface Wanted {
 }
 
 export interface Enrolments {
-  readonly enrolled: readonly Enrolment[];
+  /** Nothing where the bank doesn't list them: others can be added all the same. */
+  readonly enrolled?: readonly Enrolment[];
 }
 
 /** A record without a merchant stands for an enrolment that has ended. */
 export const buildEnrolledMerchantOptions = ({
   enrollmentDetails,
-}: Reply<'rewardsQuadrelle/enrolments'>): readonly Enrolment[] =>
-  needed(enrollmentDetails)
-    .filter(({ merchantNumber }) => String(merchantNumber) !== '0')
+}: Reply<'rewardsQuadrelle/enrolments'>): readonly Enrolment[] | undefined =>
+  enrollmentDetails
+    ?.filter(({ merchantNumber }) => String(merchantNumber) !== '0')
     .map(({ merchantNumber, merchantDescription = '', utilityAccountNumberFirst = '', cardId, bill }) => ({
       merchantNumber: numberIn(merchantNumber),
       merchantDescription,
@@ -143,7 +144,7 @@ export class QuadrelleMerchantService {
       );
     const isEnrolled = this.enrolments().pipe(
       map(rsData),
-      map(({ enrolled }) => enrolled.some(isIt)),
+      map(({ enrolled }) => needed(enrolled).some(isIt)),
     );
     return this.controller
       .call('rewardsQuadrelle/enrol', { body: { cardId, merchants } })

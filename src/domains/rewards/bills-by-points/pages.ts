@@ -12,6 +12,7 @@ import {
   menuPage,
   onlyIf,
   open,
+  paragraph,
   provider,
   replace,
   resultPage,
@@ -35,6 +36,7 @@ export const bills = menuPage({
     error: open('lvq-pg-quadrelle-unavailable'),
   }),
   rows: [
+    paragraph(text.Txt_NotListed, { when: quadrelle.areUntold }),
     heading(text.Lbl_Due, { when: quadrelle.hasDueBills }),
     ways(quadrelle.dueBills, tell(quadrelle.chooseBill, { then: open('lvq-pg-quadrelle-pay') })),
     heading(text.Lbl_Others, { when: quadrelle.hasOtherBills }),

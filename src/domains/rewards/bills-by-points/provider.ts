@@ -4,7 +4,7 @@ import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
-import { numberIn, readBy, rsData } from '#core/calls/reply';
+import { needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -55,7 +55,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
       ok: (enrolments) => {
         this.road.begin({ enrolments });
         if (enrolments.cards.length === 0) return 'noCard';
-        return enrolments.enrolled.length > 0 ? 'enrolled' : 'new';
+        return enrolments.enrolled?.length === 0 ? 'new' : 'enrolled';
       },
     });
   }
@@ -69,7 +69,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
 
   dueBills() {
     const enrolments = this.road.need('enrolments');
-    return enrolments.enrolled.flatMap((one) => {
+    return (enrolments.enrolled ?? []).flatMap((one) => {
       const card = enrolments.cards.find(({ cardId }) => cardId === one.cardId);
       if (!one.bill || !card) return [];
       const { merchantDescription, utilityAccountNumberFirst: accountNumber, bill } = one;
@@ -83,14 +83,15 @@ export class QuadrelleFdm extends LumoraProviderBase {
     });
   }
 
+  areUntold = () => !this.road.need('enrolments').enrolled;
   hasDueBills = () => this.dueBills().length > 0;
 
   /** Those whose card can't pay any more, and those without a bill: whether these are paid, the bank doesn't say. */
   otherBills() {
     const due = this.dueBills().map(({ payload }) => payload.billId);
-    return this.road
-      .need('enrolments')
-      .enrolled.filter(({ bill }) => !bill || !due.includes(bill.billId))
+    const { enrolled = [] } = this.road.need('enrolments');
+    return enrolled
+      .filter(({ bill }) => !bill || !due.includes(bill.billId))
       .map(({ merchantDescription, utilityAccountNumberFirst, bill }) => ({
         title: merchantDescription,
         note: utilityAccountNumberFirst,
@@ -126,7 +127,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
     const { billId, points, card } = this.road.need('bill');
     const isGone = this.merchants.getEnrolments().pipe(
       map(rsData),
-      map(({ enrolled }) => !enrolled.some(({ bill }) => bill?.billId === billId)),
+      map(({ enrolled }) => !needed(enrolled).some(({ bill }) => bill?.billId === billId)),
     );
     const plan = this.steps.given({ billId, points }).request(
       (bill) =>

@@ -7,7 +7,7 @@ import { type Day, readDay } from '#base/days';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
-import { type Having, isSet, listed, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingAny, isSet, needed, readBy, rsData } from '#core/calls/reply';
 import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
 
 export const offerTypes = ['available', 'ongoing', 'completed'] as const;
@@ -49,9 +49,10 @@ export function optInFrom(promotions: Promotions): OptIn {
 
 @Injectable({ providedIn: 'root' })
 export class SpendAndGetApi extends ApiBase {
+  /** Nothing where the bank doesn't list them. */
   getOffers() {
     return this.call('rewardsSpendAndGet/getOffers').pipe(
-      readBy(({ offers }) => listed('id', offers).map(offerIn)),
+      readBy(({ offers }) => havingAny('id', offers)?.map(offerIn)),
     );
   }
 
@@ -59,7 +60,7 @@ export class SpendAndGetApi extends ApiBase {
   unlock({ id, type }: SpendOffer) {
     const isOpen = this.getOffers().pipe(
       map(rsData),
-      map((offers) => !offers.some((one) => one.id === id && one.type === type)),
+      map((offers) => !needed(offers).some((one) => one.id === id && one.type === type)),
     );
     const isUnlocked = ({ saveOfferStatus }: Reply<'rewardsSpendAndGet/unlock'>) =>
       saveOfferStatus?.type?.toLowerCase() === 'success';

@@ -31,7 +31,7 @@ export class SpendAndGetFdm extends LumoraProviderBase {
     return this.load(this.api.getOffers(), {
       ok: (offers) => {
         // The page of the one that he has looked at may lie behind the list.
-        const detailView = offers.find(({ id }) => id === looked?.id) ?? looked;
+        const detailView = offers?.find(({ id }) => id === looked?.id) ?? looked;
         this.visit.begin({ offers, shown, detailView });
         return 'shown';
       },
@@ -56,9 +56,10 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   /** There are others. */
   hasNoneOfType = () => this.visit.live(({ offers = [] }) => offers.length > 0 && this.listed.length === 0);
   emptyText = () =>
-    this.visit.live(({ offers, shown }) =>
-      offers?.length ? this.text[`Txt_No_${shown}`] : this.text.Txt_None,
-    );
+    this.visit.live(({ offers, shown }) => {
+      if (!offers) return this.text.Txt_NotListed;
+      return offers.length > 0 ? this.text[`Txt_No_${shown}`] : this.text.Txt_None;
+    });
 
   rows = () =>
     this.visit.live(() =>
