@@ -53,6 +53,11 @@ it.each([
   expect(faultOf(amount as Decimal, limit, limits)).toBe(fault);
 });
 
+it('lets the customer change what he has set where the bank leaves out its own limits', () => {
+  expect(limitsIn({ customerLimitCheck: [own('TAXPAY', '700')] })).toMatchObject([{ current: '700' }]);
+  expect(() => limitsIn({ customerLimitCheck: [] })).toThrow();
+});
+
 it('calls no limit the customer’s or the bank’s where the bank does not tell those that he has set', () => {
   const limits = limitsIn({ bankLimitCheck: [bankLimit('TAXPAY')] });
   expect(limits).toMatchObject([{ limitType: 'TAXPAY', current: undefined, maxLimit: '9000' }]);

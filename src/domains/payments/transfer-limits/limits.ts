@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import type { TransferLimits } from '#business/api/limits-api';
-import { havingAny, listed } from '#core/calls/reply';
+import { havingAny, needed } from '#core/calls/reply';
 
 /** The keys of their texts, in the order of the page. */
 export const limitTypes = {
@@ -89,10 +89,13 @@ declare module '#core/stores/global-config' {
 export const limitsIn = (
   { bankLimitCheck, customerLimitCheck }: TransferLimits,
   rules: LeastAmounts = {},
-): readonly Limit[] =>
-  (Object.keys(limitTypes) as TransferLimitType[]).flatMap((limitType) => {
-    const bank = listed('limitType', bankLimitCheck).find((one) => one.limitType === limitType);
-    const all = havingAny('customerCurrentLimitType', customerLimitCheck);
+): readonly Limit[] => {
+  const all = havingAny('customerCurrentLimitType', customerLimitCheck);
+  const ofBank = havingAny('limitType', bankLimitCheck);
+  // Without the bank's bounds, he can still change what he has set.
+  if (!all?.length) needed(ofBank);
+  return (Object.keys(limitTypes) as TransferLimitType[]).flatMap((limitType) => {
+    const bank = ofBank?.find((one) => one.limitType === limitType);
     const own = all?.find((one) => one.customerCurrentLimitType === limitType);
     if (!bank && !own) return [];
     const least = readDecimal(rules[limitType]?.[0]?.minimumAmount ?? rules.defaultMiniAmount);
@@ -106,6 +109,7 @@ export const limitsIn = (
       },
     ];
   });
+};
 
 const higher = (one = '0' as Decimal, other = one): Decimal => (new Big(other).gt(one) ? other : one);
 
