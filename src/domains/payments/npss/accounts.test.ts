@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
+import { startApp } from '#core/testing/screen';
 import { type AccountChange, activeAfter, defaultAmong, NpssApi } from './accounts';
+import { ManageNpssFdm } from './provider';
 
 const account = (accId: string) => ({ accId, accountName: accId, displayAccountNumber: '' });
 const linked = [
@@ -37,6 +39,13 @@ it.each([
   for (const one of pages) ask.mockReturnValueOnce(one);
   const reply = await firstValueFrom(api.getSOFRecursively());
   expect(reply?.rs?.rsData?.accountProxyEligibility?.map(({ accId }) => accId)).toEqual(expected);
+});
+
+it('lets the customer end his registration where the bank leaves out its accounts', async () => {
+  startApp({ services: { 'manageNPSS/getNPSSDetails': { status: 'REGISTERED' } } });
+  const npss = TestBed.runInInjectionContext(() => new ManageNpssFdm());
+  expect(await firstValueFrom(npss.getRegistration())).toBe('LANDING');
+  expect(npss.getManageNPSSDetailsList().map(({ payload }) => payload)).toEqual(['DEREGISTER']);
 });
 
 it('fails when the first page fails', async () => {

@@ -62,6 +62,8 @@ export interface Registration {
   readonly mobileNumber: string;
   readonly emailAddress: string;
   readonly accounts: readonly LinkedAccount[];
+  /** The bank hasn't listed them. */
+  readonly areUntold?: true;
 }
 
 /** What the customer does with the accounts that he ticks; for "DEFAULT" he ticks none. */
@@ -91,11 +93,11 @@ const success = (accountProxyEligibility: readonly SourceAccount[]): ServiceRepl
 export class NpssApi extends ApiBase {
   getNPSSDetails(): Observable<ServiceReply<Registration> | null> {
     return this.call('manageNPSS/getNPSSDetails').pipe(
-      readBy((told) => {
+      readBy((told) => ({
+        ...this.read(told),
         // Only who has registered has accounts to be told of.
-        if (told.status === 'REGISTERED') needed(told.accounts);
-        return this.read(told);
-      }),
+        ...(told.status === 'REGISTERED' && !told.accounts && { areUntold: true }),
+      })),
     );
   }
 
@@ -153,6 +155,7 @@ export class NpssApi extends ApiBase {
   private hasChanged(before: Registration, flag?: 'isDefault' | 'isSuspended'): Observable<boolean> {
     return this.getNPSSDetails().pipe(
       map(rsData),
+      map(({ areUntold, ...now }) => needed(areUntold ? undefined : now)),
       map(
         (now) =>
           standingOf(now) !== standingOf(before) ||

@@ -55,6 +55,7 @@ export const landing = page({
     paragraph(text.Txt_Pending, { when: npss.isPending }),
     paragraph(text.Txt_Registered, { when: npss.getsMoney }),
     paragraph(text.Txt_AllSuspended, { when: npss.isAsleep }),
+    paragraph(text.Txt_NotListed, { when: npss.areUntold }),
     details(npss.proxyDetails),
     details(npss.getLinkedAccountDetails),
   ],

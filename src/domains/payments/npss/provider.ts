@@ -59,7 +59,11 @@ export class ManageNpssFdm extends NpssEmailProvider {
 
   isBegun = () => this.road.has('registration');
   getsMoney = () =>
-    this.road.live(({ registration }) => registration?.status === 'REGISTERED' && !isAsleep(registration));
+    this.road.live(
+      ({ registration }) =>
+        registration?.status === 'REGISTERED' && !registration.areUntold && !isAsleep(registration),
+    );
+  areUntold = () => this.road.live(({ registration }) => registration?.areUntold === true);
   isAsleep = () => this.road.live(({ registration }) => registration !== undefined && isAsleep(registration));
   isChanging = () => this.road.has('change');
   /** Or there is none to have. */
@@ -91,12 +95,13 @@ export class ManageNpssFdm extends NpssEmailProvider {
       })),
     );
 
-  /** All that the market offers. */
+  /** All that the market offers. Without the accounts, he can only end it. */
   getManageNPSSDetailsList = () => {
     const words: Readonly<Record<string, string | undefined>> = this.manageText;
     return this.manageButtons.flatMap(({ id, title, value, disableComponent }) => {
       const subFlow = managed.find((one) => this.named(one) === id);
       if (!subFlow || disableComponent) return [];
+      if (subFlow !== 'DEREGISTER' && this.road.state.registration?.areUntold) return [];
       return [
         {
           title: words[title] ?? this.manageText[`Hdr_${subFlow}`],
