@@ -20,8 +20,10 @@ import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import { cardDetailsIn } from '#domains/cards/shared/card-details';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
+import { debitCardState } from '#domains/cards/shared/card-state';
 import { addressIn } from '#domains/servicing/contact-details/public';
 import { type CardEntry, isNoneDone, migrates, poplateCardListing, type Purpose, withFaces } from './cards';
 import type { CardResults, Delivery, Migration } from './records';
@@ -42,7 +44,8 @@ export class LostAndReplaceService {
 
   /**
    * All cards as the bank has them now, with those that others have on the customer's accounts where he is asked about
-   * these, too. Those that can't be chosen say why.
+   * these, too. Those that can't be chosen say why. Where the bank doesn't list them, he can still block those of his
+   * profile.
    */
   cardsFor(purpose: Purpose, withSupplementary = false): Observable<readonly CardEntry[]> {
     const restrictions = {
@@ -53,7 +56,9 @@ export class LostAndReplaceService {
     const profile = this.store.getCustomerProfile();
     return forkJoin([this.getCardListing({ withSupplementary }), this.faces$]).pipe(
       map(([{ cardDetails }, faces]) => {
-        const cards = cardDetailsIn(needed(cardDetails), profile);
+        const known = purpose === 'report' && !withSupplementary ? knownCards(profile) : [];
+        const listed = cardDetails ?? (known.length > 0 ? known : undefined);
+        const cards = cardDetailsIn(needed(listed), profile);
         return withFaces(poplateCardListing(cards, purpose, restrictions), faces, profile);
       }),
     );
@@ -179,6 +184,16 @@ export class LostAndReplaceService {
       .pipe(readBy(({ results }) => ({ results: results ? having('cardId', results) : allDone })));
   }
 }
+
+/** Those that may be in use. */
+const knownCards = (profile: CustomerProfile | undefined): readonly { readonly cardId: string }[] => [
+  ...havingOrNone('cloakedZorvCardNo', profile?.activeZorvCardDetails)
+    .filter(({ zorvCardStatusCode }) => debitCardState(zorvCardStatusCode) !== 'BLOCK')
+    .map(({ cloakedZorvCardNo: cardId }) => ({ cardId })),
+  ...accountsIn(profile, categories.cards)
+    .filter(({ blockAccountStatus }) => !blockAccountStatus)
+    .map(({ cloakedAccountNo: cardId }) => ({ cardId })),
+];
 
 function deliveryIn(
   {

@@ -4,9 +4,12 @@ import { expect, it, vi } from 'vitest';
 import type { Decimal } from '#base/money';
 import { session } from '#base/session';
 import { CardManageService } from '#business/cards/card-manage-service';
+import { Profiles } from '#core/app/profiles';
 import { Submission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 import { startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
+import type { Purpose } from './cards';
 import { LostAndReplaceService } from './lost-and-replace-service';
 
 it.each([
@@ -32,6 +35,24 @@ it.each([
       ? service.block([card!], () => EMPTY, '')
       : service.replace({ ...delivery, ...costs }, '');
   expect((await firstValueFrom(new Submission(session.scope).send(plan))).kind).toBe(end);
+});
+
+it('lets the customer block the cards of his profile where the bank leaves out the list', async () => {
+  const bank = startAppAt(await startBankBeside());
+  TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed({})));
+  const service = TestBed.inject(LostAndReplaceService);
+  const idsOf = async (purpose: Purpose) =>
+    (await firstValueFrom(service.cardsFor(purpose)))
+      .map(({ cardCloakNumber }) => cardCloakNumber)
+      .toSorted();
+  const all = await idsOf('report');
+  vi.stubGlobal('fetch', (address: string, request?: RequestInit) =>
+    address.includes('cardListing')
+      ? Promise.resolve(Response.json({ rs: { success: true, rsData: {} } }))
+      : bank.fetch(address, request),
+  );
+  expect(await idsOf('report')).toEqual(all);
+  await expect(idsOf('replace')).rejects.toThrow();
 });
 
 it('orders new cards of which the bank says no more than what they cost', async () => {
