@@ -226,15 +226,15 @@ export class EBondsOrderFdm extends LumoraProviderBase {
   beginEdit() {
     const { order } = this.road;
     if (!order?.transactionType) return 'lost' as const;
-    return this.load(this.bonds.getGoodTillDates(), {
-      ok: (days) => {
-        const { quantity, customerPrice, goodTillDate } = order;
+    const { quantity, customerPrice, goodTillDate } = order;
+    return this.withLoader(this.bonds.getDaysToWait(today(), goodTillDate)).pipe(
+      map((days) => {
         const isForDay = goodTillDate && goodTillDate <= today();
         const watchingType = goodTillDate ? (isForDay ? 'DAY' : 'GTD') : undefined;
         this.road.set({ edit: { quantity, customerPrice, goodTillDate, watchingType, days } });
-        return 'ready';
-      },
-    });
+        return 'ready' as const;
+      }),
+    );
   }
 
   isEditing = () => this.road.has('edit');
