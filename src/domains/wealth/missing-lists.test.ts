@@ -3,6 +3,7 @@ import { firstValueFrom, map, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
 import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
+import { AdvisorReportFdm } from './advisor-reports/provider';
 import { CertificateDepositApiService } from './certificates-of-deposit/certificate-api';
 import { CurrencyTrades } from './currency-trading/currency-trades';
 import { WealthDashboardService } from './dashboard/wealth-dashboard-service';
@@ -29,4 +30,16 @@ it.each<[string, () => Observable<unknown>]>([
 ])('never takes a yes without its list for an investor without %s', async (_, question) => {
   startApp();
   await expect(firstValueFrom(question())).rejects.toThrow();
+});
+
+it('leaves an investor the way to a new report where the bank leaves out those that he has', async () => {
+  startApp({
+    services: {
+      'mutualFund/getRelationshipsAndAccounts': { mutualFundAccountRelationship: [{ relationshipId: '1' }] },
+    },
+  });
+  const reports = TestBed.runInInjectionContext(() => new AdvisorReportFdm());
+  await firstValueFrom(reports.getReportList());
+  const shown = [reports.hasInvested(), reports.fhwListErr(), reports.isEmpty()];
+  expect(await Promise.all(shown.map((one) => firstValueFrom(one)))).toEqual([true, true, false]);
 });

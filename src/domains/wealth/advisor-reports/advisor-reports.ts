@@ -51,6 +51,8 @@ export interface ReportList {
   readonly others: readonly AdvisorReport[];
   /** The bank has nothing to list now. What it has listed before still holds. */
   readonly isRefused: boolean;
+  /** It hasn't listed any. New ones can be made all the same. */
+  readonly isUntold: boolean;
 }
 
 /** Since when and until when a report can tell. */
@@ -75,15 +77,15 @@ export class AdvisorReports extends ApiBase {
         this.call('advisorReports/getFhwReportList', {
           body: { relationshipNumbers, reportLanguageCode: 'en' },
         }).pipe(
-          readBy(({ relationshipKey }) => ({ relationshipKey: needed(relationshipKey) })),
           map(rsData),
           catchError((why: unknown) => {
             if (why instanceof CallFailure && why.customCode === nothingToList) return of(undefined);
             throw why;
           }),
           map((list): ServiceReply<ReportList> => {
-            const rsData = { ...groupsIn(list ?? {}, relationshipNumbers), isRefused: !list };
-            return { rs: { success: true, rsData } };
+            const isUntold = list !== undefined && !list.relationshipKey;
+            const groups = groupsIn(list ?? {}, relationshipNumbers);
+            return { rs: { success: true, rsData: { ...groups, isRefused: !list, isUntold } } };
           }),
         ),
       ),

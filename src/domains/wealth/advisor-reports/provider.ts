@@ -145,7 +145,8 @@ export class AdvisorReportFdm extends LumoraProviderBase {
 
   isEmpty = () =>
     this.visit.live(
-      ({ groups }) => groups !== undefined && this.shownGroups.every(({ reports }) => reports.length === 0),
+      ({ groups, hasFailed }) =>
+        groups !== undefined && !hasFailed && this.shownGroups.every(({ reports }) => reports.length === 0),
     );
 
   emptyText = () =>
@@ -330,10 +331,12 @@ export class AdvisorReportFdm extends LumoraProviderBase {
     return fillIn(this.text.Txt_Span, { from: showDay(fromDate), to: showDay(toDate) });
   }
 
-  private keep({ relationshipKey, others, isRefused }: ReportList) {
+  private keep({ relationshipKey, others, isRefused, isUntold }: ReportList) {
     const { groups = relationshipKey } = this.visit.state;
     this.visit.set(
-      isRefused ? { groups, hasFailed: false } : { groups: relationshipKey, others, hasFailed: false },
+      isRefused || isUntold
+        ? { groups, hasFailed: isUntold }
+        : { groups: relationshipKey, others, hasFailed: false },
     );
     return 'listed' as const;
   }
