@@ -117,15 +117,15 @@ export class RewardsApi extends ApiBase {
   }
 
   /**
-   * Whether a card that had so much has exactly that many fewer by now, for `unlessDone`. Where the bank doesn't say, they
-   * may have been spent.
+   * Whether a card that had so much has at least that many fewer by now, for `unlessDone`: the bank may round, take a fee, or
+   * pay something else with points meanwhile. Where it doesn't say, they may have been spent.
    */
   areSpent(points: number, { cardId, balance }: { readonly cardId: string; readonly balance?: number }) {
     return defer(() => this.getRewardsAccountsData()).pipe(
       map((data) => {
         const card = data?.rewardAccounts.find((one) => one.cardId === cardId);
         const left = card?.availablePointBalance_number;
-        return balance === undefined || left === undefined || new Big(balance).minus(points).eq(left);
+        return balance === undefined || left === undefined || new Big(balance).minus(points).gte(left);
       }),
     );
   }

@@ -148,8 +148,9 @@ it.each([
 
 it.each([
   [800, true],
+  [300, true],
   [2000, false],
-])('takes points for spent where just as many are gone: %s left', async (left, isSpent) => {
+])('takes points for spent where at least as many are gone: %s left', async (left, isSpent) => {
   const rewardAccounts = [{ cardId: '1', availablePointBalance_number: left }];
   startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
   const areSpent = TestBed.inject(RewardsApi).areSpent(24_000, { cardId: '1', balance: 24_800 });
