@@ -300,6 +300,12 @@ export const isInUse = ({
   !isInlineMessageDisplay &&
   (productType === 'CREDIT_CARD' ? status === 'ACT' : status !== 'DORMANT');
 
+/** Of cards: the customer's own, and in use. One of which the profile says nothing is both. */
+export const isOwnActiveCard = ({
+  productAccountStatusCode: status,
+  primarySupplementaryIndicator: kind,
+}: Account): boolean => (status || 'ACT') === 'ACT' && kind !== 'S';
+
 /** The account's main balance; empty when the bank sent none. */
 export const balanceOf = ({ balInfo }: Account): string => balInfo?.[0]?.balanceValue ?? '';
 

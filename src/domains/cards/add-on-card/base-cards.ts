@@ -1,10 +1,9 @@
 /** The cards of the customer's on which others can have one, too. */
 import { isPositive, readDecimal } from '#base/money';
-import type { CustomerProfile } from '#core/stores/customer-profile';
+import { type CustomerProfile, isOwnActiveCard } from '#core/stores/customer-profile';
 import type { ProductDetails } from './records';
 
 const CATEGORYCODE_CARD = '4';
-const ACTIVE_CREDIT_CARD_CODE = 'ACT';
 
 export const CLUB_CARD_P_CODE = 'VOYAGER';
 
@@ -16,10 +15,7 @@ export const baseCardsIn = ({ accountClusters = [] }: CustomerProfile = {}): Pro
   accountClusters
     .filter(({ catagoryCode }) => catagoryCode === CATEGORYCODE_CARD)
     .flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)
-    .filter(
-      ({ productAccountStatusCode, primarySupplementaryIndicator }) =>
-        productAccountStatusCode === ACTIVE_CREDIT_CARD_CODE && primarySupplementaryIndicator === 'P',
-    )
+    .filter(isOwnActiveCard)
     .map(({ CreditLineAmount, ...card }) => ({
       cardId: card.accountId ?? card.cloakedAccountNo,
       productCode: card.hostProductCode ?? '',

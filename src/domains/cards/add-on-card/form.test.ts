@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import { categories } from '#core/stores/customer-profile';
+import { baseCardsIn } from './base-cards';
 import { ageIn, askedFields, embossed, isAllowed, valueFor } from './form';
 import type { AosField } from './records';
 
@@ -10,6 +12,17 @@ it.each([
   ['12 / 2008', undefined],
 ])('knows how old one born on %s is', (dateOfBirth, age) => {
   expect(ageIn({ dateOfBirth }, '2026-12-27')).toBe(age);
+});
+
+it.each([
+  [{}, 1],
+  [{ productAccountStatusCode: 'ACT', primarySupplementaryIndicator: 'P' }, 1],
+  [{ productAccountStatusCode: 'LOCK' }, 0],
+  [{ primarySupplementaryIndicator: 'S' }, 0],
+])('lets others have one on a card of which the profile says %j', (told, count) => {
+  const objAccountInfoTab = [{ cloakedAccountNo: '1', ...told }];
+  const accountClusters = [{ catagoryCode: categories.cards, objAccountInfoTab }];
+  expect(baseCardsIn({ accountClusters })).toHaveLength(count);
 });
 
 const field = (fieldKey: string, more: Partial<AosField> = {}): AosField => ({
