@@ -159,8 +159,7 @@ it('pays a larger loan out once the customer has shown what he earns', async () 
     await look('the document');
     await press('Upload now');
   };
-  // The bank says so of an application for which it has paid, too.
-  bank.trouble('uplxsell/proofOfIncome', new Refusal('NO_APPLICATION', ''));
+  bank.trouble('uplxsell/proofOfIncome', 'unheard');
   await showPayslip();
   await read('Look at “Your applications” first', dialog().last());
   await answer();

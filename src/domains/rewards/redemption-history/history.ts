@@ -101,6 +101,13 @@ interface SortOption extends CheckBoxInput {
       </zorv-page>
     }
   `,
+  styles: `
+    zorv-checkbox {
+      display: flex;
+      flex-wrap: wrap;
+      column-gap: var(--space-5);
+    }
+  `,
 })
 export class RedemptionHistory {
   private readonly cards = inject(RewardCards);
