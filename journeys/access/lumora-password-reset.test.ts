@@ -48,7 +48,7 @@ it('has a visitor begin again when the way on from his code is lost', async () =
   await fill({ 'Security code (CVV)': cardPrint.cvv });
   await press('Continue');
   await fill({ 'One-time Password (OTP)': codeByMessage });
-  bank.trouble('mfaSmsHst/submit', 'lost');
+  bank.trouble('mfaSignOn/submit', 'lost');
   await press('Continue');
   await press('OK');
   await press('Continue');

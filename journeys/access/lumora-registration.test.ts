@@ -27,7 +27,7 @@ it('registers a new customer, who comes in with his own user ID', async () => {
   const newcomer = bank.customer('demo-new');
   const [card] = newcomer.books.accounts('card');
   // Another bank's word for the page that comes next.
-  await page.route(/mfaSmsHst\/submit/, async (route) => {
+  await page.route(/mfaSignOn\/submit/, async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, body: (await response.text()).replace('NewPin', 'CardPin') });
   });

@@ -195,7 +195,7 @@ describe('signing on', () => {
       pin: await wrap(cardPrint.pin),
     });
     await step('mfaSmsHst/disSmsOtp');
-    await step('mfaSmsHst/submit', { secureTxnCode: codeByMessage });
+    await step('mfaSignOn/submit', { secureTxnCode: codeByMessage });
     expect(await elsewhere.keepAlive()).toMatchObject({ httpStatus: 200 });
     const password = await wrap('Гавань2026');
     await step('resetpwd/changepwdcinpinacctfromfuidpwd', { password, confirmPassword: password });

@@ -111,10 +111,10 @@ export class MfaFdm extends LumoraProviderBase {
 
   submit() {
     const { from, code } = this.entry.state;
-    const { group, leadsTo } = this.getValue('CODE_ENTRY') ?? {};
-    if (!group || code.length !== codeLength) return this.refuse(this.text.Err_Validation_OTP_Invalid);
+    const { leadsTo } = this.getValue('CODE_ENTRY') ?? {};
+    if (!leadsTo || code.length !== codeLength) return this.refuse(this.text.Err_Validation_OTP_Invalid);
     const request = { _eventId: 'submit', secureTxnFunction: 'CodeEntry', [means[from]]: code };
-    return this.load(this.server.mfaSubmit(group, request), {
+    return this.load(this.server.mfaSubmit(request), {
       ok: ({ screenId }) => {
         if (screenId === 'CodeEntry') return this.refuse(this.text.Err_Validation_OTP_Invalid);
         // The road knows where it leads, too, should the bank have another word for that page.

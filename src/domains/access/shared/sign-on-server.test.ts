@@ -74,7 +74,7 @@ it('goes by the page that a step names where it tells no status, unless the step
   expect(await lastValueFrom(server.resetInit().pipe(map(rsData)))).toMatchObject(screen);
   expect(await lastValueFrom(server.mfaResendOtp('mfaSmsHst').pipe(map(rsData)))).toMatchObject(screen);
   const code = { secureTxnFunction: 'CodeEntry', secureTxnCode: '123456' };
-  await expect(lastValueFrom(server.mfaSubmit('mfaSmsHst', code).pipe(map(rsData)))).rejects.toThrow();
+  await expect(lastValueFrom(server.mfaSubmit(code).pipe(map(rsData)))).rejects.toThrow();
 });
 
 it.each([

@@ -131,9 +131,10 @@ export class SignOnServer {
     return this.bank.call('registration/getUserIdavailabilityapi', { headers, body });
   }
 
-  mfaSubmit(group: CodeGroup, code: Given<'mfaSignOn/submit'>) {
+  /** Whoever has sent for it. */
+  mfaSubmit(code: Given<'mfaSignOn/submit'>) {
     const body = { ...code, ...this.next('submit') };
-    return this.goOn(this.bank.call(`${group}/submit`, { headers, body }));
+    return this.goOn(this.bank.call('mfaSignOn/submit', { headers, body }));
   }
 
   mfaResendOtp(group: CodeGroup) {

@@ -43,7 +43,6 @@ export const lumoraSignOn: Answers = {
       'mfaSignOn/submit': screenStep(takeCode),
       'mfaSmsHst/disSmsOtp': screenStep(sendCode),
       'mfaSmsHst/resendOTP': screenStep(sendCode),
-      'mfaSmsHst/submit': screenStep(takeCode),
       'mfaSmsHst/disHst': screenStep(showHardwareToken),
     },
   },
