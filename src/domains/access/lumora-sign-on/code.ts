@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { map, of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { type CallFailure, isLapsed, isRefusal } from '#core/calls/failure';
 import { MessageCode } from '#core/step-up/message-code';
@@ -32,6 +32,8 @@ interface Entry {
   readonly error?: string;
   /** The code has been refused, and is still the same. */
   readonly isRefused?: boolean;
+  /** The bank sends him none: it may have no number of his. */
+  readonly hasNoMessage?: true;
 }
 
 /** The one-time code, on whatever road of a visitor it is wanted. */
@@ -43,8 +45,8 @@ export class MfaFdm extends LumoraProviderBase {
   private readonly text = this.texts(codeText);
   private readonly entry = this.flow((): Entry => ({ from: 'Sms', code: '' }));
 
-  /** The message goes out as the page opens. */
-  begin() {
+  /** The message goes out as the page opens. Whoever can't get any takes the code from his token. */
+  begin(): Observable<'wanted' | undefined> | 'notWanted' {
     const offer = this.getValue('CODE_ENTRY');
     if (!offer) return 'notWanted';
     this.entry.begin();
@@ -54,8 +56,19 @@ export class MfaFdm extends LumoraProviderBase {
         this.message.expect();
         return 'wanted';
       },
-      failed: (why) => this.beginAgainAfter(why),
-    });
+      failed: (why) => {
+        const token = this.offered().find((one) => one !== 'Sms');
+        if (!token || isLapsed(why) || !isRefusal(why)) return this.beginAgainAfter(why);
+        this.entry.set({ hasNoMessage: true });
+        return token;
+      },
+    }).pipe(
+      switchMap((opened) =>
+        opened === 'Soft' || opened === 'Hard'
+          ? this.takeFrom(opened).pipe(map(() => 'wanted' as const))
+          : of(opened),
+      ),
+    );
   }
 
   getMfaHeaderText = () => this.getValue('MODULE_HEADER') ?? '';
@@ -81,7 +94,10 @@ export class MfaFdm extends LumoraProviderBase {
 
   choose({ payload }: Tap<Selection>) {
     const from = this.offered().find((one) => one === payload.clickedItem);
-    if (!from) return of(undefined);
+    return from ? this.takeFrom(from) : of(undefined);
+  }
+
+  private takeFrom(from: Means): Observable<undefined> {
     this.entry.set({ from, code: '', error: undefined, isRefused: false });
     if (from === 'Sms') this.message.expect();
     else this.message.forget();
@@ -172,7 +188,7 @@ export class MfaFdm extends LumoraProviderBase {
   private offered(): Means[] {
     const { hasSoftwareToken, hasHardwareToken } = this.getValue('CODE_ENTRY') ?? {};
     return [
-      'Sms',
+      ...(this.entry.state.hasNoMessage ? [] : ['Sms' as const]),
       ...(hasSoftwareToken ? ['Soft' as const] : []),
       ...(hasHardwareToken ? ['Hard' as const] : []),
     ];

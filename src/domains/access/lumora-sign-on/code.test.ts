@@ -1,0 +1,27 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, lastValueFrom, of } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { SignOnServer } from '#domains/access/shared/sign-on-server';
+import { LumoraService } from '#lumora/stores/lumora-service';
+import { startEngine } from '#lumora/testing/show-page';
+import { MfaFdm } from './code';
+
+it.each([
+  ['his token', { hasSoftwareToken: true, hasHardwareToken: false }, 'softwareTokenPin'],
+  ['his little device', { hasSoftwareToken: false, hasHardwareToken: true }, 'hardwareTokenPin'],
+])('takes the code from %s where the bank has no mobile number of the customer', async (_, tokens, field) => {
+  await startEngine();
+  const offer = { ...tokens, group: 'mfaSignOn', leadsTo: 'Dashboard' } as const;
+  TestBed.inject(LumoraService).setValue('CODE_ENTRY', offer);
+  const server = TestBed.inject(SignOnServer);
+  const no = { rs: { success: false, errorData: { code: 'NO_PHONE' } } } as const;
+  vi.spyOn(server, 'displaySms').mockReturnValue(of(no));
+  const submit = vi.spyOn(server, 'mfaSubmit').mockReturnValue(of(no));
+  const page = TestBed.runInInjectionContext(() => new MfaFdm());
+  const opened = page.begin();
+  expect(opened !== 'notWanted' && (await lastValueFrom(opened))).toBe('wanted');
+  expect(await firstValueFrom(page.isByMessage())).toBe(false);
+  page.enterCode({ payload: '123456' });
+  await lastValueFrom(page.submit() ?? of(undefined));
+  expect(submit).toHaveBeenCalledWith(expect.objectContaining({ [field]: '123456' }));
+});
