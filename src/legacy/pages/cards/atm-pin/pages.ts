@@ -56,7 +56,8 @@ export function initPinResetOption(cardId?: unknown): Promise<void> {
   const step = bankStep('pinReset/ktro_atmpin_initPin', 'initATM', {});
   return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
     const cards = cardsIn(reply);
-    const chosen = cards.length === 1 ? 0 : cards.findIndex(({ accountId }) => accountId === cardId);
+    // No other takes the place of a card from whose page the customer has come.
+    const chosen = cards.findIndex(({ accountId }) => (cardId ? accountId === cardId : cards.length === 1));
     const isSkipATMPinLanding = chosen >= 0;
     Object.assign(road.state, { cards, isSkipATMPinLanding });
     browserFunc.setHashValue('resetAtmPin');
