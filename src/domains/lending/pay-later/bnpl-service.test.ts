@@ -9,6 +9,13 @@ import { BnplManageFdm } from './card-provider';
 
 const limit = 'maximumAttemptsLimitExceeded';
 
+/** The customer's pay-later cards. */
+function have(...ids: readonly string[]): void {
+  const objAccountInfoTab = ids.map((cloakedAccountNo) => ({ cloakedAccountNo, productType: 'BNPL' }));
+  const accountClusters = [{ catagoryCode: categories.loans, objAccountInfoTab }];
+  TestBed.inject(AppStore)._setCustomerProfile({ accountClusters });
+}
+
 it.each([
   ['another account', { controlFlowId: 'K', newDirectDebitAccount: { accountNumber: '•••• 0001' } }, limit],
   // The browser may have sent it twice by itself, and the last penny of the day is on its way.
@@ -53,11 +60,6 @@ it.each([
 
 it('never tells a customer that he has no card whom the phone has led to one, nor loses it when it is replaced', async () => {
   startApp({ services: { 'manageCard/reportLostReplace': {}, 'bnplServicing/accountDetails': {} } });
-  const store = TestBed.inject(AppStore);
-  const have = (...ids: readonly string[]) => {
-    const objAccountInfoTab = ids.map((cloakedAccountNo) => ({ cloakedAccountNo, productType: 'BNPL' }));
-    store._setCustomerProfile({ accountClusters: [{ catagoryCode: categories.loans, objAccountInfoTab }] });
-  };
   const card = TestBed.runInInjectionContext(() => new BnplManageFdm());
   const enter = (params = {}) => firstValueFrom(card.checkBnplManage({ params }));
   have();
@@ -69,4 +71,14 @@ it('never tells a customer that he has no card whom the phone has led to one, no
   await lastValueFrom(TestBed.inject(BnplService).blockCardAPICall('LOST'));
   have('NEW');
   expect(await enter()).toBe('BnplActive');
+});
+
+it('comes to the new card where one of several is replaced', async () => {
+  startApp({ services: { 'manageCard/reportLostReplace': {} } });
+  const bnpl = TestBed.inject(BnplService);
+  have('LOST', 'OTHER');
+  expect(bnpl.managedCard).toBe('LOST');
+  await lastValueFrom(bnpl.blockCardAPICall('LOST'));
+  have('OTHER', 'NEW');
+  expect(bnpl.managedCard).toBe('NEW');
 });

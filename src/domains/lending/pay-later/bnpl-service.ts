@@ -64,17 +64,22 @@ export class BnplService extends ApiBase {
   private readonly profiles = inject(Profiles);
   /** Cards that he has taken into use since the sign-on, for a bank that doesn't say which are. */
   private readonly seen = perSession(() => new Set<string>());
-  /** Cards that he has had replaced, or tried to: the bank may know the new one by another id. */
-  private readonly replaced = perSession(() => new Set<string>());
+  /** Cards that he has had replaced, or tried to, with those that he had then: the bank may know the new one by another id. */
+  private readonly replaced = perSession(() => new Map<string, readonly string[]>());
 
   /** The one of his cards that the customer has come to. Where none was named, the first that is known to be such a card. */
   get managedCard(): string | undefined {
-    const profile = this.appStore.getCustomerProfile();
-    const cards = accountsIn(profile, categories.loans).filter(({ productType }) => productType === 'BNPL');
+    const { cards } = this;
     const named = this.appStore.getCustStore('BNPL_CARDID');
     if (!named) return proposed(cards)?.cloakedAccountNo;
-    const successor = this.replaced().has(named) ? onlyOne(cards) : undefined;
-    return (accountBy(profile, named) ?? successor)?.cloakedAccountNo;
+    const before = this.replaced().get(named);
+    const successor = before && onlyOne(cards.filter((one) => !before.includes(one.cloakedAccountNo)));
+    return (accountBy(this.appStore.getCustomerProfile(), named) ?? successor)?.cloakedAccountNo;
+  }
+
+  private get cards() {
+    const loans = accountsIn(this.appStore.getCustomerProfile(), categories.loans);
+    return loans.filter(({ productType }) => productType === 'BNPL');
   }
 
   /** Something has led the customer to a card of his, which his profile may not have yet. */
@@ -176,7 +181,11 @@ export class BnplService extends ApiBase {
   }
 
   blockCardAPICall(cardId: string) {
-    this.replaced().add(cardId);
+    this.appStore.addCustStore('BNPL_CARDID', cardId);
+    this.replaced().set(
+      cardId,
+      this.cards.map(({ cloakedAccountNo }) => cloakedAccountNo),
+    );
     const { accountNumber } = knownBy(this.appStore.getCustomerProfile(), cardId);
     // What the bank says now, and not what it leaves out and was so before.
     const isReplaced = this.profiles
