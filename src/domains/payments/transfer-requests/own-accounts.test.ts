@@ -18,6 +18,8 @@ it('takes a card in the local currency where cards count', () => {
   expect(hasAccountIn('RUB', profile, '1', '2', '4')).toBe(true);
   expect(hasAccountIn('RUB', profile, '1', '2')).toBe(false);
   expect(hasAccountIn('USD', profile, '4')).toBe(false);
+  const untold = [{ catagoryCode: '1', objAccountInfoTab: [{ cloakedAccountNo: '2' }] }];
+  expect(hasAccountIn('RUB', { accountClusters: untold }, '1')).toBe(true);
 });
 
 it.each([

@@ -42,10 +42,11 @@ export const accountOptions = (accounts: readonly OwnAccount[] = [], chosen?: Ow
 /** What money from another bank can go into: a card, too. */
 export const paidInto = [categories.deposits, categories.investments, categories.cards] as const;
 
+/** Of an account whose currency it doesn't say, the bank decides. */
 export const isKeptIn =
   (currency: string) =>
   (account: Account): boolean =>
-    currencyOf(account) === currency;
+    [currency, undefined].includes(currencyOf(account));
 
 /** In any of these categories. */
 export const hasAccountIn = (
