@@ -3,6 +3,7 @@ import { map, type Observable, of, switchMap } from 'rxjs';
 import { type BankAmount, showMoved } from '#base/money';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
+import { accountOfCard } from '#business/cards/own-accounts';
 import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
 import { showDay } from '#base/days';
@@ -249,10 +250,10 @@ export class DepositeFdm extends LumoraProviderBase {
   takeAlong = () => ({ key: 'chosen', args: this.shownOne() }) as const;
 
   /** Of several, such as a lost one and the one that replaces it, the one with which something can be done. */
-  private cardOf({ accountNumber }: Account) {
+  private cardOf({ cloakedAccountNo }: Account) {
     const cards = havingOrNone('accountNo', this.profile?.activeZorvCardDetails);
     return proposed(
-      cards.filter(({ accountNo }) => accountNo === accountNumber),
+      cards.filter((card) => accountOfCard(this.profile, card)?.cloakedAccountNo === cloakedAccountNo),
       ({ zorvCardStatusCode = '' }) => zorvCardStatusCode in cardServices,
     );
   }
