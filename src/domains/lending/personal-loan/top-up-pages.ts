@@ -66,6 +66,7 @@ export const payOut = menuPage({
   entry: call(topUp.getDisbursementOptions, {
     shown: enter,
     start,
+    untold: open('lvq-pg-upltopup-payout-unavailable'),
     unavailable: open('lvq-pg-upltopup-payout-unavailable'),
   }),
   rows: [

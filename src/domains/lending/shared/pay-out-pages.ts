@@ -13,6 +13,7 @@ import {
   type Methods,
   onlyIf,
   open,
+  paragraph,
   pickerSheet,
   tell,
   unavailablePage,
@@ -56,10 +57,12 @@ export function payOutPages(
       title: payOutTitle,
       entry: call(pay.getDisbursementOptions, {
         shown: enter,
+        untold: enter,
         start,
         unavailable: open(`${road}-payout-unavailable`),
       }),
       rows: [
+        paragraph(text.Txt_NotListed, { when: pay.areUntold }),
         ways(pay.disbursementRows, tell(pay.selectDisbursement, { then: next })),
         heading(text.Hdr_Elsewhere),
         ways(pay.ownMobileRows, tell(pay.selectDisbursement, { then: own.ownMobile ?? next })),

@@ -52,7 +52,7 @@ export abstract class PayOutProvider extends LumoraProviderBase {
     return this.load(this.payOuts.getDisbursementOptions(this.loanCurrency), {
       ok: (options) => {
         this.payOut.set({ options });
-        return 'shown';
+        return options ? 'shown' : 'untold';
       },
       failed: () => 'unavailable',
     });
@@ -76,6 +76,9 @@ export abstract class PayOutProvider extends LumoraProviderBase {
 
   chequeRows = () =>
     this.rowsOf('CHEQUE').map((row) => ({ ...row, title: this.words.Lbl_Cheque, imageIcon: 'c-document' }));
+
+  /** He can still name another place. */
+  areUntold = () => !this.payOut.state.options;
 
   hasFurtherWays = () => this.ownMobileRows().length + this.chequeRows().length > 0;
 

@@ -2,7 +2,7 @@
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { listed, needed, readBy } from '#core/calls/reply';
+import { listed, readBy } from '#core/calls/reply';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -67,9 +67,10 @@ export const isMobileNumber = (typed: string): boolean => /^\+\d{8,15}$/.test(un
 
 @Injectable({ providedIn: 'root' })
 export class PayOuts extends ApiBase {
+  /** Nothing where the bank doesn't list them. */
   getDisbursementOptions(currencyCode: string) {
     return this.call('loanPayOut/options', { body: { currencyCode } }).pipe(
-      readBy(({ disbursementOptions }) => needed(disbursementOptions).flatMap(optionIn)),
+      readBy(({ disbursementOptions }) => disbursementOptions?.flatMap(optionIn)),
     );
   }
 
