@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { listed, needed, readBy } from '#core/calls/reply';
+import { havingOrNone, listed, needed, readBy } from '#core/calls/reply';
 
 export interface Category {
   readonly catId: string;
@@ -38,11 +38,14 @@ export class Budgets extends ApiBase {
       readBy(({ currencyCode, availableBalance, categories, budget }): Planning => ({
         currencyCode: needed(currencyCode),
         availableBalance: readDecimal(availableBalance),
-        categories: listed('catId', categories).map(({ catId, catName = catId, iconName = '' }) => ({
-          catId,
-          catName,
-          iconName,
-        })),
+        // Who has divided nothing yet can still set what he spends in all.
+        categories: (budget?.categories?.length ? listed : havingOrNone)('catId', categories).map(
+          ({ catId, catName = catId, iconName = '' }) => ({
+            catId,
+            catName,
+            iconName,
+          }),
+        ),
         budget: budgetIn(budget),
       })),
     );
