@@ -38,6 +38,7 @@ export const deposits = menuPage({
   rows: [
     ways(managed.depositRows, tell(managed.choose, { then: open('lvq-pg-managedeposit-detail') })),
     emptyList(manageText.Txt_None, { when: managed.hasNone }),
+    emptyList(manageText.Txt_NotListed, { when: managed.areUntold }),
     way(manageText.Btn_About, open('lvq-pg-timedeposit-about'), { icon: 'c-savings', when: td.hasIntro }),
   ],
   footer: [manageText.Btn_Open, call(td.bookFromListpage, toBooking)],

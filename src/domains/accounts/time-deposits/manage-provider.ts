@@ -33,6 +33,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
     ]);
 
   hasNone = () => this.road.live(({ overview }) => overview?.depositDetails?.length === 0);
+  areUntold = () => this.road.live(({ overview }) => overview !== undefined && !overview.depositDetails);
 
   choose({ payload: deposit }: Tap<DepositRecord>): void {
     const { relationshipDetails } = this.road.need('overview');

@@ -1,6 +1,9 @@
+import { TestBed } from '@angular/core/testing';
 import Big from 'big.js';
+import { firstValueFrom } from 'rxjs';
 import { describe, expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
+import { startApp } from '#core/testing/screen';
 import {
   barrierFor,
   currenciesOf,
@@ -17,6 +20,7 @@ import {
   tenorText,
   wishOf,
 } from './plan';
+import { TimeDepositFdm } from './provider';
 import type { DebitAccount, DepositOffer, RateTier } from './records';
 
 const decimal = (text: string) => text as Decimal;
@@ -182,4 +186,11 @@ it('takes the maximum of a tier into it, or leaves it to the next', () => {
     );
   expect(holds(closed)).toEqual(['10000', '49999.99', '50000']);
   expect(holds({ ...closed, includesMaximum: false })).toEqual(['10000', '49999.99']);
+});
+
+it('leaves the customer the way to a new deposit where the bank leaves out those that he has', async () => {
+  startApp({ services: { 'timeDeposit/overview': { relationshipDetails: [] } } });
+  const deposits = TestBed.runInInjectionContext(() => new TimeDepositFdm());
+  const page = await firstValueFrom(deposits.dashboardApiCallToManageTD());
+  expect(page).toBe('LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE');
 });

@@ -5,7 +5,6 @@ import { accountLabel, fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
-import { needed, readBy } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -25,7 +24,7 @@ import {
   wishOf,
   fundTypes,
 } from './plan';
-import type { DebitAccount, DepositOverview, DepositRelationship } from './records';
+import type { DebitAccount, DepositRelationship } from './records';
 import * as tags from './tags';
 import { accountText, debitText } from './texts';
 
@@ -63,14 +62,11 @@ export class TimeDepositFdm extends DepositProvider {
 
   /** The same for whoever wants to see his deposits. */
   dashboardApiCallToManageTD() {
-    const listing = readBy((overview: DepositOverview) => ({
-      ...overview,
-      depositDetails: needed(overview.depositDetails),
-    }));
-    return this.load(this.deposits.getOverview().pipe(listing), {
+    return this.load(this.deposits.getOverview(), {
       ok: (overview) => {
         this.road.begin({ overview });
-        if (overview.depositDetails.length > 0) return 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE';
+        // Where the bank doesn't list them, he can still open one.
+        if (overview.depositDetails?.length !== 0) return 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE';
         const next = this.road.book();
         if (next === 'NO_ACTIVE_ACCOUNT_ERROR' || next === 'NO_CALL_DEPOSIT_ERROR') return next;
         return this.hasSeenIntro
