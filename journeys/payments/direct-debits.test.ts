@@ -155,7 +155,7 @@ it('calls nothing set up that the customer has left', async () => {
   await press('Set up a direct debit');
   await answer(/^A company/);
   await press('Clearline Telecom');
-  await fill({ 'Your reference with the payee': '880214467' });
+  await fill({ 'Your reference with the payee': '90210077' });
   await press('Continue');
   await fill({ 'The most that may be collected': '900' });
   bank.trouble('eddaServices/setUpInstruction', 'refusal');

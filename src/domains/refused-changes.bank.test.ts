@@ -332,12 +332,12 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
       await told(loans.applicationUpdate('uplxsell', { ...application, applicant }));
       const loanAmount = minimumAmount!;
       const [plan] = await told(loans.installmentSimulator('uplxsell', application, loanAmount));
-      const [payOut] = await told(api(PayOuts).getDisbursementOptions(currencyCode));
+      const payOuts = await told(api(PayOuts).getDisbursementOptions(currencyCode));
       const wish = {
         loanAmount,
         tenor: plan!.tenor,
         loanPurpose: 'HOME',
-        disbursement: payOut!.disbursement,
+        disbursement: payOuts![0]!.disbursement,
       };
       const review = await told(loans.review('uplxsell', application, wish, plan!));
       await firstValueFrom(
