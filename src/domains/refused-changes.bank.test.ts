@@ -235,6 +235,18 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
     },
   ],
   [
+    'eddaServices/setUpInstruction',
+    { market: 'HK' },
+    async () => {
+      vi.spyOn(api(Signing), 'sign').mockReturnValue(of('signed'));
+      const edda = api(FpsEddaAPIService);
+      const [source] = await firstValueFrom(edda.getListOfAccounts());
+      const [merchant] = await firstValueFrom(edda.getMerchantList());
+      const entries = { ...noEntries(), payeeMarchantName: merchant!.merchantName, refNumber: '5550163' };
+      return edda.instruction(requestFor({ entries, merchant }, source!, readDecimal('900')!), '');
+    },
+  ],
+  [
     'payments/externalDomesticSavePayee',
     { market: 'UK' },
     async () => {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { unlessDone } from '#business/api/answers';
 import { PaymentsApi } from '#business/api/payments-api';
@@ -134,14 +134,18 @@ export class FpsEddaAPIService {
       });
   }
 
-  /** It has come to nothing where none that the bank lists has this reference. */
+  /** It has come to nothing where the bank lists no further one than before. */
   private setUp(body: InstructionRequest) {
-    const mayBeSetUp = this.loadCurrent().pipe(
-      map((all) => !all || all.some((one) => ['', body.ddaReferenceNo].includes(one.ddaReferenceNo))),
+    return this.loadCurrent().pipe(
+      catchError(() => of(undefined)),
+      switchMap((before) => {
+        const isAmong = ({ siKey }: Instruction) => before?.some((one) => one.siKey === siKey);
+        const mayBeSetUp = this.loadCurrent().pipe(map((now) => !before || !now?.every(isAmong)));
+        return this.bank
+          .call('eddaServices/setUpInstruction', { body })
+          .pipe(unlessDone(mayBeSetUp, undefined, (no) => !isSetUpAlready(no)));
+      }),
     );
-    return this.bank
-      .call('eddaServices/setUpInstruction', { body })
-      .pipe(unlessDone(mayBeSetUp, undefined, (no) => !isSetUpAlready(no)));
   }
 
   /** It has come to nothing where the bank tells other terms than the new ones. */
