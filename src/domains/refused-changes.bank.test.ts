@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, from, isObservable, map, type Observable, of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import type { ServiceName } from '#bank/calls';
-import { today } from '#base/days';
+import { addDays, today } from '#base/days';
 import { readDecimal } from '#base/money';
 import { session } from '#base/session';
 import { ApprovalsApi } from '#business/api/approvals-api';
@@ -39,6 +39,7 @@ import { ExternalDomestic } from './payments/external-domestic/external-domestic
 import { FpsApiService } from './payments/fps-proxies/fps-api-service';
 import { MpDataService } from './payments/money-puller/mp-data-service';
 import { NpssApi } from './payments/npss/accounts';
+import { Confirmation } from './payments/pay-by-card/public';
 import { PayNowApi } from './payments/paynow/paynow-api';
 import { OwnAccountTransfers } from './payments/transfer-requests/own-account-transfers';
 import { QuadrelleMerchantService } from './rewards/bills-by-points/merchants';
@@ -57,7 +58,11 @@ const told = <Data>(request: Observable<ServiceReply<Data> | null>) =>
 /** The customer gives the bank each code that it asks for. */
 async function prove(body: Parameters<StepUp['begin']>[0]): Promise<boolean> {
   const controller = api(AppController);
-  const { challenge } = await told(controller.call('interdiction/start', { body }));
+  const asked = await told(controller.call('interdiction/start', { body }));
+  const change = { id: asked.challenge?.id ?? '', way: 'OTP' } as const;
+  const { challenge } = change.id
+    ? await told(controller.call('interdiction/change', { body: change }))
+    : asked;
   const answer = { id: challenge?.id ?? '', code: codeByMessage };
   if (answer.id) await told(controller.call('interdiction/answer', { body: answer }));
   return true;
@@ -244,6 +249,30 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
       const [merchant] = await firstValueFrom(edda.getMerchantList());
       const entries = { ...noEntries(), payeeMarchantName: merchant!.merchantName, refNumber: '5550163' };
       return edda.instruction(requestFor({ entries, merchant }, source!, readDecimal('900')!), '');
+    },
+  ],
+  [
+    'payments/crdCardPaymentsEnrollment',
+    { market: 'PH' },
+    (bank) => {
+      const request = {
+        cardId: bank.customer().books.accounts('card')[0]!.id,
+        paymentTransferType: 'RENT',
+        paymentDescription: '',
+        payeeBankDetails: {
+          payeeName: 'OAKLINE',
+          payeeAccountNumber: '40702773105',
+          payeeBankCode: banks.market.code,
+        },
+        transactionAmount: readDecimal('20000')!,
+        paymentScheduleType: 'FUTURE_DATE',
+        transactionFeeOption: 'NO_FEE_NO_REWARD',
+        futureDatedTransaction: { scheduleDate: addDays(today(), 20) },
+        controlFlowId: null,
+      } as const;
+      return Promise.resolve(
+        api(Confirmation).setUp(request, { name: 'OAKLINE', number: '40702773105' }, ''),
+      );
     },
   ],
   [

@@ -1,1 +1,2 @@
 export { PayByCardEntry } from './entry';
+export { Confirmation } from './set-up/confirmation';
