@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { addDays, type Day } from '#base/days';
+import { perSession } from '#base/session';
 import { unlessTold } from '#base/told';
 import { CardsApi, type DaysAbroad, type ListedCard, type UseAbroad, useIn } from '#business/api/cards-api';
 import { type FormReply, havingOrNone } from '#core/calls/reply';
@@ -26,12 +27,19 @@ export function stayFrom(first: Day, { last }: Stay, maxDays: number | undefined
 export class OverseasUse {
   private readonly cards = inject(CardsApi);
   private readonly steps = inject(Steps);
+  /** What the bank has taken, by card: its list may not say it. */
+  private readonly taken = perSession(() => new Map<string, DaysAbroad>());
 
   /** By the list alone: to look changes nothing. */
   getUse(cardId: string): Observable<FormReply & UseAbroad> {
-    return this.cards
-      .getDebitCardsForActivation()
-      .pipe(map(({ cardList, ...reply }) => ({ ...reply, ...useIn(cardIn(cardList, cardId)) })));
+    return this.cards.getDebitCardsForActivation().pipe(
+      map(({ cardList, ...reply }) => {
+        const told = useIn(cardIn(cardList, cardId));
+        const isTold = Object.values(told).some((one) => one !== undefined);
+        const { first: from, last: to }: Stay = this.taken().get(cardId) ?? {};
+        return { ...reply, ...(isTold ? told : { from, to }) };
+      }),
+    );
   }
 
   /** Walks the bank's flow from its start, so that it can be sent again after a refusal. */
@@ -40,9 +48,13 @@ export class OverseasUse {
       .given({ cardId, days })
       .stepUp('ktro_crda_actOrdeactCard', { group: 'debit_cardactivation' })
       .prepare((stay) => this.listed(stay.cardId))
-      .form((stay) => this.cards.overseasAtmWithdrawalLimit(stay, stay.days), {
-        whereToLook: { text: whereToLook },
-      });
+      .form(
+        (stay) =>
+          this.cards
+            .overseasAtmWithdrawalLimit(stay, stay.days)
+            .pipe(tap(() => void this.taken().set(stay.cardUUID, stay.days))),
+        { whereToLook: { text: whereToLook } },
+      );
   }
 
   private listed(cardId: string): Observable<ListedCard> {
