@@ -353,7 +353,7 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
       const opened = await told(applications.open());
       const begun = { ...opened, ...(await told(applications.begin(opened, undefined, false))) } as const;
       const fields = { cityName: 'Cebu', countryOfBirth: 'PH', taxNumber: '123456789' };
-      return applications.save(begun as typeof opened, 'PersonalInfo', fields, '');
+      return applications.save(begun, 'PersonalInfo', fields, '');
     },
   ],
   [
