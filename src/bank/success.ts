@@ -83,6 +83,7 @@ const onPlacedOrders: readonly ServiceName[] = [
   'ebrokerage/brokerageStockDelete',
   'ebrokerage/getStockTradeModification',
   'ebrokerage/tqnModifyOrderPreprocess',
+  'nwallet/cancelOrder',
 ];
 
 /** Whether the service may have done before what it refuses now. */

@@ -10,7 +10,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { topUpOf, walletOf } from '#stand-ins/bank/books/wallets';
 import { AccountsApi } from './accounts-api';
 import { RelationshipApi } from './relationship-api';
-import { WalletApi } from './wallet-api';
+import { type FutureOrder, WalletApi } from './wallet-api';
 
 it('believes that there are no seats left only while the customer has got none', async () => {
   const bank = startAppAt(await startBankBeside());
@@ -104,4 +104,12 @@ it('believes that a wallet gets no further account and no top-up only while that
   walletOf(card).add(euros);
   topUpOf(card).isOn = true;
   expect([await endWith(euros), await endWith(dollars, true)]).toEqual(['unknown', 'unknown']);
+});
+
+it('never takes an order to exchange money for cancelled that waits no longer', async () => {
+  const bank = startAppAt(await startBankBeside());
+  const order = { orderReferenceId: 'F-1', orderWatchSequenceNumber: '1', orderUuid: 'U-1' } as FutureOrder;
+  const no = { rs: { success: false, errorData: { code: 'NO_OPEN_ORDER' } } };
+  const cancelled = TestBed.inject(WalletApi).cancelOrder(order);
+  expect(await endAfterNo(bank, 'nwallet/cancelOrder', cancelled, no)).toBe('unknown');
 });
