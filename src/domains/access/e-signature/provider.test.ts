@@ -44,3 +44,13 @@ it('knows a certificate by the profile where the bank says no more than yes', as
   provider.onClickQRScanMultidevice();
   expect(await lastValueFrom(provider.look({ params: {} }))).toBe('elsewhere');
 });
+
+it("takes the bank's own words where nobody knows which phone holds the certificate", async () => {
+  await startEngine();
+  const errorMsg = 'Another phone holds the e-signature.';
+  const no = { status: 'error', errorCode: 'TCA-808', errorMsg };
+  vi.spyOn(TestBed.inject(ESignatures), 'look').mockReturnValue(of(no));
+  const provider = TestBed.runInInjectionContext(() => new ManageCFCAService());
+  const refused = { key: 'refused', args: { reason: errorMsg } };
+  expect(await lastValueFrom(provider.look({ params: {} }))).toEqual(refused);
+});

@@ -276,7 +276,8 @@ export class ManageCFCAService extends LumoraProviderBase {
 
   private refusal(code: string, otherwise = '') {
     const known = messages[code];
-    const reason = known ? fillIn(this.common[known], { 0: this.holder }) : otherwise;
+    // Without the phone's name, some say nothing.
+    const reason = (known && fillIn(this.common[known], { 0: this.holder })) || otherwise;
     return { key: 'refused', args: { reason } } as const;
   }
 
