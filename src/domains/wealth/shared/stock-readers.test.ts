@@ -60,7 +60,7 @@ it('takes over what has become of an order since it was listed', () => {
   expect(now).toMatchObject({ unitCount: '500', tradeQuantity: '200', balanceQuantity: '300' });
 });
 
-it('finds an order among those of its day, however the bank writes that, and takes zero for no price', () => {
+it('reads the days of an order however the bank writes them, and takes zero for no price', () => {
   const given = {
     orderDate: '31/12/2026 10:15',
     orderValidityDate: '20270107',
@@ -69,17 +69,15 @@ it('finds an order among those of its day, however the bank writes that, and tak
   };
   const known = { market: StockMarketCode.HK, rules: {} as FunctionsEligible };
   const order = orderIn(given as unknown as Parameters<typeof orderIn>[0], 'A-1', known);
-  expect(order).toMatchObject({ orderValidityDate: '2027-01-07', price: undefined });
-  expect(isWanted({ orderFromDate: '2026-12-31', orderToDate: '2026-12-31' })(order)).toBe(true);
+  expect(order).toMatchObject({ orderDate: '2026-12-31', orderValidityDate: '2027-01-07', price: undefined });
 });
 
 it.each([
-  [{ orderDate: '2027-01-05', orderChannel: 'ONLINE' }, true],
-  [{ orderDate: '2027-01-03', orderChannel: 'ONLINE' }, false],
+  // It was placed before, and may have ended then.
+  [{ orderDate: '2027-01-03', orderChannel: 'ONLINE' }, true],
   [{ orderDate: '2027-01-05', orderChannel: 'PHONE' }, false],
-  // Where the bank tells neither, it has narrowed the list itself.
   [{}, true],
-])('finds an order among those of some days: %o', (order, expected) => {
+])('finds an order among those that the bank has for some days: %o', (order, expected) => {
   const filter = { orderFromDate: '2027-01-04', orderToDate: '2027-01-06', orderChannel: 'ONLINE' } as const;
   expect(isWanted(filter)(order as StockOrderRecord)).toBe(expected);
 });

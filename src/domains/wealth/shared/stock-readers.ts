@@ -568,15 +568,18 @@ export const queryOf = ({
 const fits = (known: string | undefined, wanted: string | undefined): boolean =>
   !known || !wanted || known === wanted;
 
-/** What a filter leaves out narrows nothing. Neither do days, channels and statuses that the bank doesn't tell. */
+/**
+ * What a filter leaves out narrows nothing. Neither do channels and statuses that the bank doesn't tell. By days it has
+ * narrowed the list itself: an order may count by that on which it was placed, or on which it ended.
+ */
 export const isWanted =
   ({
     keyword = '',
     statusCodes,
     orderDuration,
     orderChannel,
-    orderFromDate = '',
-    orderToDate,
+    orderFromDate: _first,
+    orderToDate: _last,
     ...wish
   }: TradeFilter) =>
   (order: StockOrderRecord): boolean => {
@@ -590,7 +593,6 @@ export const isWanted =
       holdsWords(`${order.stockName} ${order.stockCode} ${order.orderReferenceNumber}`, keyword) &&
       (!statusCodes || statusCodes.some((one) => fits(status, one))) &&
       fits(order.orderChannel, orderChannel) &&
-      fits(duration, orderDuration) &&
-      (!orderDate || (orderDate >= orderFromDate && (!orderToDate || orderDate <= orderToDate)))
+      fits(duration, orderDuration)
     );
   };
