@@ -112,6 +112,15 @@ export const listed = <Name extends keyof Entry, Entry>(
   entries: ArrayLike<Entry> | undefined,
 ): readonly Having<Name, Entry>[] => needed(havingAny(name, entries));
 
+/** The same where it takes more than an id to make an entry one: `read` leaves out what nobody can use. */
+export function listedBy<Entry, Own>(
+  read: (entry: Entry, place: number) => Own | readonly Own[],
+  entries: ArrayLike<Entry> | undefined,
+): readonly Own[] {
+  const found = Array.from(needed(entries)).flatMap(read);
+  return needed(found.length > 0 || entries?.length === 0 ? found : undefined);
+}
+
 /** A reply that is a list: an empty one, if none has come. */
 export const entriesIn = <List extends ArrayLike<unknown>>(list: ListReply<List>): List =>
   (Array.isArray(list) ? list : []) as unknown as List;

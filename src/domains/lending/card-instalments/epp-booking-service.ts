@@ -12,7 +12,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { needed, readBy, rsData } from '#core/calls/reply';
+import { listedBy, needed, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { Lasts } from '#core/session/lasts';
@@ -94,7 +94,7 @@ export class EppBookingService {
       map(rsData),
       map(({ eppTxnList, pendingTxnList }) => {
         // Whoever has pending ones can choose among those.
-        if (!pendingTxnList?.length) needed(eppTxnList);
+        if (!pendingTxnList?.length) listedBy((one) => purchasesIn([one], ''), eppTxnList);
         return {
           eppTxnList: this.purchasesOn(cardId, eppTxnList),
           pendingTxnList: this.purchasesOn(cardId, pendingTxnList).map(pending),
@@ -166,9 +166,9 @@ export class EppBookingService {
     };
     return this.controller.call('EPP/easyPaymentPlans', { uri: [cardId], body }).pipe(
       map(rsData),
-      map(({ offerIndicator = '', eppOffers = [] }) => ({
+      map(({ offerIndicator = '', eppOffers }) => ({
         offerIndicator,
-        eppOffers: eppOffers.flatMap(planIn).toSorted(bySmallestInstalment),
+        eppOffers: listedBy(planIn, eppOffers).toSorted(bySmallestInstalment),
       })),
       catchError((error: unknown) => {
         this.logger.error('getEasyPaymentPlans()', error);
