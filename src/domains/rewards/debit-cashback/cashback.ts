@@ -1,5 +1,6 @@
 /** What comes back at once from the shops where the customer pays with a debit card. */
 import { inject, Injectable } from '@angular/core';
+import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { havingOrNone, needed, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
@@ -30,23 +31,26 @@ export class CashbackApi extends ApiBase {
   /** Of this card, else of the first. */
   getCashback(cardId = '') {
     return this.call('debitRewards/instantCashback', { body: { cardId } }).pipe(
-      readBy((told): Cashback => ({
-        // For who has a card, the page is about these.
-        ...earnedMoneyIn(
-          { ...told, entries: told.cardId ? needed(told.entries) : undefined },
-          this.utils.getLocalCurrency(),
-        ),
-        cardId: told.cardId,
-        cards: havingOrNone('cardId', told.cards).map(({ cardId: id, displayCardNumber = '' }) => ({
+      readBy((told): Cashback => {
+        const { currencyCode, entries } = earnedMoneyIn(told, this.utils.getLocalCurrency());
+        const cards = havingOrNone('cardId', told.cards).map(({ cardId: id, displayCardNumber = '' }) => ({
           cardId: id,
           displayCardNumber,
-        })),
-        // Without its site, a shop leads nowhere.
-        offers: havingOrNone('site', told.offers).map(({ merchantName = '', ...offer }) => ({
-          ...offer,
-          merchantName,
-        })),
-      })),
+        }));
+        const shown = told.cardId ?? proposed(cards, (card) => card.cardId === cardId)?.cardId;
+        return {
+          currencyCode,
+          // For who has a card, the page is about these.
+          entries: shown ? needed(entries) : undefined,
+          cardId: shown,
+          cards,
+          // Without its site, a shop leads nowhere.
+          offers: havingOrNone('site', told.offers).map(({ merchantName = '', ...offer }) => ({
+            ...offer,
+            merchantName,
+          })),
+        };
+      }),
     );
   }
 }

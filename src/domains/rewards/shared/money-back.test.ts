@@ -19,3 +19,14 @@ it('finds the month of what has come back, however the bank writes its day', () 
   const { entries = [] } = earnedMoneyIn({ entries: [{ transactionDate: '15/12/2026', amount }] }, 'HKD');
   expect(earnedIn(entries, '2026-12-01')).toHaveLength(1);
 });
+
+const amount = '5.00' as unknown as UnreadAmount;
+
+it.each([
+  [undefined, undefined],
+  [[{ transactionDate: '2026-12-30' }, { amount }], undefined],
+  [[], 0],
+  [[{ transactionDate: '2026-12-30', amount }, {}], 1],
+])('of money that has come back as in %j knows %s entries', (told, count) => {
+  expect(earnedMoneyIn({ entries: told }, 'HKD').entries?.length).toBe(count);
+});

@@ -20,14 +20,17 @@ export interface EarnedMoney {
 type Told = Pick<Reply<'debitRewards/rebateAccount'>, 'currencyCode' | 'entries'>;
 
 /** One without a day or an amount belongs to no month, and to no sum. What names no currency is in the market's own. */
-export const earnedMoneyIn = ({ currencyCode, entries }: Told, localCurrency: string): EarnedMoney => ({
-  currencyCode: currencyCode ?? localCurrency,
-  entries: entries?.flatMap(({ merchantName = '', ...told }) => {
+export function earnedMoneyIn({ currencyCode, entries }: Told, localCurrency: string): EarnedMoney {
+  const known = entries?.flatMap(({ merchantName = '', ...told }) => {
     const transactionDate = readDay(told.transactionDate);
     const amount = readDecimal(told.amount);
     return transactionDate && amount ? [{ transactionDate, merchantName, amount }] : [];
-  }),
-});
+  });
+  return {
+    currencyCode: currencyCode ?? localCurrency,
+    entries: known?.length || entries?.length === 0 ? known : undefined,
+  };
+}
 
 export const totalOf = (entries: readonly MoneyBack[]): Big =>
   entries.reduce((all, { amount }) => all.plus(amount), new Big(0));
