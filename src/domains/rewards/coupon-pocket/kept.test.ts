@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { carouselItems } from '#business/api/rewards-api';
-import { type Kept, keptIn, sectionOf, sorted } from './kept';
+import { isTold, type Kept, keptIn, sectionOf, sorted } from './kept';
 
 const one: Omit<Kept, 'awardedOn' | 'expiresOn' | 'isUsed'> = {
   id: '',
@@ -47,4 +47,13 @@ it.each([
 ])('knows how long something is good that ends on "%s"', (expiresOn, section) => {
   const kept = keptIn({ carousels: [{ carouselItems: carouselItems({ expiresOn }) }] });
   expect(kept.map((one) => sectionOf(one, '2027-01-22'))).toEqual([section]);
+});
+
+it.each([
+  [{}, false],
+  [{ carousels: [{}] }, false],
+  [{ carousels: [] }, true],
+  [{ carousels: [{ carouselItems: [] }] }, true],
+])('knows whether %j says what the customer has', (vouchers, isKnown) => {
+  expect(isTold(vouchers)).toBe(isKnown);
 });

@@ -38,6 +38,10 @@ const kept = v.object({
 export type Kept = v.InferOutput<typeof kept>;
 export type Kind = Kept['kind'];
 
+/** A carousel without its entries says nothing of what he has. */
+export const isTold = ({ carousels }: Promotions): boolean =>
+  carousels?.length === 0 || carousels?.some(({ carouselItems }) => carouselItems) === true;
+
 export const keptIn = (vouchers: Promotions): readonly Kept[] =>
   valuesIn(vouchers).flatMap((values) => {
     const { success, output } = v.safeParse(kept, values);

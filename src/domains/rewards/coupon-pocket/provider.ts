@@ -11,6 +11,7 @@ import { refused } from '#lumora/providers/views';
 import { RewardHeaders } from '../shared/headers';
 import {
   isOver,
+  isTold,
   type Kept,
   keptIn,
   type Kind,
@@ -67,7 +68,7 @@ export class MyPocketFdm extends LumoraProviderBase {
     return this.withLoader(this.rewards.getPromotion({ containerId: 'YOURVOUCHERS' })).pipe(
       map((vouchers) => {
         // Without them, nobody knows what he has.
-        if (!vouchers?.carousels) return 'error';
+        if (!vouchers || !isTold(vouchers)) return 'error';
         this.pocket.begin({
           isCouponOrVoucher: isCouponOrVoucher === 'Voucher' ? 'Voucher' : 'Coupon',
           kept: keptIn(vouchers),
@@ -91,7 +92,7 @@ export class MyPocketFdm extends LumoraProviderBase {
   refreshKept() {
     return this.rewards.getPromotion({ containerId: 'YOURVOUCHERS' }).pipe(
       map((vouchers): void => {
-        if (vouchers?.carousels) this.pocket.set({ kept: keptIn(vouchers) });
+        if (vouchers && isTold(vouchers)) this.pocket.set({ kept: keptIn(vouchers) });
       }),
     );
   }

@@ -200,7 +200,7 @@ export class OffersFdm extends LumoraProviderBase {
         ...marketplace,
         savedOfferCount:
           marketplace.savedOfferCount === undefined ? undefined : marketplace.savedOfferCount + 1,
-        offers: renewed(marketplace.offers),
+        offers: marketplace.offers && renewed(marketplace.offers),
       },
       list: list && { ...list, offers: renewed(list.offers) },
     });

@@ -8,6 +8,7 @@ import { ApiBase } from '#business/api/api-base';
 import {
   type Having,
   having,
+  havingAny,
   havingOrNone,
   isSet,
   listed,
@@ -69,8 +70,8 @@ export interface Marketplace {
   readonly brands: ReadonlyMap<string, string>;
   /** Kinds of shops, each with the filter that leaves only these in a list. */
   readonly exploreData: readonly { readonly payload: string; readonly labelContent: string }[];
-  /** The most popular first. */
-  readonly offers: readonly Offer[];
+  /** The most popular first. Nothing where the bank doesn't say which there are. */
+  readonly offers?: readonly Offer[];
   /** How many coupons wait in the customer's pocket. */
   readonly savedOfferCount?: number;
   /** Of the card that was asked for, if the bank tells them. */
@@ -131,7 +132,7 @@ function marketplaceIn(told: Reply<'rewardsMarketplace/getMarketplace'>): Market
       ),
     ),
     exploreData: having('labelContent', havingOrNone('payload', exploreData?.actionBtnOptions)),
-    offers: havingOrNone('offerId', offers).map(offerIn),
+    offers: havingAny('offerId', offers)?.map(offerIn),
     savedOfferCount: numberIn(told.savedOfferCount),
     cardBenefits: cardBenefits?.map(dealIn),
     cardPromotion: cardsData[0] ?? {},

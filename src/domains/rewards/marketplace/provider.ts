@@ -78,7 +78,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     this.setValue('isFromNativeFlag', true);
     return this.read(selectedCard).pipe(
       map((found) => {
-        if (!found) return 'error' as const;
+        if (!found?.marketplace.offers) return 'error' as const;
         const { offers, brands } = found.marketplace;
         const isIt = (offer: Offer) => (offer.merchantId ?? brands.get(offer.merchantName)) === merchantId;
         const merchantName = offers.find(isIt)?.merchantName;

@@ -7,7 +7,16 @@ import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, havingOrNone, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import {
+  type Having,
+  havingOrNone,
+  listed,
+  listedBy,
+  needed,
+  numberIn,
+  readBy,
+  rsData,
+} from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -116,7 +125,7 @@ export class PayWithPointsService {
     const body = { cardId: card.cardId, isForTravel };
     return this.bank.call('rewardsRedeem/eligibleTransactions', { body }).pipe(
       readBy(({ transactions }) =>
-        listed('transactionReferenceId', transactions).flatMap((one) => purchaseIn(one, card)),
+        listedBy((one) => purchaseIn(one, card), listed('transactionReferenceId', transactions)),
       ),
       map(rsData),
     );
