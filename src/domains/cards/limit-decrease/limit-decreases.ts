@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, listedBy, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -32,7 +32,7 @@ export class LimitDecreases extends ApiBase {
   lowerableCards() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('managecreditlimit/lowerableCards').pipe(
-      readBy((cards) => listed('cardId', neededEntriesIn(cards)).flatMap((card) => cardIn(card, profile))),
+      readBy((cards) => listedBy((card) => cardIn(card, profile), listed('cardId', neededEntriesIn(cards)))),
     );
   }
 

@@ -33,3 +33,8 @@ it('finds in the profile what the bank leaves out of a card', () => {
     { cardNumber: '1466', subCardType: 'DEBIT' },
   ]);
 });
+
+it('takes cards without their ids for unknown, not for none', () => {
+  expect(() => cardDetailsIn([{}], {})).toThrow();
+  expect(cardDetailsIn([], {})).toEqual([]);
+});

@@ -1,7 +1,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
-import { having } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 /** What the bank says of any card, whoever holds it. */
@@ -39,7 +39,7 @@ export const cardDetailsIn = (
   cards: ArrayLike<Told>,
   profile: CustomerProfile | undefined,
 ): readonly CardDetails[] =>
-  having('cardId', cards).map(({ spendingLimit, ...told }): CardDetails => {
+  listed('cardId', cards).map(({ spendingLimit, ...told }): CardDetails => {
     const known = knownBy(profile, told.cardId);
     const debitCard = profile?.activeZorvCardDetails?.find(
       ({ cloakedZorvCardNo }) => cloakedZorvCardNo === told.cardId,
