@@ -8,14 +8,18 @@ import { startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { AccountsApi } from './accounts-api';
 
-it('calls an account asleep only while it is, whatever the bank says to the repetition', async () => {
+it.each([
+  { status: 'error', errorCode: 'NOT_DORMANT' },
+  { status: 'success', errorCode: 'NOT_DORMANT' },
+  { status: 'success', transID: 'NavigateToErrorPage' },
+])('calls an account asleep only while it is, whatever the bank says to the repetition: %j', async (no) => {
   const bank = startAppAt(await startBankBeside({ customer: 'demo-back' }));
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
   const [woken, asleep] = bank
     .customer('demo-back')
     .books.accounts()
     .filter(({ status }) => status === 'dormant');
-  const refusal = { status: 'error', errorCode: 'NOT_DORMANT', errorMsg: 'This account is active already.' };
+  const refusal = { ...no, errorMsg: 'This account is active already.' };
   vi.stubGlobal('fetch', (address: string, request?: RequestInit) => {
     if (!address.includes('ktro_encrypt_form')) return bank.fetch(address, request);
     woken!.status = 'active';

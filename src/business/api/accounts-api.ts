@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, from, last, map, mergeScan, type Observable, of, switchMap } from 'rxjs';
 import * as v from 'valibot';
+import { isRefused } from '#base/flow';
 import { unlessTold } from '#base/told';
 import { Profiles } from '#core/app/profiles';
 import { CallFailure, isRefusal } from '#core/calls/failure';
+import { outspoken } from '#core/calls/outspoken';
 import { type FormReply, granted, havingAny, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -156,12 +158,16 @@ function sleepingIn(profile: CustomerProfile | undefined): readonly DormantAccou
 }
 
 /** One yes makes it a success: the refusals stand beside it. */
-function withReply(before: Reactivation, accUUID: string, reply: FormReply | null): Reactivation {
-  if (reply?.status === 'success') return { ...reply, refusals: before.refusals };
+function withReply(before: Reactivation, accUUID: string, answer: FormReply | null): Reactivation {
+  const reply = outspoken(answer);
+  if (reply?.status === 'success' && !isRefused(reply)) return { ...reply, refusals: before.refusals };
   if (!reply || !isRefusal(new CallFailure(200, JSON.stringify(reply))))
     throw new Error('The bank has not said what became of the account');
   const refusals = { ...before.refusals, [accUUID]: reply.errorMsg ?? '' };
-  return before.status === 'success' ? { ...before, ...keyIn(reply), refusals } : { ...reply, refusals };
+  if (before.status === 'success') return { ...before, ...keyIn(reply), refusals };
+  // The page of an error is that of one account.
+  const { transID, ...no } = reply;
+  return { ...no, status: 'error', refusals };
 }
 
 function orRefusal(all: Reactivation): Reactivation {

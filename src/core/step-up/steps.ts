@@ -19,6 +19,7 @@ import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
 import { Profiles } from '#core/app/profiles';
 import { CallFailure, isRefusedChange } from '#core/calls/failure';
+import { outspoken } from '#core/calls/outspoken';
 import { type FormReply, granted, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { during } from '#core/session/during';
@@ -160,6 +161,7 @@ class Draft<Values extends object> {
     return this.end(
       (values) =>
         send(values).pipe(
+          map(outspoken),
           map(granted),
           tap(({ transID = '', errorMsg = '' }) => {
             if (!endsAt || endsAt.includes(transID)) return;

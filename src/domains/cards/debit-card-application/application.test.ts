@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { CallFailure, isRefusal, isRefusedChange } from '#core/calls/failure';
-import { outspoken } from '#domains/cards/shared/outspoken';
+import { outspoken } from '#core/calls/outspoken';
 import { endOf } from './application';
 
 it.each([

@@ -9,7 +9,7 @@ import { type FormReply, granted, havingOrNone, needed } from '#core/calls/reply
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
-import { denied, outspoken } from '#domains/cards/shared/outspoken';
+import { denied, outspoken } from '#core/calls/outspoken';
 
 /** The account for which the bank would issue a card. */
 export interface Offer extends FormReply {

@@ -4,7 +4,7 @@ import { CardsApi, type LinkableAccount, type LinkableCard } from '#business/api
 import { type FormReply, granted } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { outspoken } from '#domains/cards/shared/outspoken';
+import { outspoken } from '#core/calls/outspoken';
 import { LumoraController } from '#lumora/providers/lumora-controller';
 
 /** Lets a debit card draw on another account. */

@@ -1,4 +1,4 @@
-import type { FormReply } from '#core/calls/reply';
+import type { FormReply } from './reply';
 
 /** Steps of a form flow at which nothing has been done. */
 export const denied: readonly string[] = ['NavigateToErrorPage', 'NavigateToErrorPopUp'];
