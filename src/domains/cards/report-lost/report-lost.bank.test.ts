@@ -10,23 +10,27 @@ import { startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { LostCardReports } from './report-lost';
 
-it('believes that a lost card is not blocked only while it is listed', async () => {
-  const bank = startAppAt(await startBankBeside({ signedOn: true }));
+it.each([
+  ['it is listed', true],
+  ['it is in use by the profile, where the bank lists none', false],
+])('believes that a lost card is not blocked only while %s', async (_, isListed) => {
+  const bank = startAppAt(await startBankBeside({ signedOn: true, customer: 'demo-services' }));
   TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
   const reports = TestBed.inject(LostCardReports);
   const list = await firstValueFrom(reports.repotlostloadTw());
   const [card] = list.cards;
   const no = { status: 'error', errorMsg: 'Please choose one of your cards.' };
-  vi.stubGlobal('fetch', (address: string, request?: RequestInit) =>
-    (request?.body as URLSearchParams).get('_eventId') === 'blockCard'
-      ? Promise.resolve(Response.json(no))
-      : bank.fetch(address, request),
-  );
+  vi.stubGlobal('fetch', async (address: string, request?: RequestInit) => {
+    if ((request?.body as URLSearchParams).get('_eventId') === 'blockCard') return Response.json(no);
+    const answer = await bank.fetch(address, request);
+    if (isListed || !address.includes('tw_report_lost')) return answer;
+    return Response.json({ ...((await answer.json()) as object), cards: undefined });
+  });
   const end = async () =>
     (await firstValueFrom(new Submission(session.scope).send(reports.repotlostConfirmTw(card!, list, ''))))
       .kind;
   expect(await end()).toBe('refused');
-  bank.customer().books.debitCard(card!.cardUUID).status = 'closed';
+  bank.customer('demo-services').books.debitCard(card!.cardUUID).status = 'closed';
   expect(await end()).toBe('unknown');
 });

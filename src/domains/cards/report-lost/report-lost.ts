@@ -2,11 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, take } from 'rxjs';
 import { stepUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, granted, havingOrNone } from '#core/calls/reply';
+import { Profiles } from '#core/app/profiles';
+import { type FormReply, granted, having, havingOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
 import { CardInHand } from '#domains/cards/manage-cards/public';
+import { debitCardState } from '#domains/cards/shared/card-state';
 
 export interface LostCard {
   readonly cardUUID: string;
@@ -29,12 +31,12 @@ const screen = 'ktro_common_noForm';
 export class LostCardReports extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly inHand = inject(CardInHand);
+  private readonly profiles = inject(Profiles);
 
   /** Where the bank opens the list without naming the cards, they are those of the profile. */
   repotlostloadTw(): Observable<CardList> {
     const profile = this.appStore.getCustomerProfile();
-    return this.step(`${group}/${screen}`, '', { modFunc: 'lostCard' }).pipe(
-      map(granted),
+    return this.open().pipe(
       switchMap(({ cards, ...reply }) => {
         const listed = havingOrNone('cardUUID', cards).map(({ accUUID, cardName = '', ...card }) => {
           const { accountName, accountNumber } = knownBy(profile, accUUID);
@@ -45,6 +47,10 @@ export class LostCardReports extends ApiBase {
         return all.pipe(map((known): CardList => ({ ...reply, cards: known })));
       }),
     );
+  }
+
+  private open() {
+    return this.step(`${group}/${screen}`, '', { modFunc: 'lostCard' }).pipe(map(granted));
   }
 
   private ownCards(): Observable<readonly LostCard[]> {
@@ -64,11 +70,24 @@ export class LostCardReports extends ApiBase {
     );
   }
 
+  /** Where the bank doesn't name the cards, it says in the profile how they stand now. */
+  private isBlocked(cardUUID: string): Observable<boolean> {
+    const mayBeBlocked = this.profiles.refreshed({}).pipe(
+      map(({ activeZorvCardDetails = [] }) => {
+        const card = activeZorvCardDetails.find(({ cloakedZorvCardNo }) => cloakedZorvCardNo === cardUUID);
+        return ['BLOCK', 'UNKNOWN'].includes(debitCardState(card?.zorvCardStatusCode));
+      }),
+    );
+    return this.open().pipe(
+      switchMap(({ cards }) =>
+        cards ? of(!having('cardUUID', cards).some((card) => card.cardUUID === cardUUID)) : mayBeBlocked,
+      ),
+    );
+  }
+
   /** Blocks the card, which the list has shown. */
   repotlostConfirmTw({ cardUUID }: LostCard, list: CardList, whereToLook: string): Plan<FormReply> {
-    const isBlocked = this.repotlostloadTw().pipe(
-      map(({ cards }) => !cards.some((card) => card.cardUUID === cardUUID)),
-    );
+    const isBlocked = this.isBlocked(cardUUID);
     return this.steps
       .given({ cardUUID })
       .stepUp(screen, { group })
