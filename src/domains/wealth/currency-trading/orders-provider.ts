@@ -11,7 +11,7 @@ import { CurrencyProvider } from './currency-provider';
 import { CurrencyTrades, type Waiting } from './currency-trades';
 import type { ToldPrice } from './records';
 import { futureText, tradeText, waitingText } from './texts';
-import { getTargetRateAndExpiryDate, hasMatched, pairOfAlert } from './trades';
+import { getTargetRateAndExpiryDate, hasMatched, pairOfAlert, priceIn } from './trades';
 
 interface Road extends Partial<Waiting> {
   readonly isOfAlerts: boolean;
@@ -238,10 +238,3 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     });
   }
 }
-
-const priceIn = (order: FutureOrder): ToldPrice => ({
-  unitCurrencyCode: order.unitCurrencyCode,
-  priceCurrencyCode:
-    order.unitCurrencyCode === order.bidCurrencyCode ? order.offerCurrencyCode : order.bidCurrencyCode,
-  price: order.targetRate,
-});

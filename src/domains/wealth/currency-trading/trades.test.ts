@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { PriceAlert } from '#business/api/wallet-api';
+import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
 import type { Price, Side, TradingAccount } from './records';
 import {
   accountsFor,
@@ -12,6 +12,7 @@ import {
   pairIn,
   pairOfAlert,
   priceFor,
+  priceIn,
 } from './trades';
 
 const money = (text: string) => text as Decimal;
@@ -100,7 +101,8 @@ it.each([
   const alert = { offerCurrencyCode: sold, bidCurrencyCode: bought, ...selling } as PriceAlert;
   const read = getTargetRateAndExpiryDate({ ...alert, ...saved });
   expect(read).toMatchObject({ targetRate: '88', expiryDate: '2027-01-01' });
-  const rates = [typed, read].map((one) => `1 ${one.unitCurrencyCode} = ${one.priceCurrencyCode}`);
-  expect(rates).toEqual([rate, rate]);
+  const order = priceIn({ ...alert, unitCurrencyCode: '' } as unknown as FutureOrder);
+  const rates = [typed, read, order].map((one) => `1 ${one.unitCurrencyCode} = ${one.priceCurrencyCode}`);
+  expect(rates).toEqual([rate, rate, rate]);
   expect(getTargetRateAndExpiryDate(alert)).toMatchObject({ unitCurrencyCode: sold, targetRate: '1.2' });
 });

@@ -2,9 +2,9 @@
 import Big from 'big.js';
 import { currencyDecimals, type Decimal, decimalsOf, isPositive } from '#base/money';
 import { proposed } from '#base/told';
-import type { PriceAlert } from '#business/api/wallet-api';
+import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import type { Amounts, CurrencyPair, NewAlert, Price, Side, TradingAccount } from './records';
+import type { Amounts, CurrencyPair, NewAlert, Price, Side, ToldPrice, TradingAccount } from './records';
 
 /** Rates have at most so many decimals. */
 export const rateDecimals = 4;
@@ -164,6 +164,18 @@ export function getTargetRateAndExpiryDate(alert: PriceAlert) {
     targetRate: isSaved ? alert.buyTargetRate : alert.sellTargetRate,
     expiryDate: isSaved ? alert.buyRateExpiryTimeStamp : alert.sellRateExpiryTimeStamp,
   };
+}
+
+/** The rate for which an order waits. Where the bank doesn't say whose price it is, it is that of the dearer currency. */
+export function priceIn({
+  offerCurrencyCode: sold,
+  bidCurrencyCode: bought,
+  targetRate: price,
+  ...order
+}: FutureOrder): ToldPrice {
+  const dearer = unitOf({ baseCurrencyCode: sold, alternateCurrencyCode: bought }) ?? '';
+  const unitCurrencyCode = order.unitCurrencyCode || dearer;
+  return { unitCurrencyCode, priceCurrencyCode: unitCurrencyCode === bought ? sold : bought, price };
 }
 
 export const hasMatched = ({ rateAlertStatus }: PriceAlert): boolean =>
