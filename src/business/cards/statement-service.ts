@@ -35,9 +35,14 @@ export class StatementService {
     return this.getDefaultStatements([cardId]).pipe(map(([latest]) => latest));
   }
 
-  /** Of each card, in this order. */
+  /** Of each card, in this order. Fails where the bank says of none of them which it has. */
   getDefaultStatements(cardIds: readonly string[]): Observable<readonly (Statement | undefined)[]> {
-    return this.ask(cardIds).pipe(map((found) => found.map((all) => all?.[0])));
+    return this.ask(cardIds).pipe(
+      map((found) => {
+        if (found.length > 0) needed(found.find((all) => all !== undefined));
+        return found.map((all) => all?.[0]);
+      }),
+    );
   }
 
   private ask(

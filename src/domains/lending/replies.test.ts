@@ -41,3 +41,16 @@ it.each([
     await countOf(TestBed.inject(Instalments).getLoanSummary()),
   ]).toEqual([count, count, count]);
 });
+
+it.each([
+  [undefined, 'unknown'],
+  [[], undefined],
+])(
+  'knows of no statement to convert only where the bank lists none: %j',
+  async (creditCardStatement, found) => {
+    const creditCardStatementSummary = [{ cardId: '1', creditCardStatement }];
+    startApp({ services: { 'cards/statements': { creditCardStatementSummary } } });
+    const asked = firstValueFrom(TestBed.inject(EppBookingService).getConvertibleStatement('1'));
+    expect(await asked.catch(() => 'unknown')).toBe(found);
+  },
+);
