@@ -16,9 +16,18 @@ it.each([
   expect(stayFrom('2027-01-10', { last }, 90)).toEqual({ first: '2027-01-10', last: kept });
 });
 
-it('knows the days that the bank has taken, also where its list leaves them out', async () => {
+it.each([
+  ['the days that the bank has taken', {}, ['2027-01-10', '2027-01-12']],
+  [
+    'none that it has led to the page of an error',
+    { transID: 'NavigateToErrorPage' },
+    [undefined, undefined],
+  ],
+])('knows %s, also where its list leaves them out', async (_, answer, known) => {
   const [list, change] = ['ktro_crda_landingPage', 'ktro_crda_actOrdeactCard'] as const;
-  startApp({ services: { [`debit_cardactivation/${list}`]: {}, [`debit_cardactivation/${change}`]: {} } });
+  startApp({
+    services: { [`debit_cardactivation/${list}`]: {}, [`debit_cardactivation/${change}`]: answer },
+  });
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
   const overseas = TestBed.inject(OverseasUse);
   const plan = overseas.schedule('C-1', { first: '2027-01-10', last: '2027-01-12' }, '');
@@ -27,6 +36,6 @@ it('knows the days that the bank has taken, also where its list leaves them out'
     const { from, to } = await firstValueFrom(overseas.getUse(cardId));
     return [from, to];
   };
-  expect(await daysOf('C-1')).toEqual(['2027-01-10', '2027-01-12']);
+  expect(await daysOf('C-1')).toEqual(known);
   expect(await daysOf('C-2')).toEqual([undefined, undefined]);
 });

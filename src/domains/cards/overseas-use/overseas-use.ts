@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, tap } from 'rxjs';
+import { map, type Observable, of } from 'rxjs';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { addDays, type Day } from '#base/days';
 import { perSession } from '#base/session';
@@ -48,13 +48,11 @@ export class OverseasUse {
       .given({ cardId, days })
       .stepUp('ktro_crda_actOrdeactCard', { group: 'debit_cardactivation' })
       .prepare((stay) => this.listed(stay.cardId))
-      .form(
-        (stay) =>
-          this.cards
-            .overseasAtmWithdrawalLimit(stay, stay.days)
-            .pipe(tap(() => void this.taken().set(stay.cardUUID, stay.days))),
-        { whereToLook: { text: whereToLook } },
-      );
+      .form((stay) => this.cards.overseasAtmWithdrawalLimit(stay, stay.days), {
+        whereToLook: { text: whereToLook },
+        afterwards: ({ from = days.first, to = days.last }) =>
+          of(this.taken().set(cardId, { first: from, last: to })),
+      });
   }
 
   private listed(cardId: string): Observable<ListedCard> {
