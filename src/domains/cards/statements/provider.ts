@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { session } from '#base/session';
+import { onlyOne } from '#base/told';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { type Card, currencyShown, type Statement } from '#business/cards/records';
 import { StatementService } from '#business/cards/statement-service';
@@ -70,7 +71,7 @@ export class StatementFdm extends LumoraProviderBase {
       switchMap(({ cardDetails: cards }) => {
         this.held.set({ cards });
         const named = cards.find((card) => isSameAccount(this.profile, card.encodedCardNumber, cardId));
-        const { encodedCardNumber } = named ?? (cards.length === 1 ? cards[0] : undefined) ?? {};
+        const { encodedCardNumber } = (cardId ? named : onlyOne(cards)) ?? {};
         return encodedCardNumber
           ? this.listOf(encodedCardNumber, statementLvqV2Enable === true)
           : of('cards' as const);
