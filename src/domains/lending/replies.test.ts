@@ -13,6 +13,8 @@ const conversion = {
   ...{ transactions: [], currencyCode: 'HKD' },
 };
 
+const wish = { accountId: '1', loanAmount: '900' as Decimal };
+
 it.each([
   ['leaves out the lists', undefined, 'unknown'],
   ['leaves out what their entries go by', [{}], 'unknown'],
@@ -22,6 +24,7 @@ it.each([
     services: {
       'easyPaymentPlans/1': { eppOffers: list },
       'uvro/loanEligibility': { loanEligibilityDetails: list },
+      'loanRepaymentPlans/1': list ?? {},
       'cardsinstalments/loanSummary': { instalments: list },
     },
   });
@@ -39,7 +42,8 @@ it.each([
     plans?.eppOffers.length ?? 'unknown',
     await loans,
     await countOf(TestBed.inject(Instalments).getLoanSummary()),
-  ]).toEqual([count, count, count]);
+    await countOf(TestBed.inject(CardLoans).getPaymentPlan('uvro', wish)),
+  ]).toEqual([count, count, count, count]);
 });
 
 it.each([

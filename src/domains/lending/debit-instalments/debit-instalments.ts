@@ -5,7 +5,7 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, type Having, listed, readBy } from '#core/calls/reply';
+import { type Having, listed, neededEntriesIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -45,7 +45,7 @@ export class DebitInstalments extends ApiBase {
   /** The smallest instalment first. */
   getRepaymentPlans(transactionId: string) {
     return this.call('debitepp/repaymentPlans', { uri: [transactionId] }).pipe(
-      readBy((plans): readonly RepaymentPlan[] => plansIn(entriesIn(plans))),
+      readBy((plans): readonly RepaymentPlan[] => plansIn(neededEntriesIn(plans))),
     );
   }
 

@@ -6,7 +6,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, havingOrNone, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { havingOrNone, listed, needed, neededEntriesIn, numberIn, readBy, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -126,7 +126,7 @@ export class PersonalLoans extends ApiBase {
   /** The smallest instalment first. */
   installmentSimulator(group: LoanGroup, of: Application, loanAmount: Decimal) {
     return this.call(`${group}/installmentSimulator`, { ...within(of), body: { loanAmount } }).pipe(
-      readBy((plans): readonly RepaymentPlan[] => plansIn(entriesIn(plans))),
+      readBy((plans): readonly RepaymentPlan[] => plansIn(neededEntriesIn(plans))),
     );
   }
 

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, type Having, listed, needed, readBy } from '#core/calls/reply';
+import { type Having, listed, needed, neededEntriesIn, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -86,7 +86,7 @@ export class CardLoans extends ApiBase {
     { accountId, ...wish }: Pick<LoanWish, 'accountId' | 'loanAmount' | 'selectedLoanType'>,
   ) {
     return this.call(`${group}/loanRepaymentPlans`, { uri: [accountId], body: asSent(wish) }).pipe(
-      readBy((plans): readonly OfferedPlan[] => plansIn(entriesIn(plans))),
+      readBy((plans): readonly OfferedPlan[] => plansIn(neededEntriesIn(plans))),
     );
   }
 

@@ -32,7 +32,7 @@ const priceIn = (told: EntryOf<Reply<'uplxsell/installmentSimulator'>>) => ({
 /** Nobody can choose a plan without its months. */
 export const plansIn = <Told extends EntryOf<Reply<'uplxsell/installmentSimulator'>>>(
   plans: ArrayLike<Told>,
-) => having('tenor', plans).map((plan) => ({ ...plan, ...priceIn(plan) }));
+) => listed('tenor', plans).map((plan) => ({ ...plan, ...priceIn(plan) }));
 
 export const repaymentsIn = (schedule: Reply<'uvro/repaymentSchedule'>['repaymentSchedule']) =>
   listed('installmentDate', schedule).map((told): Repayment => ({
