@@ -4,6 +4,7 @@ import type { StepReply } from '#bank/calls';
 import { type FormReply, granted, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { stepUnlessDone } from './answers';
 import { ApiBase } from './api-base';
 
 const enrolment = 'enroll_estatement/ktro_common_noForm';
@@ -33,7 +34,10 @@ export class StatementsApi extends ApiBase {
     return this.step(enrolment, '', { eventId: 'enroll', eStatementType }, { fek }).pipe(map(granted));
   }
 
-  enrollmentConfirmationFinalFunction(fek: string): Plan<FormReply> {
+  enrollmentConfirmationFinalFunction(eStatementType: StatementType, fek: string): Plan<FormReply> {
+    const isEnded = this.initiateenrollmentFunction().pipe(
+      map(({ eStatementTypes }) => !eStatementTypes.includes(eStatementType)),
+    );
     return this.steps
       .given({ fekValue: fek })
       .stepUp('ktro_common_noForm', { group: 'enroll_estatement' })
@@ -44,7 +48,7 @@ export class StatementsApi extends ApiBase {
             statementType: 'Confirmation',
             fekName: '_flowExecutionKey',
             ...key,
-          }),
+          }).pipe(stepUnlessDone(isEnded)),
         { whereToLook: 'settings' },
       );
   }

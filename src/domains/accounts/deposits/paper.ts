@@ -60,7 +60,8 @@ export class PaperStatementsFdm extends LumoraProviderBase {
   }
 
   end() {
-    return this.send(this.statements.enrollmentConfirmationFinalFunction(this.road.need('review').fek), {
+    const { type, fek } = this.road.need('review');
+    return this.send(this.statements.enrollmentConfirmationFinalFunction(type, fek), {
       once: this.road.state.order,
       ok: () => {
         this.toast(this.text.Txt_Ended, { variation: 'positive' });
