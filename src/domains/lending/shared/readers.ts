@@ -1,7 +1,7 @@
 /** Makes the records of loans from what the bank says of any of them. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { having, havingOrNone, listed, needed } from '#core/calls/reply';
+import { havingOrNone, listed, needed } from '#core/calls/reply';
 import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from './loans';
 
 type Offer = EntryOf<Reply<'uvro/loanEligibility'>['loanEligibilityDetails']>;
