@@ -26,7 +26,9 @@ import {
   unexpected,
 } from '../support/journey';
 
-afterEach(() => expect(unexpected(/TERMS_CHANGED|booking|proofOfIncome|installmentSimulator|doubt|no answer/)).toEqual([]));
+afterEach(() =>
+  expect(unexpected(/TERMS_CHANGED|booking|proofOfIncome|installmentSimulator|doubt|no answer/)).toEqual([]),
+);
 
 const customer = 'demo-accounts';
 const books = () => bank.customer(customer).books;

@@ -39,16 +39,14 @@ export class ProfessionalInvestors extends ApiBase {
   /** The documents have reached the bank one by one. */
   declaration(docIds: readonly string[], text: string): Plan<Receipt> {
     const mayBeTaken = this.reviewStatus().pipe(map((now) => now !== undefined && now !== 'REJECTED'));
-    return this.steps
-      .given({ professionalInvestorFlag: true, docIds })
-      .request(
-        (body) =>
-          this.call('irpknepi/piStatusUpdate', { body }).pipe(
-            unlessDone(mayBeTaken),
-            readBy(({ documentReferenceIds }) => ({ documentReferenceIds })),
-          ),
-        { whereToLook: { text } },
-      );
+    return this.steps.given({ professionalInvestorFlag: true, docIds }).request(
+      (body) =>
+        this.call('irpknepi/piStatusUpdate', { body }).pipe(
+          unlessDone(mayBeTaken),
+          readBy(({ documentReferenceIds }) => ({ documentReferenceIds })),
+        ),
+      { whereToLook: { text } },
+    );
   }
 
   /** Back to the protection of ordinary investors. */
