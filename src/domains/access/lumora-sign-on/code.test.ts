@@ -9,6 +9,11 @@ import { MfaFdm } from './code';
 it.each([
   ['his token', { hasSoftwareToken: true, hasHardwareToken: false }, 'softwareTokenPin'],
   ['his little device', { hasSoftwareToken: false, hasHardwareToken: true }, 'hardwareTokenPin'],
+  [
+    'a token that it has not told of',
+    { hasSoftwareToken: undefined, hasHardwareToken: undefined },
+    'softwareTokenPin',
+  ],
 ])('takes the code from %s where the bank has no mobile number of the customer', async (_, tokens, field) => {
   await startEngine();
   const offer = { ...tokens, group: 'mfaSignOn', leadsTo: 'Dashboard' } as const;
@@ -24,4 +29,25 @@ it.each([
   page.enterCode({ payload: '123456' });
   await lastValueFrom(page.submit() ?? of(undefined));
   expect(submit).toHaveBeenCalledWith(expect.objectContaining({ [field]: '123456' }));
+});
+
+it('has the bank send a new message to a visitor who has first wanted to take the code from his device', async () => {
+  await startEngine();
+  const offer = {
+    hasSoftwareToken: false,
+    hasHardwareToken: true,
+    group: 'mfaSmsHst',
+    leadsTo: 'NewPin',
+  } as const;
+  TestBed.inject(LumoraService).setValue('CODE_ENTRY', offer);
+  const server = TestBed.inject(SignOnServer);
+  const yes = { rs: { success: true, rsData: { screenId: 'CodeEntry' } } } as const;
+  const message = vi.spyOn(server, 'displaySms').mockReturnValue(of(yes));
+  vi.spyOn(server, 'displayHst').mockReturnValue(of(yes));
+  const page = TestBed.runInInjectionContext(() => new MfaFdm());
+  const opened = page.begin();
+  if (opened !== 'notWanted') await lastValueFrom(opened);
+  for (const clickedItem of ['Hard', 'Sms', 'Sms'])
+    await lastValueFrom(page.choose({ payload: { clickedItem } } as Parameters<typeof page.choose>[0]));
+  expect(message).toHaveBeenCalledTimes(2);
 });

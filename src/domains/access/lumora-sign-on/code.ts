@@ -32,8 +32,10 @@ interface Entry {
   readonly error?: string;
   /** The code has been refused, and is still the same. */
   readonly isRefused?: boolean;
-  /** The bank sends him none: it may have no number of his. */
-  readonly hasNoMessage?: true;
+  /** Why the bank sends him none, if it says so: it may have no number of his. */
+  readonly whyNoMessage?: string;
+  /** The bank shows the page for the code of his own device. */
+  readonly isAtDevice?: boolean;
 }
 
 /** The one-time code, on whatever road of a visitor it is wanted. */
@@ -59,16 +61,22 @@ export class MfaFdm extends LumoraProviderBase {
       failed: (why) => {
         const token = this.offered().find((one) => one !== 'Sms');
         if (!token || isLapsed(why) || !isRefusal(why)) return this.beginAgainAfter(why);
-        this.entry.set({ hasNoMessage: true });
+        this.entry.set({ whyNoMessage: why.errorMsg });
         return token;
       },
     }).pipe(
       switchMap((opened) =>
         opened === 'Soft' || opened === 'Hard'
-          ? this.takeFrom(opened).pipe(map(() => 'wanted' as const))
+          ? this.takeFrom(opened).pipe(map(() => this.sayWhyNoMessage()))
           : of(opened),
       ),
     );
+  }
+
+  /** Where nobody has said that he has a token, the bank's words may help him more than the field. */
+  private sayWhyNoMessage(): 'wanted' {
+    this.entry.set({ error: this.entry.state.whyNoMessage || undefined });
+    return 'wanted';
   }
 
   getMfaHeaderText = () => this.getValue('MODULE_HEADER') ?? '';
@@ -99,14 +107,21 @@ export class MfaFdm extends LumoraProviderBase {
 
   private takeFrom(from: Means): Observable<undefined> {
     this.entry.set({ from, code: '', error: undefined, isRefused: false });
-    if (from === 'Sms') this.message.expect();
-    else this.message.forget();
-    const isOwnPage = from === 'Hard' && this.getValue('CODE_ENTRY')?.group === 'mfaSmsHst';
-    if (!isOwnPage) return of(undefined);
-    return this.load(this.server.displayHst(), {
-      ok: () => undefined,
-      failed: (why) => this.beginAgainAfter(why),
-    });
+    this.message.forget();
+    const page = this.pageFor(from);
+    const opened = (): undefined => {
+      if (page) this.entry.set({ isAtDevice: from === 'Hard' });
+      if (from === 'Sms') this.message.expect();
+    };
+    if (!page) return of(opened());
+    return this.load(page, { ok: opened, failed: (why) => this.beginAgainAfter(why) });
+  }
+
+  /** A visitor's own device has a page of its own at the bank, from which only a new message leads back. */
+  private pageFor(from: Means) {
+    const { group = 'mfaSignOn' } = this.getValue('CODE_ENTRY') ?? {};
+    if (from === 'Hard' && group === 'mfaSmsHst') return this.server.displayHst();
+    return from === 'Sms' && this.entry.state.isAtDevice ? this.server.displaySms(group) : undefined;
   }
 
   codeField() {
@@ -185,12 +200,13 @@ export class MfaFdm extends LumoraProviderBase {
     this.entry.set({ error, isRefused: true });
   }
 
+  /** What the bank doesn't tell, he may have. */
   private offered(): Means[] {
     const { hasSoftwareToken, hasHardwareToken } = this.getValue('CODE_ENTRY') ?? {};
     return [
-      ...(this.entry.state.hasNoMessage ? [] : ['Sms' as const]),
-      ...(hasSoftwareToken ? ['Soft' as const] : []),
-      ...(hasHardwareToken ? ['Hard' as const] : []),
+      ...(this.entry.state.whyNoMessage === undefined ? ['Sms' as const] : []),
+      ...(hasSoftwareToken === false ? [] : ['Soft' as const]),
+      ...(hasHardwareToken === false ? [] : ['Hard' as const]),
     ];
   }
 }
