@@ -1,5 +1,6 @@
 /** What visitors say of a card and its holder. */
 import type { Call, Visitor } from './answer';
+import type { Customer } from './books/customers';
 import { countGuesses } from './guesses';
 import { Refusal } from './refusal';
 
@@ -13,4 +14,11 @@ const guess = countGuesses();
 export function recognised<Known>({ session }: Call<Visitor>, known: Known | undefined): Known {
   guess(session.visitor, known !== undefined, { wrong: notRecognised() });
   return known as Known;
+}
+
+/** Whether he was born on that day, written as "April 12th, 1985". */
+export function isBirthday(day: string, holder?: Customer): boolean {
+  const bornOn = holder && new Date(`${holder.bornOn}T12:00`);
+  const named = bornOn?.toLocaleDateString('en', { month: 'long', day: 'numeric', year: 'numeric' });
+  return day.replace(/(\d)(st|nd|rd|th),/, '$1,') === named;
 }

@@ -26,7 +26,7 @@ export const card = formPage({
   action: questionsButton,
   entry: call(reset.begin, { begun: enter, signedOn: toScreen('DASHBOARD') }),
   intro: text.Txt_Intro,
-  fields: proofFields(reset),
+  fields: proofFields(reset, { longestPin: 6 }),
   submit: [
     text.Btn_CardDetails_Continue,
     call(reset.proveCard, {

@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
-import { getDateString } from '#base/dates';
 import { session } from '#base/session';
 import { LoginService } from '#core/sign-on/login-service';
 import { Submission } from '#core/step-up/submission';
 import { CardProofProvider } from '#domains/access/shared/card-proof';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
+import { longDate } from '#domains/access/shared/long-date';
 import { SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import { PostLogin } from '#domains/access/sign-on/public';
 import { text } from './texts';
@@ -19,6 +19,7 @@ interface Reset {
 /** A new password for a visitor, who proves by a card and a code who he is. */
 export class ResetPwdFdm extends CardProofProvider {
   protected readonly shortestPin = 4;
+  protected readonly longestPin = 6;
   private readonly login = inject(LoginService);
   private readonly postLogin = inject(PostLogin);
   private readonly halfMade = inject(HalfMadeSignOn);
@@ -38,7 +39,7 @@ export class ResetPwdFdm extends CardProofProvider {
 
   proveCard() {
     const { cvv: cvv2, pin } = this.proof.state;
-    const dateOfBirth = this.bornOn && getDateString(this.bornOn, 'yyyy-MM-dd');
+    const dateOfBirth = this.bornOn && longDate(this.bornOn);
     this.halfMade.begin();
     return this.load(
       this.server.processCinPin({ cin: this.cardNumber, ...(pin ? { pin } : { cvv2, dateOfBirth }) }),

@@ -44,7 +44,7 @@ export const card = formPage({
   action: questionsButton,
   entry: call(registration.begin, { begun: enter, signedOn: toScreen('DASHBOARD') }),
   intro: text.Txt_CardDetails_Title,
-  fields: proofFields(registration, text.Txt_CardDetails_PIN_Title),
+  fields: proofFields(registration, { pinTitle: text.Txt_CardDetails_PIN_Title }),
   blocks: [
     block('v2-label-icon-group', {
       from: registration.termsBox,

@@ -10,11 +10,11 @@ import { Submission } from '#core/step-up/submission';
 import { CardProofProvider } from '#domains/access/shared/card-proof';
 import { forNewUserId, noCredentialRules, passes } from '#domains/access/shared/credential-rules';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
+import { longDate } from '#domains/access/shared/long-date';
 import { SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import { PostLogin } from '#domains/access/sign-on/public';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
-import { longDate } from './long-date';
 import { pinText, summaryText, text, userIdText } from './texts';
 
 const pinLength = 6;
@@ -44,6 +44,7 @@ interface Registration {
 /** A card's holder who has no user id yet proves himself, chooses a PIN, a user id and a password, and is let in. */
 export class RegistrationFdm extends CardProofProvider {
   protected readonly shortestPin = 6;
+  protected readonly longestPin = Infinity;
   private readonly login = inject(LoginService);
   private readonly postLogin = inject(PostLogin);
   private readonly halfMade = inject(HalfMadeSignOn);

@@ -17,7 +17,6 @@ import { passwordText, proofText } from './texts';
 const means = ['Cvv', 'Pin'] as const;
 
 const cvvLength = 3;
-const longestPin = 6;
 
 /** As the field lays the date out. */
 const birthPattern = 'MM / dd / yyyy';
@@ -42,6 +41,7 @@ interface Proof {
 /** A visitor proves by a card who he is, and chooses a password: what the roads to either have in common. */
 export abstract class CardProofProvider extends LumoraProviderBase {
   protected abstract readonly shortestPin: number;
+  protected abstract readonly longestPin: number;
   protected readonly secrets = inject(E2EThinService);
   protected readonly proofText = this.texts(proofText);
   protected readonly passwordText = this.texts(passwordText);
@@ -119,7 +119,7 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   validatePinDetails({ payload: pin }: Tap<string>): void {
     this.proof.set({ pin: undefined, isSent: false });
     this.blame('pin');
-    if (pin.length >= this.shortestPin && pin.length <= longestPin)
+    if (pin.length >= this.shortestPin && pin.length <= this.longestPin)
       this.proof.set({ pin: this.secrets.encryptPassword(pin) });
   }
 

@@ -10,8 +10,13 @@ export const questionsButton = {
   onTap: open('lvq-pg-signon-questions'),
 };
 
+interface CardPin {
+  readonly pinTitle?: string;
+  readonly longestPin?: number;
+}
+
 /** By which a visitor proves that a card is his. */
-export const proofFields = (proof: Proof, pinTitle?: string) => [
+export const proofFields = (proof: Proof, { pinTitle, longestPin }: CardPin) => [
   field(proofText.Lbl_CardNumber, proof.cardField, tell(proof.enteredCardnumber), {
     kind: 'numeric-with-spaces',
     onLeave: tell(proof.leaveCardnumber),
@@ -30,7 +35,7 @@ export const proofFields = (proof: Proof, pinTitle?: string) => [
   ...(pinTitle ? [heading(pinTitle, { when: proof.isByPin })] : []),
   field(proofText.Lbl_PinField, proof.pinField, tell(proof.validatePinDetails), {
     when: proof.isByPin,
-    maxLength: 6,
+    maxLength: longestPin,
     onLeave: tell(proof.validateFocusOutPinDetails),
   }),
 ];

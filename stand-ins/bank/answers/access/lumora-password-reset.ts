@@ -4,7 +4,7 @@ import { cardOf, type Customer, holderOf } from '#stand-ins/bank/books/customers
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { changePassword } from '#stand-ins/bank/credentials';
 import { awaitTerms, otherDevice } from '#stand-ins/bank/open-question';
-import { recognised } from '#stand-ins/bank/recognised';
+import { isBirthday, recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
 import { remember, signCustomerOn, signOffEverywhere } from '#stand-ins/bank/sessions';
@@ -18,7 +18,7 @@ function checkCard(call: StepCall): NextScreen {
   const pin = named && (cardOf(named, field('cin'))?.pin ?? cardPrint.pin);
   const isProved = field('pin')
     ? secret('pin') === pin
-    : secret('cvv2') === cardPrint.cvv && field('dateOfBirth') === named?.bornOn;
+    : secret('cvv2') === cardPrint.cvv && isBirthday(field('dateOfBirth'), named);
   const holder = recognised(call, isProved ? named : undefined);
   if (!holder.isRegistered)
     throw new Refusal('NOT_REGISTERED', 'You have no user ID yet. Please register with your card first.');

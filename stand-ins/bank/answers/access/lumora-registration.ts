@@ -4,7 +4,7 @@ import { cardOf, type Customer, customerNamed, holderOf } from '#stand-ins/bank/
 import { onPaper } from '#stand-ins/bank/books/paper';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { checkNewPassword, checkNewPin } from '#stand-ins/bank/credentials';
-import { recognised } from '#stand-ins/bank/recognised';
+import { isBirthday, recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { type NextScreen, screenStep, type StepCall } from '#stand-ins/bank/screen-flows';
 import { remember, signCustomerOn } from '#stand-ins/bank/sessions';
@@ -16,15 +16,9 @@ interface Progress {
 
 const progress = remember((): Progress => ({}));
 
-const bornOn = ({ bornOn: day }: Customer) =>
-  new Date(`${day}T12:00`).toLocaleDateString('en', { month: 'long', day: 'numeric', year: 'numeric' });
-
-/** "April 12th, 1985" is April 12, 1985. */
-const plain = (day: string) => day.replace(/(\d)(st|nd|rd|th),/, '$1,');
-
 const byPin = ({ secret }: StepCall, card: Progress['card']) => secret('pin') === card?.pin;
 const byCvv = ({ field, secret }: StepCall, _: Progress['card'], holder: Customer) =>
-  secret('cvv2') === cardPrint.cvv && plain(field('dateOfBirth')) === bornOn(holder);
+  secret('cvv2') === cardPrint.cvv && isBirthday(field('dateOfBirth'), holder);
 
 const prove = (isProved: (call: StepCall, card: Progress['card'], holder: Customer) => boolean) =>
   screenStep((call) => {
