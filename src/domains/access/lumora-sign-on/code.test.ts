@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, lastValueFrom, of } from 'rxjs';
+import { firstValueFrom, lastValueFrom, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
+import { CallFailure } from '#core/calls/failure';
 import { SignOnServer } from '#domains/access/shared/sign-on-server';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import { startEngine } from '#lumora/testing/show-page';
@@ -14,22 +15,27 @@ it.each([
     { hasSoftwareToken: undefined, hasHardwareToken: undefined },
     'softwareTokenPin',
   ],
-])('takes the code from %s where the bank has no mobile number of the customer', async (_, tokens, field) => {
-  await startEngine();
-  const offer = { ...tokens, group: 'mfaSignOn', leadsTo: 'Dashboard' } as const;
-  TestBed.inject(LumoraService).setValue('CODE_ENTRY', offer);
-  const server = TestBed.inject(SignOnServer);
-  const no = { rs: { success: false, errorData: { code: 'NO_PHONE' } } } as const;
-  vi.spyOn(server, 'displaySms').mockReturnValue(of(no));
-  const submit = vi.spyOn(server, 'mfaSubmit').mockReturnValue(of(no));
-  const page = TestBed.runInInjectionContext(() => new MfaFdm());
-  const opened = page.begin();
-  expect(opened !== 'notWanted' && (await lastValueFrom(opened))).toBe('wanted');
-  expect(await firstValueFrom(page.isByMessage())).toBe(false);
-  page.enterCode({ payload: '123456' });
-  await lastValueFrom(page.submit() ?? of(undefined));
-  expect(submit).toHaveBeenCalledWith(expect.objectContaining({ [field]: '123456' }));
-});
+  ['his token, also while the bank can send nothing,', { hasSoftwareToken: true }, 'softwareTokenPin', 503],
+])(
+  'takes the code from %s where the bank sends the customer no message',
+  async (_, tokens, field, fault = 0) => {
+    await startEngine();
+    const offer = { hasHardwareToken: false, ...tokens, group: 'mfaSignOn', leadsTo: 'Dashboard' } as const;
+    TestBed.inject(LumoraService).setValue('CODE_ENTRY', offer);
+    const server = TestBed.inject(SignOnServer);
+    const no = { rs: { success: false, errorData: { code: 'NO_PHONE' } } } as const;
+    const failure = throwError(() => new CallFailure(fault, ''));
+    vi.spyOn(server, 'displaySms').mockReturnValue(fault ? failure : of(no));
+    const submit = vi.spyOn(server, 'mfaSubmit').mockReturnValue(of(no));
+    const page = TestBed.runInInjectionContext(() => new MfaFdm());
+    const opened = page.begin();
+    expect(opened !== 'notWanted' && (await lastValueFrom(opened))).toBe('wanted');
+    expect(await firstValueFrom(page.isByMessage())).toBe(false);
+    page.enterCode({ payload: '123456' });
+    await lastValueFrom(page.submit() ?? of(undefined));
+    expect(submit).toHaveBeenCalledWith(expect.objectContaining({ [field]: '123456' }));
+  },
+);
 
 it('has the bank send a new message to a visitor who has first wanted to take the code from his device', async () => {
   await startEngine();

@@ -32,10 +32,8 @@ interface Entry {
   readonly error?: string;
   /** The code has been refused, and is still the same. */
   readonly isRefused?: boolean;
-  /** Why the bank sends him none, if it says so: it may have no number of his. */
-  readonly whyNoMessage?: string;
-  /** The bank shows the page for the code of his own device. */
-  readonly isAtDevice?: boolean;
+  /** None is on its way, or the bank no longer waits for it: whoever wants one has to ask. */
+  readonly lacksMessage?: boolean;
 }
 
 /** The one-time code, on whatever road of a visitor it is wanted. */
@@ -53,6 +51,7 @@ export class MfaFdm extends LumoraProviderBase {
     if (!offer) return 'notWanted';
     this.entry.begin();
     this.entry.scope.onEnd(() => this.message.forget());
+    let whyNone = '';
     return this.load(this.server.displaySms(offer.group), {
       ok: () => {
         this.message.expect();
@@ -60,23 +59,24 @@ export class MfaFdm extends LumoraProviderBase {
       },
       failed: (why) => {
         const token = this.offered().find((one) => one !== 'Sms');
-        if (!token || isLapsed(why) || !isRefusal(why)) return this.beginAgainAfter(why);
-        this.entry.set({ whyNoMessage: why.errorMsg });
+        if (!token || isLapsed(why) || why.status === null) return this.beginAgainAfter(why);
+        // He may have no number at the bank, or it can send none now.
+        whyNone = why.errorMsg;
+        this.entry.set({ lacksMessage: true });
         return token;
       },
     }).pipe(
       switchMap((opened) =>
         opened === 'Soft' || opened === 'Hard'
-          ? this.takeFrom(opened).pipe(map(() => this.sayWhyNoMessage()))
+          ? this.takeFrom(opened).pipe(
+              map(() => {
+                this.entry.set({ error: whyNone || undefined });
+                return 'wanted' as const;
+              }),
+            )
           : of(opened),
       ),
     );
-  }
-
-  /** Where nobody has said that he has a token, the bank's words may help him more than the field. */
-  private sayWhyNoMessage(): 'wanted' {
-    this.entry.set({ error: this.entry.state.whyNoMessage || undefined });
-    return 'wanted';
   }
 
   getMfaHeaderText = () => this.getValue('MODULE_HEADER') ?? '';
@@ -85,7 +85,9 @@ export class MfaFdm extends LumoraProviderBase {
     const { maskedMobilePhone: phone } = this.getValue('CODE_ENTRY') ?? {};
     const { Txt_Sent, Txt_Sms } = this.text;
     const sent = phone ? fillIn(Txt_Sent, { phone }) : Txt_Sms;
-    return this.entry.live(({ from }) => (from === 'Sms' ? sent : this.text[`Txt_${from}`]));
+    return this.entry.live(({ from, lacksMessage }) =>
+      from === 'Sms' ? (lacksMessage ? undefined : sent) : this.text[`Txt_${from}`],
+    );
   }
 
   isByMessage = () => this.entry.live(({ from }) => from === 'Sms');
@@ -110,7 +112,7 @@ export class MfaFdm extends LumoraProviderBase {
     this.message.forget();
     const page = this.pageFor(from);
     const opened = (): undefined => {
-      if (page) this.entry.set({ isAtDevice: from === 'Hard' });
+      if (page) this.entry.set({ lacksMessage: from !== 'Sms' });
       if (from === 'Sms') this.message.expect();
     };
     if (!page) return of(opened());
@@ -121,7 +123,7 @@ export class MfaFdm extends LumoraProviderBase {
   private pageFor(from: Means) {
     const { group = 'mfaSignOn' } = this.getValue('CODE_ENTRY') ?? {};
     if (from === 'Hard' && group === 'mfaSmsHst') return this.server.displayHst();
-    return from === 'Sms' && this.entry.state.isAtDevice ? this.server.displaySms(group) : undefined;
+    return from === 'Sms' && this.entry.state.lacksMessage ? this.server.displaySms(group) : undefined;
   }
 
   codeField() {
@@ -164,6 +166,7 @@ export class MfaFdm extends LumoraProviderBase {
     const { group = 'mfaSignOn' } = this.getValue('CODE_ENTRY') ?? {};
     return this.load(this.server.mfaResendOtp(group), {
       ok: () => {
+        this.entry.set({ lacksMessage: false });
         this.message.expect();
         this.toast(this.text.Txt_Resent, { variation: 'positive' });
       },
@@ -204,7 +207,7 @@ export class MfaFdm extends LumoraProviderBase {
   private offered(): Means[] {
     const { hasSoftwareToken, hasHardwareToken } = this.getValue('CODE_ENTRY') ?? {};
     return [
-      ...(this.entry.state.whyNoMessage === undefined ? ['Sms' as const] : []),
+      'Sms',
       ...(hasSoftwareToken === false ? [] : ['Soft' as const]),
       ...(hasHardwareToken === false ? [] : ['Hard' as const]),
     ];
