@@ -6,6 +6,7 @@ import {
   EMPTY,
   forkJoin,
   ignoreElements,
+  map,
   type Observable,
   of,
   type OperatorFunction,
@@ -32,7 +33,15 @@ interface CertificateState {
 }
 
 /** What the bank knows of the customer's certificate, compared with the phone that asks. */
-export type Registration = FormReply & StepReply<'eSignatureEnroll/ktro_common_noForm', ''>;
+export type Registration = FormReply &
+  StepReply<'eSignatureEnroll/ktro_common_noForm', ''> & { readonly phone?: Phone };
+
+/** The one that asks. */
+interface Phone {
+  readonly model?: string;
+  /** Of the certificate that it holds; empty where it has none. */
+  readonly CFCASerial: string;
+}
 
 /** Entered in online banking, where it waits for the signature. */
 export type OnlineTransaction = FormReply & StepReply<'eSignatureEnroll/ktro_common_noForm', 'QRScan'>;
@@ -71,7 +80,9 @@ export class ESignatures extends ApiBase {
       switchMap(([{ isCFCAEnabled, CFCASerial }, { deviceId, manufacturer, deviceModel }]) => {
         if (isCFCAEnabled !== 'true') throw failure(noCertificates);
         const phone = { deviceID: deviceId, manufacturer, model: deviceModel };
-        return this.step('eSignatureEnroll/ktro_common_noForm', '', { CFCASerial, ...phone });
+        return this.step('eSignatureEnroll/ktro_common_noForm', '', { CFCASerial, ...phone }).pipe(
+          map((told) => told && { ...told, phone: { model: deviceModel, CFCASerial } }),
+        );
       }),
     );
   }
@@ -180,14 +191,25 @@ export function standingOf({
   return serialNoMatch === 'N' ? 'elsewhere' : 'here';
 }
 
-/** What the bank leaves out of its word on the certificate, the profile may know. */
-export function withKnown<Told extends CertificateState>(told: Told, profile: Partial<CustomerProfile> = {}) {
+/** What the bank leaves out of its word on the certificate, the profile may know, and else the phone. */
+export function withKnown<Told extends CertificateState & Pick<Registration, 'phone'>>(
+  told: Told,
+  profile: Partial<CustomerProfile> = {},
+) {
+  const { phone } = told;
+  const certificateStatus = told.certificateStatus ?? profile.esign_certStatus;
+  const holder = profile.esign_model;
+  const isHeld = certificateStatus !== 'NONE' && Boolean(holder ?? phone?.CFCASerial);
   return {
     ...told,
-    certificateStatus: told.certificateStatus ?? profile.esign_certStatus,
-    registeredUser: told.registeredUser ?? profile.esign_activeReg,
-    deviceIDMatch: told.deviceIDMatch ?? profile.esign_deviceIDMatch,
-    serialNoMatch: told.serialNoMatch ?? profile.esign_serialNoMatch,
+    certificateStatus,
+    registeredUser: told.registeredUser ?? profile.esign_activeReg ?? (isHeld ? 'Y' : undefined),
+    deviceIDMatch:
+      told.deviceIDMatch ??
+      profile.esign_deviceIDMatch ??
+      (phone?.model && holder && holder !== phone.model ? 'N' : undefined),
+    serialNoMatch:
+      told.serialNoMatch ?? profile.esign_serialNoMatch ?? (phone && !phone.CFCASerial ? 'N' : undefined),
   };
 }
 

@@ -45,6 +45,24 @@ it('knows a certificate by the profile where the bank says no more than yes', as
   expect(await lastValueFrom(provider.look({ params: {} }))).toBe('elsewhere');
 });
 
+it.each([
+  ['this phone', 'M5', '77', 'here'],
+  ['another phone', 'X1', '', 'elsewhere'],
+  ['this phone, without the app that held it', 'M5', '', 'elsewhere'],
+  ['this phone, by its own word', undefined, '77', 'here'],
+  ['no phone', undefined, '', 'none'],
+])(
+  'knows that %s holds the certificate where the bank says no more than yes',
+  async (_, holder, CFCASerial, is) => {
+    await startEngine();
+    TestBed.inject(AppStore)._setCustomerProfile({ customerID: '7', ...(holder && { esign_model: holder }) });
+    const yes = { status: 'success', fek: 'e1s1', phone: { model: 'M5', CFCASerial } };
+    vi.spyOn(TestBed.inject(ESignatures), 'look').mockReturnValue(of(yes));
+    const provider = TestBed.runInInjectionContext(() => new ManageCFCAService());
+    expect(await lastValueFrom(provider.look({ params: {} }))).toBe(is);
+  },
+);
+
 it("takes the bank's own words where nobody knows which phone holds the certificate", async () => {
   await startEngine();
   const errorMsg = 'Another phone holds the e-signature.';
