@@ -4,6 +4,7 @@ import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { onlyOne } from '#base/told';
 import { needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
@@ -68,9 +69,9 @@ export class QuadrelleFdm extends LumoraProviderBase {
     }));
 
   dueBills() {
-    const enrolments = this.road.need('enrolments');
-    return (enrolments.enrolled ?? []).flatMap((one) => {
-      const card = enrolments.cards.find(({ cardId }) => cardId === one.cardId);
+    const { cards, enrolled = [] } = this.road.need('enrolments');
+    return enrolled.flatMap((one) => {
+      const card = one.cardId ? cards.find(({ cardId }) => cardId === one.cardId) : onlyOne(cards);
       if (!one.bill || !card) return [];
       const { merchantDescription, utilityAccountNumberFirst: accountNumber, bill } = one;
       const day = showDay(bill.dueOn);
@@ -92,10 +93,10 @@ export class QuadrelleFdm extends LumoraProviderBase {
     const { enrolled = [] } = this.road.need('enrolments');
     return enrolled
       .filter(({ bill }) => !bill || !due.includes(bill.billId))
-      .map(({ merchantDescription, utilityAccountNumberFirst, bill }) => ({
+      .map(({ merchantDescription, utilityAccountNumberFirst, bill, cardId }) => ({
         title: merchantDescription,
         note: utilityAccountNumberFirst,
-        value: bill && this.text.Txt_CardGone,
+        value: bill && cardId && this.text.Txt_CardGone,
       }));
   }
 
