@@ -191,25 +191,21 @@ export function standingOf({
   return serialNoMatch === 'N' ? 'elsewhere' : 'here';
 }
 
-/** What the bank leaves out of its word on the certificate, the profile may know, and else the phone. */
+/** What the bank leaves out of its word on the certificate, the profile may know: if nothing else, which phone holds it. */
 export function withKnown<Told extends CertificateState & Pick<Registration, 'phone'>>(
   told: Told,
   profile: Partial<CustomerProfile> = {},
 ) {
   const { phone } = told;
-  const certificateStatus = told.certificateStatus ?? profile.esign_certStatus;
   const holder = profile.esign_model;
-  const isHeld = certificateStatus !== 'NONE' && Boolean(holder ?? phone?.CFCASerial);
+  const isOther = phone?.model && holder && holder.toLowerCase() !== phone.model.toLowerCase();
   return {
     ...told,
-    certificateStatus,
-    registeredUser: told.registeredUser ?? profile.esign_activeReg ?? (isHeld ? 'Y' : undefined),
-    deviceIDMatch:
-      told.deviceIDMatch ??
-      profile.esign_deviceIDMatch ??
-      (phone?.model && holder && holder !== phone.model ? 'N' : undefined),
+    certificateStatus: told.certificateStatus ?? profile.esign_certStatus,
+    registeredUser: told.registeredUser ?? profile.esign_activeReg ?? (holder ? 'Y' : undefined),
+    deviceIDMatch: told.deviceIDMatch ?? profile.esign_deviceIDMatch ?? (isOther ? 'N' : undefined),
     serialNoMatch:
-      told.serialNoMatch ?? profile.esign_serialNoMatch ?? (phone && !phone.CFCASerial ? 'N' : undefined),
+      told.serialNoMatch ?? profile.esign_serialNoMatch ?? (phone?.CFCASerial === '' ? 'N' : undefined),
   };
 }
 

@@ -46,11 +46,11 @@ it('knows a certificate by the profile where the bank says no more than yes', as
 });
 
 it.each([
-  ['this phone', 'M5', '77', 'here'],
+  ['this phone', 'm5', '77', 'here'],
   ['another phone', 'X1', '', 'elsewhere'],
-  ['this phone, without the app that held it', 'M5', '', 'elsewhere'],
-  ['this phone, by its own word', undefined, '77', 'here'],
-  ['no phone', undefined, '', 'none'],
+  ['another phone than this one, which is for somebody else,', 'X1', '77', 'elsewhere'],
+  ['this phone, without the app that held it,', 'M5', '', 'elsewhere'],
+  ['no phone', undefined, '77', 'none'],
 ])(
   'knows that %s holds the certificate where the bank says no more than yes',
   async (_, holder, CFCASerial, is) => {
