@@ -17,6 +17,7 @@ import {
   accountBy,
   accountsIn,
   categories,
+  currencyOf,
   isSameAccount,
 } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -132,7 +133,7 @@ export class DepositeFdm extends LumoraProviderBase {
           ? [
               {
                 title: this.text.Lbl_Available,
-                value: this.money(available.balanceCurrency, available.balanceValue),
+                value: this.money(available.balanceCurrency ?? currencyOf(account), available.balanceValue),
               },
             ]
           : []),
@@ -258,7 +259,7 @@ export class DepositeFdm extends LumoraProviderBase {
     );
   }
 
-  private money(currency = this.appUtils.getLocalCurrency(), amount?: BankAmount): string {
+  private money(currency: string | undefined, amount: BankAmount): string {
     return this.appUtils.formatCurrencyHelper(currency, amount);
   }
 
