@@ -162,6 +162,7 @@ const keepsKey: readonly ServiceName[] = [
 const believed: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>[] } = {
   'advisorReports/generate': ['REPORT_IN_PROGRESS'],
   'cards/createPin': ['NOT_ACTIVE', 'WEAK_PIN', 'WRONG_STATUS'],
+  'eCommercePinSetUp/CreateIssuedDeviceAllocation3DsPinSet': ['WEAK_PIN'],
   'payments/crdCardPaymentsEnrollment': [
     'invalidCardExpiryDate',
     'invalidPayeeAccountNumber',
