@@ -10,11 +10,14 @@ import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
 import { session } from '#base/session';
 import { Submission } from '#core/step-up/submission';
+import { QuadrelleMerchantService } from './bills-by-points/merchants';
 import { QuadrelleFdm } from './bills-by-points/provider';
 import { BundlesApi } from './card-bundles/bundles';
+import { RedemptionCatalogue } from './catalogue/vouchers';
 import { MarketplaceApi } from './marketplace/offers';
 import type { PaidPart } from './pay-with-points/payment';
 import { PayWithPointsService } from './pay-with-points/pay-with-points-service';
+import { PointsTransferService } from './points-transfer/points-transfer-service';
 import { SpendAndGetApi } from './spend-and-enjoy/offers';
 import { SpendAndGetFdm } from './spend-and-enjoy/provider';
 import { RewardsBannerFdm } from './points/banner';
@@ -58,6 +61,27 @@ it('takes a card for subscribed whose bundle the bank does not name', async () =
   startApp({ services: { 'rewardsBundles/inquiry': { cards } } });
   const [first, second] = await firstValueFrom(TestBed.inject(BundlesApi).getBundles().pipe(map(rsData)));
   expect([first?.subscription?.autoRenewal, second?.subscription]).toEqual([true, undefined]);
+});
+
+it('calls nothing empty of which the bank leaves out what it costs, or of what kind it is', async () => {
+  startApp({
+    services: {
+      'rewardsCatalogue/getVoucherList': { voucherList: [{ itemId: '1' }] },
+      'rewardsCatalogue/getCatalogue': { voucherList: [{ itemId: '1' }] },
+      'rewardsRedeem/pointsTransferPartners': { partners: [{ affinityPartnerId: '1' }] },
+      'rewardsRedeem/rewardsInquiry': { rewardAccounts: [] },
+      'rewardsQuadrelle/getQuadrelleMerchantList': { merchantList: [{ merchantNumber: '1' }] },
+    },
+  });
+  const vouchers = TestBed.inject(RedemptionCatalogue);
+  const questions: readonly Observable<unknown>[] = [
+    vouchers.getVoucherList({ cardId: '1', listPage: 'VoucherList' }),
+    TestBed.inject(PointsTransferService).getPartners({ cardId: '1' } as RewardCard),
+    TestBed.inject(QuadrelleMerchantService).getRewardsQuadrelleMerchantList(),
+  ];
+  for (const question of questions) await expect(firstValueFrom(question)).rejects.toThrow();
+  const catalogue = await firstValueFrom(vouchers.getCatalogue('1').pipe(map(rsData)));
+  expect(catalogue.voucherList).toBeUndefined();
 });
 
 it.each([

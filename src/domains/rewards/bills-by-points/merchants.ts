@@ -7,7 +7,7 @@ import { hasSameEnd } from '#base/text';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { listed, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, listedBy, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { RewardCards } from '../shared/reward-cards';
@@ -178,8 +178,11 @@ export class QuadrelleMerchantService {
 const merchantsIn = (
   merchants: Reply<'rewardsQuadrelle/getQuadrelleMerchantList'>['merchantList'],
 ): readonly Merchant[] =>
-  listed('merchantNumber', merchants).flatMap(({ merchantNumber, merchantDescription = '', ...told }) => {
-    const merchantType = merchantTypes.find((type) => told.merchantType?.includes(type));
-    const accountDigits = numberIn(told.accountDigits);
-    return merchantType ? [{ merchantNumber, merchantDescription, merchantType, accountDigits }] : [];
-  });
+  listedBy(
+    ({ merchantNumber, merchantDescription = '', ...told }) => {
+      const merchantType = merchantTypes.find((type) => told.merchantType?.includes(type));
+      const accountDigits = numberIn(told.accountDigits);
+      return merchantType ? [{ merchantNumber, merchantDescription, merchantType, accountDigits }] : [];
+    },
+    listed('merchantNumber', merchants),
+  );

@@ -4,7 +4,7 @@ import { tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi } from '#business/api/rewards-api';
-import { type Having, havingAny, isSet, listed, needed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, havingAny, isSet, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Choices, choicesIn } from '../shared/choices';
@@ -140,7 +140,7 @@ function voucherIn({ itemId, merchantName = '', offer = '', ...told }: Told): re
 }
 
 function catalogueIn({ withPointsSection, voucherList }: Reply<'rewardsCatalogue/getCatalogue'>): Catalogue {
-  const vouchers = havingAny('itemId', voucherList)?.flatMap(voucherIn);
+  const vouchers = havingAny('points', havingAny('itemId', voucherList))?.flatMap(voucherIn);
   return {
     voucherList: vouchers,
     carouselList: (withPointsSection?.carouselList ?? []).map((tile) => ({
@@ -159,6 +159,6 @@ const listIn = ({
   ...told
 }: Reply<'rewardsCatalogue/getVoucherList'>): VoucherList => ({
   headerText,
-  vouchers: listed('itemId', voucherList).flatMap(voucherIn),
+  vouchers: listedBy(voucherIn, listed('itemId', voucherList)),
   ...choicesIn(told),
 });

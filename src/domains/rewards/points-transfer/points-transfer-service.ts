@@ -5,7 +5,7 @@ import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
-import { type Having, listed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, listedBy, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { mostFor } from '../shared/exchange';
@@ -39,7 +39,7 @@ export class PointsTransferService {
   getPartners(card: RewardCard): Observable<Offer> {
     return this.bank.call('rewardsRedeem/pointsTransferPartners', { body: { cardId: card.cardId } }).pipe(
       readBy(({ partners, membershipFee }): Offer => ({
-        partners: withNumbers(listed('affinityPartnerId', partners).flatMap(partnerIn), card),
+        partners: withNumbers(listedBy(partnerIn, listed('affinityPartnerId', partners)), card),
         membershipFee: readDecimal(membershipFee),
       })),
       map(rsData),
