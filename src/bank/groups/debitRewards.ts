@@ -82,10 +82,7 @@ export const debitRewards = {
     },
   },
 
-  /**
-   * What shops give back at once: on this card, else on the first. Without a card in the reply, the customer has none
-   * that pays in shops.
-   */
+  /** What shops give back at once: on this card, else on the first. With an empty list, the customer has none that pays in shops. */
   'debitRewards/instantCashback': {
     body: { cardId: text },
     reply: {

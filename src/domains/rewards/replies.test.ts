@@ -14,6 +14,7 @@ import { QuadrelleMerchantService } from './bills-by-points/merchants';
 import { QuadrelleFdm } from './bills-by-points/provider';
 import { BundlesApi } from './card-bundles/bundles';
 import { RedemptionCatalogue } from './catalogue/vouchers';
+import { DebitCardFdm } from './debit-cashback/provider';
 import { MarketplaceApi } from './marketplace/offers';
 import type { PaidPart } from './pay-with-points/payment';
 import { PayWithPointsService } from './pay-with-points/pay-with-points-service';
@@ -82,6 +83,25 @@ it('calls nothing empty of which the bank leaves out what it costs, or of what k
   for (const question of questions) await expect(firstValueFrom(question)).rejects.toThrow();
   const catalogue = await firstValueFrom(vouchers.getCatalogue('1').pipe(map(rsData)));
   expect(catalogue.voucherList).toBeUndefined();
+});
+
+it.each([
+  [{ entries: [{ transactionDate: '2026-12-30', amount: '5.00' }] }, 'shown'],
+  [{ cards: [{ displayCardNumber: '4711' }], entries: [] }, 'shown'],
+  [{ cards: [] }, 'none'],
+  [{}, 'error'],
+])('says that the customer has no debit card only where the bank lists none: %j', async (told, page) => {
+  startApp({ services: { 'debitRewards/instantCashback': told } });
+  const cashback = TestBed.runInInjectionContext(() => new DebitCardFdm());
+  expect(await firstValueFrom(cashback.getCashback({ params: {} }))).toBe(page);
+});
+
+it.each([
+  [[], []],
+  [[{ cardId: '1' }], null],
+])('says that no card earns anything only where the bank lists none: %j', async (rewardAccounts, cards) => {
+  startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
+  expect(await firstValueFrom(TestBed.inject(RewardCards).getCards())).toEqual(cards);
 });
 
 it.each([

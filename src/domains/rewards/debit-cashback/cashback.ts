@@ -18,9 +18,10 @@ export interface ShopOffer {
 }
 
 export interface Cashback extends EarnedMoney {
-  /** Of which it is. Nothing where the customer has no card that pays in shops. */
+  /** Of which it is, if the bank says so. */
   readonly cardId?: string;
-  readonly cards: readonly DebitCard[];
+  /** Nothing where the customer has no card that pays in shops. */
+  readonly cards?: readonly DebitCard[];
   readonly offers: readonly ShopOffer[];
 }
 
@@ -33,17 +34,17 @@ export class CashbackApi extends ApiBase {
     return this.call('debitRewards/instantCashback', { body: { cardId } }).pipe(
       readBy((told): Cashback => {
         const { currencyCode, entries } = earnedMoneyIn(told, this.utils.getLocalCurrency());
+        const hasNoCard = !told.cardId && told.cards?.length === 0;
         const cards = havingOrNone('cardId', told.cards).map(({ cardId: id, displayCardNumber = '' }) => ({
           cardId: id,
           displayCardNumber,
         }));
-        const shown = told.cardId ?? proposed(cards, (card) => card.cardId === cardId)?.cardId;
         return {
           currencyCode,
-          // For who has a card, the page is about these.
-          entries: shown ? needed(entries) : undefined,
-          cardId: shown,
-          cards,
+          // For who has a card, the page is about these, also where the bank leaves out the cards.
+          entries: hasNoCard ? undefined : needed(entries),
+          cardId: told.cardId ?? proposed(cards, (card) => card.cardId === cardId)?.cardId,
+          cards: hasNoCard ? undefined : cards,
           // Without its site, a shop leads nowhere.
           offers: havingOrNone('site', told.offers).map(({ merchantName = '', ...offer }) => ({
             ...offer,

@@ -20,7 +20,7 @@ export class DebitCardFdm extends MoneyBackFdm {
   getCashback({ params: { cardId } }: Entry) {
     return this.load(this.api.getCashback(typeof cardId === 'string' ? cardId : this.visit.state.cardId), {
       ok: ({ currencyCode, entries, ...found }) => {
-        if (!found.cardId) return 'none';
+        if (!found.cards) return 'none';
         this.visit.begin(found);
         this.earned.begin({ currencyCode, entries });
         return 'shown';
@@ -29,7 +29,7 @@ export class DebitCardFdm extends MoneyBackFdm {
     });
   }
 
-  isOpen = () => this.visit.has('cardId');
+  isOpen = () => this.visit.has('cards');
   hasOtherCards = () => (this.visit.state.cards ?? []).length > 1;
   cardField = () => ({ chosen: this.card?.displayCardNumber });
   cardOptions = () =>

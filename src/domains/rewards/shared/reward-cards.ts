@@ -36,11 +36,14 @@ export class RewardCards {
   private readonly api = inject(RewardsApi);
   private readonly store = inject(AppStore);
 
-  /** Null: the bank can't tell. */
+  /** Null: the bank can't tell. Neither can it where the profile knows none of the cards that have earned something. */
   getCards(): Observable<readonly RewardCard[] | null> {
-    return this.api
-      .getRewardsAccountsData()
-      .pipe(map((data) => data && data.rewardAccounts.flatMap((account) => this.describe(account))));
+    return this.api.getRewardsAccountsData().pipe(
+      map((data) => {
+        const cards = data?.rewardAccounts.flatMap((account) => this.describe(account));
+        return cards?.length || data?.rewardAccounts.length === 0 ? (cards ?? null) : null;
+      }),
+    );
   }
 
   renew(): void {
