@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { carouselItems } from '#business/api/rewards-api';
-import { isTold, type Kept, keptIn, sectionOf, sorted } from './kept';
+import { isTold, type Kept, keptIn, ofKind, sectionOf, sorted } from './kept';
 
 const one: Omit<Kept, 'awardedOn' | 'expiresOn' | 'isUsed'> = {
   id: '',
@@ -45,15 +45,26 @@ it.each([
   ['22 Jan 2027', 'expiring'],
   ['', 'current'],
 ])('knows how long something is good that ends on "%s"', (expiresOn, section) => {
-  const kept = keptIn({ carousels: [{ carouselItems: carouselItems({ expiresOn }) }] });
+  const kept = keptIn({ carousels: [{ carouselItems: carouselItems({ offer: 'Cake', expiresOn }) }] });
   expect(kept.map((one) => sectionOf(one, '2027-01-22'))).toEqual([section]);
 });
 
 it.each([
   [{}, false],
   [{ carousels: [{}] }, false],
+  [{ carousels: [{ carouselItems: [{}] }] }, false],
+  [{ carousels: [{ carouselItems: [...carouselItems({ promoCode: 'CAKE' }), {}] }] }, true],
   [{ carousels: [] }, true],
   [{ carousels: [{ carouselItems: [] }] }, true],
 ])('knows whether %j says what the customer has', (vouchers, isKnown) => {
   expect(isTold(vouchers)).toBe(isKnown);
+});
+
+it('says that there is no voucher only where the bank says of each thing that it is a coupon', () => {
+  const kept = [
+    { ...one, id: 'cake' },
+    { ...one, id: 'unknown', kind: undefined },
+  ].map((each) => ({ ...each, awardedOn: undefined, expiresOn: undefined, isUsed: undefined }));
+  expect(ofKind('Voucher', kept).map(({ id }) => id)).toEqual(['unknown']);
+  expect(ofKind('Coupon', kept)).toHaveLength(2);
 });

@@ -21,8 +21,8 @@ const day = v.optional(
 const kept = v.object({
   /** Without one, the customer can still show its code. */
   id: v.optional(v.string(), ''),
-  /** A coupon is a gift of the shop, a voucher is bought with points. */
-  kind: v.fallback(v.picklist(['Coupon', 'Voucher']), 'Coupon'),
+  /** A coupon is a gift of the shop, a voucher is bought with points. Missing where the bank doesn't say which it is. */
+  kind: v.fallback(v.optional(v.picklist(['Coupon', 'Voucher'])), undefined),
   merchantName: v.optional(v.string(), ''),
   /** The kind of shop, as the customer reads it. */
   category: v.optional(v.string(), ''),
@@ -36,17 +36,25 @@ const kept = v.object({
 });
 
 export type Kept = v.InferOutput<typeof kept>;
-export type Kind = Kept['kind'];
+export type Kind = NonNullable<Kept['kind']>;
 
-/** A carousel without its entries says nothing of what he has. */
-export const isTold = ({ carousels }: Promotions): boolean =>
-  carousels?.length === 0 || carousels?.some(({ carouselItems }) => carouselItems) === true;
-
+/** Without any word on what it is, an entry is none. */
 export const keptIn = (vouchers: Promotions): readonly Kept[] =>
   valuesIn(vouchers).flatMap((values) => {
     const { success, output } = v.safeParse(kept, values);
-    return success ? [output] : [];
+    return success && (output.offer || output.promoCode || output.merchantName) ? [output] : [];
   });
+
+/** A carousel without its entries says nothing of what he has, and neither do entries that nobody can use. */
+export const isTold = (vouchers: Promotions): boolean => {
+  const { carousels } = vouchers;
+  const isListed = carousels?.length === 0 || carousels?.some(({ carouselItems }) => carouselItems) === true;
+  return isListed && (keptIn(vouchers).length > 0 || valuesIn(vouchers).length === 0);
+};
+
+/** Of which nobody knows the kind stands among coupons and among vouchers. */
+export const ofKind = (kind: Kind, all: readonly Kept[]): readonly (Kept & { readonly kind: Kind })[] =>
+  all.flatMap((one) => ((one.kind ?? kind) === kind ? [{ ...one, kind }] : []));
 
 /** In the order of the page. */
 const sections = ['recentlyAwarded', 'expiring', 'current', 'used', 'expired'] as const;
@@ -78,11 +86,11 @@ export type SortingRule = keyof typeof orders;
 export const sortingRules = Object.keys(orders) as SortingRule[];
 
 /** Section by section. In an order of the customer's own, all that he can use stands together. */
-export function sorted(
-  kept: readonly Kept[],
+export function sorted<One extends Kept>(
+  kept: readonly One[],
   rule: SortingRule,
   today: Day,
-): readonly { readonly section: Section; readonly one: Kept }[] {
+): readonly { readonly section: Section; readonly one: One }[] {
   const placed = kept.toSorted(orders[rule]).map((one) => {
     const section = sectionOf(one, today);
     return { section: rule === 'Latest' || isOver(section) ? section : 'current', one };

@@ -15,6 +15,7 @@ import {
   type Kept,
   keptIn,
   type Kind,
+  ofKind,
   PocketChanges,
   type Section,
   sectionOf,
@@ -37,7 +38,7 @@ interface Pocket {
   readonly kept?: readonly Kept[];
   /** The tab that he has chosen last. */
   readonly isCouponOrVoucher?: Kind;
-  readonly chosen?: Kept;
+  readonly chosen?: Kept & { readonly kind: Kind };
   readonly sortingRule: SortingRule;
   /** What is used or expired shows, too. */
   readonly showsOver?: boolean;
@@ -158,7 +159,7 @@ export class MyPocketFdm extends LumoraProviderBase {
   filterCoupons = ({ payload }: Tap<Selection>): void => this.filter('Coupon', payload);
   filterVouchers = ({ payload }: Tap<Selection>): void => this.filter('Voucher', payload);
 
-  choose({ payload: chosen }: Tap<Kept>): void {
+  choose({ payload: chosen }: Tap<Kept & { readonly kind: Kind }>): void {
     this.pocket.set({ chosen });
   }
 
@@ -215,12 +216,11 @@ export class MyPocketFdm extends LumoraProviderBase {
     });
   }
 
-  private hasNo = (kind: Kind) => this.pocket.live(({ kept = [] }) => kept.every((one) => one.kind !== kind));
+  private hasNo = (kind: Kind) => this.pocket.live(({ kept = [] }) => ofKind(kind, kept).length === 0);
 
   private categoriesOf(kind: Kind) {
     const { kept = [], category } = this.pocket.state;
-    const ofKind = kept.filter((one) => one.kind === kind);
-    const all = [...new Set(ofKind.flatMap((one) => one.category || []))];
+    const all = [...new Set(ofKind(kind, kept).flatMap((one) => one.category || []))];
     return [
       { name: this.text.Lbl_All, value: '', checked: !category[kind] },
       ...all.map((value) => ({ name: value, value, checked: value === category[kind] })),
@@ -231,16 +231,16 @@ export class MyPocketFdm extends LumoraProviderBase {
     this.pocket.set({ category: { ...this.pocket.state.category, [kind]: clickedItem || undefined } });
   }
 
-  private get newCoupons(): readonly Kept[] {
+  private get newCoupons() {
     return this.chosenOf('Coupon').filter((one) => sectionOf(one, today()) === 'recentlyAwarded');
   }
 
-  private chosenOf(kind: Kind): readonly Kept[] {
+  private chosenOf(kind: Kind) {
     const {
       kept = [],
       category: { [kind]: category },
     } = this.pocket.state;
-    return kept.filter((one) => one.kind === kind && (!category || one.category === category));
+    return ofKind(kind, kept).filter((one) => !category || one.category === category);
   }
 
   private get showsOver(): boolean {
@@ -252,7 +252,7 @@ export class MyPocketFdm extends LumoraProviderBase {
       const shown = this.chosenOf(kind).filter((one) => shows(sectionOf(one, today())));
       return sorted(shown, sortingRule, today()).map(({ section, one }, index, all) => ({
         sectionTitle: section === all[index - 1]?.section ? undefined : this.text[`Lbl_${section}`],
-        title: one.offer,
+        title: one.offer || one.promoCode,
         note: this.noteOf(one),
         payload: one,
       }));
