@@ -31,8 +31,8 @@ export interface RewardAccount {
   readonly partnerList?: readonly { readonly partnerCode: string; readonly partnerCustomerId: string }[];
   /** On what terms the points become cash. */
   readonly programDetails?: {
-    /** What one point brings. */
-    readonly conversionRate: Decimal;
+    /** What one point brings, if the bank says so. */
+    readonly conversionRate?: Decimal;
     readonly minimumRedemptionAmount: Decimal;
   };
 }
@@ -160,7 +160,6 @@ export class RewardsApi extends ApiBase {
 type Earned = Having<'cardId', EntryOf<Reply<'rewardsRedeem/rewardsInquiry'>['rewardAccounts']>>;
 
 function rewardAccountIn({ partnerList, programDetails, ...told }: Earned): RewardAccount {
-  const conversionRate = readDecimal(programDetails?.conversionRate);
   return {
     ...told,
     cardId: String(told.cardId),
@@ -170,9 +169,9 @@ function rewardAccountIn({ partnerList, programDetails, ...told }: Earned): Rewa
       partnerCode,
       partnerCustomerId,
     })),
-    programDetails: conversionRate && {
-      conversionRate,
-      minimumRedemptionAmount: readDecimal(programDetails?.minimumRedemptionAmount) ?? ('0' as Decimal),
+    programDetails: programDetails && {
+      conversionRate: readDecimal(programDetails.conversionRate),
+      minimumRedemptionAmount: readDecimal(programDetails.minimumRedemptionAmount) ?? ('0' as Decimal),
     },
   };
 }

@@ -14,6 +14,7 @@ import { QuadrelleMerchantService } from './bills-by-points/merchants';
 import { QuadrelleFdm } from './bills-by-points/provider';
 import { BundlesApi } from './card-bundles/bundles';
 import { RedemptionCatalogue } from './catalogue/vouchers';
+import { ConvertToCashService } from './convert-to-cash/convert-to-cash-service';
 import { DebitCardFdm } from './debit-cashback/provider';
 import { MarketplaceApi } from './marketplace/offers';
 import type { PaidPart } from './pay-with-points/payment';
@@ -104,9 +105,23 @@ it.each([
   expect(await firstValueFrom(TestBed.inject(RewardCards).getCards())).toEqual(cards);
 });
 
+it('says that points of a card become no cash only where it has no terms for that, and not where their rate is missing', async () => {
+  const rewardAccounts = [{ cardId: '1' }, { cardId: '2', programDetails: { minimumRedemptionAmount: '5' } }];
+  startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
+  const objAccountInfoTab = rewardAccounts.map(({ cardId }) => ({ cloakedAccountNo: cardId }));
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: categories.cards, objAccountInfoTab }],
+  });
+  const [without, untold] = (await firstValueFrom(TestBed.inject(RewardCards).getCards())) ?? [];
+  const conversion = TestBed.inject(ConvertToCashService);
+  expect(conversion.termsFor(without!)).toBeUndefined();
+  expect(() => conversion.termsFor(untold!)).toThrow();
+});
+
 it.each([
   ['the list', {}, {}],
   ['what its entries go by', { rewardAccounts: [{}] }, { transactions: [{ transactionAmount: '90.00' }] }],
+  ['prices', {}, { transactions: [{ transactionReferenceId: '1', transactionAmount: '90.00' }] }],
 ])('calls nothing empty of which the bank leaves out %s', async (_, accounts, purchases) => {
   startApp({
     services: {

@@ -48,7 +48,8 @@ export class ConvertToCashService {
   /** Nothing where the card has no such programme. */
   termsFor({ cardId, balance, currency, programDetails }: RewardCard) {
     if (!programDetails) return undefined;
-    const { conversionRate, minimumRedemptionAmount } = programDetails;
+    const { minimumRedemptionAmount } = programDetails;
+    const conversionRate = needed(programDetails.conversionRate);
     const hasDecimals = this.common.getFeatureRuleByKey('isConvertToCashAmtInDecimal') === true;
     // Nobody converts less than a point, or nothing.
     const least = Math.max(

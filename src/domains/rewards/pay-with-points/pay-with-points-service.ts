@@ -237,11 +237,13 @@ type Told = Having<
   EntryOf<Reply<'rewardsRedeem/eligibleTransactions'>['transactions']>
 >;
 
-/** One without an amount says nothing. */
+/** One without an amount says nothing, and nobody can pay one without a price in points. */
 function purchaseIn(told: Told, { currency, rewardCategoryCode }: RewardCard): readonly Purchase[] {
   const { transactionReferenceId, transactionDescription = '', transactionDateFormatted } = told;
   const transactionAmount = readDecimal(told.transactionAmount);
-  if (!transactionAmount) return [];
+  const pointsToRedeem = numberIn(told.pointsToRedeem);
+  const programConversionRate = readDecimal(told.programConversionRate);
+  if (!transactionAmount || (pointsToRedeem ?? programConversionRate) === undefined) return [];
   return [
     {
       transactionReferenceId: String(transactionReferenceId),
@@ -250,8 +252,8 @@ function purchaseIn(told: Told, { currency, rewardCategoryCode }: RewardCard): r
       transactionAmount,
       currencyCode: currency,
       isPaidInCents: isAsGoodAsMoney(rewardCategoryCode),
-      pointsToRedeem: numberIn(told.pointsToRedeem),
-      programConversionRate: readDecimal(told.programConversionRate),
+      pointsToRedeem,
+      programConversionRate,
       minimumRedemptionAmount: readDecimal(told.minimumRedemptionAmount),
     },
   ];
