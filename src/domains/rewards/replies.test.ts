@@ -33,7 +33,7 @@ it.each(['2026-12-31', '31/12/2026', '31 Dec 2026'])('reads the day "%s"', async
       'rewardsRedeem/redemptionHistory': {
         redemptions: [{ inventoryName: 'Two seats', transactionDate: day }],
       },
-      'rewardsSpendAndGet/getOffers': { offers: [{ id: '1', validTo: day }] },
+      'rewardsSpendAndGet/getOffers': { offers: [{ id: '1', type: 'ongoing', validTo: day }] },
       'rewardsWelcome/getOffer': { endDate: day },
     },
   });
@@ -116,6 +116,15 @@ it('says that points of a card become no cash only where it has no terms for tha
   const conversion = TestBed.inject(ConvertToCashService);
   expect(conversion.termsFor(without!)).toBeUndefined();
   expect(() => conversion.termsFor(untold!)).toThrow();
+});
+
+it.each([
+  ['Available', 'available'],
+  [undefined, undefined],
+])('takes no offer to be under way of which the bank says "%s"', async (type, expected) => {
+  startApp({ services: { 'rewardsSpendAndGet/getOffers': { offers: [{ id: '1', type }] } } });
+  const offers = await firstValueFrom(TestBed.inject(SpendAndGetApi).getOffers().pipe(map(rsData)));
+  expect(offers?.[0]?.type).toBe(expected);
 });
 
 it.each([

@@ -16,6 +16,8 @@ export type OfferType = (typeof offerTypes)[number];
 export interface SpendOffer {
   readonly id: string;
   readonly type: OfferType;
+  /** The same in the bank's own word, by which it knows the offer. */
+  readonly toldType: string;
   readonly merchantName: string;
   readonly title: string;
   readonly terms: string;
@@ -49,18 +51,18 @@ export function optInFrom(promotions: Promotions): OptIn {
 
 @Injectable({ providedIn: 'root' })
 export class SpendAndGetApi extends ApiBase {
-  /** Nothing where the bank doesn't list them. */
+  /** Nothing where the bank doesn't list them. One that may not be unlocked yet is none: nobody should spend for it. */
   getOffers() {
     return this.call('rewardsSpendAndGet/getOffers').pipe(
-      readBy(({ offers }) => havingAny('id', offers)?.map(offerIn)),
+      readBy(({ offers }) => havingAny('type', havingAny('id', offers))?.map(offerIn)),
     );
   }
 
   /** The bank may have taken the order, and not unlocked the offer. */
-  unlock({ id, type }: SpendOffer) {
+  unlock({ id, toldType: type }: SpendOffer) {
     const isOpen = this.getOffers().pipe(
       map(rsData),
-      map((offers) => !needed(offers).some((one) => one.id === id && one.type === type)),
+      map((offers) => !needed(offers).some((one) => one.id === id && one.toldType === type)),
     );
     const isUnlocked = ({ saveOfferStatus }: Reply<'rewardsSpendAndGet/unlock'>) =>
       saveOfferStatus?.type?.toLowerCase() === 'success';
@@ -80,13 +82,14 @@ export class SpendAndGetApi extends ApiBase {
   }
 }
 
-type Told = Having<'id', EntryOf<Reply<'rewardsSpendAndGet/getOffers'>['offers']>>;
+type Told = Having<'id' | 'type', EntryOf<Reply<'rewardsSpendAndGet/getOffers'>['offers']>>;
 
 function offerIn({ id, type, merchantName = '', title = '', terms = '', ...told }: Told): SpendOffer {
   return {
     id,
     // Of one that the app doesn't know, there is nothing to unlock.
-    type: offerTypes.find((one) => one === type) ?? 'ongoing',
+    type: offerTypes.find((one) => one === type.toLowerCase()) ?? 'ongoing',
+    toldType: type,
     merchantName,
     title,
     terms,
