@@ -3,10 +3,12 @@ import { firstValueFrom, map, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { rsData, type ServiceReply } from '#core/calls/reply';
+import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { EppBookingService } from './card-instalments/epp-booking-service';
 import { Instalments } from './instalments-inquiry/instalments';
 import { CardLoans } from './shared/card-loans';
+import { PayOuts } from './shared/pay-outs';
 
 const conversion = {
   ...{ cardId: '1', isStatement: true, isPending: false, loanAmount: '900' as Decimal },
@@ -58,3 +60,24 @@ it.each([
     expect(await asked.catch(() => 'unknown')).toBe(found);
   },
 );
+
+it('names each place where a loan can be paid out, also where the bank only says which it is', async () => {
+  const payee = { disbursalType: 'PAYEE_ACCOUNT', payeeId: 'P-1', payeeName: 'Ann Lee' };
+  const disbursementOptions = [
+    { disbursement: { disbursalType: 'OWN_ACCOUNT', accountId: 'A-1' } },
+    { disbursement: { ...payee, selectedAccount: '••12' } },
+  ];
+  startApp({ services: { 'loanPayOut/options': { disbursementOptions } } });
+  const account = { cloakedAccountNo: 'A-1', accountName: 'Savings', accountNumber: '••34' };
+  const accountClusters = [{ catagoryCode: '1', objAccountInfoTab: [account] }];
+  TestBed.inject(AppStore)._setCustomerProfile({ accountClusters });
+  const options = TestBed.inject(PayOuts).getDisbursementOptions('HKD').pipe(map(rsData));
+  expect(await firstValueFrom(options)).toEqual([
+    { ...disbursementOptions[0], name: 'Savings', displayAccountNumber: '••34' },
+    {
+      disbursement: { ...payee, selectedAccount: '••12', selectedName: 'Ann Lee' },
+      name: 'Ann Lee',
+      displayAccountNumber: '••12',
+    },
+  ]);
+});

@@ -138,9 +138,7 @@ export const otherBankPages = (
         when: pay.asksBranchCode,
         onLeave: tell(pay.leaveBsbField),
       }),
-      field(accountNumber, pay.accountNumberField, tell(pay.changeOtherBankAccountNumber), {
-        kind: 'numeric-only',
-      }),
+      field(accountNumber, pay.accountNumberField, tell(pay.changeOtherBankAccountNumber)),
     ],
     submit: [
       text.Btn_Continue,

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, EMPTY, filter, map, type Observable, of } from 'rxjs';
 import { accountLabel, fillIn, joined, maskNumber } from '#base/text';
+import { lookUp } from '#base/words';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
@@ -82,11 +83,15 @@ export abstract class PayOutProvider extends LumoraProviderBase {
 
   hasFurtherWays = () => this.ownMobileRows().length + this.chequeRows().length > 0;
 
+  /** The review says where the money goes, also where the bank has no name for it. */
   selectDisbursement({ payload: chosen }: Tap<Disbursement>): void {
     const option = this.payOut.state.options?.find(({ disbursement }) => disbursement === chosen);
+    const { Lbl_OwnMobile: FPS_MOBILE, Lbl_Cheque: CHEQUE } = this.words;
     this.payOut.set({
       chosen,
-      chosenName: option && accountLabel({ ...option, accountName: option.name }),
+      chosenName:
+        (option && accountLabel({ ...option, accountName: option.name })) ||
+        lookUp({ FPS_MOBILE, CHEQUE }, chosen.disbursalType, undefined),
       hasAgreed: undefined,
     });
   }
@@ -109,7 +114,7 @@ export abstract class PayOutProvider extends LumoraProviderBase {
         this.payOut.set({ banks });
         return 'bottomsheetNextPage';
       },
-      failed: (why) => refused(why, this.words, this.words.Txt_NotChecked),
+      failed: (why) => refused(why, this.words, this.words.Txt_NoBanks),
     });
   }
 

@@ -3,6 +3,7 @@ import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import { listed, readBy } from '#core/calls/reply';
+import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -69,8 +70,9 @@ export const isMobileNumber = (typed: string): boolean => /^\+\d{8,15}$/.test(un
 export class PayOuts extends ApiBase {
   /** Nothing where the bank doesn't list them. */
   getDisbursementOptions(currencyCode: string) {
+    const profile = this.appStore.getCustomerProfile();
     return this.call('loanPayOut/options', { body: { currencyCode } }).pipe(
-      readBy(({ disbursementOptions }) => disbursementOptions?.flatMap(optionIn)),
+      readBy(({ disbursementOptions }) => disbursementOptions?.flatMap((told) => optionIn(told, profile))),
     );
   }
 
@@ -96,20 +98,35 @@ export class PayOuts extends ApiBase {
 
 type Told = EntryOf<Reply<'loanPayOut/options'>['disbursementOptions']>;
 
-/** Nothing that the app can't name to the bank. */
-function optionIn({
-  disbursement,
-  name = '',
-  displayAccountNumber = '',
-}: Told): DisbursementOption | readonly [] {
-  const { disbursalType, accountId, payeeId, payeeName, paymentType, bankCode } = disbursement ?? {};
-  const to = (known: Disbursement) => ({ name, displayAccountNumber, disbursement: known });
-  if (disbursalType === 'OWN_ACCOUNT' && accountId) return to({ disbursalType: 'OWN_ACCOUNT', accountId });
-  if (disbursalType === 'PAYEE_ACCOUNT' && payeeId) {
-    const known = { payeeId, payeeName, paymentType, bankCode };
-    const chosen = { selectedAccount: displayAccountNumber, selectedName: name };
-    return to({ disbursalType: 'PAYEE_ACCOUNT', ...known, ...chosen });
+/** Nothing that the app can't name to the bank. What the place is called may stand beside it, or within it. */
+function optionIn(
+  { disbursement, name, displayAccountNumber }: Told,
+  profile: CustomerProfile | undefined,
+): DisbursementOption | readonly [] {
+  const { disbursalType, accountId, payeeId, payeeName, paymentType, bankCode, ...seen } = disbursement ?? {};
+  if (disbursalType === 'OWN_ACCOUNT' && accountId) {
+    const known = knownBy(profile, accountId);
+    return {
+      disbursement: { disbursalType: 'OWN_ACCOUNT', accountId },
+      name: name ?? known.accountName,
+      displayAccountNumber: displayAccountNumber ?? known.accountNumber,
+    };
   }
+  if (disbursalType === 'PAYEE_ACCOUNT' && payeeId) {
+    const selectedName = name ?? seen.selectedName ?? payeeName ?? '';
+    const selectedAccount = displayAccountNumber ?? seen.selectedAccount ?? '';
+    const known = { payeeId, payeeName, paymentType, bankCode };
+    return {
+      disbursement: { disbursalType: 'PAYEE_ACCOUNT', ...known, selectedAccount, selectedName },
+      name: selectedName,
+      displayAccountNumber: selectedAccount,
+    };
+  }
+  const to = (known: Disbursement) => ({
+    name: name ?? '',
+    displayAccountNumber: displayAccountNumber ?? '',
+    disbursement: known,
+  });
   if (disbursalType === 'CHEQUE') return to({ disbursalType: 'CHEQUE' });
   return disbursalType === 'FPS_MOBILE'
     ? to({ disbursalType: 'FPS_MOBILE', disbursementAccountId: 'FPS_MOBILE' })
