@@ -112,7 +112,7 @@ export class TcliFdm extends LumoraProviderBase {
   cardRows = () =>
     this.road.state.offer?.cards.map((card) => ({
       title: card.cardName,
-      value: this.money(card.creditLimit, card),
+      value: card.creditLimit && this.money(card.creditLimit, card),
       note: joined(' · ', card.displayCardNumber, this.stateOf(card)),
       imageIcon: 'c-card',
       payload: card,
@@ -129,7 +129,7 @@ export class TcliFdm extends LumoraProviderBase {
     return raise ? this.whenOver(raise) : this.text.Txt_InProgress;
   };
 
-  cardLines = () => [this.cardLine(), this.presentLine()];
+  cardLines = () => [this.cardLine(), ...this.presentLine()];
 
   raiseLines = () => {
     const { raise, ...card } = this.road.need('card');
@@ -260,7 +260,7 @@ export class TcliFdm extends LumoraProviderBase {
     return [
       this.cardLine(),
       { title: this.text.Lbl_Increase, value: this.money(loanAmount, card) },
-      { title: this.text.Lbl_NewLimit, value: this.money(new Big(card.creditLimit).plus(loanAmount), card) },
+      ...this.newLimitLine(loanAmount, card.creditLimit),
       { title: this.text.Lbl_Period, value: this.wordsFor(this.period) },
       ...(reason ? [{ title: this.text.Lbl_Reason, value: reason.label }] : []),
       ...this.furtherFields.map(({ fieldName, title }) => ({
@@ -311,10 +311,9 @@ export class TcliFdm extends LumoraProviderBase {
   sendFinalTotal = () => {
     const card = this.road.need('card');
     const { loanAmount, currentCreditLimitAmount = card.creditLimit } = this.road.need('decision');
-    const total = new Big(currentCreditLimitAmount).plus(loanAmount);
     return [
       this.cardLine(),
-      { title: this.text.Lbl_NewLimit, value: this.money(total, card) },
+      ...this.newLimitLine(loanAmount, currentCreditLimitAmount),
       { title: this.text.Lbl_Period, value: this.wordsFor(this.period) },
     ];
   };
@@ -373,7 +372,16 @@ export class TcliFdm extends LumoraProviderBase {
 
   private presentLine() {
     const card = this.road.need('card');
-    return { title: this.text.Lbl_Present, value: this.money(card.creditLimit, card) };
+    return card.creditLimit
+      ? [{ title: this.text.Lbl_Present, value: this.money(card.creditLimit, card) }]
+      : [];
+  }
+
+  /** Nothing where the bank doesn't say to what the amount is added. */
+  private newLimitLine(loanAmount: Decimal, limit: Decimal | undefined) {
+    if (!limit) return [];
+    const total = new Big(limit).plus(loanAmount);
+    return [{ title: this.text.Lbl_NewLimit, value: this.money(total, this.road.need('card')) }];
   }
 
   private wordsFor({ fromDate, toDate }: Partial<Period>): string {

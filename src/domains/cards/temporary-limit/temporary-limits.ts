@@ -32,7 +32,7 @@ export interface RaisableCard {
   /** Masked. */
   readonly displayCardNumber: string;
   readonly currencyCode: string;
-  readonly creditLimit: Decimal;
+  readonly creditLimit?: Decimal;
   readonly leastIncrease: Decimal;
   /** Nothing: the bank says so only once it is asked. */
   readonly mostIncrease?: Decimal;
@@ -98,16 +98,13 @@ export class TemporaryLimits extends ApiBase {
     return this.call('tcli/raisableCards').pipe(
       readBy(({ cards, reasons, uiInputDetails, ...days }): RaiseOffer => ({
         cards: listed('cardId', cards)
-          .flatMap((card) => cardIn(card, profile))
+          .map((card) => cardIn(card, profile))
           .filter((card) => !isOpen(card) || canGrow(card)),
         reasons: reasonsIn(reasons),
-        uiInputDetails: havingOrNone('fieldName', uiInputDetails).map(
-          ({ fieldName, title = '', options }) => ({
-            fieldName,
-            title,
-            options: reasonsIn(options),
-          }),
-        ),
+        // Nobody could answer where there is nothing to choose from.
+        uiInputDetails: havingOrNone('fieldName', uiInputDetails)
+          .map(({ fieldName, title = '', options }) => ({ fieldName, title, options: reasonsIn(options) }))
+          .filter(({ options }) => options.length > 0),
         daysAhead: numberIn(days.daysAhead) ?? aYear,
         maxDays: numberIn(days.maxDays) ?? aYear,
       })),
@@ -154,20 +151,17 @@ export class TemporaryLimits extends ApiBase {
 
 type ToldCard = Having<'cardId', EntryOf<Reply<'tcli/raisableCards'>['cards']>>;
 
-/** Nothing without its limit. */
 function cardIn(
   { cardId, isUnderReview, raise, ...told }: ToldCard,
   profile: CustomerProfile | undefined,
-): RaisableCard | readonly [] {
+): RaisableCard {
   const { accountName, accountNumber, currency } = knownBy(profile, cardId);
-  const creditLimit = readDecimal(told.creditLimit);
-  if (!creditLimit) return [];
   return {
     cardId,
     cardName: accountName,
     displayCardNumber: accountNumber,
     currencyCode: told.currencyCode ?? currency,
-    creditLimit,
+    creditLimit: readDecimal(told.creditLimit),
     leastIncrease: readDecimal(told.leastIncrease) ?? ('1' as Decimal),
     mostIncrease: readDecimal(told.mostIncrease),
     isUnderReview,
