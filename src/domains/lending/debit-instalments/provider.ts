@@ -85,6 +85,7 @@ export class DebitEppFdm extends LumoraProviderBase {
   getPlans() {
     return this.load(this.bank.getRepaymentPlans(this.road.need('purchase').transactionId), {
       ok: (plans) => {
+        if (plans.length === 0) return { key: 'refused', args: { reason: this.text.Txt_NoPlans } } as const;
         this.road.set({ plans });
         return 'plans';
       },
@@ -93,8 +94,8 @@ export class DebitEppFdm extends LumoraProviderBase {
   }
 
   purchaseName = () => {
-    const purchase = this.road.need('purchase');
-    return `${purchase.transactionDescription}, ${this.money(purchase.transactionAmount)}`;
+    const { transactionDescription: shop, transactionAmount: amount } = this.road.need('purchase');
+    return joined(', ', shop, amount && this.money(amount));
   };
 
   planOptions = () =>
