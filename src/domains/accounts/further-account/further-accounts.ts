@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
-import { unlessDone } from '#business/api/answers';
+import { orAsk, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, havingOrNone, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -78,13 +78,25 @@ export class FurtherAccounts extends ApiBase {
     return lookUp(typesBySegment, this.appStore.getCustomerProfile()?.customerSegment, undefined);
   }
 
-  /** With the offer that has led there, if there was one. */
+  /** With the offer that has led there, if there was one. The bank then lists it as the one that he has left unfinished. */
   begin(segCode: string, pcode: string, campaign: { readonly cpid: string; readonly wvid: string }) {
-    return this.call('qjvaccountopening/begin', { body: { segCode, pcode, ...campaign } });
+    const listed = this.getProducts().pipe(
+      readBy(
+        ({
+          pendingApplication: { applicationId, productCode = pcode } = {},
+        }): Reply<'qjvaccountopening/begin'> => (productCode === pcode ? { applicationId } : {}),
+      ),
+    );
+    return this.call('qjvaccountopening/begin', { body: { segCode, pcode, ...campaign } }).pipe(
+      orAsk('applicationId', listed),
+      readBy(begunIn),
+    );
   }
 
   resume({ segmentCode: segCode, applicationId }: PendingAccount) {
-    return this.call('qjvaccountopening/resume', { body: { segCode, applicationId } });
+    return this.call('qjvaccountopening/resume', { body: { segCode, applicationId } }).pipe(
+      readBy((told) => begunIn({ applicationId, ...told })),
+    );
   }
 
   submit(answers: BodyOf<'qjvaccountopening/finalAccountOpeningSubmit'>): Plan<Ended> {
@@ -106,6 +118,12 @@ export class FurtherAccounts extends ApiBase {
     );
   }
 }
+
+/** Nobody can send an application without its number. */
+const begunIn = ({ applicationId, ...told }: Reply<'qjvaccountopening/begin'>): Begun => ({
+  ...told,
+  applicationId: needed(applicationId),
+});
 
 const typesBySegment = {
   SOLVANE: 'Solvane',

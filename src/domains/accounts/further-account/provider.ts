@@ -4,7 +4,6 @@ import { decimalsOf } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import type { CallFailure } from '#core/calls/failure';
-import { needed } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { WealthFormProvider } from '#domains/accounts/shared/public';
 import { SOW, WealthDeclarations } from '#domains/servicing/source-of-wealth/public';
@@ -410,17 +409,11 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
     return this.send(request, {
       stepUp: 'ValidateOffer',
       whereToLook: { text: this.text.Txt_WhereToLook },
-      ok: ({ applicationId, ...application }) => {
+      ok: (application) => {
         this.appStore.addCustStore('nboRefreshRequired', true);
         // What he has told for another account, and not sent, is no declaration for this one.
         this.wealth.begin();
-        this.road.set({
-          application: {
-            ...application,
-            applicationId: needed(applicationId ?? this.road.state.pending?.applicationId),
-          },
-          cannabisQuestion: undefined,
-        });
+        this.road.set({ application, cannabisQuestion: undefined });
         // Where the app can ask where his money comes from, it does, unless the bank knows already.
         const { sourceOfWealthFlag = this.rule('isAaoSowEnabled') === true } = application;
         return sourceOfWealthFlag ? 'wealth' : 'cannabis';
