@@ -17,7 +17,7 @@ import {
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { SettlementCurrency } from '#core/stores/values';
 import type { Receipt } from '#domains/servicing/document-upload/public';
 import { relationshipBy } from '../shared/relationships';
@@ -310,11 +310,13 @@ const currencyIn = (
   eligibleProductDetails: eligibleProductDetails.map(
     ({ productPriorityCode, eligibleSettlementAccounts: told }) => {
       const accounts = havingOrNone('accountId', told).map(
-        ({ accountId, displayAccountNumber, accountProductCode = '', accountCurrencyCode = '' }) => ({
-          ...{ accountId, accountProductCode, accountCurrencyCode },
-          accountName: accountBy(profile, accountId)?.accountName ?? '',
-          displayAccountNumber: maskNumber(displayAccountNumber),
-        }),
+        ({ accountId, displayAccountNumber, accountProductCode = '', accountCurrencyCode = '' }) => {
+          const { accountName, accountNumber } = knownBy(profile, accountId);
+          return {
+            ...{ accountId, accountProductCode, accountCurrencyCode, accountName },
+            displayAccountNumber: maskNumber(displayAccountNumber) || accountNumber,
+          };
+        },
       );
       return {
         productPriorityCode: numberIn(productPriorityCode) ?? Infinity,
