@@ -60,7 +60,7 @@ const uploadAllowance = 5120;
 /** No business of one branch is one of another. */
 const optionsFor = (part: Part, choices: Choices, { businessCategory }: Applicant): readonly Choice[] =>
   part === 'business'
-    ? choices.businesses.filter(({ category }) => category === businessCategory?.key)
+    ? choices.businesses.filter(({ category = businessCategory?.key }) => category === businessCategory?.key)
     : choices[parts[part]];
 
 /** Lends money to a customer whom the bank has offered it. */

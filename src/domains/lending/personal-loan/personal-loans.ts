@@ -26,7 +26,8 @@ export interface Choices {
   readonly jobTitles: readonly Choice[];
   readonly territories: readonly Choice[];
   readonly businessCategories: readonly Choice[];
-  readonly businesses: readonly (Choice & { readonly category: string })[];
+  /** Without a category it is one of all. */
+  readonly businesses: readonly (Choice & { readonly category?: string })[];
   readonly maritalStatuses: readonly Choice[];
 }
 
@@ -196,9 +197,11 @@ function offerIn(
       jobTitles: choicesIn(choices.jobTitles),
       territories: choicesIn(choices.territories),
       businessCategories: choicesIn(choices.businessCategories),
-      businesses: havingOrNone('category', choices.businesses).flatMap(({ category, ...one }) =>
-        choicesIn([one]).map((choice) => ({ ...choice, category })),
-      ),
+      businesses: havingOrNone('key', choices.businesses).map(({ key, title = key, category }) => ({
+        key,
+        title,
+        category,
+      })),
       maritalStatuses: choicesIn(choices.maritalStatuses),
     },
   };
