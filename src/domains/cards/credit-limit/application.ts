@@ -11,8 +11,8 @@ export interface CreditAccount {
   readonly accountName: string;
   readonly accountNumber: string;
   readonly currencyCode: string;
-  /** Its limit at present. */
-  readonly creditLimitAmount: string;
+  /** Its limit at present, as far as the bank says it. */
+  readonly creditLimitAmount?: string;
 }
 
 /** What the bank says of an application. */

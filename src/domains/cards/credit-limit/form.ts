@@ -33,7 +33,7 @@ export const needsEmployer = (applicant: Source): boolean =>
   !applicant || applicant.isForeigner || !applicant.employerName;
 
 /** Only more than the present limit is a raise. */
-export const isRaise = (amount: Decimal, presentLimit: string): boolean => new Big(amount).gt(presentLimit);
+export const isRaise = (amount: Decimal, presentLimit = '0'): boolean => new Big(amount).gt(presentLimit);
 
 /** What the bank has no choice of, it does not ask for. */
 export const listsIn = (options: Options): readonly List[] =>
@@ -42,7 +42,7 @@ export const listsIn = (options: Options): readonly List[] =>
 export function isComplete(
   entries: Entries,
   applicant: Source,
-  presentLimit: string,
+  presentLimit: string | undefined,
   options: Options,
 ): boolean {
   const { wantsAmount, amount, passportNo, employerName } = entries;

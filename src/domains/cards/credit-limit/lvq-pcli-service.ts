@@ -108,7 +108,7 @@ export class LvqPCLIService extends ApiBase {
       map((details) => {
         const account = details?.creditCardAccount ?? details?.orlavineAccount;
         const creditLimitAmount = readDecimal(account?.creditLimitAmount ?? card.CreditLineAmount);
-        if (!account || !creditLimitAmount) return null;
+        if (!account) return null;
         const { accountName, accountNumber, currency: currencyCode } = card;
         return { accountId, accountName, accountNumber, currencyCode, ...account, creditLimitAmount };
       }),

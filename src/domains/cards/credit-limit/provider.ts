@@ -118,10 +118,13 @@ export class PcliFdm extends LumoraProviderBase {
     return this.takeUp(cardId);
   }
 
-  present = () => [
-    { title: this.text.Lbl_Account, value: accountLabel(this.account) },
-    { title: this.text.Lbl_Present, value: this.money(this.account.creditLimitAmount) },
-  ];
+  present = () => {
+    const { creditLimitAmount: limit } = this.account;
+    return [
+      { title: this.text.Lbl_Account, value: accountLabel(this.account) },
+      ...(limit ? [{ title: this.text.Lbl_Present, value: this.money(limit) }] : []),
+    ];
+  };
 
   /** Whoever comes back to the page has begun only once. */
   siteCatalystLumoraPCLI100Landing = () => {
@@ -136,9 +139,12 @@ export class PcliFdm extends LumoraProviderBase {
     this.walk.live(({ basis, limit }) => {
       if (!basis) return undefined;
       const { currencyCode: currency, creditLimitAmount } = basis.account;
-      const hint = fillIn(this.text.Txt_MoreThan, { amount: this.money(creditLimitAmount) });
+      const hint = creditLimitAmount
+        ? fillIn(this.text.Txt_MoreThan, { amount: this.money(creditLimitAmount) })
+        : undefined;
       const isTooLow = limit.typed !== '' && !limit.amount;
-      return fieldView({ value: limit.typed, currency, hint, error: isTooLow ? hint : undefined });
+      const error = isTooLow ? (hint ?? this.text.Err_Amount) : undefined;
+      return fieldView({ value: limit.typed, currency, hint, error });
     });
 
   enterLimit({ payload: typed }: Tap<string>): void {

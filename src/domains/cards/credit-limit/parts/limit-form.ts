@@ -141,10 +141,12 @@ export class LimitForm implements OnInit {
   protected checkAmount(): void {
     const { texts, account, entries } = this;
     const { currencyCode, creditLimitAmount } = account;
-    if (!entries.amount) this.amountError = texts.Err_CLIBkPermanentCreditLimitIncreaseNoAmount;
-    else if (!isRaise(entries.amount, creditLimitAmount))
-      this.amountError = fillIn(texts.Err_CLIBkPermanentCreditLimitIncreaseNoRaise, {
-        amount: this.utils.formatCurrencyHelper(currencyCode, creditLimitAmount),
-      });
+    if (entries.amount && isRaise(entries.amount, creditLimitAmount)) return;
+    this.amountError =
+      entries.amount && creditLimitAmount
+        ? fillIn(texts.Err_CLIBkPermanentCreditLimitIncreaseNoRaise, {
+            amount: this.utils.formatCurrencyHelper(currencyCode, creditLimitAmount),
+          })
+        : texts.Err_CLIBkPermanentCreditLimitIncreaseNoAmount;
   }
 }
