@@ -122,7 +122,7 @@ export class EppBookingService {
         if (!statement) return of(undefined);
         return this.getEasyPaymentPlans(partOf(statement, cardId, limitsOf(statement).most)).pipe(
           map((plans) => {
-            const [from] = plans?.eppOffers ?? [];
+            const [from] = needed(plans).eppOffers;
             return from && { currencyCode: statement.currencyCode, fromAmount: from.installmentAmount };
           }),
         );

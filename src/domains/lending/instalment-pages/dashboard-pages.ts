@@ -32,7 +32,7 @@ export const dashboard = menuPage({
   }),
   rows: [
     choice(text.Lbl_Account, later.getDisplayedCardDetails, open('lvq-pg-paylater-accounts')),
-    emptyList(text.Txt_NoOffer, { when: later.hasNoOffer }),
+    emptyList(later.withoutOffer),
     ways(
       later.offerRows,
       call(later.multiEPPLinkoutJudg, {

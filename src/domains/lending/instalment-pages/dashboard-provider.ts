@@ -140,10 +140,12 @@ export class PayLaterFdm extends LumoraProviderBase {
     return offers.statement !== undefined || this.purchasesIn(offers) > 0;
   }
 
-  hasNoOffer = () =>
-    this.road.live(
-      ({ offers }) => offers !== undefined && !this.hasInstalmentOffer(offers) && !this.showsBundle(offers),
-    );
+  /** That there is nothing, only the bank can say. */
+  withoutOffer = () =>
+    this.road.live(({ offers }) => {
+      if (!offers || this.hasInstalmentOffer(offers) || this.showsBundle(offers)) return undefined;
+      return offers.isUntold ? this.text.Hdr_Unavailable : this.text.Txt_NoOffer;
+    });
 
   hasPayLaterPdpaDisclaimer = () =>
     this.road.live(

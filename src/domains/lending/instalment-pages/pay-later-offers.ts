@@ -25,6 +25,8 @@ export interface Offers {
   readonly freeAt: readonly { readonly merchantName?: string; readonly months?: string }[];
   /** Something was bought there to be paid later. */
   readonly hasBundle: boolean;
+  /** The bank hasn't said what can be converted. */
+  readonly isUntold?: boolean;
   /** Something was bought with a debit card, of whichever account, that can be paid month by month. */
   readonly hasRetail: boolean;
 }
@@ -77,18 +79,17 @@ export class PayLaterOffers extends ApiBase {
     return forkJoin({
       // What can't be told is not offered.
       statement: this.rules.convertsStatements
-        ? this.bookings.getStatementInsight(cardId).pipe(catchError(() => of(undefined)))
+        ? this.bookings.getStatementInsight(cardId).pipe(catchError(() => of(null)))
         : of(undefined),
-      purchases: this.bookings
-        .getConvertibleTransactions(cardId)
-        .pipe(catchError(() => of({ eppTxnList: [], pendingTxnList: [] }))),
+      purchases: this.bookings.getConvertibleTransactions(cardId).pipe(catchError(() => of(null))),
       promotions: this.rewards.getPayLaterRewards(cardId).pipe(dataOr({})),
     }).pipe(
       map(({ statement, purchases, promotions }) => ({
         ...nothing,
-        statement,
-        settled: purchases.eppTxnList.length,
-        pending: this.pendingPurchases.enabled ? purchases.pendingTxnList.length : 0,
+        statement: statement ?? undefined,
+        settled: purchases?.eppTxnList.length ?? 0,
+        pending: (this.pendingPurchases.enabled && purchases?.pendingTxnList.length) || 0,
+        isUntold: statement === null || purchases === null,
         freeAt: valuesIn(promotions),
       })),
     );
