@@ -46,17 +46,19 @@ export interface Offer {
 
 export function offerIn(told: StepReply<'TCLI/ktro_tcli_maxCredit', 'selectedCard'>): Offer {
   const { startDates = {}, validationVal: needs = {} } = told;
+  const reasons = havingOrNone('value', told.reasons).map(({ value, label = value }) => ({ value, label }));
   return {
     least: readDecimal(told.minCredit),
     most: readDecimal(told.maxCredit),
     startDates: { earliest: readDay(startDates.earliest) ?? today(), latest: startDates.latest },
     maxDays: numberIn(told.maxDays) || undefined,
-    reasons: havingOrNone('value', told.reasons).map(({ value, label = value }) => ({ value, label })),
+    reasons,
     termsUrl: told.tncUrl,
     needs: {
       startDate: needs.startDateFlag,
       endDate: needs.endDateFlag,
-      reason: needs.reasonNeedFlag,
+      // Nobody could choose one.
+      reason: needs.reasonNeedFlag && reasons.length > 0,
       terms: needs.tncNeedFlag,
     },
   };
