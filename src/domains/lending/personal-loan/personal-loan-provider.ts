@@ -218,7 +218,8 @@ export abstract class PersonalLoanProvider extends LoanProvider {
     this.road.live(({ plan }) => ({
       chosen:
         plan &&
-        fillIn(this.text.Txt_Monthly, { amount: this.money(plan.installmentAmount), months: plan.tenor }),
+        (fillIn(this.text.Txt_Monthly, { amount: this.money(plan.installmentAmount), months: plan.tenor }) ||
+          fillIn(this.say.Txt_Months, { months: plan.tenor })),
     }));
 
   rateText = () =>
