@@ -42,15 +42,24 @@ export class AddOnCards extends ApiBase {
 
   /** By card. A road that begins doesn't wait for a bank that can't tell. */
   pendingApplications(): Observable<ReadonlyMap<string, AddOnApplication>> {
-    return this.begun().pipe(catchError(() => of(new Map<string, AddOnApplication>())));
+    return this.begun().pipe(
+      map((begun) => new Map([...begun].flatMap(([id, one]) => (one ? [[id, one] as const] : [])))),
+      catchError(() => of(new Map<string, AddOnApplication>())),
+    );
   }
 
-  private begun(): Observable<ReadonlyMap<string, AddOnApplication>> {
+  /** With nothing for one that nobody can go on with, as its keys are missing. */
+  private begun(): Observable<ReadonlyMap<string, AddOnApplication | undefined>> {
     return this.call('acquireAddOnSupplementary/pendingApplications').pipe(
       map(rsData),
       map(
         ({ applicationDetails }) =>
-          new Map(listed('cardId', applicationDetails).map((one) => [one.cardId, applicationIn(one)])),
+          new Map(
+            listed('cardId', applicationDetails).map((one) => [
+              one.cardId,
+              one.applicationId && one.controlFlowId ? applicationIn(one) : undefined,
+            ]),
+          ),
       ),
     );
   }
@@ -152,7 +161,7 @@ export class AddOnCards extends ApiBase {
   /** It waits for the customer no more. */
   private isClosed(applicationId: string): Observable<boolean> {
     return this.begun().pipe(
-      map((begun) => ![...begun.values()].some((one) => one.applicationId === applicationId)),
+      map((begun) => ![...begun.values()].some((one) => one?.applicationId === applicationId)),
     );
   }
 
