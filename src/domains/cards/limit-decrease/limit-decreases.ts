@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, listedBy, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -17,7 +17,8 @@ export interface LowerableCard {
   /** Masked. */
   readonly displayCardNumber: string;
   readonly currencyCode: string;
-  readonly creditLimit: Decimal;
+  /** At present, as far as the bank says it. */
+  readonly creditLimit?: Decimal;
   /** It covers what the customer owes. Nothing: the bank says so only once it is asked. */
   readonly leastLimit?: Decimal;
 }
@@ -32,13 +33,13 @@ export class LimitDecreases extends ApiBase {
   lowerableCards() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('managecreditlimit/lowerableCards').pipe(
-      readBy((cards) => listedBy((card) => cardIn(card, profile), listed('cardId', neededEntriesIn(cards)))),
+      readBy((cards) => listed('cardId', neededEntriesIn(cards)).map((card) => cardIn(card, profile))),
     );
   }
 
   lower({ cardId }: LowerableCard, creditLimit: Decimal): Plan<Lowered> {
     const isHigher = (one: LowerableCard) =>
-      one.cardId === cardId && new Big(one.creditLimit).gt(creditLimit);
+      one.cardId === cardId && one.creditLimit !== undefined && new Big(one.creditLimit).gt(creditLimit);
     const isLowered = this.lowerableCards().pipe(
       map(rsData),
       map((cards) => !cards.some(isHigher)),
@@ -56,20 +57,17 @@ export class LimitDecreases extends ApiBase {
 
 type Told = Having<'cardId', EntryOf<Reply<'managecreditlimit/lowerableCards'>>>;
 
-/** Nothing without its limit. */
 function cardIn(
   { cardId, currencyCode, ...told }: Told,
   profile: CustomerProfile | undefined,
-): LowerableCard | readonly [] {
+): LowerableCard {
   const { accountName, accountNumber, currency } = knownBy(profile, cardId);
-  const creditLimit = readDecimal(told.creditLimit);
-  if (!creditLimit) return [];
   return {
     cardId,
     cardName: accountName,
     displayCardNumber: accountNumber,
     currencyCode: currencyCode ?? currency,
-    creditLimit,
+    creditLimit: readDecimal(told.creditLimit),
     leastLimit: readDecimal(told.leastLimit),
   };
 }
@@ -78,5 +76,5 @@ function cardIn(
 export const canBecome = (limit: Decimal, { leastLimit, creditLimit }: LowerableCard): boolean =>
   isPositive(limit) &&
   !(leastLimit && new Big(limit).lt(leastLimit)) &&
-  new Big(limit).lt(creditLimit) &&
+  !(creditLimit && new Big(limit).gte(creditLimit)) &&
   new Big(limit).mod(1).eq(0);

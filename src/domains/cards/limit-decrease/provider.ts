@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type Decimal, withCurrency } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { Submission } from '#core/step-up/submission';
 import { isSameAccount } from '#core/stores/customer-profile';
@@ -54,7 +54,11 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   cardRows = () =>
     this.road.state.cards?.map((card) => ({
       title: card.cardName,
-      note: `${card.displayCardNumber} · ${fillIn(this.text.Txt_Limit, { amount: this.money(card.creditLimit, card) })}`,
+      note: joined(
+        ' · ',
+        card.displayCardNumber,
+        fillIn(this.text.Txt_Limit, { amount: this.money(card.creditLimit, card) }),
+      ),
       imageIcon: 'c-card',
       payload: card,
     }));
@@ -63,7 +67,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
     this.road.set({ card, typed: undefined, limit: undefined });
   }
 
-  present = () => [this.cardLine(), this.presentLine()];
+  present = () => [this.cardLine(), ...this.presentLine()];
 
   limitField = () =>
     this.road.live(({ card, typed = '', limit }) => {
@@ -72,7 +76,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
       const hint = card.leastLimit
         ? fillIn(this.text.Txt_Range, { least: this.money(card.leastLimit, card), present })
         : fillIn(this.text.Txt_Below, { present });
-      const error = typed === '' || limit ? undefined : hint;
+      const error = typed === '' || limit ? undefined : hint || this.text.Txt_Owed;
       return fieldView({ value: typed, currency: card.currencyCode, decimals: 0, hint, error });
     });
 
@@ -87,7 +91,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
     const limit = lowered?.creditLimit ?? this.road.need('limit');
     return [
       this.cardLine(),
-      this.presentLine(),
+      ...this.presentLine(),
       { title: this.text.Lbl_New, value: card && this.money(limit, card) },
     ];
   };
@@ -120,10 +124,11 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
 
   private presentLine() {
     const card = this.road.need('card');
-    return { title: this.text.Lbl_Present, value: this.money(card.creditLimit, card) };
+    const value = this.money(card.creditLimit, card);
+    return value ? [{ title: this.text.Lbl_Present, value }] : [];
   }
 
-  private money(amount: Decimal, { currencyCode }: LowerableCard): string {
-    return withCurrency(currencyCode, this.appUtils.formatAmount(amount, 0));
+  private money(amount: Decimal | undefined, { currencyCode }: LowerableCard): string | undefined {
+    return amount && withCurrency(currencyCode, this.appUtils.formatAmount(amount, 0));
   }
 }
