@@ -159,8 +159,10 @@ export class StockOrdersApi extends ApiBase {
     { accountId, orderReferenceNumber }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>,
     whereToLook: WhereToLook,
   ): Plan {
-    // One that has been cancelled may stay on the list, with another status.
-    const isIt = (one: StockOrderRecord) => one.orderReferenceNumber === orderReferenceNumber && isOpen(one);
+    // One that is cancelled, or about to be, may stay on the list, with another status.
+    const waits = (one: StockOrderRecord) =>
+      isOpen(one) && one.securitiesBrokerageOrderStatus !== 'PENDING_RETIRAL';
+    const isIt = (one: StockOrderRecord) => one.orderReferenceNumber === orderReferenceNumber && waits(one);
     const isGone = allPages((nextStartIndex?: string) =>
       this.getStockTradeList(accountId, { nextStartIndex }).pipe(map(rsData)),
     ).pipe(map((pages) => !pages.some(({ orderDetails }) => orderDetails.some(isIt))));

@@ -94,6 +94,7 @@ it('lists an order that has ended with only a part of it traded', async () => {
 
 it.each([
   ['CANCELLED', 'unknown'],
+  ['PENDING_RETIRAL', 'unknown'],
   ['OPEN', 'refused'],
 ])('believes that an order is not cancelled only while it waits: %s', async (status, end) => {
   const order = { accountId: 'A-1', orderReferenceNumber: 'O-1' };
