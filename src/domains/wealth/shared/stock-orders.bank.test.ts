@@ -12,7 +12,7 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import { StockAccountsApi } from './stock-accounts-api';
 import { StockAgreementsApi } from './stock-agreements-api';
 import { StockOrdersApi } from './stock-orders-api';
-import type { StockOrderWish } from './stock-records';
+import { type StockOrderWish, tradesOn } from './stock-records';
 import { StockWatchlistsApi } from './stock-watchlists-api';
 
 let bank: BankBeside;
@@ -81,6 +81,14 @@ it('reads which shares are on each watchlist', async () => {
   bank.trouble('ebrokerage/getStockWatchList', new Refusal('BUSY', ''));
   const { watchlists } = rsData(await firstValueFrom(api.getWatchLists()));
   expect(watchlists.filter(({ stockCodes }) => !stockCodes)).toHaveLength(1);
+});
+
+it('lets an account trade of which the bank leaves out the markets', async () => {
+  const accounts = { brokerageAccounts: [{ accountId: 'A-1' }] };
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ rs: { success: true, rsData: accounts } })));
+  const asked = TestBed.inject(StockAccountsApi).getBrokerageEquitySettlementAccounts('US_STOCK_MARKET');
+  const { brokerageAccounts } = rsData(await firstValueFrom(asked));
+  expect(brokerageAccounts.filter(tradesOn('US_STOCK_MARKET'))).toHaveLength(1);
 });
 
 it('lists an order that has ended with only a part of it traded', async () => {

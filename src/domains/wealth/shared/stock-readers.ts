@@ -14,7 +14,7 @@ import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, maskNumber } from '#base/text';
 import { unlessTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
-import { type Having, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { type Having, havingAny, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import { sideIn } from './placed-order';
@@ -308,7 +308,7 @@ export const accountsIn = (
         accountName: own?.accountName ?? '',
         displayAccountId: displayAccountNumber ?? own?.accountNumber ?? '',
         relationshipId,
-        stockDetails: havingOrNone('stockMarket', stockDetails).flatMap((one) => {
+        stockDetails: havingAny('stockMarket', stockDetails)?.flatMap((one) => {
           const stockMarket = marketBy(one.stockMarket);
           return stockMarket ? [{ stockMarket, stockMarketCode: one.stockMarketCode }] : [];
         }),

@@ -228,16 +228,26 @@ export interface BrokerageAccount {
   readonly accountName: string;
   readonly displayAccountId: string;
   readonly relationshipId: string;
-  /** Where it trades, and what the bank calls that in short. */
-  readonly stockDetails: readonly { readonly stockMarket: StockMarket; readonly stockMarketCode?: string }[];
+  /** Where it trades, and what the bank calls that in short. Missing: the bank doesn't say. */
+  readonly stockDetails?: readonly { readonly stockMarket: StockMarket; readonly stockMarketCode?: string }[];
   /** The one that he has chosen for the market comes first. */
   readonly settlementAccounts: readonly BrokerageSettlementAccount[];
 }
 
+/** An account of which the bank doesn't say it may trade on any. */
+export const marketsOf = (accounts: readonly Pick<BrokerageAccount, 'stockDetails'>[]): StockMarket[] => [
+  ...new Set(
+    accounts.flatMap(
+      ({ stockDetails }) =>
+        stockDetails?.map(({ stockMarket }) => stockMarket) ?? Object.values(StockMarketCode),
+    ),
+  ),
+];
+
 export const tradesOn =
   (market: StockMarket | undefined) =>
-  ({ stockDetails }: Pick<BrokerageAccount, 'stockDetails'>): boolean =>
-    stockDetails.some(({ stockMarket }) => stockMarket === market);
+  (account: Pick<BrokerageAccount, 'stockDetails'>): boolean =>
+    marketsOf([account]).some((one) => one === market);
 
 export interface BrokerageAccounts {
   readonly brokerageAccounts: readonly BrokerageAccount[];

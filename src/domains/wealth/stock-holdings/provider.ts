@@ -17,6 +17,7 @@ import { StockPricesApi } from '../shared/stock-prices-api';
 import {
   type BrokerageAccount,
   marketBy,
+  marketsOf,
   type StockHolding,
   type StockMarket,
   type StockSide,
@@ -213,7 +214,7 @@ export class StockHoldingsFdm extends MarketsProvider {
     this.road.live(({ account, market }) => ({
       options: [
         { name: this.browseText.Txt_AllMarkets, value: '', checked: !market },
-        ...(account?.stockDetails ?? []).map(({ stockMarket }) => ({
+        ...marketsOf(account ? [account] : []).map((stockMarket) => ({
           name: this.browseText.Markets[stockMarket],
           value: stockMarket,
           checked: stockMarket === market,
@@ -222,10 +223,8 @@ export class StockHoldingsFdm extends MarketsProvider {
     }));
 
   chooseMarket({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
-    const found = this.road
-      .need('account')
-      .stockDetails.find(({ stockMarket }) => stockMarket === clickedItem);
-    this.road.set({ market: found?.stockMarket });
+    const markets = marketsOf([this.road.need('account')]);
+    this.road.set({ market: markets.find((market) => market === clickedItem) });
     return this.refresh();
   }
 

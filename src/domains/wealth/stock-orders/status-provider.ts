@@ -12,16 +12,17 @@ import { type DaysView, fieldView } from '#lumora/providers/views';
 import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { StockFilesApi } from '../shared/stock-files-api';
 import { StockOrdersApi } from '../shared/stock-orders-api';
-import type {
-  BrokerageAccount,
-  StockMarket,
-  StockOrderChannel,
-  StockOrderDuration,
-  StockOrderRecord,
-  StockOrderStatus,
-  StockOrderType,
-  StockSide,
-  TradeFilter,
+import {
+  type BrokerageAccount,
+  marketsOf,
+  type StockMarket,
+  type StockOrderChannel,
+  type StockOrderDuration,
+  type StockOrderRecord,
+  type StockOrderStatus,
+  type StockOrderType,
+  type StockSide,
+  type TradeFilter,
 } from '../shared/stock-records';
 import { marketIndexOf } from '../shared/stock-rules';
 import { tradeText } from '../stock-services/public';
@@ -222,7 +223,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   markets = () =>
     this.choices(
-      (this.road.state.account?.stockDetails ?? []).map(({ stockMarket }) => stockMarket),
+      marketsOf(this.road.state.account ? [this.road.state.account] : []),
       this.text.Markets,
       ({ market }) => market,
     );

@@ -7,6 +7,7 @@ import {
   type BrokerageAccount,
   type MarketId,
   marketIds,
+  marketsOf,
   StockMarketCode,
   type StockMarket,
 } from '../shared/stock-records';
@@ -15,10 +16,6 @@ import { marketRule } from '../shared/stock-rules';
 export const allMarkets: readonly StockMarket[] = Object.values(StockMarketCode);
 
 type Accounts = readonly Pick<BrokerageAccount, 'stockDetails'>[];
-
-const heldIn = (accounts: Accounts): readonly StockMarket[] => [
-  ...new Set(accounts.flatMap(({ stockDetails }) => stockDetails.map(({ stockMarket }) => stockMarket))),
-];
 
 /** He has the app of digital wealth, or belongs to it: it doesn't trade on all markets. */
 export const isDigital = (
@@ -32,7 +29,7 @@ export const marketsFor = (
   accounts: Accounts,
   rules: Readonly<FunctionsEligible>,
   isKrq: boolean,
-): readonly StockMarket[] => heldIn(accounts).filter((market) => takesPurchases(market, rules, isKrq));
+): readonly StockMarket[] => marketsOf(accounts).filter((market) => takesPurchases(market, rules, isKrq));
 
 /** On others, customers of digital wealth can only sell what they have. */
 export const takesPurchases = (
@@ -47,7 +44,7 @@ export function furtherMarkets(
   rules: Readonly<FunctionsEligible>,
   isKrq: boolean,
 ): readonly MarketId[] {
-  const held = heldIn(accounts);
+  const held = marketsOf(accounts.filter(({ stockDetails }) => stockDetails));
   const further = marketIds.filter((id) => {
     const rule = marketRule(rules, StockMarketCode[id]);
     const isOffered = isKrq ? rule?.isKRQSupported : rule?.isNonKRQSupported;

@@ -18,6 +18,7 @@ import { showLastPrice } from '../../shared/stock-lines';
 import {
   type BrokerageAccount,
   type MarketId,
+  marketsOf,
   type StockHolding,
   type StockMarket,
   StockMarketCode,
@@ -358,9 +359,9 @@ export class HeldSharesList {
       map((reply) => rsData(reply).brokerageAccounts),
       switchMap((accounts) => {
         const all = accounts.filter(isChosen);
-        const traded = all.flatMap(({ stockDetails }) => stockDetails);
+        const traded = all.flatMap(({ stockDetails = [] }) => stockDetails);
         return forkJoin({
-          markets: of([...new Set(traded.map(({ stockMarket }) => stockMarket))]),
+          markets: of(marketsOf(all)),
           shortNames: of(
             new Map(traded.map(({ stockMarket, stockMarketCode }) => [stockMarket, stockMarketCode])),
           ),

@@ -15,6 +15,7 @@ import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import {
   type BrokerageAccounts,
   type BrokerageSettlementAccount,
+  marketsOf,
   type StockMarket,
   tradesOn,
 } from '../../shared/stock-records';
@@ -152,11 +153,7 @@ export class AccountInformation {
   /** Those on which at least one of his accounts trades. */
   protected readonly markets = new Loading(() =>
     this.getEbrkAccountinfo().pipe(
-      map(({ brokerageAccounts }) => [
-        ...new Set(
-          brokerageAccounts.flatMap(({ stockDetails }) => stockDetails.map(({ stockMarket }) => stockMarket)),
-        ),
-      ]),
+      map(({ brokerageAccounts }) => marketsOf(brokerageAccounts)),
       tap(([first]) => first && this.fetchAcntData(first)),
     ),
   );
