@@ -3,6 +3,7 @@ import { filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString, now } from '#base/dates';
 import { addDays, type Day, showDay, today } from '#base/days';
 import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
+import { isSame } from '#base/same';
 import { tab } from '#base/storage';
 import { formatPlaceholders } from '#base/text';
 import { proposed } from '#base/told';
@@ -443,7 +444,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   chooseSide({ payload: { clickedItem } }: Tap<Selection>): void {
     const side = sides.find((one) => one === clickedItem);
-    if (side) this.road.set({ side });
+    if (side) this.change({ side });
   }
 
   orderType = () => this.road.live(({ type }) => ({ chosen: this.text.types[type].selection }));
@@ -457,7 +458,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
     }));
 
   chooseType({ payload: type }: Tap<OrderType>): void {
-    this.road.set({ type });
+    this.change({ type });
   }
 
   isPriced = () => this.road.live(({ stock, type }) => stock !== undefined && type !== 'MARKET_ORDER');
@@ -473,17 +474,17 @@ export class TqnTradeFdm extends LumoraProviderBase {
     );
 
   clickOrderPriceTQN({ payload }: Tap<string>): void {
-    this.road.set({
-      price: this.appUtils.readTyped(payload),
-      typed: { ...this.road.state.typed, price: payload },
-    });
+    const { typed } = this.road.state;
+    if (typed.price === payload) return;
+    this.change({ price: this.appUtils.readTyped(payload), typed: { ...typed, price: payload } });
   }
 
   quantityField = () => this.road.live(({ typed }) => fieldView({ value: typed.quantity, decimals: 0 }));
 
   enterQuantity({ payload }: Tap<string>): void {
-    const typed = { ...this.road.state.typed, quantity: payload };
-    this.road.set({ quantity: this.appUtils.readTyped(payload), typed });
+    const { typed } = this.road.state;
+    if (typed.quantity === payload) return;
+    this.change({ quantity: this.appUtils.readTyped(payload), typed: { ...typed, quantity: payload } });
   }
 
   goodTill = () => this.road.live(({ goodTill }) => ({ chosen: showDay(goodTill) }));
@@ -501,7 +502,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
   };
 
   inputedGoodTillDate({ payload: goodTill }: Tap<Day>): void {
-    this.road.set({ goodTill });
+    this.change({ goodTill });
   }
 
   group = () => this.road.live(({ group }) => ({ chosen: group?.name }));
@@ -514,7 +515,12 @@ export class TqnTradeFdm extends LumoraProviderBase {
     }));
 
   chooseGroup({ payload: group }: Tap<AccountGroup>): void {
-    this.road.set({ group });
+    this.change({ group });
+  }
+
+  /** Any other order has to be reviewed anew. */
+  private change(change: Partial<Draft & Pick<Road, 'group'>>): void {
+    this.road.set({ ...change, reviewed: undefined });
   }
 
   isComplete = () =>
@@ -528,16 +534,12 @@ export class TqnTradeFdm extends LumoraProviderBase {
     );
 
   review() {
-    const { type, price: typed, goodTill } = this.road.state;
-    const [stock, side] = [this.road.need('stock'), this.road.need('side')];
-    const quantity = this.road.need('quantity');
-    const price = type === 'MARKET_ORDER' ? undefined : typed;
-    const wish = { stock, side, type, quantity, goodTill, ...(price && { price }) };
-    return this.load(this.trades.review(this.road.need('group').accountId, wish), {
+    const { wish } = this;
+    const { accountId, quantity, price, goodTill } = wish;
+    return this.load(this.trades.review(accountId, wish), {
       ok: (reviewed) => {
-        // He may have typed on, or turned a purchase into a sale, while the bank was asked.
-        const { state } = this.road;
-        if (state.side !== side || state.quantity !== quantity || state.price !== typed) return undefined;
+        // He may have typed on, or chosen another account group, while the bank was asked.
+        if (!isSame(this.wish, wish)) return undefined;
         this.road.set({
           reviewed: {
             ...asWished(reviewed, { unitCount: quantity, price }),
@@ -548,6 +550,17 @@ export class TqnTradeFdm extends LumoraProviderBase {
       },
       failed: (why) => this.fail(why),
     });
+  }
+
+  private get wish() {
+    const { type, price, goodTill } = this.road.state;
+    return {
+      accountId: this.road.need('group').accountId,
+      stock: this.road.need('stock'),
+      side: this.road.need('side'),
+      quantity: this.road.need('quantity'),
+      ...{ type, goodTill, price: type === 'MARKET_ORDER' ? undefined : price },
+    };
   }
 
   // The review, and what comes of it
