@@ -9,6 +9,7 @@ import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { StockAgreementsApi } from '../shared/stock-agreements-api';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { StockPricesApi } from '../shared/stock-prices-api';
+import { unpriced } from '../shared/stock-readers';
 import {
   type BrokerageAccount,
   type StockKey,
@@ -36,14 +37,24 @@ export class StockOrderForms {
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
 
-  /** To change an order that is placed, nobody needs the market's agreements, or its days of trade. */
+  /**
+   * To change an order that is placed, nobody needs the market's agreements, or its days of trade. What the share costs,
+   * and what the accounts have, is good to know then, but keeps nobody from it.
+   */
   form(stock: StockKey, { isPlaced = false } = {}): Observable<StockOrderForm> {
+    const orElse = <Value>(usual: () => Value) =>
+      catchError<Value, Observable<Value>>((why: unknown) => {
+        if (!isPlaced) throw why;
+        return of(usual());
+      });
     return this.quote(stock).pipe(
+      orElse(() => ({ ...unpriced(stock, this.accountsApi.known(stock.stockMarket)), lotSize: 1 })),
       switchMap((quote) =>
         forkJoin({
           accounts: this.accountsApi.getBrokerageEquitySettlementAccounts(quote.stockMarket).pipe(
             map((reply) => rsData(reply).brokerageAccounts),
             map((accounts) => accounts.filter((one) => isPlaced || tradesOn(quote.stockMarket)(one))),
+            orElse((): readonly BrokerageAccount[] => []),
           ),
           agreement: isPlaced
             ? of({ marketAgreementDetails: [] })
