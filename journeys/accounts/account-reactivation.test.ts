@@ -142,14 +142,12 @@ it('asks of his wealth what the market wants to know', async () => {
   await say('Do you get a pension or an annuity?', 'No');
   await row(/My wages, What I have saved$/).waitFor();
   await look("the market's own form");
-  // Such a no may be to what the browser has sent twice.
+  // Such a no may be to what the browser has sent twice, so the bank is asked whether the account still sleeps.
   await answerFirst(/ktro_encrypt_form/, (route) => route.fulfill({ json: { status: 'error' } }));
   await press('Submit');
   await giveCodeByMessage();
-  await read(/Look at your accounts first/, dialog());
+  await read('Nothing was reactivated', dialog());
   await answer();
-  await tap(row(/^Old Household/));
-  await press('Continue');
   await press('Submit');
   await giveCodeByMessage();
   await read('Ready to use again');
