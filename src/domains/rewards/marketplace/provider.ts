@@ -80,10 +80,12 @@ export class MarketPlaceFdm extends LumoraProviderBase {
       map((found) => {
         if (!found?.marketplace.offers) return 'error' as const;
         const { offers, brands } = found.marketplace;
-        const isIt = (offer: Offer) => (offer.merchantId ?? brands.get(offer.merchantName)) === merchantId;
-        const merchantName = offers.find(isIt)?.merchantName;
+        const idOf = (offer: Offer) => offer.merchantId ?? brands.get(offer.merchantName);
+        const merchantName = offers.find((offer) => idOf(offer) === merchantId)?.merchantName;
         this.visit.begin({ ...found, merchantName });
-        return merchantName ? ('shown' as const) : ('none' as const);
+        if (merchantName) return 'shown' as const;
+        // It may be one of those that the bank only calls by their names: the customer finds it among all.
+        return offers.some((offer) => !idOf(offer)) ? ('start' as const) : ('none' as const);
       }),
     );
   }
