@@ -23,6 +23,8 @@ import { InUnits } from '../units';
 type Texts = TextsOf<'PayWithPoints_300'>;
 
 interface Merchants {
+  /** The customer has come from a card that earns nothing, and has others that do. */
+  readonly isNotThisCard?: boolean;
   readonly card?: RewardCard;
   readonly merchantDetails?: readonly RecurringMerchant[];
 }
@@ -70,7 +72,10 @@ interface Merchants {
                 <small>{{ texts.Txt_TooFew }}</small>
               </p>
             } @else {
-              <notice-box [title]="texts.Hdr_NoCard" [text]="texts.Txt_NoCard" />
+              <notice-box
+                [title]="found.isNotThisCard ? texts.Hdr_NotThisCard : texts.Hdr_NoCard"
+                [text]="found.isNotThisCard ? '' : texts.Txt_NoCard"
+              />
             }
           } @else {
             <loading-state [of]="known" [failure]="texts.Err_LoadShops" />
@@ -180,6 +185,8 @@ export class RecurringPoints {
     return this.rewardCards.getCard(this.cardId).pipe(
       switchMap((card) => {
         if (!card) return of<Merchants>({});
+        if (this.cardId && !this.rewardCards.namedIn([card], this.cardId))
+          return of<Merchants>({ isNotThisCard: true });
         return this.service
           .getMerchants(card.cardId)
           .pipe(map((merchantDetails): Merchants => ({ card, merchantDetails })));
