@@ -17,6 +17,9 @@ import { RedemptionCatalogue } from './catalogue/vouchers';
 import { ConvertToCashService } from './convert-to-cash/convert-to-cash-service';
 import { DebitCardFdm } from './debit-cashback/provider';
 import { MarketplaceApi } from './marketplace/offers';
+import { OffersFdm } from './marketplace/offers-provider';
+import { MarketPlaceFdm } from './marketplace/provider';
+import content from './marketplace/texts/postlogin.en.json';
 import type { PaidPart } from './pay-with-points/payment';
 import { PayWithPointsService } from './pay-with-points/pay-with-points-service';
 import { PointsTransferService } from './points-transfer/points-transfer-service';
@@ -116,6 +119,24 @@ it('says that points of a card become no cash only where it has no terms for tha
   const conversion = TestBed.inject(ConvertToCashService);
   expect(conversion.termsFor(without!)).toBeUndefined();
   expect(() => conversion.termsFor(untold!)).toThrow();
+});
+
+it.each([
+  [{ offers: [] }, 'Txt_NoBrands'],
+  [{ offers: [{ offerId: '1' }] }, 'Hdr_Unavailable'],
+  [{}, 'Hdr_Unavailable'],
+  [{ offers: [{ offerId: '1', merchantName: 'Shop' }] }, undefined],
+] as const)('says that no shop has an offer only where the bank lists none: %j', async (told, why) => {
+  startApp({
+    services: {
+      'rewardsMarketplace/getMarketplace': told,
+      'rewardsRedeem/rewardsInquiry': { rewardAccounts: [] },
+    },
+  });
+  const [market, offers] = TestBed.runInInjectionContext(() => [new MarketPlaceFdm(), new OffersFdm()]);
+  await firstValueFrom(offers.prepare());
+  await firstValueFrom(market.marketPlaceInitCall({ params: {} }));
+  expect(offers.whyNoMerchants()).toBe(why && content.marketplace[why]);
 });
 
 it.each([

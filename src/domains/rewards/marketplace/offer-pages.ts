@@ -114,7 +114,7 @@ export const brands = menuPage({
   title: text.Hdr_Brands,
   entry: isOpen,
   rows: [
-    emptyList(text.Txt_NoBrands, { when: offers.hasNoMerchants }),
+    emptyList(offers.whyNoMerchants),
     ways(offers.merchants, tell(offers.getMerchantListItemId, { then: openMerchant })),
   ],
 });
@@ -130,7 +130,7 @@ export const brand = menuPage({
   rows: [
     block('v2-map', { from: offers.merchantMap, set: { zoom: 16 } }),
     details(offers.merchantAddress),
-    emptyList(text.Txt_NothingListed, { when: offers.hasNoMerchantOffers }),
+    emptyList(offers.whyNoMerchantOffers),
     ways(offers.merchantOffers, look),
   ],
 });

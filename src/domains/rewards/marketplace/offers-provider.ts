@@ -105,7 +105,7 @@ export class OffersFdm extends LumoraProviderBase {
     }));
   };
 
-  hasNoMerchants = () => this.merchants().length === 0;
+  whyNoMerchants = () => (this.merchants().length > 0 ? undefined : this.whyNone(this.text.Txt_NoBrands));
 
   getMerchantListItemId({ payload: merchantName }: Tap<string>): void {
     this.visit.set({ merchantName });
@@ -124,7 +124,8 @@ export class OffersFdm extends LumoraProviderBase {
     return this.ofMerchant.slice(0, 1).map(this.whereIs);
   }
 
-  hasNoMerchantOffers = () => this.ofMerchant.length === 0;
+  whyNoMerchantOffers = () =>
+    this.ofMerchant.length > 0 ? undefined : this.whyNone(this.text.Txt_NothingListed);
 
   shopsMap = () => ({ markers: markersOf(this.visit.offers) });
 
@@ -219,6 +220,13 @@ export class OffersFdm extends LumoraProviderBase {
     return this.visit.offers.filter(
       (offer) => offer.merchantName === merchantName || (id !== undefined && offer.merchantId === id),
     );
+  }
+
+  /** Offers that the bank leaves out, or of which it doesn't say whose they are, may be there all the same. */
+  private whyNone(none: string): string {
+    const { offers } = this.visit.state.marketplace ?? {};
+    const isKnown = offers?.every(({ merchantName, merchantId }) => merchantName || merchantId);
+    return isKnown ? none : this.text.Hdr_Unavailable;
   }
 
   /** Only a shop that is known to sell online does so, and has no other place. */
