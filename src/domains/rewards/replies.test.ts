@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { firstValueFrom, map, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
@@ -7,7 +8,7 @@ import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
-import { startApp } from '#core/testing/screen';
+import { show, startApp } from '#core/testing/screen';
 import { session } from '#base/session';
 import { Submission } from '#core/step-up/submission';
 import { QuadrelleMerchantService } from './bills-by-points/merchants';
@@ -23,6 +24,7 @@ import content from './marketplace/texts/postlogin.en.json';
 import type { PaidPart } from './pay-with-points/payment';
 import { PayWithPointsService } from './pay-with-points/pay-with-points-service';
 import { PointsTransferService } from './points-transfer/points-transfer-service';
+import { RecurringPoints } from './pay-with-points/screens/recurring';
 import { SpendAndGetApi } from './spend-and-enjoy/offers';
 import { SpendAndGetFdm } from './spend-and-enjoy/provider';
 import { RewardsBannerFdm } from './points/banner';
@@ -138,6 +140,32 @@ it.each([
   await firstValueFrom(market.marketPlaceInitCall({ params: {} }));
   expect(offers.whyNoMerchants()).toBe(why && content.marketplace[why]);
 });
+
+it.each([
+  ['1', true],
+  ['2', false],
+])(
+  'lets the points of a card pay by themselves only where the customer has come from it: %s',
+  async (cardId, isIt) => {
+    const rewardAccounts = [{ cardId: '1', availablePointBalance_number: 10 }];
+    const queryParamMap = convertToParamMap({ cardId });
+    TestBed.overrideProvider(ActivatedRoute, { useValue: { snapshot: { queryParamMap } } });
+    const { calls } = startApp({
+      services: {
+        'rewardsRedeem/rewardsInquiry': { rewardAccounts },
+        'recurringPWPMerchantList/1': { merchantDetails: [{ merchantName: 'Shop' }] },
+      },
+    });
+    const objAccountInfoTab = ['1', '2'].map((cloakedAccountNo) => ({ cloakedAccountNo }));
+    TestBed.inject(AppStore)._setCustomerProfile({
+      accountClusters: [{ catagoryCode: categories.cards, objAccountInfoTab }],
+    });
+    const { nativeElement } = await show(RecurringPoints);
+    const asked = calls.some(({ name }) => name.startsWith('recurringPWPMerchantList'));
+    const isRefused = (nativeElement as HTMLElement).textContent.includes("can't pay automatically");
+    expect([asked, isRefused]).toEqual([isIt, !isIt]);
+  },
+);
 
 it.each([
   ['Available', 'available'],
