@@ -76,7 +76,7 @@ it('tells an order that has ended at once as that', async () => {
   await title('Check and confirm').waitFor();
   await read('You pay');
   await press('Confirm and buy');
-  await read('Your order was not carried out');
+  await read('Your order was not carried out in full');
   expect(await page.getByText(/^USD.50\d/).count()).toBe(0);
   await lookAtBothSizes('an order that has failed');
   expect(unexpected()).toEqual([]);
