@@ -100,8 +100,8 @@ it('is told what stands between him and a bond', async () => {
   await heading("You can't buy this bond now").waitFor();
   await answer('Back');
   await heading("You can't buy this bond now").waitFor({ state: 'detached' });
-  // The trouble is for the next bond.
-  await expect.poll(() => sent('ebonds/getCustomerValidation')).toBe(1);
+  // The page behind asks, too, and the trouble is for the next bond.
+  await expect.poll(() => sent('ebonds/getCustomerValidation')).toBe(2);
   bank.trouble('ebonds/getCustomerValidation', 'unheard');
   await openBond('NORDPP');
   await press('Try again');
