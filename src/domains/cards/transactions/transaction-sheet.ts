@@ -25,7 +25,7 @@ import {
   ConfirmSheet,
   isAsGoodAsMoney,
   type PaidPart,
-  resultOf,
+  payWithPoints,
   PayWithPointsService,
   paymentBy,
 } from '#domains/rewards/pay-with-points/public';
@@ -361,7 +361,7 @@ export class TransactionSheet {
       transactionId: this.transaction?.transactionReferenceId,
     });
     this.trans.setClickRowData(undefined);
-    this.wayBack.leadOn(resultOf(this.account?.rewardCategoryCode, true));
+    this.wayBack.leadOn(payWithPoints.result);
   }
 
   /** Back from another screen, the customer finds the transaction open from which he has gone there. */

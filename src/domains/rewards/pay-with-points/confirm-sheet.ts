@@ -91,7 +91,7 @@ export class ConfirmSheet implements OnChanges {
   }
 
   protected pay(texts: Texts<'PayWithPoints_600'>): void {
-    const { cardId, parts, totalAvailablePoints: balance } = this;
+    const { cardId, rewardCategoryCode, parts, totalAvailablePoints: balance } = this;
     this.hasFailed = false;
     this.reason = '';
     this.payment.send(this.service.payment(cardId, { parts, balance })).subscribe((outcome) => {
@@ -103,6 +103,7 @@ export class ConfirmSheet implements OnChanges {
       if (outcome.kind === 'done') {
         this.store.addCustStore('paidWithPoints', {
           cardId,
+          rewardCategoryCode,
           parts,
           receipt: outcome.reply,
         });

@@ -57,6 +57,8 @@ export interface PointsReceipt {
 
 export interface Redemption {
   readonly cardId: string;
+  /** What the card earns. */
+  readonly rewardCategoryCode?: string;
   readonly parts: readonly PaidPart[];
   readonly receipt: PointsReceipt;
 }

@@ -46,13 +46,6 @@ declare module '#core/stores/global-config' {
   }
 }
 
-declare module '#lumora/stores/values' {
-  interface SharedValues {
-    /** An offer has led the customer to pay with points. */
-    NBOFlowFlag: boolean;
-  }
-}
-
 interface Paying extends Choice {
   readonly order: Submission<PointsReceipt>;
   readonly cards?: readonly RewardCard[];
@@ -315,7 +308,6 @@ export class PayWithPointsFdm extends LumoraProviderBase {
 
   /** From an offer, to the screen with the purchases of the card that the customer goes by. */
   setNboPwpLinkout() {
-    this.setValue('NBOFlowFlag', true);
     this.rewardCards.renew();
     return this.withLoader(this.rewardCards.getCard()).pipe(
       map((card) => (card ? ('found' as const) : ('missing' as const))),

@@ -8,7 +8,3 @@ export const payWithPoints = {
 /** Without a card, the first two take the one that the customer has chosen last. */
 export const withCard = (route: string, cardId: string): string =>
   `${route}?cardId=${encodeURIComponent(cardId)}`;
-
-/** What was paid isn't anybody's to read in an address, so the customer's store has it. */
-export const resultOf = (rewardCategoryCode = '', singlePayment = false): string =>
-  `${payWithPoints.result}?${String(new URLSearchParams({ singlePayment: String(singlePayment), rewardCategoryCode }))}`;

@@ -32,7 +32,7 @@ import {
   toggled,
   withAmount,
 } from '../payment';
-import { resultOf } from '../routes';
+import { payWithPoints } from '../routes';
 import { cardChosen } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 import { InUnits, unitIn } from '../units';
@@ -325,7 +325,7 @@ export class ChoosePurchases {
   protected leaveConfirmation(end: 'paid' | 'changed' | 'left'): void {
     this.isConfirming = false;
     if (end === 'changed') this.offer.again();
-    if (end === 'paid') this.wayBack.replace(resultOf(this.code));
+    if (end === 'paid') this.wayBack.replace(payWithPoints.result);
   }
 
   protected money({ currencyCode }: Purchase, amount: Decimal): string {

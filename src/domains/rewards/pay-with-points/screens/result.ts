@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
 import { catchError, from, map, type Observable, of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
@@ -61,7 +60,7 @@ const rows = {
           <div class="card">
             <zorv-label-value [labelValue]="texts.Lbl_Used" [contentValue]="earned(pointsOf(paid), code)" />
             @if (rest.value?.balance !== undefined) {
-              <div list-row [icon]="icon">
+              <div list-row [icon]="earnedIcon(code)">
                 {{ texts.Lbl_Balance }}
                 <strong end>{{ earned(rest.value?.balance, code) }}</strong>
               </div>
@@ -97,15 +96,14 @@ export class PaidWithPoints {
   protected readonly texts$ = loadTexts('PayWithPoints_700');
   protected readonly earned = earnedWords();
   protected readonly fillIn = fillIn;
+  protected readonly earnedIcon = earnedIcon;
   protected readonly amountOf = amountOf;
   protected readonly pointsOf = pointsOf;
   protected readonly rows = rows;
 
-  private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly redemption = inject(AppStore).getCustStore('paidWithPoints');
   protected readonly cardId = this.redemption?.cardId ?? '';
-  protected readonly code = this.query.get('rewardCategoryCode') ?? '';
-  protected readonly icon = earnedIcon(this.code);
+  protected readonly code = this.redemption?.rewardCategoryCode;
   protected readonly receipt = this.redemption?.receipt;
   private readonly parts = this.redemption?.parts ?? [];
   protected readonly failed = this.parts.filter(({ transaction }) =>
@@ -128,7 +126,7 @@ export class PaidWithPoints {
   protected header(texts: Texts): string {
     const { length: count } = this.paid;
     if (count === 0) return texts.Hdr_Failed;
-    return count > 1 && this.query.get('singlePayment') !== 'true'
+    return count > 1
       ? fillIn(texts.Hdr_SeveralPaid, { count })
       : texts[`Hdr_PWPConf_SingleSuccess_${earnedWord(this.code)}`];
   }
