@@ -1,8 +1,7 @@
 import { inject } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
-import { ProfileApi } from '#business/api/profile-api';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
@@ -40,30 +39,8 @@ import {
   wishFor,
 } from './refine';
 import { explorerShown, searched } from './tags';
-import {
-  explorerText,
-  filterText,
-  landingText,
-  listText,
-  rankedText,
-  sortingText,
-  visibilityText,
-} from './texts';
+import { explorerText, filterText, landingText, listText, rankedText, sortingText } from './texts';
 import { FundVisit, toFund } from './visit';
-
-declare module '#core/market/rule-service' {
-  interface FeatureRules {
-    /** Pages that the bank serves go by what the customer may see. */
-    isZJQVVisibilitySupported: boolean;
-  }
-}
-
-declare module '#lumora/stores/values' {
-  interface SharedValues {
-    /** The customer's tags, and what the market says of them. */
-    zjqvVisibilityRulesTagResponse: Readonly<Record<string, unknown>>;
-  }
-}
 
 const shownPeriods = {
   ONEYEARRANGE: '1Y',
@@ -95,7 +72,6 @@ const starsIn = (rating: string): string => String(rating.split('★').length - 
 /** All funds of the bank, by word, filter and order. */
 export class FundExplorerFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
-  private readonly profileApi = inject(ProfileApi);
   private readonly lists = inject(FundLists);
   private readonly visit = inject(FundVisit);
   private readonly road = inject(ExplorerVisit);
@@ -105,7 +81,6 @@ export class FundExplorerFdm extends LumoraProviderBase {
   private readonly sortingText = this.texts(sortingText);
   private readonly filterText = this.texts(filterText);
   private readonly rankedText = this.texts(rankedText);
-  private readonly visibilityText = this.texts(visibilityText);
 
   // The way in
 
@@ -116,19 +91,10 @@ export class FundExplorerFdm extends LumoraProviderBase {
       isForSwitch === true ||
       this.visit.state.relationships !== undefined ||
       disabledReviewAndConfirm === true;
-    return (isKnown ? of(true) : this.emf2LinkoutOTP()).pipe(
+    return (isKnown ? of(true) : this.stepUp('mutualFund')).pipe(
       switchMap((hasPassed) =>
         hasPassed ? this.initialFundExplorer(idea, isForSwitch === true) : of('left' as const),
       ),
-    );
-  }
-
-  private emf2LinkoutOTP(): Observable<boolean> {
-    const stepUp = () => this.stepUp('mutualFund');
-    if (!this.rule('isZJQVVisibilitySupported')) return stepUp();
-    return this.withLoader(this.profileApi.getZJQVVisibilityTags().pipe(catchError(() => of(null)))).pipe(
-      tap((tags) => this.setValue('zjqvVisibilityRulesTagResponse', { ...tags, ...this.visibilityText })),
-      switchMap(stepUp),
     );
   }
 

@@ -25,8 +25,6 @@ const own = textsIn('mutualfundv2', {
     /** Only markets have some. */
     list: [] as readonly { readonly list: readonly QuestionGroup[] }[],
   },
-  /** Only markets have one. */
-  ZJQVVisibility: {},
 });
 
 const looking = fundPageTexts(landing);
@@ -34,7 +32,6 @@ const looking = fundPageTexts(landing);
 export const landingText = looking('MutualFund', 'eMF2_Landing_100');
 export const rankedText = looking('MutualFund', 'eMF2_rankedFunds_200');
 export const menuText = own('MutualFunds');
-export const visibilityText = own('ZJQVVisibility');
 export const explorerText = own('MutualFundExpolorer');
 export const detailText = own('MutualFundDetails');
 export const comparisonText = own('MutualFundDetails');
