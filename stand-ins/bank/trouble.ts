@@ -19,7 +19,9 @@ export type Trouble =
   /** The same without a byte: the browser sends the request again by itself, and the bank refuses that one. */
   | 'cut'
   /** The bank does what was asked, and answers with its yes alone. */
-  | 'bare';
+  | 'bare'
+  /** The same with all its lists, but the entries say nothing: the app can't know one from the other. */
+  | 'nameless';
 
 /** Gives the refusal in place of the answer, as the call's own kind of reply. */
 export type CallHandler = (request: Request, path: string, refusal?: Refusal) => Promise<Response>;
@@ -56,6 +58,8 @@ export function makeTroubles() {
           return handle(request, path).then(() => cutLine);
         case 'bare':
           return handle(request, path).then(yesAlone);
+        case 'nameless':
+          return handle(request, path).then(withoutNames);
         default:
           return handle(request, path, trouble);
       }
@@ -78,6 +82,14 @@ async function yesAlone(response: Response): Promise<Response> {
   const { fek, fekName, eiName, serverRandomNo, serverRandomExpiryTime } = reply;
   const next = { fek, fekName, eiName, serverRandomNo, serverRandomExpiryTime };
   return Response.json({ status, errorCode: '0000', ...next });
+}
+
+async function withoutNames(response: Response): Promise<Response> {
+  const nameless = (entry: unknown) => (typeof entry === 'object' ? {} : entry);
+  const told: unknown = JSON.parse(await response.text(), (_, value: unknown) =>
+    Array.isArray(value) ? value.map(nameless) : value,
+  );
+  return Response.json(told, { status: response.status });
 }
 
 const isCallOf = (name: string, path: string) =>
