@@ -211,6 +211,41 @@ it('leaves the customer the way to new bills and offers where the bank leaves ou
   expect(await firstValueFrom(offers.getOffers())).toBe('shown');
 });
 
+it.each([
+  ['', 'The card that you chose for this bill'],
+  // By another of its ids than among those that earn something.
+  ['uuid-2', '0002'],
+])(
+  'lets points pay a bill also where the bank says "%s" for one of several cards',
+  async (cardId, paidWith) => {
+    const cards = ['1', '2'].map((id) => ({
+      cardId: id,
+      accountName: 'Cashback',
+      displayCardNumber: `000${id}`,
+    }));
+    const bill = { billId: 'B', points: 650 };
+    startApp({
+      services: {
+        'rewardsQuadrelle/enrolments': { enrollmentDetails: [{ merchantNumber: '4101', cardId, bill }] },
+        'rewardsRedeem/rewardsInquiry': { rewardAccounts: cards },
+      },
+    });
+    const objAccountInfoTab = cards.map((one) => ({
+      cloakedAccountNo: one.cardId,
+      UUID: `uuid-${one.cardId}`,
+    }));
+    TestBed.inject(AppStore)._setCustomerProfile({
+      accountClusters: [{ catagoryCode: categories.cards, objAccountInfoTab }],
+    });
+    const bills = TestBed.runInInjectionContext(() => new QuadrelleFdm());
+    await firstValueFrom(bills.prepare());
+    await firstValueFrom(bills.getEnrolments());
+    const [due] = bills.dueBills();
+    bills.chooseBill({ payload: due!.payload });
+    expect(bills.billSummary().map(({ value }) => value)).toContainEqual(expect.stringContaining(paidWith));
+  },
+);
+
 it('adds up what several cards earn only where it is the same', async () => {
   const rewardAccounts = ['POINTS', 'PTS', 'STARS', 'GEMS'].map((rewardCategoryCode, cardId) => ({
     ...{ cardId: `card ${cardId}`, rewardCategoryCode, availablePointBalance_number: 100 - cardId },

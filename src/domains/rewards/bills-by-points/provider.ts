@@ -12,6 +12,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
+import { RewardCards } from '../shared/reward-cards';
 import {
   type Bill,
   type Enrolments,
@@ -25,7 +26,8 @@ import { text } from './texts';
 interface DueBill extends Bill {
   readonly merchantDescription: string;
   readonly accountNumber: string;
-  readonly card: PointsCard;
+  /** Whose points pay, where the bank says so: it knows from when the customer has added the bill. */
+  readonly card?: PointsCard;
 }
 
 interface Receipt {
@@ -44,6 +46,7 @@ interface Paying {
 export class QuadrelleFdm extends LumoraProviderBase {
   private readonly merchants = inject(QuadrelleMerchantService);
   private readonly rewards = inject(RewardsApi);
+  private readonly rewardCards = inject(RewardCards);
   private readonly text = this.texts(text);
   private readonly inWords = earnedWordsOf(this.texts(earnedText));
   private readonly road = this.flow((scope): Paying => ({ order: new Submission(scope) }));
@@ -71,8 +74,8 @@ export class QuadrelleFdm extends LumoraProviderBase {
   dueBills() {
     const { cards, enrolled = [] } = this.road.need('enrolments');
     return enrolled.flatMap((one) => {
-      const card = one.cardId ? cards.find(({ cardId }) => cardId === one.cardId) : onlyOne(cards);
-      if (!one.bill || !card) return [];
+      const card = one.cardId ? this.rewardCards.namedIn(cards, one.cardId) : onlyOne(cards);
+      if (!one.bill || (one.cardId && !card)) return [];
       const { merchantDescription, utilityAccountNumberFirst: accountNumber, bill } = one;
       const day = showDay(bill.dueOn);
       return {
@@ -115,7 +118,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
       { title: this.text.Lbl_AccountNumber, value: accountNumber },
       { title: this.text.Lbl_Amount, value: this.appUtils.formatCurrencyHelper(currency, amount) },
       { title: this.text.Lbl_Cost, value: this.points(points, card) },
-      { title: this.text.Lbl_Card, value: card.title },
+      { title: this.text.Lbl_Card, value: card?.title ?? this.text.Txt_ChosenCard },
       {
         title: this.text.Lbl_Left,
         value: receipt?.pointsLeft === undefined ? undefined : this.points(receipt.pointsLeft, card),
@@ -134,7 +137,9 @@ export class QuadrelleFdm extends LumoraProviderBase {
       (bill) =>
         this.lumoraController.call('rewardsQuadrelle/payBill', { body: bill }).pipe(
           this.rewards.spendsPoints(),
-          unlessDone(this.rewards.havePaid(isGone, points, { cardId: card.cardId, balance: card.points })),
+          unlessDone(
+            this.rewards.havePaid(isGone, points, { cardId: card?.cardId ?? '', balance: card?.points }),
+          ),
           readBy(({ reference, pointsLeft }): Receipt => ({ reference, pointsLeft: numberIn(pointsLeft) })),
         ),
       { whereToLook: 'accounts' },
@@ -153,6 +158,9 @@ export class QuadrelleFdm extends LumoraProviderBase {
     return this.load(this.merchants.getQuestions(), { ok: getFAQListFromResp });
   }
 
-  private points = (points: number | undefined, { rewardCategoryCode }: PointsCard): string =>
-    this.inWords(points, rewardCategoryCode);
+  /** Where any of the cards may be meant, what they earn has one name only if all of them earn the same. */
+  private points(points: number | undefined, card?: PointsCard): string {
+    const all = this.road.need('enrolments').cards.map(({ rewardCategoryCode }) => rewardCategoryCode);
+    return this.inWords(points, card?.rewardCategoryCode ?? onlyOne([...new Set(all)]));
+  }
 }
