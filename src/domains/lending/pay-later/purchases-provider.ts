@@ -206,13 +206,11 @@ export class BnplEppFdm extends LumoraProviderBase {
     return [
       { title: this.text.Lbl_For, value: one?.merchantName ?? this.text.Lbl_NextPurchases },
       { title: this.text.Lbl_Plan, value: fillIn(this.text.Lbl_Tenor, { tenor: loanTenor }) },
-      ...(one && nextDueDate && lastDueDate
-        ? [
-            { title: this.text.Lbl_Instalment, value: this.money(one, nextDueAmount) },
-            { title: this.text.Lbl_NextOn, value: showDay(nextDueDate) },
-            { title: this.text.Lbl_LastOn, value: showDay(lastDueDate) },
-          ]
+      ...(one && nextDueAmount
+        ? [{ title: this.text.Lbl_Instalment, value: this.money(one, nextDueAmount) }]
         : []),
+      ...(nextDueDate ? [{ title: this.text.Lbl_NextOn, value: showDay(nextDueDate) }] : []),
+      ...(lastDueDate ? [{ title: this.text.Lbl_LastOn, value: showDay(lastDueDate) }] : []),
     ];
   }
 
