@@ -20,6 +20,7 @@ it.each([
 it.each<[told: object, names: readonly string[], outcome: object, remainingDueAmount?: string]>([
   [{ referenceNumber: 'R' }, ['payment_preprocess/A'], { kind: 'done', reply: { referenceNumber: 'R' } }],
   [{}, ['payment_preprocess/A'], { kind: 'done' }],
+  [{}, ['payment_preprocess/A'], { kind: 'unknown' }, '20.00'],
   [
     { controlFlowId: 'K', paymentAmount: '20' },
     ['payment_preprocess/A', 'BNPL/payment_confirmation'],

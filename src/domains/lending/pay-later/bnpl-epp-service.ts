@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { finalize, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, finalize, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
@@ -121,13 +121,25 @@ export class BnplEppService extends ApiBase {
     );
   }
 
-  /** The bank's yes pays. Only where it gives a key does it wait for one more word, on the same amount. */
+  /**
+   * The bank's yes pays. Only where it gives a key does it wait for one more word, on the same amount. It may wait for one
+   * without a key, too: then the customer goes on owing as much, and nobody knows whether that is paid.
+   */
   adhocPaymentPreprocessAPI(accountId: string, payment: Payment) {
     return this.call('BNPL/payment_preprocess', { uri: [accountId], body: payment }).pipe(
       unlessDone(this.isPaid(accountId, payment)),
       switchMap((reply) => {
         const { controlFlowId, paymentAmount, referenceNumber } = rsData(reply) ?? {};
-        if (!controlFlowId) return of({ rs: { success: true, rsData: { referenceNumber } } } as const);
+        if (!controlFlowId) {
+          const isPaid = referenceNumber ? of(true) : this.isPaid(accountId, payment);
+          return isPaid.pipe(
+            catchError(() => of(true)),
+            map((isDone) => {
+              if (!isDone) throw new CallFailure(200, '');
+              return { rs: { success: true, rsData: { referenceNumber } } } as const;
+            }),
+          );
+        }
         const amount = readDecimal(paymentAmount);
         if (amount && !new Big(amount).eq(payment.paymentAmount))
           throw new CallFailure(200, JSON.stringify({ code: 'NOT_DUE' }));
