@@ -73,6 +73,21 @@ it('never tells a customer that he has no card whom the phone has led to one, no
   expect(await enter()).toBe('BnplActive');
 });
 
+it.each([
+  ['PAY_IN_PARTS', {}, 'BnplActive'],
+  [undefined, {}, 'BnplActive'],
+  ['PERSONAL_LOAN', new Error('NO_CARD'), 'NoBnpl'],
+  ['LOAN', {}, 'NoBnpl'],
+])('asks the bank whether a loan that it calls "%s" is such a card', async (productType, details, page) => {
+  startApp({ services: { 'bnplServicing/accountDetails': details } });
+  const objAccountInfoTab = [{ cloakedAccountNo: 'A', productType }];
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: categories.loans, objAccountInfoTab }],
+  });
+  const card = TestBed.runInInjectionContext(() => new BnplManageFdm());
+  expect(await firstValueFrom(card.checkBnplManage({ params: {} }))).toBe(page);
+});
+
 it('comes to the new card where one of several is replaced', async () => {
   startApp({ services: { 'manageCard/reportLostReplace': {} } });
   const bnpl = TestBed.inject(BnplService);

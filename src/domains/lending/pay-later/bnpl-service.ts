@@ -3,7 +3,7 @@ import { EMPTY, map, type Observable, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
-import { onlyOne, proposed } from '#base/told';
+import { onlyOne, productTypeOf, proposed } from '#base/told';
 import type { Heard } from '#base/words';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
@@ -50,6 +50,8 @@ export interface BankAccount {
   readonly bankName: string;
 }
 
+const isPaidLater = ({ productType }: { readonly productType?: string }) => productType === 'BNPL';
+
 export const BRANCH_CODE_MAXLENGTH = 6;
 export const ACCOUNT_NUMBER_REGEXP = /^\d{6,11}$/;
 export const ACCOUNT_NUMBER_MAXLENGTH = 11;
@@ -77,9 +79,16 @@ export class BnplService extends ApiBase {
     return (accountBy(this.appStore.getCustomerProfile(), named) ?? successor)?.cloakedAccountNo;
   }
 
+  /** Where none is called so, it may be any loan for which the bank has a word that nobody here knows, or none. */
   private get cards() {
     const loans = accountsIn(this.appStore.getCustomerProfile(), categories.loans);
-    return loans.filter(({ productType }) => productType === 'BNPL');
+    const known = loans.filter(isPaidLater);
+    return known.length > 0 ? known : loans.filter((one) => productTypeOf(one, categories.loans) !== one.productType);
+  }
+
+  /** The profile calls it such a card, or something has led the customer to it. */
+  isKnown(cardId: string): boolean {
+    return this.isCardNamed || isPaidLater(knownBy(this.appStore.getCustomerProfile(), cardId));
   }
 
   /** Something has led the customer to a card of his, which his profile may not have yet. */

@@ -75,7 +75,8 @@ export class BnplManageFdm extends LumoraProviderBase {
         this.road.set({ bsbAccountDetails });
         return isInactive(bsbAccountDetails.accountStatus) ? 'BnplNonActive' : 'BnplActive';
       },
-      failed: () => 'error',
+      // Of a loan that may be something else, the bank's no says that.
+      failed: (why) => (isRefusal(why) && !this.bnpl.isKnown(cardId) ? 'NoBnpl' : 'error'),
     });
   }
 
