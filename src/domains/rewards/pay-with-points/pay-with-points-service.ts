@@ -217,8 +217,14 @@ export class PayWithPointsService {
 
 type Failed = EntryOf<Reply<'rewardsRedeem/payWithPoints'>['failedTxnList']>;
 
-/** Which purchases were not paid. Where the bank names one that was not to be paid, nobody knows what has become of all. */
+/**
+ * Which purchases were not paid. As many without a reference as were to be paid are all of them, however the bank writes
+ * their days. Where it names one that was not to be paid, nobody knows what has become of all.
+ */
 export function failedOf(purchases: readonly Purchase[], told: ArrayLike<Failed> = []): readonly string[] {
+  const isNamed = Array.from(told).some((failed) => failed.transactionReferenceId !== undefined);
+  if (!isNamed && told.length === purchases.length)
+    return purchases.map(({ transactionReferenceId }) => transactionReferenceId);
   const left = new Set(purchases);
   return Array.from(told, (failed) => {
     const purchase = needed([...left].find((one) => isOf(one, failed)));

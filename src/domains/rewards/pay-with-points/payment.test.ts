@@ -131,7 +131,8 @@ it.each([
 
 it.each([
   ['a number', [{ transactionReferenceId: 102 }], ['102']],
-  ['what was bought, twice', [named, named], ['101', '102']],
+  ['what was bought', [named], ['101']],
+  ['their number', [named, { ...named, transactionDateFormatted: '02/01/2027' }], ['101', '102']],
   ['nothing', undefined, []],
 ])('knows the purchases that were not paid by %s', (_, told, failed) => {
   const purchases = [purchase('101', '894.30'), purchase('102', '894.30')];
