@@ -9,7 +9,15 @@ import type { Entry } from '#lumora/widgets/core/event-types';
 import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
 import { RewardCards } from '../shared/reward-cards';
-import { type Enrolling, isTaken, isWhole, merchantsToAdd, toEnrol, withAccount } from './enrolment';
+import {
+  type Enrolling,
+  isTaken,
+  isWhole,
+  merchantsToAdd,
+  toEnrol,
+  withAccount,
+  withMerchant,
+} from './enrolment';
 import {
   type Merchant,
   type MerchantType,
@@ -115,7 +123,7 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
     }));
 
   chooseMerchant({ payload: merchant }: Tap<Merchant>): void {
-    this.enrolling.set({ merchant });
+    this.enrolling.set(withMerchant(this.enrolling.state, merchant));
   }
 
   accountNumberField() {

@@ -22,6 +22,15 @@ export interface Enrolling {
 export const merchantsToAdd = ({ merchants = [], currMerchantType }: Enrolling) =>
   merchants.filter(({ merchantType }) => merchantType === currMerchantType);
 
+/** What was typed for another merchant is no account number of this one. */
+export const withMerchant = (
+  { merchant: before, accountNumber }: Enrolling,
+  merchant: Merchant,
+): Pick<Enrolling, 'merchant' | 'accountNumber'> => ({
+  merchant,
+  accountNumber: !before || before === merchant ? accountNumber : '',
+});
+
 /** Each merchant takes one account number, and has one. */
 export const isTaken = ({ merchant, selected }: Pick<Enrolling, 'merchant' | 'selected'>): boolean =>
   selected.some((one) => one.merchant === merchant && one.selected);

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { isWhole, merchantsToAdd, withAccount } from './enrolment';
+import { isWhole, merchantsToAdd, withAccount, withMerchant } from './enrolment';
 import { getFAQListFromResp, type Merchant } from './merchants';
 
 const merchant = (merchantDescription: string, merchantType: Merchant['merchantType']): Merchant => ({
@@ -31,6 +31,14 @@ it('takes one account for each merchant, the first that is ticked, and lists the
   expect(withAccount({ ...again, selected: unticked })).toEqual([
     { merchant: council, accountNumber: '0024', selected: true },
   ]);
+});
+
+it('keeps an account number for the merchant for whom it was typed', () => {
+  const [one, other] = [merchant('Elm Court', 'Town Council'), merchant('Oak Court', 'Town Council')];
+  const typed = { selected: [], accountNumber: '0042' };
+  expect(withMerchant(typed, one).accountNumber).toBe('0042');
+  expect(withMerchant({ ...typed, merchant: one }, one).accountNumber).toBe('0042');
+  expect(withMerchant({ ...typed, merchant: one }, other).accountNumber).toBe('');
 });
 
 it.each([
