@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { addMonths, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
-import { fillIn, fillInName } from '#base/text';
+import { fillIn, fillInName, joined } from '#base/text';
 import { knownBy } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -42,7 +42,7 @@ export class RewardsApwpFdm extends LumoraProviderBase {
     });
   }
 
-  cardField = () => ({ chosen: this.card.title });
+  cardField = () => ({ chosen: this.nameOfCard });
 
   /** It shows what the bank has, also while the customer is about to change it. */
   alwaysPaySwitch = () =>
@@ -87,7 +87,7 @@ export class RewardsApwpFdm extends LumoraProviderBase {
     const { minimumAmount } = this.road.need('settled');
     const most = this.money(this.road.need('amountLimit'));
     return [
-      { title: this.text.Lbl_Card, value: this.card.title },
+      { title: this.text.Lbl_Card, value: this.nameOfCard },
       {
         title: this.text.Lbl_Purchases,
         value: fillIn(this.text.Txt_Range, { least: this.money(minimumAmount), most }),
@@ -129,6 +129,12 @@ export class RewardsApwpFdm extends LumoraProviderBase {
 
   private get card() {
     return { cardId: '', title: '', ...this.appStore.getCustStore('selectedCardDetails') };
+  }
+
+  /** With its number: he may have two of one name. */
+  private get nameOfCard(): string {
+    const { cardId, title } = this.card;
+    return joined(' ', title, knownBy(this.profile, cardId).accountNumber);
   }
 
   private money(amount: Decimal | undefined): string {
