@@ -110,6 +110,29 @@ it.each([
   expect(await firstValueFrom(TestBed.inject(RewardCards).getCards())).toEqual(cards);
 });
 
+it.each([
+  [undefined, undefined, 'rich'],
+  ['poor', undefined, 'poor'],
+  ['poor', 'rich', 'rich'],
+  ['elsewhere', undefined, 'rich'],
+])(
+  'begins with the card in view, "%s", unless he has chosen another: "%s"',
+  async (seen, chosen, expected) => {
+    const rewardAccounts = ['poor', 'rich'].map((cardId, place) => ({
+      cardId,
+      availablePointBalance_number: place,
+    }));
+    startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
+    const store = TestBed.inject(AppStore);
+    const objAccountInfoTab = rewardAccounts.map(({ cardId }) => ({ cloakedAccountNo: cardId }));
+    store._setCustomerProfile({ accountClusters: [{ catagoryCode: categories.cards, objAccountInfoTab }] });
+    if (seen) store.addCustStore('selectedCardId', seen);
+    const cards = TestBed.inject(RewardCards);
+    if (chosen) cards.choose({ cardId: chosen, title: '' });
+    expect((await firstValueFrom(cards.getCard()))?.cardId).toBe(expected);
+  },
+);
+
 it('says that points of a card become no cash only where it has no terms for that, and not where their rate is missing', async () => {
   const rewardAccounts = [{ cardId: '1' }, { cardId: '2', programDetails: { minimumRedemptionAmount: '5' } }];
   startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });

@@ -81,8 +81,10 @@ export class RewardCards {
     return cards.find(({ cardId }) => isSameAccount(profile, cardId, id));
   }
 
+  /** Before he has chosen one here, it is the one that he has looked at last. */
   chosenOf<Card extends Pick<RewardCard, 'cardId'>>(cards: readonly Card[]): Card | undefined {
-    const { cardId } = this.store.getCustStore('selectedCardDetails') ?? {};
+    const { cardId = this.store.getCustStore('selectedCardId') } =
+      this.store.getCustStore('selectedCardDetails') ?? {};
     return cards.find((card) => card.cardId === cardId);
   }
 
