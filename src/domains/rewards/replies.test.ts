@@ -133,6 +133,28 @@ it.each([
   },
 );
 
+it.each(['2', { cardId: 2, title: 'Card' }])(
+  'opens a shop for the card that the phone names by %j',
+  async (selectedCard) => {
+    const rewardAccounts = [{ cardId: '1', availablePointBalance_number: 10 }, { cardId: '2' }];
+    const offers = [{ offerId: '1', merchantId: 'SHOP', merchantName: 'Shop' }];
+    const { calls } = startApp({
+      services: {
+        'rewardsRedeem/rewardsInquiry': { rewardAccounts },
+        'rewardsMarketplace/getMarketplace': { offers },
+      },
+    });
+    const objAccountInfoTab = rewardAccounts.map(({ cardId }) => ({ cloakedAccountNo: cardId }));
+    TestBed.inject(AppStore)._setCustomerProfile({
+      accountClusters: [{ catagoryCode: categories.cards, objAccountInfoTab }],
+    });
+    const market = TestBed.runInInjectionContext(() => new MarketPlaceFdm());
+    const shop = market.setMerchantDetailFromNative({ params: { merchantId: 'SHOP', selectedCard } });
+    expect(await firstValueFrom(shop)).toBe('shown');
+    expect(calls.at(-1)?.body).toMatchObject({ cardId: '2' });
+  },
+);
+
 it('says that points of a card become no cash only where it has no terms for that, and not where their rate is missing', async () => {
   const rewardAccounts = [{ cardId: '1' }, { cardId: '2', programDetails: { minimumRedemptionAmount: '5' } }];
   startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });

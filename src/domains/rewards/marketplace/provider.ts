@@ -36,6 +36,10 @@ interface Shortcut {
   readonly key: 'coupons' | 'saved' | 'brands';
 }
 
+/** The phone may say more of a card than its id. */
+const idIn = (card: unknown): unknown =>
+  typeof card === 'object' && card && 'cardId' in card ? String(card.cardId) : card;
+
 /** The marketplace itself: what it shows first, and where it leads. */
 export class MarketPlaceFdm extends LumoraProviderBase {
   private readonly api = inject(MarketplaceApi);
@@ -76,7 +80,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     if (merchantId === undefined)
       return of(this.visit.state.merchantName ? ('shown' as const) : ('start' as const));
     this.setValue('isFromNativeFlag', true);
-    return this.read(selectedCard).pipe(
+    return this.read(idIn(selectedCard)).pipe(
       map((found) => {
         if (!found?.marketplace.offers) return 'error' as const;
         const { offers, brands } = found.marketplace;
