@@ -28,6 +28,7 @@ import { RecurringPoints } from './pay-with-points/screens/recurring';
 import { SpendAndGetApi } from './spend-and-enjoy/offers';
 import { SpendAndGetFdm } from './spend-and-enjoy/provider';
 import { RewardsBannerFdm } from './points/banner';
+import { RewardsCurrencyFdm } from './points/provider';
 import { WelcomeGifts } from './welcome-gift/gifts';
 import { RedemptionHistoryService } from './shared/redemptions';
 import { type RewardCard, RewardCards } from './shared/reward-cards';
@@ -209,6 +210,9 @@ it.each([
     const asked = calls.some(({ name }) => name.startsWith('recurringPWPMerchantList'));
     const isRefused = (nativeElement as HTMLElement).textContent.includes("can't pay automatically");
     expect([asked, isRefused]).toEqual([isIt, !isIt]);
+    const always = TestBed.runInInjectionContext(() => new RewardsCurrencyFdm());
+    const found = await firstValueFrom(always.takeCardThatPays({ params: { cardId } }));
+    expect(found).toBe(isIt ? 'chosen' : 'notThisCard');
   },
 );
 

@@ -46,8 +46,9 @@ export const alwaysPaySwitch = block('v2-label-icon-group', {
 
 export const settings = menuPage({
   title: text.Hdr_AlwaysPay,
-  entry: call(rewards.getSelectedCardDetailForDeeplink, {
+  entry: call(rewards.takeCardThatPays, {
     chosen: call(apwp.getSettings, { known: enter, error: open('lvq-pg-apwp-unavailable') }),
+    notThisCard: open('lvq-pg-apwp-not-this-card'),
     noCard: open('lvq-pg-rewards-no-card'),
     error: open('lvq-pg-apwp-unavailable'),
   }),
@@ -72,6 +73,11 @@ export const cards = pickerSheet({
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
+
+export const notThisCard = unavailablePage({
+  title: text.Hdr_NotThisCard,
+  also: [pointsText.Btn_OtherCard, start],
+});
 
 export const limits = pickerSheet({
   title: text.Hdr_Limits,

@@ -23,6 +23,7 @@ const pages = {
   'lvq-pg-apwp-settings': () => import('./always-pay-pages').then((m) => m.settings),
   'lvq-pg-apwp-cards': () => import('./always-pay-pages').then((m) => m.cards),
   'lvq-pg-apwp-unavailable': () => import('./always-pay-pages').then((m) => m.unavailable),
+  'lvq-pg-apwp-not-this-card': () => import('./always-pay-pages').then((m) => m.notThisCard),
   'lvq-pg-apwp-limits': () => import('./always-pay-pages').then((m) => m.limits),
   'lvq-pg-apwp-periods': () => import('./always-pay-pages').then((m) => m.periods),
   'lvq-pg-apwp-confirm': () => import('./always-pay-pages').then((m) => m.confirm),

@@ -38,6 +38,18 @@ export class RewardsCurrencyFdm extends LumoraProviderBase {
     );
   }
 
+  /** Where points are to pay by themselves: those of no other card than the link names. */
+  takeCardThatPays(entry: Entry) {
+    const { cardId } = entry.params;
+    return this.getSelectedCardDetailForDeeplink(entry).pipe(
+      map((found) => {
+        const card = this.appStore.getCustStore('selectedCardDetails');
+        const isMeant = cardId === undefined || (card && this.rewardCards.namedIn([card], cardId));
+        return found === 'chosen' && !isMeant ? ('notThisCard' as const) : found;
+      }),
+    );
+  }
+
   getCurrencyHeader = () => this.ofCard(({ title, number }) => this.header(title, number));
 
   getHistoryHeader = () =>
