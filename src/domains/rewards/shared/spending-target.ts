@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { type Day, daysBetween, today } from '#base/days';
 import { type BankAmount, readDecimal } from '#base/money';
+import { fillIn } from '#base/text';
 
 export interface SpendingTarget {
   readonly currencyCode: string;
@@ -33,4 +34,15 @@ export const leftToSpend = ({ target, spent }: SpendingTarget): Big | undefined 
 export const shareSpent = ({ target, spent = '0' }: SpendingTarget): number =>
   Math.min(100, new Big(spent).times(100).div(target).round(0, Big.roundDown).toNumber());
 
-export const daysLeft = (lastDay: Day): number => Math.max(0, daysBetween(today(), lastDay));
+interface TimeTexts {
+  readonly Txt_Today: string;
+  readonly Txt_Day: string;
+  readonly Txt_Days: string;
+}
+
+/** Purchases of the last day count, too. Nothing once it is over. */
+export function timeLeft(lastDay: Day | undefined, texts: TimeTexts): string | undefined {
+  const count = lastDay ? daysBetween(today(), lastDay) : -1;
+  if (count < 0) return undefined;
+  return [texts.Txt_Today, texts.Txt_Day][count] ?? fillIn(texts.Txt_Days, { count });
+}

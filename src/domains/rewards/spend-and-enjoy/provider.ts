@@ -6,7 +6,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { RewardHeaders } from '../shared/headers';
-import { daysLeft, leftToSpend, shareSpent, type SpendingTarget } from '../shared/spending-target';
+import { leftToSpend, shareSpent, type SpendingTarget, timeLeft } from '../shared/spending-target';
 import { type OfferType, offerTypes, SpendAndGetApi, type SpendOffer } from './offers';
 import { termsOpened, typeShown } from './tags';
 import { termsText, text } from './texts';
@@ -94,15 +94,14 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   progress() {
     const { type, goal, validTo } = this.visit.need('detailView');
     const left = goal && leftToSpend(goal);
-    if (type !== 'ongoing' || !goal || !left) return undefined;
+    const time = timeLeft(validTo, this.text);
+    const isOver = validTo !== undefined && !time;
+    if (type !== 'ongoing' || !goal || !left || isOver) return undefined;
     return {
       circularProgessBarPercent: shareSpent(goal),
       remainingLabel: this.text.Lbl_Left,
       remainingValue: this.money(goal, left),
-      ...(validTo && {
-        timeLabel: this.text.Lbl_Time,
-        timeValue: fillIn(this.text.Txt_Days, { count: daysLeft(validTo) }),
-      }),
+      ...(time && { timeLabel: this.text.Lbl_Time, timeValue: time }),
     };
   }
 

@@ -5,7 +5,7 @@ import { fillIn } from '#base/text';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
-import { daysLeft, leftToSpend, shareSpent } from '../shared/spending-target';
+import { leftToSpend, shareSpent, timeLeft } from '../shared/spending-target';
 import { isAddress, type WelcomeOffer, WelcomeGifts } from './gifts';
 import { text } from './texts';
 
@@ -80,15 +80,14 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
   progress() {
     const { goal, endDate } = this.visit.state.offer ?? {};
     const left = goal && leftToSpend(goal);
-    if (!goal || !left || left.eq(0)) return undefined;
+    const time = timeLeft(endDate, this.text);
+    const isOver = endDate !== undefined && !time;
+    if (!goal || !left || left.eq(0) || isOver) return undefined;
     return {
       circularProgessBarPercent: shareSpent(goal),
       remainingLabel: this.text.Lbl_Left,
       remainingValue: this.appUtils.formatCurrencyHelper(goal.currencyCode, left),
-      ...(endDate && {
-        timeLabel: this.text.Lbl_Time,
-        timeValue: fillIn(this.text.Txt_Days, { count: daysLeft(endDate) }),
-      }),
+      ...(time && { timeLabel: this.text.Lbl_Time, timeValue: time }),
     };
   }
 
@@ -108,6 +107,7 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
     if (goal && leftToSpend(goal)?.eq(0)) return this.text.Txt_Earned;
     if (!goal || !endDate) return '';
     const amount = this.appUtils.formatCurrencyHelper(goal.currencyCode, goal.target);
-    return fillIn(this.text.Txt_Task, { amount, day: showDay(endDate) });
+    const task = timeLeft(endDate, this.text) ? this.text.Txt_Task : this.text.Txt_Over;
+    return fillIn(task, { amount, day: showDay(endDate) });
   }
 }
