@@ -1,10 +1,14 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map } from 'rxjs';
-import { beforeEach, expect, it } from 'vitest';
+import { firstValueFrom, map, of } from 'rxjs';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { session } from '#base/session';
 import { AppController } from '#core/calls/app-controller';
 import { rsData } from '#core/calls/reply';
+import { StepUp } from '#core/step-up/step-up';
+import { Submission } from '#core/step-up/submission';
 import { startAppAt } from '#core/testing/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
+import { RedemptionCatalogue } from './vouchers';
 
 let bank: BankBeside;
 
@@ -29,4 +33,15 @@ it('wants a proof before much is spent in a day, however small the vouchers are'
   };
   expect(await buy(5)).toEqual([false, 'bought', 20_300]);
   expect(await buy(1)).toEqual([true, 'refused', 20_300]);
+});
+
+it.each([
+  [true, 1],
+  [false, 0],
+  [undefined, 1],
+])('asks for a proof unless the review says that there is no need: %s', async (isOTPNeed, asked) => {
+  const begin = vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(false));
+  const plan = TestBed.inject(RedemptionCatalogue).redeemVouchers({ controlFlowId: 'K-1', isOTPNeed }, '');
+  await firstValueFrom(new Submission(session.scope).send(plan));
+  expect(begin).toHaveBeenCalledTimes(asked);
 });

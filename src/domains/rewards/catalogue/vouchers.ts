@@ -108,7 +108,9 @@ export class RedemptionCatalogue extends ApiBase {
   redeemVouchers({ controlFlowId, isOTPNeed }: ReviewedVouchers, whereToLook: string): Plan<Redeemed> {
     const draft = this.steps.given({ controlFlowId });
     const renewPocket = () => this.advStore.dropObservable('promotions:YOURVOUCHERS');
-    return (isOTPNeed ? draft.stepUp('voucherRedemption', { hearsOfLoss: true }) : draft).request(
+    // Where the review doesn't say, the step-up asks the bank whether it wants a proof.
+    const proven = isOTPNeed === false ? draft : draft.stepUp('voucherRedemption', { hearsOfLoss: true });
+    return proven.request(
       (body) =>
         this.call('rewardsCatalogue/redeemVouchers', { body }).pipe(
           this.rewards.spendsPoints(),
