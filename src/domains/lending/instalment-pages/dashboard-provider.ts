@@ -176,11 +176,14 @@ export class PayLaterFdm extends LumoraProviderBase {
 
   hasBNPLContent = () => this.road.live(({ offers }) => offers !== undefined && this.showsBundle(offers));
 
-  openBundle = () =>
-    ({
-      key: 'payLater',
-      args: { cloakedAccountNo: this.road.state.account?.cloakedAccountNo },
-    }) as const;
+  /** What was bought with any other card stands among its instalments: it is none of the pages of a Pay Later card. */
+  async openBundle() {
+    const { cloakedAccountNo, categoryCode, productType } = this.road.need('account');
+    if (categoryCode !== categories.cards || productType === 'BNPL')
+      return { key: 'payLater', args: { cloakedAccountNo } } as const;
+    await this.features.open(instalments, { cardId: cloakedAccountNo });
+    return undefined;
+  }
 
   private showsBundle({ hasBundle }: Offers): boolean {
     return hasBundle && this.rule('enableBNPLInPaylater');
