@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { having, isSet, numberIn, onlyOne, productTypeOf, proposed } from './told';
+import { having, isCardInUse, isSet, numberIn, onlyOne, productTypeOf, proposed } from './told';
 
 it('keeps the entries that have what makes them one', () => {
   const orders: readonly { readonly orderId?: string; readonly price?: number }[] = [
@@ -34,4 +34,14 @@ it('knows an account by its category where the bank has another word for its typ
   expect(productTypeOf({ productType: 'CASA' }, '1')).toBe('CHECKING');
   expect(productTypeOf({}, '4')).toBe('CREDIT_CARD');
   expect(productTypeOf({ stmtType: 'OV' }, '3')).toBe('CREDIT_LINE');
+});
+
+it.each([
+  [undefined, true],
+  ['ACT', true],
+  ['NORMAL', true],
+  ['NOC', false],
+  ['LOCK', false],
+])('takes a credit card for one in use unless the bank says otherwise: %s, %s', (code, isInUse) => {
+  expect(isCardInUse(code)).toBe(isInUse);
 });

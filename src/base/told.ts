@@ -86,5 +86,17 @@ export function productTypeOf(
 ): string | undefined {
   if (productTypes.includes(productType)) return productType;
   const type = usualTypes[category];
-  return type === 'LOAN' && stmtType?.toUpperCase() === 'OV' ? 'CREDIT_LINE' : type;
+  return type === 'LOAN' && isCreditLine({ stmtType }) ? 'CREDIT_LINE' : type;
 }
+
+/** Of a loan: the customer draws on it as he needs. */
+export const isCreditLine = ({ stmtType }: { readonly stmtType?: string }): boolean =>
+  stmtType?.toUpperCase() === 'OV';
+
+const cardsOutOfUse = [
+  ...['NOC', 'LOCK', 'DORM', 'DORMANT', 'CLS', 'LSR'],
+  ...['LSR-ACT', 'LSR-UNLCK', 'RPLC-ACT', 'RPLC-INACT', 'RPLC-UNLCK'],
+];
+
+/** By the bank's code for the state of a credit card. It has several for one in use, or says nothing. */
+export const isCardInUse = (status?: string): boolean => !status || !cardsOutOfUse.includes(status);

@@ -1,4 +1,5 @@
-import { type Account, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+import { isCreditLine } from '#base/told';
+import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 
 /** Only cards, only a revolving credit line, only bank accounts, or cards and accounts. */
 export type CustomerType = 'CARDONLY' | 'OVONLY' | 'RETAILONLY' | 'QJV';
@@ -10,8 +11,6 @@ export const dashboardNames: Readonly<Record<CustomerType, string>> = {
   RETAILONLY: 'Retail Dashboard',
   QJV: 'QJV Dashboard',
 };
-
-const isCreditLine = ({ stmtType }: Account) => stmtType === 'OV';
 
 const retail = [categories.deposits, categories.investments, '5', '6'];
 

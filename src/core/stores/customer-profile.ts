@@ -2,6 +2,7 @@ import type { EntryOf } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { isCardInUse } from '#base/told';
 import { having, isSet } from '#core/calls/reply';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
@@ -292,19 +293,19 @@ export const isChild = (profile: CustomerProfile | undefined): boolean =>
 /** The profile doesn't show it as blocked, asleep or not activated. */
 export const isInUse = ({
   productType,
-  productAccountStatusCode: status = 'ACT',
+  productAccountStatusCode: status,
   blockAccountStatus,
   isInlineMessageDisplay,
 }: Account): boolean =>
   !blockAccountStatus &&
   !isInlineMessageDisplay &&
-  (productType === 'CREDIT_CARD' ? status === 'ACT' : status !== 'DORMANT');
+  (productType === 'CREDIT_CARD' ? isCardInUse(status) : status !== 'DORMANT');
 
 /** Of cards: the customer's own, and in use. One of which the profile says nothing is both. */
 export const isOwnActiveCard = ({
   productAccountStatusCode: status,
   primarySupplementaryIndicator: kind,
-}: Account): boolean => (status || 'ACT') === 'ACT' && kind !== 'S';
+}: Account): boolean => isCardInUse(status) && kind !== 'S';
 
 /** The account's main balance; empty when the bank sent none. */
 export const balanceOf = ({ balInfo }: Account): string => balInfo?.[0]?.balanceValue ?? '';

@@ -1,5 +1,5 @@
 /** What customers can apply for, as the market's content has it. */
-import { isSet } from '#base/told';
+import { isCreditLine, isSet } from '#base/told';
 import { type CustomerProfile, isOwnActiveCard } from '#core/stores/customer-profile';
 
 export interface Benefit {
@@ -77,8 +77,7 @@ export const hasProduct = (profile: CustomerProfile, { productDetails: { product
 export const hasCard = (profile: CustomerProfile): boolean =>
   accountsOf(profile).some((account) => account.isCard && isOwnActiveCard(account));
 
-export const hasCreditLine = (profile: CustomerProfile): boolean =>
-  accountsOf(profile).some(({ stmtType }) => stmtType?.toUpperCase() === 'OV');
+export const hasCreditLine = (profile: CustomerProfile): boolean => accountsOf(profile).some(isCreditLine);
 
 const canBorrow = (profile: CustomerProfile): boolean =>
   !isSet(profile.isCustomerForeigner) &&

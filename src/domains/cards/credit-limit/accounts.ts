@@ -1,3 +1,4 @@
+import { isCreditLine } from '#base/told';
 import {
   type Account,
   accountsIn,
@@ -9,5 +10,5 @@ import {
 /** Cards and credit lines whose limit can be raised, as the profile has them now. */
 export const accountsToRaise = (profile: CustomerProfile | undefined): readonly Account[] => [
   ...accountsIn(profile, categories.cards).filter(isOwnActiveCard),
-  ...accountsIn(profile, categories.loans).filter(({ stmtType }) => stmtType === 'OV'),
+  ...accountsIn(profile, categories.loans).filter(isCreditLine),
 ];

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, defer, map, type Observable, of, startWith, switchMap } from 'rxjs';
-import { foremost } from '#base/told';
+import { foremost, isCreditLine } from '#base/told';
 import { unlessDone } from '#business/api/answers';
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -135,7 +135,7 @@ export class Offers {
     // The bank may list it among the cards.
     return [categories.loans, categories.cards]
       .flatMap((category) => accountsIn(profile, category))
-      .some(({ stmtType }) => stmtType === 'OV');
+      .some(isCreditLine);
   }
 
   private uvro(cardId: string): Observable<Offer | undefined> {

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { isMoreThan } from '#base/money';
 import { fillIn } from '#base/text';
+import { isCreditLine } from '#base/told';
 import { dataOr } from '#business/api/answers';
 import { StorageService } from '#core/device/storage-service';
 import { SharedService } from '#core/market/shared-service';
@@ -237,8 +238,8 @@ export class TandrillFdm extends CardLoanProvider {
     const key = 'pagetandrillFps360_pageLoad';
     const record = this.lumoraRules.siteCatalystUpgrade?.['TANDRILL']?.[key];
     if (!record || !this.rule('enableFPSSiteCatalystForLop')) return undefined;
-    const isCreditLine = accountBy(this.profile, this.road.need('account').accountId)?.stmtType === 'OV';
-    const product_subcat = `${isCreditLine ? 'OV' : 'STP'}\u00a0LOP`;
+    const account = accountBy(this.profile, this.road.need('account').accountId);
+    const product_subcat = `${account && isCreditLine(account) ? 'OV' : 'STP'}\u00a0LOP`;
     return { ...record, upgrade: { module: 'TANDRILL', key, values: { product_subcat } } };
   };
 

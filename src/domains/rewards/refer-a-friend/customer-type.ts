@@ -1,3 +1,4 @@
+import { isCreditLine } from '#base/told';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 
 /** What a customer has here. The container's own `customerType` says on which dashboard he arrives. */
@@ -20,9 +21,7 @@ export function getCustomerType(profile: CustomerProfile | undefined): CustomerT
   const held = new Set(accountClusters.map(({ catagoryCode }) => catagoryCode));
   const hasCards = held.has(categories.cards);
   // A credit line counts as a card.
-  const hasLoan = accountsIn(profile, categories.loans).some(
-    ({ stmtType }) => stmtType?.toUpperCase() !== 'OV',
-  );
+  const hasLoan = accountsIn(profile, categories.loans).some((one) => !isCreditLine(one));
   if (hasLoan || retail.some((category) => held.has(category))) return hasCards ? 'USER_QJV' : 'USER_RETAIL';
   return hasCards ? 'USER_CREDIT' : 'USER_NONE';
 }

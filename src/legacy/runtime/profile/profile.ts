@@ -3,7 +3,7 @@ import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { tab } from '#base/storage';
 import { accountLabel, behindMask } from '#base/text';
-import { having, type Having, havingOrNone, onlyOne, productTypeOf } from '#base/told';
+import { having, type Having, havingOrNone, isCardInUse, onlyOne, productTypeOf } from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
 import { outcomeUnknown } from '../flow/unknown';
@@ -110,7 +110,7 @@ export const currencyIn = ({ balInfo = [] }: Account): string =>
 
 /** Can be used as it is: the bank doesn't say that it has to be activated or woken first. */
 export const isActiveCard = (account: Account): boolean =>
-  isCard(account) && (account.productAccountStatusCode || 'ACT') === 'ACT';
+  isCard(account) && isCardInUse(account.productAccountStatusCode);
 
 const own = (isMeant: (account: Account) => boolean) => () => accountsIn(customerProfile()).filter(isMeant);
 
