@@ -37,9 +37,9 @@ export class FurtherOffers {
         const offer = profile?.loanEligibilityDetails.find(({ accountId }) =>
           isSameAccount(this.store.getCustomerProfile(), accountId, cardId),
         );
-        const { currencyCode, maximumAmount: most } = offer ?? {};
-        if (!currencyCode || !isPositive(most)) return EMPTY;
-        return this.loans.loanRepaymentPlans(cardId, most).pipe(
+        const { accountId, currencyCode, maximumAmount: most } = offer ?? {};
+        if (!accountId || !currencyCode || !isPositive(most)) return EMPTY;
+        return this.loans.loanRepaymentPlans(accountId, most).pipe(
           map(([first]) => {
             const instalment = first?.installmentAmount;
             return instalment && { currencyCode, most, instalment };
