@@ -122,6 +122,12 @@ export interface ProofDocument {
   readonly documentBase64String: string;
 }
 
+/** The new application, or the one that he has begun. */
+interface Added {
+  readonly application?: Application;
+  readonly pending?: PendingApplication;
+}
+
 /** The bank's word, if it has one already. */
 export type Decision = Reply<'HKCCXsellAcquistionKesl/FinalSubmit'>;
 
@@ -164,23 +170,38 @@ export class CardApplications extends ApiBase {
     );
   }
 
-  /** Names the gift that the customer has been shown, and what has led him here. */
+  /**
+   * Names the gift that the customer has been shown, and what has led him here. What he has begun is not begun again: not
+   * every bank says so in its answer.
+   *
+   * @param ended The one that he has just given up: the bank may still list it.
+   */
   applicationAdd(
     target: Target,
     { productCode, giftCode }: Product['productDetails'],
     { mediaId, trackingId }: Tracking,
     campaign?: Campaign,
-  ) {
+    ended?: string,
+  ): Asked<Added> {
     const tracking = mediaId || trackingId ? { mediaId, trackingId } : {};
     const body = { productCode, giftCode, ...tracking, campaign };
-    return this.requests.devicePrint().pipe(
+    const addition = this.requests.devicePrint().pipe(
       switchMap((devicePrint) => this.call(services[target].add, { query: { devicePrint }, body })),
-      readBy(({ pendingApplication, ...application }) => {
+      readBy(({ pendingApplication, ...application }): Added => {
         const pending = onlyOne(having('applicationId', pendingApplication ? [pendingApplication] : []));
         return pending
           ? { pending: pendingIn(pending) }
           : { application: this.applicationIn(target, application, { productCode }) };
       }),
+    );
+    const isMeant = (one: PendingApplication) =>
+      one.applicationId !== ended && (target === 'CreditLine' || one.productCode === productCode);
+    return this.getPendingApplications(target).pipe(
+      map((all) => all.find(isMeant)),
+      catchError(() => of(undefined)),
+      switchMap((pending) =>
+        pending ? of({ rs: { success: true, rsData: { pending } } } as const) : addition,
+      ),
     );
   }
 

@@ -64,10 +64,10 @@ export class XsellAcquisitionFdm extends ProductProvider {
   /** Whoever has begun one before chooses what becomes of it. */
   applicationAdd() {
     const { campaign } = this;
-    const { target } = this.walk.state;
+    const { target, ended } = this.walk.state;
     const { productDetails } = this.walk.need('product');
     const tracking = this.getTrackingDetails();
-    return this.load(this.applications.applicationAdd(target, productDetails, tracking, campaign), {
+    return this.load(this.applications.applicationAdd(target, productDetails, tracking, campaign, ended), {
       ok: ({ application, pending }) => {
         if (application) return this.take(application);
         this.walk.set({ pending });
@@ -96,8 +96,12 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   startOver() {
     const { target, product } = this.walk.state;
-    const cancellation = this.applications.cancelApplication(target, this.walk.need('pending').applicationId);
-    const onwards = () => (product ? ('cancelled' as const) : ('ended' as const));
+    const { applicationId: ended } = this.walk.need('pending');
+    const cancellation = this.applications.cancelApplication(target, ended);
+    const onwards = () => {
+      this.walk.set({ ended });
+      return product ? 'cancelled' : 'ended';
+    };
     // Of a credit line the bank says as the next application begins whether it still has the last.
     if (target === 'CreditLine') return this.load(cancellation, { ok: onwards, failed: onwards });
     return this.send(cancellation, {

@@ -46,6 +46,8 @@ export interface Walk extends Answers {
   readonly product?: Product;
   /** An earlier application, with which he can go on. */
   readonly pending?: PendingApplication;
+  /** The id of one that he has given up, to begin anew. */
+  readonly ended?: string;
   readonly application?: Application;
   readonly files: readonly ProofDocument[];
   readonly fileError?: { readonly documentType: string; readonly error: string };
