@@ -8,13 +8,16 @@ import {
   bank,
   dialog,
   fill,
+  giveCodeByMessage,
   lookAtBothSizes,
   open,
   page,
   pick,
   press,
+  pressPhoneBack,
   read,
   row,
+  sent,
   signOn,
   start,
   takeWay,
@@ -110,6 +113,17 @@ it('leads to the very account or card that he has begun with, and to none that i
   }
   await tapRow(/^Old Savings/);
   await read('This application is done.');
+  await answer('Close');
+
+  // Neither the first tap nor one after the way back begins another one.
+  await tapRow(new RegExp(`^${accountProducts[0]!.name}`));
+  for (const _ of ['first', 'again']) {
+    await press('Open this account');
+    await giveCodeByMessage();
+    await title('Source of wealth').waitFor();
+    await pressPhoneBack();
+  }
+  expect([sent('qjvaccountopening/begin'), sent('qjvaccountopening/resume')]).toEqual([0, 2]);
   expect(unexpected()).toEqual([]);
 });
 

@@ -94,7 +94,7 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
 
   // The products
 
-  /** An offer names its product, and leads to it. */
+  /** An offer names its product, and leads to it, as does an application that he has begun. */
   getProducts({ params }: Entry) {
     const { productCode, campaignId = '', waveId = '' } = params;
     return this.load(this.accounts.getProducts(), {
@@ -104,7 +104,9 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
         const campaign = { cpid: String(campaignId), wvid: String(waveId) };
         const offeredCode = typeof productCode === 'string' ? productCode : undefined;
         this.road.begin({ offered, product, campaign, offeredCode });
-        return product ? 'product' : 'shown';
+        const pending = begunIn(offered, params);
+        if (pending) this.road.set({ product: this.pendingProduct(pending), pending });
+        return product || pending ? 'product' : 'shown';
       },
       failed: ({ customCode, message }) => {
         const reasons: Readonly<Record<string, string>> = this.text.notEligible;
@@ -404,7 +406,7 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   getProductTNCSiteCatalyst = () => tags.termsClicked(this.road.need('product').productName);
   getAddtAcctOpeningErrorSiteCatalyst = () => tags.errorShown(this.road.state.eligibilityCheckErr);
 
-  /** The bank keeps one application for each product: who comes back to the button goes on with it. */
+  /** Who comes back to the button goes on with what he has begun: the bank might open a second account. */
   private start(request: ReturnType<FurtherAccounts['begin']>) {
     return this.send(request, {
       stepUp: 'ValidateOffer',
@@ -413,7 +415,11 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
         this.appStore.addCustStore('nboRefreshRequired', true);
         // What he has told for another account, and not sent, is no declaration for this one.
         this.wealth.begin();
-        this.road.set({ application, cannabisQuestion: undefined });
+        const { applicationId } = application;
+        const { accountType: segmentCode } = this.road.need('offered');
+        const { productCode } = this.road.need('product');
+        const pending = this.road.state.pending ?? { applicationId, segmentCode, productCode };
+        this.road.set({ application, pending, cannabisQuestion: undefined });
         // Where the app can ask where his money comes from, it does, unless the bank knows already.
         const { sourceOfWealthFlag = this.rule('isAaoSowEnabled') === true } = application;
         return sourceOfWealthFlag ? 'wealth' : 'cannabis';
@@ -460,4 +466,18 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
     const { pdfContent, ...addresses } = this.text.pdfs;
     if (name) this.openPdf({ docTitle, docUrl: addresses[name] }, pdfContent);
   }
+}
+
+/** The one with which a link goes on. Of several, the bank may list another one. */
+function begunIn(
+  { accountType: segmentCode, pendingApplication: listed }: Offered,
+  { applicationId, productCode }: Entry['params'],
+): PendingAccount | undefined {
+  if (typeof applicationId !== 'string') return undefined;
+  if (listed?.applicationId === applicationId) return listed;
+  return {
+    applicationId,
+    segmentCode,
+    productCode: typeof productCode === 'string' ? productCode : undefined,
+  };
 }

@@ -89,7 +89,7 @@ export class MyApplicationFdm extends LumoraProviderBase {
   }
 
   private async goReviewApplication(request: ApplicationRequest) {
-    const { sourceSystemName, accountKey: cardId, productCode } = request;
+    const { sourceSystemName, sourceSystemId: applicationId, accountKey: cardId, productCode } = request;
     if (sourceSystemName === FC_FORM) return 'contactPage';
     if (sourceSystemName === 'CREDIT_LIMITS' && cardId && !this.rule('lvqPCLI')) {
       this.appStore.addCustStore('pcliCardId', cardId);
@@ -97,7 +97,7 @@ export class MyApplicationFdm extends LumoraProviderBase {
     }
     const link = lookUp(sourceSystems, sourceSystemName, undefined);
     if (!link || !(await this.features.offered([link])).has(link)) return this.whatHasCome(request);
-    await this.features.open(link, { cardId, productCode });
+    await this.features.open(link, { applicationId, cardId, productCode });
     return undefined;
   }
 
