@@ -449,8 +449,10 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     return enableEmailAlert ? [{ title, note, imageIcon: 'c-email', payload: undefined }] : [];
   };
 
-  /** At the address that the bank knows. */
+  /** At the address that the bank knows, if there is one. */
   sendDocumentToMail() {
+    if (this.fundMail.addressIn('') === undefined)
+      return { key: 'refused', args: { reason: this.recapText.Err_NoEmail } } as const;
     const { mail } = this.letter.state;
     if (mail.isSpent) mail.renew();
     const { productListing } = this.road.need('chosen');
