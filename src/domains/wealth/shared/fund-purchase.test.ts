@@ -13,6 +13,7 @@ import {
   amountError,
   canGoOn,
   feeOf,
+  holdsFund,
   isEmailAddress,
   isOffered,
   lastPaymentOf,
@@ -53,6 +54,17 @@ it.each([
   [{ transactionAmount: '500', regularSavingsPlanAmount: '99' }, {}, false],
 ])('lets an order with %j go on under %j: %s', (amounts, rules, expected) => {
   expect(canGoOn({ fund, ...amounts } as FundDraft, rules)).toBe(expected);
+});
+
+it.each([
+  ['OFFSHORE', 'OFFSHORE', true],
+  ['OMNIBUS', 'NON_OMNIBUS', true],
+  ['OMNIBUS', 'OFFSHORE', false],
+  [undefined, 'OFFSHORE', true],
+  ['OMNIBUS', undefined, true],
+] as const)('holds in an account for %s funds one that is %s: %s', (held, fundIndicator, expected) => {
+  const investor = { mfAccount: [{ accountIndicator: held }] } as unknown as FundRelationship;
+  expect(holdsFund(investor, { fundIndicator }, { isFundIndicatorSupported: true })).toBe(expected);
 });
 
 const account = { accountId: 'a' } as FundAccount;

@@ -139,14 +139,16 @@ export const canBuy = (
 
 export const isFromAbroad = (indicator?: FundIndicator): boolean => indicator === 'OFFSHORE';
 
-/** Whether these people's account is one for this fund. Who has none yet opens the right one. */
+/**
+ * Whether these people's account is one for this fund. Who has none yet opens the right one. Where the bank doesn't say of
+ * what kind the fund is, only it can tell.
+ */
 export function holdsFund(
   { mfAccount: [account] }: FundRelationship,
   fund: Pick<FundRecord, 'fundIndicator'> | undefined,
   { isFundIndicatorSupported }: FundRules,
 ): boolean {
-  if (!isFundIndicatorSupported || !fund) return true;
-  if (!fund.fundIndicator) return false;
+  if (!isFundIndicatorSupported || !fund?.fundIndicator) return true;
   const held = account?.accountIndicator;
   return !held || isFromAbroad(held) === isFromAbroad(fund.fundIndicator);
 }
