@@ -31,17 +31,19 @@ it('gathers the accounts of each relationship, the last one first, and leaves ou
         { ...own, accountType: 'MF', accountId: 'm' },
         { ...own, accountType: 'RSP', accountId: 'r' },
         { relationshipId: 'new', relationshipType: 'SINGLE', accountId: '' },
+        { relationshipId: 'untold', accountId: 'a' },
       ],
     },
     { profile: undefined },
     new Map([['own', '3']]),
   );
   expect(found.map((one) => [one.relationshipId, one.mfAccount.length, one.rspAccount.length])).toEqual([
+    ['untold', 1, 1],
     ['new', 0, 0],
     ['own', 1, 1],
   ]);
-  expect(found[1]?.rspAccount[0]?.accountId).toBe('r');
-  expect(found[1]?.riskRating).toBe('3');
+  expect(found[2]?.rspAccount[0]?.accountId).toBe('r');
+  expect(found[2]?.riskRating).toBe('3');
 });
 
 it.each([

@@ -239,8 +239,9 @@ export function relationshipsIn(
   const ids = new Set(counting.toReversed().map(({ relationshipId }) => String(relationshipId)));
   return [...ids].map((relationshipId) => {
     const own = counting.filter((one) => String(one.relationshipId) === relationshipId);
-    const accountsOf = (kind: string) =>
-      own.flatMap(({ accountType, accountId, displayAccountNumber, accountIndicator }) =>
+    // One of which the bank doesn't say what it is for may be for both: it is asked which orders that takes.
+    const accountsOf = (kind: 'MF' | 'RSP') =>
+      own.flatMap(({ accountType = kind, accountId, displayAccountNumber, accountIndicator }) =>
         accountType === kind && accountId
           ? {
               ...fundAccountIn(known, accountId, displayAccountNumber),
