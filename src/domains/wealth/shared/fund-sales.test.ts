@@ -3,7 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { UnreadAmount } from '#base/money';
 import { startApp } from '#core/testing/screen';
-import { FundSellOrderService, holdingIn } from './fund-sales';
+import { type FundHolding, FundSellOrderService, holdingIn, mayBe } from './fund-sales';
 import { MutualFundApiService } from './mutual-fund-api';
 
 const amount = (text: string) => text as unknown as UnreadAmount;
@@ -17,6 +17,15 @@ it('reads what is held of a fund, and leaves out what is sold by an amount and h
   });
   expect(holdingIn(known)).toMatchObject({ fundCode: 'f', latestPrice: undefined });
   expect(holdingIn({ ...known, fundAssetTypeCode: 'MONEY_MARKET' })).toEqual([]);
+});
+
+it.each([
+  ['MONEY_MARKET', true],
+  ['EQUITY', false],
+  [undefined, true],
+])('sells by an amount of money what is called %s: %s', (fundAssetTypeCode, expected) => {
+  const held = holdingIn({ ...known, fundAssetTypeCode, latestPrice: amount('10.31') });
+  expect(mayBe('MONEY_MARKET', held as FundHolding)).toBe(expected);
 });
 
 it('says of nobody that he holds or has ordered nothing where the bank sends no list', async () => {

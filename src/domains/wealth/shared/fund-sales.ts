@@ -81,6 +81,10 @@ export function holdingIn({ mfAccountId, fundCode, ...held }: Held): FundHolding
   };
 }
 
+/** Of one whose kind the bank doesn't tell, nobody knows that it is another; it only needs a price. */
+export const mayBe = (assetType: string, { fundAssetTypeCode, netAssetValueAmount }: FundHolding): boolean =>
+  fundAssetTypeCode === undefined ? netAssetValueAmount !== undefined : fundAssetTypeCode === assetType;
+
 /** The account that is to get the money, unless he chooses another: one in the fund's currency, if there is any. */
 export const creditedIn = (
   accounts: readonly SettlementAccount[],

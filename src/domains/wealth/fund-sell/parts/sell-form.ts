@@ -11,7 +11,7 @@ import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { type FundHolding, FundSellOrderService } from '../../shared/fund-sales';
+import { type FundHolding, FundSellOrderService, mayBe } from '../../shared/fund-sales';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import {
   changeSale,
@@ -105,11 +105,7 @@ export class SellForm {
   /** A link can name what is to be sold, and the account that holds it. */
   protected readonly holdings = loadingByAddress((address) =>
     this.sales.getHoldings().pipe(
-      map((reply) =>
-        rsData(reply).holdings.filter(
-          ({ fundAssetTypeCode }) => !this.assetType || fundAssetTypeCode === this.assetType,
-        ),
-      ),
+      map((reply) => rsData(reply).holdings.filter((one) => !this.assetType || mayBe(this.assetType, one))),
       tap((all) => {
         const [fundCode, accountId] = [address.get('fundCode'), address.get('accountId')];
         // Where nothing is left to sell of the one that he has tapped, he is not to sell another by mistake.
