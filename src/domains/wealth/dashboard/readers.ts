@@ -63,19 +63,24 @@ export const sharesIn = (shares?: readonly Share[]): readonly FundShare[] =>
 
 type GivenHoldings = Reply<'wealthDashboard/currentHoldings'>;
 
-/** @param usualAccountId holds all of which the bank doesn't say where it lies. */
+interface UsualAccounts {
+  readonly ofFunds?: string;
+  readonly ofBonds?: string;
+}
+
+/** @param usual hold all of which the bank doesn't say where it lies. */
 export const holdingsIn = (
   { holdingsDetails, monthlyDetails, bondDetails }: GivenHoldings,
   assetType: AssetType,
   currencyCode: string,
-  usualAccountId = '',
+  { ofFunds = '', ofBonds = '' }: UsualAccounts = {},
 ): Holdings => ({
   currencyCode,
   holdingsDetails: havingOrNone('fundCode', holdingsDetails).map(({ fundCode, ...fund }): HeldFund => ({
     fundCode,
     fundName: fund.fundName ?? fundCode,
     isinCode: fund.isinCode ?? '',
-    accountId: fund.accountId ?? usualAccountId,
+    accountId: fund.accountId ?? ofFunds,
     accountNumber: fund.displayAccountNumber ?? '',
     riskRating: String(fund.riskRating ?? ''),
     // Among all funds, only the bank knows.
@@ -99,7 +104,7 @@ export const holdingsIn = (
     securityCode,
     securityName: bond.securityName ?? securityCode,
     isCertificate: isSet(bond.isCertificate) === true,
-    accountId: bond.accountId ?? usualAccountId,
+    accountId: bond.accountId ?? ofBonds,
     productCurrencyCode: bond.productCurrencyCode ?? currencyCode,
     marketValue: readDecimal(bond.marketValue),
   })),

@@ -75,7 +75,12 @@ export const rooms = {
       params: { requestFrom: 'krqWealthDashboardMF' },
       relationshipAs: 'relationshipId',
     },
-    sellFund: { icon: 'wallet', link: 'MUTUALFUNDSELL', beginsWith: 'funds' },
+    sellFund: {
+      icon: 'wallet',
+      link: 'MUTUALFUNDSELL',
+      relationshipAs: 'relationshipId',
+      beginsWith: 'funds',
+    },
     switchFund: { icon: 'transfer', link: 'LUMORA_FUNDHOLDINGS' },
     savingsPlans: { icon: 'calendar', link: 'VIEWRSP' },
     fundWatchlists: { icon: 'star', link: 'LUMORA_FUNDWATCHLISTS' },
@@ -95,7 +100,12 @@ export const rooms = {
       proof: 'wdBuyCoffrel',
     },
     saveInMoneyMarket: { icon: 'calendar', link: 'LUMORA_MONEYMARKET' },
-    sellMoneyMarket: { icon: 'wallet', link: 'CoffrelSELL', beginsWith: 'moneyMarket' },
+    sellMoneyMarket: {
+      icon: 'wallet',
+      link: 'CoffrelSELL',
+      relationshipAs: 'relationshipId',
+      beginsWith: 'moneyMarket',
+    },
     moneyMarketOrders: {
       icon: 'document',
       link: 'MUTUALFUNDORDERS',
@@ -271,7 +281,13 @@ export class RoomWays {
     return this.service.holdings(relationshipId, tabs[tab].assetType).pipe(
       map(accountWith[kind]),
       catchError(() => of(undefined)),
-      map((accountId) => accountId ?? this.visit.accountOf(relationshipId)),
+      map(
+        (accountId) =>
+          accountId ??
+          (kind === 'funds' || kind === 'moneyMarket'
+            ? this.visit.fundAccountOf(relationshipId)
+            : this.visit.accountOf(relationshipId)),
+      ),
     );
   }
 

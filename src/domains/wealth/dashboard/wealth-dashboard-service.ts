@@ -103,12 +103,10 @@ export class WealthDashboardService extends ApiBase {
         readBy((holdings) => {
           // The bank may leave out the kinds of which they have none, but not all of them.
           needed(holdings.holdingsDetails ?? holdings.monthlyDetails ?? holdings.bondDetails);
-          return holdingsIn(
-            holdings,
-            assetType,
-            this.utils.getLocalCurrency(),
-            this.visit.accountOf(relationshipId),
-          );
+          return holdingsIn(holdings, assetType, this.utils.getLocalCurrency(), {
+            ofFunds: this.visit.fundAccountOf(relationshipId),
+            ofBonds: this.visit.accountOf(relationshipId),
+          });
         }),
         map(rsData),
         switchMap((holdings) => this.sorted(holdings, relationshipId)),

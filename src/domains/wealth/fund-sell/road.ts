@@ -77,7 +77,7 @@ export function offerAccounts(settlementAccounts: readonly SettlementAccount[]):
 /** Whoever comes back from a sale that is done begins another, and so does who comes by a link that names another fund. */
 export const beginSale: CanActivateFn = ({ queryParamMap: address }) => {
   if (fundSaleRoad.state.order.isSpent) fundSaleRoad.end();
-  const named = joined(' ', address.get('fundCode'), address.get('accountId'));
+  const named = joined(' ', address.get('fundCode'), address.get('accountId'), address.get('relationshipId'));
   const { state } = fundSaleRoad;
   if (named && named !== state.named) chooseHolding();
   state.named = named || state.named;

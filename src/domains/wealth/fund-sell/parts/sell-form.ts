@@ -11,6 +11,8 @@ import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { AppStore } from '#core/stores/app-store';
+import { accountBy, isSameAccount } from '#core/stores/customer-profile';
 import { type FundHolding, FundSellOrderService, mayBe } from '../../shared/fund-sales';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import {
@@ -84,6 +86,7 @@ export class SellForm {
   private readonly funds = inject(MutualFundApiService);
   private readonly sales = inject(FundSellOrderService);
   private readonly utils = inject(AppUtils);
+  private readonly profile = inject(AppStore).getCustomerProfile();
   private readonly sale = fundSaleRoad.state;
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('sellForm');
@@ -110,13 +113,22 @@ export class SellForm {
         const [fundCode, accountId] = [address.get('fundCode'), address.get('accountId')];
         // Where nothing is left to sell of the one that he has tapped, he is not to sell another by mistake.
         const isProposed = (one: FundHolding) =>
-          (!fundCode || one.fundCode === fundCode) && (!accountId || one.mfAccountId === accountId);
+          (!fundCode || one.fundCode === fundCode) &&
+          (accountId
+            ? isSameAccount(this.profile, one.mfAccountId, accountId)
+            : this.isOf(one, address.get('relationshipId')));
         proposeHolding(all, all.find(isProposed));
         this.proposed.emit();
       }),
       map((all) => all.map((holding) => this.rowFor(holding))),
     ),
   );
+
+  /** Those who own it, as far as anybody knows. */
+  private isOf({ mfAccountId }: FundHolding, relationshipId: string | null): boolean {
+    const owners = accountBy(this.profile, mfAccountId)?.cloakedRelNo;
+    return !relationshipId || !owners || owners === relationshipId;
+  }
 
   protected chosenIn(rows: readonly Row[]): Row | undefined {
     return rows.find(({ holding }) => isSame(holding, this.sale.fundDetail));
