@@ -76,12 +76,13 @@ export class OrderConsent {
 
   /**
    * Whoever changes a part of the known address has to write all of it: the bank can't reach a masked one. Where he reads
-   * the documents on the phone, he needs none.
+   * the documents on the phone, he needs none, and words can stand in its place.
    */
   protected get canBeWrittenTo(): boolean {
-    const { email, knownEmail } = this;
+    const { email, knownEmail, usualEmail } = this;
     return (
-      (this.needsNone && !email) || (isEmailAddress(email) && (email === knownEmail || !/[*•]/.test(email)))
+      (this.needsNone && email === usualEmail) ||
+      (isEmailAddress(email) && (email === knownEmail || !/[*•]/.test(email)))
     );
   }
 
@@ -97,7 +98,8 @@ export class OrderConsent {
 
   private tell({ Txt_Declarations }: Texts['orderConsent']): void {
     const isGiven = this.declared.size === Txt_Declarations.length && this.canBeWrittenTo;
-    const emailAddress = this.email === this.knownEmail ? undefined : this.email || undefined;
+    const emailAddress =
+      this.email === this.knownEmail || !isEmailAddress(this.email) ? undefined : this.email;
     this.consentChange.emit(isGiven ? { emailAddress } : undefined);
   }
 }
