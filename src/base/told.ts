@@ -69,6 +69,10 @@ export function isSet(flag: string | number | boolean | undefined): boolean | un
   return flag === undefined ? undefined : ['Y', 'true', '1'].includes(String(flag));
 }
 
+/** Only a flag that says no is one. Silence and all other words are none. */
+export const isNo = (flag: string | number | boolean | undefined): boolean =>
+  ['N', 'false', '0'].includes(String(flag));
+
 /** What the accounts of each category of the customer's profile are, unless the bank is more precise. */
 const usualTypes: Readonly<Record<string, string>> = {
   1: 'CHECKING',

@@ -46,6 +46,15 @@ it('gathers the accounts of each relationship, the last one first, and leaves ou
   expect(found[2]?.riskRating).toBe('3');
 });
 
+it('takes nobody for an investor from across the border whom the bank says to be none', () => {
+  const mutualFundAccountRelationship = ['GBA', 'N', undefined].map((relationshipIndicator, place) => ({
+    relationshipId: String(place),
+    relationshipIndicator,
+  }));
+  const found = relationshipsIn({ mutualFundAccountRelationship }, { profile: undefined }, new Map());
+  expect(found.map(({ isAcrossBorder }) => isAcrossBorder)).toEqual([false, false, true]);
+});
+
 it.each([
   ['0123456789', '**\u00a06789'],
   ['•••• 1486', '**\u00a01486'],

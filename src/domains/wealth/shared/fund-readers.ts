@@ -4,6 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
+import { isNo } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { type Having, having, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
@@ -254,7 +255,7 @@ export function relationshipsIn(
       relationshipTitle:
         own.at(-1)?.relationshipTitle ?? relationshipBy(known.profile, relationshipId).accountNames,
       isJoint: own.some(({ relationshipType }) => isJointType(relationshipType)),
-      isAcrossBorder: own.some(({ relationshipIndicator }) => Boolean(relationshipIndicator)),
+      isAcrossBorder: own.some(({ relationshipIndicator: flag }) => Boolean(flag) && !isNo(flag)),
       riskRating: ratings.get(relationshipId),
       mfAccount: accountsOf('MF'),
       rspAccount: accountsOf('RSP'),

@@ -12,7 +12,7 @@ import type {
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, maskNumber } from '#base/text';
-import { unlessTold } from '#base/told';
+import { isNo, unlessTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { type Having, havingAny, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -55,10 +55,6 @@ export interface Known {
   /** In place of the digits that nobody needs to see of an account's number. */
   readonly mask?: string | undefined;
 }
-
-/** Only a flag that says no is one: without it, the prices are there as far as they came. */
-const isNo = (flag: string | number | boolean | undefined): boolean =>
-  ['N', 'false', '0'].includes(String(flag));
 
 const textOf = (markup = ''): string =>
   new DOMParser().parseFromString(markup, 'text/html').body.textContent.trim();
