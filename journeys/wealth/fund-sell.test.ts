@@ -13,6 +13,7 @@ import {
   fill,
   giveCodeByMessage,
   heading,
+  holdUp,
   lookAtBothSizes,
   open,
   openScreen,
@@ -99,9 +100,13 @@ it('hears that his sale has to wait', async () => {
   books.post({ from: 'Another bank', to: account, amount: 500, description: 'For more funds' });
   await openScreen('mutual-fund-sell/mf-sell-200?fundCode=GLEQ');
   await fill({ 'Units to sell': '300' });
-  // While he looks at one fund, he comes by the link of another.
+  // While the bank prices one fund, he comes by the link of another.
+  const { isUnderWay, letThrough } = await holdUp(/sellPreprocess/);
+  await press('Continue');
+  await isUnderWay;
   await page.evaluate(() => (location.hash = '/mutual-fund-sell/mf-sell-200?fundCode=FRNT'));
   await read('200.0000');
+  letThrough();
   await fill({ 'Units to sell': '200' });
   await press('Continue');
   await pick(/^Account that gets the money/, /^Investment Account/);

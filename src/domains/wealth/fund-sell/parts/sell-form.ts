@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, map, switchMap, tap } from 'rxjs';
+import { finalize, map, switchMap, takeWhile, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
@@ -148,15 +148,19 @@ export class SellForm {
     this.pressed.emit();
     this.error = '';
     this.isAsking = true;
+    // Meanwhile, a link can have named another: he is not to sell that at this one's price.
+    const isStillSold = () => isSame(fund, sale.fundDetail);
     this.funds
       .getSettlementAccoutsList(fund.mfAccountId, fund.currencyCode)
       .pipe(
+        takeWhile(isStillSold),
         switchMap((reply) => {
           offerAccounts(rsData(reply).settlementAccount);
           const { settlementAccount } = sale;
           if (!settlementAccount) return [texts.Err_NoAccount];
           return this.sales.preconfirm(fund, settlementAccount, unitsToRedeem).pipe(map(rsData));
         }),
+        takeWhile(isStillSold),
         finalize(() => (this.isAsking = false)),
         takeUntilDestroyed(this.destroyed),
       )
