@@ -159,9 +159,9 @@ export class StockOrdersApi extends ApiBase {
     { accountId, orderReferenceNumber }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>,
     whereToLook: WhereToLook,
   ): Plan {
-    // One that is cancelled, or about to be, may stay on the list, with another status.
-    const waits = (one: StockOrderRecord) =>
-      isOpen(one) && one.securitiesBrokerageOrderStatus !== 'PENDING_RETIRAL';
+    // One that is cancelled, or about to be, may stay on the list, with another status. Without any, nobody knows.
+    const waits = ({ securitiesBrokerageOrderStatus: status }: StockOrderRecord) =>
+      status !== 'PENDING_RETIRAL' && isOpen({ securitiesBrokerageOrderStatus: status });
     const isIt = (one: StockOrderRecord) => one.orderReferenceNumber === orderReferenceNumber && waits(one);
     const isGone = allPages((nextStartIndex?: string) =>
       this.getStockTradeList(accountId, { nextStartIndex }).pipe(map(rsData)),

@@ -104,6 +104,7 @@ it.each([
   ['CANCELLED', 'unknown'],
   ['PENDING_RETIRAL', 'unknown'],
   ['OPEN', 'refused'],
+  [undefined, 'unknown'],
 ])('believes that an order is not cancelled only while it waits: %s', async (status, end) => {
   const order = { accountId: 'A-1', orderReferenceNumber: 'O-1' };
   const orderDetails = [{ ...order, securitiesBrokerageOrderStatus: status }];
