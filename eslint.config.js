@@ -56,6 +56,12 @@ const emptyName = 'A name is never empty: fillInName keeps it where a value is m
 const names =
   'label|title|heading|ariaLabel|titleText|headerText|fieldTitle|dropdownTitle|buttonText|btnText|leftLabel|rightLabel|link|name';
 
+/** Where no entry can be read, the customer would hear that there is none. */
+const unreadIsNone = {
+  selector: "CallExpression[callee.property.name='flatMap'][callee.object.callee.name='listed']",
+  message: 'Leave out what nobody can read by listedBy: if that is all, the list is not empty, but unknown.',
+};
+
 const noBareDate = {
   create: (context) => ({
     'NewExpression[callee.name="Date"][arguments.length=0]': (node) =>
@@ -85,6 +91,7 @@ export default defineConfig(
         assignedPage,
         ...tooYoung,
         ...silentCalls,
+        unreadIsNone,
         {
           selector: `Property[key.name=/^(${names})$/] > :matches(CallExpression, :matches(ConditionalExpression, LogicalExpression) > CallExpression)[callee.name="fillIn"]`,
           message: emptyName,

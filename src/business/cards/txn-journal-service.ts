@@ -7,7 +7,7 @@ import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { listed, rsData } from '#core/calls/reply';
+import { listedBy, rsData } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { knownBy } from '#core/stores/customer-profile';
@@ -115,9 +115,10 @@ export class TxnJournalService {
       map(rsData),
       map(({ transactions, nextStartIndex = '' }) => ({
         // Nobody hears that he has paid nothing unless the bank says so.
-        transactions: listed('transactionAmount', transactions).flatMap(
+        transactions: listedBy(
           ({ transactionStatus = known, ...told }) =>
             transactionIn({ ...told, transactionStatus }, currencyCode),
+          transactions,
         ),
         nextStartIndex,
       })),

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, monthOf } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { listed, neededEntriesIn, readBy } from '#core/calls/reply';
+import { listed, listedBy, neededEntriesIn, readBy } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import { type EStatement, statementIn, yearsOf } from '#domains/accounts/statements/public';
 
@@ -28,9 +28,7 @@ export class Advices extends ApiBase {
   getAdviceList(query: AdviceQuery) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('advices/list', { body: query }).pipe(
-      readBy((advices) =>
-        listed('statementId', neededEntriesIn(advices)).flatMap((one) => adviceIn(one, profile)),
-      ),
+      readBy((advices) => listedBy((one) => adviceIn(one, profile), neededEntriesIn(advices))),
     );
   }
 

@@ -62,10 +62,12 @@ function budgetIn({ total, categories }: NonNullable<Reply<'budgets/planning'>['
   return {
     total: all,
     // All of them are saved together: what is missing here would be gone afterwards.
-    categories: listed('catId', categories).flatMap((one): CategoryBudget | readonly [] => {
-      const catBudget = readDecimal(one.catBudget);
-      return catBudget ? { catId: one.catId, catBudget } : [];
-    }),
+    categories: havingOrNone('catBudget', listed('catId', categories)).flatMap(
+      (one): CategoryBudget | readonly [] => {
+        const catBudget = readDecimal(one.catBudget);
+        return catBudget ? { catId: one.catId, catBudget } : [];
+      },
+    ),
   };
 }
 

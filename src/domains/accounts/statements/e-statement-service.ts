@@ -4,7 +4,7 @@ import { readDecimal } from '#base/money';
 import type { PdfDescription } from '#bridge/families/documents';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { listed, needed, rsData } from '#core/calls/reply';
+import { listed, listedBy, needed, rsData } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { knownBy } from '#core/stores/customer-profile';
@@ -45,7 +45,7 @@ export class EStatementService {
       map(rsData),
       map(({ relationship, statements }) => ({
         relationship: relationshipIn({ id, ...relationship }, profile),
-        statements: listed('statementId', statements).flatMap((one) => statementIn(one) ?? []),
+        statements: listedBy((one) => statementIn(one) ?? [], statements),
       })),
     );
   }

@@ -2,7 +2,7 @@
 import type { EntryOf, Reply, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { havingAny } from '#base/told';
-import { type Having, havingOrNone, listed, needed } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, listedBy, needed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import { accountsInUse } from '../shared/source-account';
 import {
@@ -83,7 +83,7 @@ function detailsIn(
 }
 
 export const proxiesIn = (told: ToldProxies, profile: CustomerProfile | undefined): readonly FpsProxy[] =>
-  listed('regNumber', told).flatMap((one) => proxyIn(one, profile));
+  listedBy((one) => proxyIn(one, profile), listed('regNumber', told));
 
 /** Those that the bank names. Where it names none by which it could take a link, the customer may have `own` ones. */
 export const accountsIn = (

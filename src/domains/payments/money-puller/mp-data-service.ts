@@ -6,7 +6,7 @@ import { hasSameEnd } from '#base/text';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
-import { havingAny, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingAny, listed, listedBy, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountsIn, payerIn, requestIn } from './readers';
@@ -120,7 +120,7 @@ export class MpDataService extends ApiBase {
   getListData(nextStartIndex?: string): Observable<ServiceReply<Part<PaymentRequest>> | null> {
     return this.call('moneyPuller/getListData', { query: { nextStartIndex } }).pipe(
       readBy(({ requests, nextStartIndex: next }) => ({
-        entries: listed('uniqueReferenceNumber', requests).flatMap(requestIn),
+        entries: listedBy(requestIn, listed('uniqueReferenceNumber', requests)),
         nextStartIndex: next,
       })),
     );

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { map, type Observable, of, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { listed, readBy, rsData } from '#core/calls/reply';
+import { listed, listedBy, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type PayingAccount, payingAccountIn } from '../shared/paying-accounts';
@@ -18,7 +18,7 @@ export class JcappService {
   accounts(): Observable<readonly PayingAccount[]> {
     return this.bank.call('qrCash/getAccounts').pipe(
       map(rsData),
-      map(({ accountDetails }) => listed('sourceAccountId', accountDetails).flatMap(payingAccountIn)),
+      map(({ accountDetails }) => listedBy(payingAccountIn, listed('sourceAccountId', accountDetails))),
     );
   }
 

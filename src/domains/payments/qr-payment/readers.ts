@@ -2,7 +2,7 @@
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { usualSeconds } from '#business/live-quote';
-import { havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
+import { havingOrNone, listed, listedBy, needed, numberIn } from '#core/calls/reply';
 import { askedAmount } from '../shared/asked-amount';
 import { payingAccountIn } from '../shared/paying-accounts';
 import type { Quote, ScannedCode, Wish } from './code';
@@ -26,8 +26,10 @@ export const codeIn = ({
     pot_key,
     pot_value,
   })),
-  accountDetails: listed('sourceAccountId', accountDetails).flatMap(({ accountGroup = '', ...told }) =>
-    payingAccountIn(told).map((account) => ({ ...account, accountGroup })),
+  accountDetails: listedBy(
+    ({ accountGroup = '', ...told }) =>
+      payingAccountIn(told).map((account) => ({ ...account, accountGroup })),
+    listed('sourceAccountId', accountDetails),
   ),
 });
 

@@ -16,7 +16,7 @@ import {
 import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, listedBy, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -156,8 +156,10 @@ export function groupsIn(
 ): Pick<ReportList, 'relationshipKey' | 'others'> {
   const told = relationshipKey.map(({ relationshipNumbers, reports = [] }) => ({
     mark: markOf(relationshipNumbers?.[0]?.displayRelationshipNumber),
-    reports: listed('reportId', reports).flatMap(({ reportId, isReady, ...span }) =>
-      spansIn(span).map((known) => ({ reportId, ...known, isReady: isReady !== false })),
+    reports: listedBy(
+      ({ reportId, isReady, ...span }) =>
+        spansIn(span).map((known) => ({ reportId, ...known, isReady: isReady !== false })),
+      listed('reportId', reports),
     ),
   }));
   const marks = relationships.map((one) => markOf(one.displayRelationshipNumber));

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, listed, needed, numberIn, readBy } from '#core/calls/reply';
+import { havingOrNone, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -50,10 +50,10 @@ export class BellquayDeposits extends ApiBase {
     return this.call('premiumDeposits/rates', { body: pair }).pipe(
       readBy(({ foreignExchangeRate, tenors }): PairRates => ({
         foreignExchangeRate: readDecimal(foreignExchangeRate),
-        tenors: listed('tenorCode', tenors).flatMap(({ tenorCode: told, rates = [] }) => {
-          const tenorCode = tenorIn(told);
+        tenors: listedBy(({ tenorCode: told, rates = [] }) => {
+          const tenorCode = told && tenorIn(told);
           return tenorCode ? [{ tenorCode, rates: rates.flatMap(offerIn) }] : [];
-        }),
+        }, tenors),
       })),
     );
   }

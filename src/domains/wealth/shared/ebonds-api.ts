@@ -8,7 +8,16 @@ import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { havingOrNone, listed, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  havingOrNone,
+  listed,
+  listedBy,
+  needed,
+  numberIn,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -229,9 +238,7 @@ export class EbondsApiService extends ApiBase {
   getGoodTillDates(): Reply<readonly Day[]> {
     return this.call('ebonds/goodTillDate').pipe(
       readBy(({ goodTillDate }) =>
-        listed('expiryGoodTillDate', goodTillDate).flatMap(
-          ({ expiryGoodTillDate }) => readDay(expiryGoodTillDate) ?? [],
-        ),
+        listedBy(({ expiryGoodTillDate }) => readDay(expiryGoodTillDate) ?? [], goodTillDate),
       ),
     );
   }

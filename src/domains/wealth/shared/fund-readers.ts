@@ -7,7 +7,16 @@ import { maskNumber } from '#base/text';
 import { isNo } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
-import { type Having, having, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import {
+  type Having,
+  having,
+  havingOrNone,
+  isSet,
+  listed,
+  listedBy,
+  needed,
+  numberIn,
+} from '#core/calls/reply';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   BoughtFunds,
@@ -268,42 +277,43 @@ export const ratingsIn = ({
   riskProfileList,
 }: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>): ReadonlyMap<string, string> =>
   new Map(
-    listed('relationshipId', riskProfileList).flatMap(
-      ({ relationshipId, riskRating = '', riskExpiryDate }) => {
-        const rating = String(riskRating).trim();
-        const hasEnded = (readDay(riskExpiryDate) ?? today()) < today();
-        return rating && !hasEnded ? [[String(relationshipId), rating] as const] : [];
-      },
-    ),
+    listed('relationshipId', riskProfileList)
+      .filter(({ riskExpiryDate }) => (readDay(riskExpiryDate) ?? today()) >= today())
+      .map(
+        ({ relationshipId, riskRating = '' }) => [String(relationshipId), String(riskRating).trim()] as const,
+      )
+      .filter(([, riskRating]) => riskRating),
   );
 
 type Settling = EntryOf<Reply<'mutualFund/getSettlementAccoutsList'>['settlementAccount']>;
 
+const settlementAccountIn = (accountId: string, told: Settling, own: Known): SettlementAccount => {
+  const known = accountBy(own.profile, accountId);
+  return {
+    ...fundAccountIn(own, accountId, told.displayAccountNumber),
+    currencyCode: told.currencyCode ?? known?.currency ?? '',
+    availableBalance: readDecimal(told.availableBalance ?? (known && balanceOf(known))),
+  };
+};
+
 export const settlementAccountsIn = (
-  accounts: readonly Settling[],
+  accounts: readonly Settling[] | undefined,
   own: Known,
 ): readonly SettlementAccount[] =>
-  accounts.flatMap(({ accountId, settlementAccountId = accountId, ...account }) => {
-    if (!settlementAccountId) return [];
-    const known = accountBy(own.profile, settlementAccountId);
-    return {
-      ...fundAccountIn(own, settlementAccountId, account.displayAccountNumber),
-      currencyCode: account.currencyCode ?? known?.currency ?? '',
-      availableBalance: readDecimal(account.availableBalance ?? (known && balanceOf(known))),
-    };
-  });
+  listedBy((told) => {
+    const id = told.settlementAccountId ?? told.accountId;
+    return id ? settlementAccountIn(id, told, own) : [];
+  }, accounts);
 
 export const linkableAccountsIn = (
   { accounts }: Reply<'mutualFund/mutualFundAccountOpenEligibility'>,
   known: Known,
 ): readonly LinkableAccount[] =>
-  listed('accountId', accounts).flatMap((account) =>
-    settlementAccountsIn([account], known).map((one) => ({
-      ...one,
-      productCode: account.productCode ?? '',
-      isUmbrella: account.accountType === 'UMBRELLA_ACCOUNT',
-    })),
-  );
+  listed('accountId', accounts).map((account) => ({
+    ...settlementAccountIn(account.accountId, account, known),
+    productCode: account.productCode ?? '',
+    isUmbrella: account.accountType === 'UMBRELLA_ACCOUNT',
+  }));
 
 // Orders
 

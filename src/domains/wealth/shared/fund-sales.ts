@@ -5,7 +5,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
 import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, isSet, listed, readBy } from '#core/calls/reply';
+import { type Having, isSet, listed, listedBy, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { flowIn } from './fund-readers';
@@ -100,7 +100,7 @@ export class FundSellOrderService extends ApiBase {
 
   getHoldings() {
     return this.call('mutualFund/getFundHoldings').pipe(
-      readBy(({ holdings }) => ({ holdings: listed('mfAccountId', holdings).flatMap(holdingIn) })),
+      readBy(({ holdings }) => ({ holdings: listedBy(holdingIn, listed('mfAccountId', holdings)) })),
     );
   }
 

@@ -358,7 +358,7 @@ export class MutualFundApiService extends ApiBase {
       query: { fundCurrencyCode, mutualFundOrderType },
     }).pipe(
       readBy(({ settlementAccount }) => {
-        const accounts = settlementAccountsIn(needed(settlementAccount), this.known);
+        const accounts = settlementAccountsIn(settlementAccount, this.known);
         const owners = accountBy(this.profile, accountId)?.cloakedRelNo;
         return {
           settlementAccount: ownFirst(accounts, this.profile, owners).toSorted(
