@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom } from 'rxjs';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
@@ -74,18 +74,25 @@ it('never tells a customer that he has no card whom the phone has led to one, no
 });
 
 it.each([
-  ['PAY_IN_PARTS', {}, 'BnplActive'],
-  [undefined, {}, 'BnplActive'],
-  ['PERSONAL_LOAN', new Error('NO_CARD'), 'NoBnpl'],
-  ['LOAN', {}, 'NoBnpl'],
-])('asks the bank whether a loan that it calls "%s" is such a card', async (productType, details, page) => {
-  startApp({ services: { 'bnplServicing/accountDetails': details } });
-  const objAccountInfoTab = [{ cloakedAccountNo: 'A', productType }];
+  [['PAY_IN_PARTS'], ['A'], 'BnplActive'],
+  [[undefined], ['A'], 'BnplActive'],
+  [['MORTGAGE', 'PAY_IN_PARTS'], ['B'], 'BnplActive'],
+  [['MORTGAGE', 'CAR_LOAN'], [], 'NoBnpl'],
+  [['LOAN'], ['A'], 'NoBnpl'],
+])('asks the bank which of the loans %j is such a card', async (types, payLater, page) => {
+  startApp();
+  const ids = ['A', 'B'];
+  const objAccountInfoTab = types.map((productType, n) => ({ cloakedAccountNo: ids[n]!, productType }));
   TestBed.inject(AppStore)._setCustomerProfile({
     accountClusters: [{ catagoryCode: categories.loans, objAccountInfoTab }],
   });
+  vi.stubGlobal('fetch', (_: string, { body }: { readonly body: string }) => {
+    const { accountId } = JSON.parse(body) as { readonly accountId: string };
+    return Promise.resolve(Response.json({ rs: { success: payLater.includes(accountId) } }));
+  });
   const card = TestBed.runInInjectionContext(() => new BnplManageFdm());
   expect(await firstValueFrom(card.checkBnplManage({ params: {} }))).toBe(page);
+  if (payLater[0] && page === 'BnplActive') expect(TestBed.inject(BnplService).managedCard).toBe(payLater[0]);
 });
 
 it('comes to the new card where one of several is replaced', async () => {

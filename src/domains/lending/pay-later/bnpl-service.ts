@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, map, type Observable, tap } from 'rxjs';
+import { catchError, EMPTY, map, type Observable, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
@@ -8,6 +8,7 @@ import type { Heard } from '#base/words';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { Profiles } from '#core/app/profiles';
+import { isRefusal } from '#core/calls/failure';
 import { isSet, numberIn, readBy, rsData } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
@@ -83,12 +84,34 @@ export class BnplService extends ApiBase {
   private get cards() {
     const loans = accountsIn(this.appStore.getCustomerProfile(), categories.loans);
     const known = loans.filter(isPaidLater);
-    return known.length > 0 ? known : loans.filter((one) => productTypeOf(one, categories.loans) !== one.productType);
+    return known.length > 0
+      ? known
+      : loans.filter((one) => productTypeOf(one, categories.loans) !== one.productType);
   }
 
   /** The profile calls it such a card, or something has led the customer to it. */
   isKnown(cardId: string): boolean {
     return this.isCardNamed || isPaidLater(knownBy(this.appStore.getCustomerProfile(), cardId));
+  }
+
+  /** Asks of one loan after the other whether it is such a card. The bank's no to all of them says that there is none. */
+  findCard() {
+    const questions = this.cards.map(({ cloakedAccountNo: cardId }) =>
+      this.getAccountDetails(cardId).pipe(
+        tap((reply) => {
+          rsData(reply);
+          this.appStore.addCustStore('BNPL_CARDID', cardId);
+        }),
+      ),
+    );
+    return questions.reduce((found, next) =>
+      found.pipe(
+        catchError((why: unknown) => {
+          if (isRefusal(why)) return next;
+          throw why;
+        }),
+      ),
+    );
   }
 
   /** Something has led the customer to a card of his, which his profile may not have yet. */

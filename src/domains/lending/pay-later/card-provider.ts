@@ -70,13 +70,13 @@ export class BnplManageFdm extends LumoraProviderBase {
     }
     if (!cardId) return of('NoBnpl');
     this.road.begin();
-    return this.load(this.bnpl.getAccountDetails(cardId), {
+    const isKnown = this.bnpl.isKnown(cardId);
+    return this.load(isKnown ? this.bnpl.getAccountDetails(cardId) : this.bnpl.findCard(), {
       ok: (bsbAccountDetails) => {
         this.road.set({ bsbAccountDetails });
         return isInactive(bsbAccountDetails.accountStatus) ? 'BnplNonActive' : 'BnplActive';
       },
-      // Of a loan that may be something else, the bank's no says that.
-      failed: (why) => (isRefusal(why) && !this.bnpl.isKnown(cardId) ? 'NoBnpl' : 'error'),
+      failed: (why) => (isRefusal(why) && !isKnown ? 'NoBnpl' : 'error'),
     });
   }
 
