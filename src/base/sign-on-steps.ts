@@ -3,3 +3,7 @@ const otherSteps = /^(resetPassword|codeEntry|mfa|otpAuthenticate|highRiskTransa
 
 /** Whether the bank waits for a yes to new terms before it lets the customer in. */
 export const isForTerms = (transID: string): boolean => !otherSteps.test(transID);
+
+/** Whether it waits for a one-time code. Its form flows have several pages for that. */
+export const isForCode = (transID: string): boolean =>
+  /^(codeEntry|mfaenterOTP|mfa3Method|mfachooseMethod|mfasecurityCheckpoint|otpAuthenticate)/.test(transID);

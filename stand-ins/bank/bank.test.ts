@@ -216,7 +216,7 @@ describe('signing on', () => {
       [asked.fekName]: asked.fek,
       [asked.eiName]: 'acceptTermsAndConditions',
     });
-    expect(accepted).toMatchObject({ transID: 'codeEntry' });
+    expect(accepted).toMatchObject({ transID: 'mfaenterOTP' });
     expect(await service('signon/submitDisagreeTC', { _flowExecutionKey: accepted.fek })).toMatchObject({
       body: { flow: { screenId: 'SignOff' } },
     });

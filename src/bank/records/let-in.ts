@@ -6,7 +6,7 @@ import { codeOffer } from './sign-on-step';
 export const letIn = {
   ...customerProfile,
   ...codeOffer,
-  /** What the bank wants of him first: "termsAndConditions", "resetPassword" or "codeEntry". */
+  /** What the bank wants of him first: "termsAndConditions", "resetPassword" or "mfaenterOTP". */
   transID: text,
   /** "true": the bank lets customers in, but can't reach all that it knows of them. */
   isHostDown: loose,

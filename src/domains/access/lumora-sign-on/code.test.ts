@@ -2,10 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { CallFailure } from '#core/calls/failure';
+import { LoginService } from '#core/sign-on/login-service';
 import { SignOnServer } from '#domains/access/shared/sign-on-server';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import { startEngine } from '#lumora/testing/show-page';
 import { MfaFdm } from './code';
+import { LoginFdm } from './login';
 
 it.each([
   ['his token', { hasSoftwareToken: true, hasHardwareToken: false }, 'softwareTokenPin'],
@@ -57,3 +59,15 @@ it('has the bank send a new message to a visitor who has first wanted to take th
     await lastValueFrom(page.choose({ payload: { clickedItem } } as Parameters<typeof page.choose>[0]));
   expect(message).toHaveBeenCalledTimes(2);
 });
+
+it.each(['codeEntry', 'mfaenterOTP', 'mfa3Method'])(
+  'leads from the password to the code where the bank calls that step "%s"',
+  async (transID) => {
+    await startEngine();
+    const reply = { status: 'success', transID, hasSoftwareToken: 'Y' } as const;
+    vi.spyOn(TestBed.inject(LoginService), 'login').mockReturnValue(of(reply));
+    const page = TestBed.runInInjectionContext(() => new LoginFdm());
+    expect(await lastValueFrom(page.enterLogin())).toBe('code');
+    expect(TestBed.inject(LumoraService).getValue('CODE_ENTRY')).toMatchObject({ hasSoftwareToken: true });
+  },
+);

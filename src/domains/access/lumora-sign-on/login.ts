@@ -2,7 +2,7 @@ import { DOCUMENT, inject } from '@angular/core';
 import { catchError, defaultIfEmpty, EMPTY, last, map, type Observable, of, switchMap } from 'rxjs';
 import { isRefused } from '#base/flow';
 import { session } from '#base/session';
-import { isForTerms } from '#base/sign-on-steps';
+import { isForCode, isForTerms } from '#base/sign-on-steps';
 import { fillInName } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
@@ -317,7 +317,7 @@ export class LoginFdm extends LumoraProviderBase {
       this.road.set({ hasTerms: true, acceptance: new Submission(this.road.scope) });
       return 'terms';
     }
-    if (reply.transID === 'codeEntry') {
+    if (isForCode(reply.transID ?? '')) {
       this.setValue('MODULE_HEADER', this.text.Hdr_SignOn);
       this.setValue('CODE_ENTRY', { ...offerIn(reply), group: 'mfaSignOn', leadsTo: 'Dashboard' });
       return 'code';

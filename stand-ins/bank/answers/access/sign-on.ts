@@ -188,7 +188,7 @@ function letIn({ session, market, flow }: SignOnCall, customer: Customer): LetIn
     return { transID: 'resetPassword', appMode: '1' };
   }
   // Everybody else gives it when he first needs it.
-  if (means(flow).takesCode) return { transID: 'codeEntry', appMode: '1', ...awaitCode(flow, customer) };
+  if (means(flow).takesCode) return { transID: 'mfaenterOTP', appMode: '1', ...awaitCode(flow, customer) };
   signCustomerOn(session, customer);
   standing(session.visit).isHRTLogin = means(flow).isBiometric;
   const transID = balancesOffer(customer).isDue ? 'tindrelEnrollment' : 'accsummary';
