@@ -71,3 +71,20 @@ it.each(['codeEntry', 'mfaenterOTP', 'mfa3Method'])(
     expect(TestBed.inject(LumoraService).getValue('CODE_ENTRY')).toMatchObject({ hasSoftwareToken: true });
   },
 );
+
+it('leads from the code to new terms, where the bank wants them accepted only then', async () => {
+  await startEngine();
+  const offer = {
+    hasSoftwareToken: false,
+    hasHardwareToken: false,
+    group: 'mfaSignOn',
+    leadsTo: 'Dashboard',
+  } as const;
+  TestBed.inject(LumoraService).setValue('CODE_ENTRY', offer);
+  const yes = { rs: { success: true, rsData: { screenId: 'TermsAndConditions' } } } as const;
+  vi.spyOn(TestBed.inject(SignOnServer), 'mfaSubmit').mockReturnValue(of(yes));
+  const [code, login] = TestBed.runInInjectionContext(() => [new MfaFdm(), new LoginFdm()]);
+  code.enterCode({ payload: '123456' });
+  expect(await lastValueFrom(code.submit() ?? of(undefined))).toBe('terms');
+  expect(await firstValueFrom(login.hasTerms())).toBe(true);
+});

@@ -22,7 +22,7 @@ const isFurtherOn = (screen: string): screen is (typeof furtherOn)[number] =>
   furtherOn.some((one) => one === screen);
 
 const canFollow = (screen: string): boolean =>
-  ['Dashboard', 'SignOff'].includes(screen) || isFurtherOn(screen);
+  ['Dashboard', 'SignOff', 'TermsAndConditions'].includes(screen) || isFurtherOn(screen);
 
 const codeLength = 6;
 
@@ -183,6 +183,10 @@ export class MfaFdm extends LumoraProviderBase {
       );
     this.clearValue('CODE_ENTRY');
     this.entry.end();
+    if (screen === 'TermsAndConditions') {
+      this.setValue('TNC_REDIRECT_FROM', 'code');
+      return of('terms' as const);
+    }
     if (screen === 'SignOff') this.halfMade.leaveFor('lvq-pg-signon-blocked');
     return of(isFurtherOn(screen) ? screen : undefined);
   }

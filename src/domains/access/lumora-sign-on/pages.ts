@@ -150,6 +150,7 @@ export const codeEntry = formPage({
       NewPassword: open('lvq-pg-resetpwd-password'),
       NewPin: open('lvq-pg-register-pin'),
       UserIdPassword: open('lvq-pg-register-credentials'),
+      terms: open('lvq-pg-signon-terms'),
     }),
     { enabled: code.canSubmit },
   ],

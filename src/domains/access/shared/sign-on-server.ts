@@ -155,7 +155,7 @@ export class SignOnServer {
   }
 
   /** After a new password the flow is another one. */
-  submitDisagreeTC(origin?: 'reset') {
+  submitDisagreeTC(origin?: 'reset' | 'code') {
     const body = {
       agree: 'N',
       ...this.next(origin === 'reset' ? 'submit' : 'authOTPPreProcessAgree'),
