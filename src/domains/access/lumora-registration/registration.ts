@@ -19,6 +19,8 @@ import { pinText, summaryText, text, userIdText } from './texts';
 
 const pinLength = 6;
 const isFree = '0';
+/** The page that says so, whatever the bank calls it exactly. */
+const isNotActivated = /not_?activated|activation_?failed/i;
 
 /** What the summary says. */
 interface Registered {
@@ -154,7 +156,7 @@ export class RegistrationFdm extends CardProofProvider {
       once: this.road.state.pinOrder,
       ok: ({ screenId }) => {
         this.newPin.forget();
-        return screenId === 'CardNotActivated' ? 'notActivated' : 'activated';
+        return isNotActivated.test(screenId ?? '') ? 'notActivated' : 'activated';
       },
       failed: (why) => this.refuseCard(why),
     });

@@ -3,7 +3,7 @@ import { firstValueFrom, lastValueFrom, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { CallFailure } from '#core/calls/failure';
 import { LoginService } from '#core/sign-on/login-service';
-import { SignOnServer } from '#domains/access/shared/sign-on-server';
+import { type ScreenId, SignOnServer } from '#domains/access/shared/sign-on-server';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import { startEngine } from '#lumora/testing/show-page';
 import { MfaFdm } from './code';
@@ -87,4 +87,23 @@ it('leads from the code to new terms, where the bank wants them accepted only th
   code.enterCode({ payload: '123456' });
   expect(await lastValueFrom(code.submit() ?? of(undefined))).toBe('terms');
   expect(await firstValueFrom(login.hasTerms())).toBe(true);
+});
+
+it.each([
+  ['CARD_PIN', 'NewPin'],
+  ['USERID_PWD', 'UserIdPassword'],
+])('goes on with the registration where the bank calls the next page "%s"', async (screenId, next) => {
+  await startEngine();
+  const offer = {
+    hasSoftwareToken: false,
+    hasHardwareToken: false,
+    group: 'mfaSmsHst',
+    leadsTo: 'NewPin',
+  } as const;
+  TestBed.inject(LumoraService).setValue('CODE_ENTRY', offer);
+  const yes = { rs: { success: true, rsData: { screenId: screenId as ScreenId } } } as const;
+  vi.spyOn(TestBed.inject(SignOnServer), 'mfaSubmit').mockReturnValue(of(yes));
+  const page = TestBed.runInInjectionContext(() => new MfaFdm());
+  page.enterCode({ payload: '123456' });
+  expect(await lastValueFrom(page.submit() ?? of(undefined))).toBe(next);
 });

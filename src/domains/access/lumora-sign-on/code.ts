@@ -150,8 +150,10 @@ export class MfaFdm extends LumoraProviderBase {
     return this.load(this.server.mfaSubmit(request), {
       ok: ({ screenId }) => {
         if (screenId === 'CodeEntry') return this.refuse(this.text.Err_Validation_OTP_Invalid);
-        // The road knows where it leads, too, should the bank have another word for that page.
-        return screenId && canFollow(screenId) ? screenId : leadsTo;
+        if (screenId && canFollow(screenId)) return screenId;
+        // The road knows where it leads, too, should the bank have another word for that page. Whose card has a PIN already
+        // goes on to his user ID.
+        return leadsTo === 'NewPin' && /user|passw/i.test(screenId ?? '') ? 'UserIdPassword' : leadsTo;
       },
       failed: (why) => {
         // The answer to the code has been lost: by now the customer may have been let in.
