@@ -117,13 +117,13 @@ it('leads to the very account or card that he has begun with, and to none that i
 
   // Neither the first tap nor one after the way back begins another one.
   await tapRow(new RegExp(`^${accountProducts[0]!.name}`));
-  for (const _ of ['first', 'again']) {
+  for (const resumed of [1, 2]) {
     await press('Open this account');
     await giveCodeByMessage();
     await title('Source of wealth').waitFor();
+    expect([sent('qjvaccountopening/begin'), sent('qjvaccountopening/resume')]).toEqual([0, resumed]);
     await pressPhoneBack();
   }
-  expect([sent('qjvaccountopening/begin'), sent('qjvaccountopening/resume')]).toEqual([0, 2]);
   expect(unexpected()).toEqual([]);
 });
 
