@@ -21,6 +21,7 @@ import {
   page,
   press,
   read,
+  refuseRepeat,
   row,
   sent,
   start,
@@ -385,9 +386,11 @@ it('goes on with those for whom he has chosen another portfolio', async () => {
   expect(unexpected(/TOO_RISKY|orderPreprocess/)).toEqual([]);
 });
 
-it('reads on pages about the account that he has yet to open', async () => {
+it('reads on pages about the account that he has yet to open, and opens it once', async () => {
   await start({ customer: userId });
   loseFundAccount();
+  const { books } = bank.customer(userId);
+  const [own] = books.relationships;
   await open();
   await takeWay('Your portfolio in short');
   await tapRow(/^Jordan Ashby(?! and)/);
@@ -395,5 +398,24 @@ it('reads on pages about the account that he has yet to open', async () => {
   await press('Invest in it');
   await heading('RUB fund account').waitFor();
   await lookAtBothSizes('an account to open');
-  expect(complaints).toEqual([]);
+  await press('Enter my amounts');
+  await title('How much do you invest?').waitFor();
+  await fill({ 'Amount to invest now': '5000' });
+  await press('Continue');
+  await refuseRepeat(/mutualFundAccountOpen$/);
+  await press('Open the account');
+  await giveCodeByMessage();
+  await read("We don't know whether this went through");
+  await press('OK');
+  await press('Enter my amounts');
+  await title('How much do you invest?').waitFor();
+  await press('Continue');
+  await title('Check and confirm').waitFor();
+  await press('Back');
+  await title('How much do you invest?').waitFor();
+  await press('Back');
+  await title('What you invest in').waitFor();
+  expect(await heading('RUB fund account').count()).toBe(0);
+  expect(fundAccountsOf(books, own)).toHaveLength(1);
+  expect(unexpected(/doubt/)).toEqual([]);
 });

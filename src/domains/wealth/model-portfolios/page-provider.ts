@@ -130,10 +130,19 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     this.appStore.addCustStore('hasBoughtPortfolio');
     this.appStore.addCustStore('portfolioMadeOnScreens');
     if (!known) return { isBought };
-    const { relationship, recommended, alternatives, chosen, funds, order } = known;
+    const { recommended, alternatives, chosen, funds, order } = known;
+    // His order knows of the accounts that he has opened for it.
+    const investor = [order?.relationship].find(
+      (one) => one?.relationshipId === known.relationship.relationshipId,
+    );
     return {
       isBought,
-      made: { relationship, order, found: { recommended, alternatives }, ...madeOf(chosen, funds) },
+      made: {
+        relationship: investor ?? known.relationship,
+        order,
+        found: { recommended, alternatives },
+        ...madeOf(chosen, funds),
+      },
     };
   }
 
@@ -466,7 +475,8 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     });
   }
 
-  lacksAccount = () => this.road.live(({ relationship }) => relationship?.mfAccount.length === 0);
+  lacksAccount = () =>
+    this.road.live(({ relationship }) => relationship?.mfAccount.length === 0 && !relationship.opened);
 
   getMutualFundAccountOpening220HeaderText = (): string => this.accountIn(this.openedText);
 

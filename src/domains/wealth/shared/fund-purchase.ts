@@ -249,7 +249,8 @@ export class Untaken extends Error {
 }
 
 /**
- * The order with the accounts that there are once he has opened one: each half has its own. Fails as `Untaken`.
+ * The order with the accounts that there are by now, such as one that he has opened: each half has its own. Fails as
+ * `Untaken`.
  *
  * @param investors as the bank knows them now.
  */
@@ -259,7 +260,7 @@ export function withNewAccounts(
 ): Pick<FundDraft, 'relationship' | 'account' | 'planAccount'> {
   const { relationshipId, opened } = draft.relationship ?? {};
   const relationship = investors.find((one) => one.relationshipId === relationshipId);
-  if (!relationship || relationship.isUnchecked) throw new Error('Nobody knows the new account yet');
+  if (!relationship || relationship.isUnchecked) throw new Error('Nobody knows their accounts now');
   const renewed = { relationship, ...accountsOf(relationship, draft) };
   const missing = missingAccounts({ ...draft, ...renewed });
   // One for single orders leaves that for savings plans to be opened, and the other way round.
@@ -267,7 +268,7 @@ export function withNewAccounts(
   const isClosed =
     (isPositive(draft.transactionAmount) && !relationship.canOrder) ||
     (isPositive(draft.regularSavingsPlanAmount) && !relationship.canSave);
-  if (isClosed || (missing && !isOther)) throw new Untaken(relationship.isUnseen === true);
+  if (isClosed || (opened && missing && !isOther)) throw new Untaken(relationship.isUnseen === true);
   return renewed;
 }
 

@@ -6,8 +6,16 @@ import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
-import { choosePayers, type FundRules, lacksPayer, type PricedOrder, withNewAccounts } from './fund-purchase';
+import {
+  choosePayers,
+  type FundRules,
+  lacksPayer,
+  missingAccounts,
+  type PricedOrder,
+  withNewAccounts,
+} from './fund-purchase';
 import type {
+  FundAccountKind,
   FundInvestor,
   FundPurchase,
   Misfit,
@@ -52,8 +60,17 @@ export abstract class OrderPricing<Order extends PricedOrder> {
 
   /** Once he has opened one. Fails as `Untaken`. */
   renewAccounts(): Observable<unknown> {
+    return this.order.relationship?.opened ? this.askForAccounts() : of(this.order);
+  }
+
+  /** Which he has yet to open. He may have done so elsewhere since he has said who invests, so the bank is asked anew. */
+  findMissingAccounts(): Observable<FundAccountKind | undefined> {
+    const find = () => missingAccounts(this.order);
+    return find() ? this.askForAccounts().pipe(map(find)) : of(undefined);
+  }
+
+  private askForAccounts(): Observable<unknown> {
     const { order } = this;
-    if (!order.relationship?.opened) return of(order);
     return this.investors().pipe(
       tap(({ relationships }) => Object.assign(order, withNewAccounts(order, relationships))),
     );

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
-import { type Observable, switchMap, tap } from 'rxjs';
+import { EMPTY, type Observable, switchMap, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
@@ -23,7 +23,6 @@ import {
   canGoOn,
   type InvestmentMode,
   lackOfMoney,
-  missingAccounts,
   modesFor,
   needsBoth,
   payerOf,
@@ -256,10 +255,16 @@ export class PortfolioAmounts {
   }
 
   protected priceOrder(): void {
-    const missing = missingAccounts(this.order);
-    if (!missing) return this.check?.ask(this.price());
-    this.missing = missing;
-    this.isOpening = true;
+    this.check?.ask(
+      this.orders.findMissingAccounts().pipe(
+        switchMap((missing) => {
+          if (!missing) return this.price();
+          this.missing = missing;
+          this.isOpening = true;
+          return EMPTY;
+        }),
+      ),
+    );
   }
 
   /** He has it, even while the bank can't be asked about it. */
