@@ -82,6 +82,20 @@ it('tells an order that has ended at once as that', async () => {
   expect(unexpected()).toEqual([]);
 });
 
+it('promises no money for shares that stand behind a loan', async () => {
+  await begin();
+  await rewrite('postOrderPreprocess', (told) => ({ ...told, insufficientCollateralFlag: true }));
+  await openScreen('ebrokerage/trade-now-300?stockCode=NWND&stockMarket=US_STOCK_MARKET&side=SELL');
+  await fill({ 'Number of shares': '3', 'Price of one share': '50' });
+  await press('Review order');
+  await press('Confirm and sell');
+  await title('You have sold the shares').waitFor();
+  await row('Your loan needs these shares').waitFor();
+  expect(await page.getByText(/money/).count()).toBe(0);
+  await look('a sale');
+  expect(unexpected()).toEqual([]);
+});
+
 it('orders a share where it is traded, and tells what it costs in its own currency', async () => {
   await begin();
   await open();

@@ -33,7 +33,10 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <main class="page-body">
           @if (placed.securitiesBrokerageOrderStatus === 'FILLED') {
-            <result-message [title]="texts.Hdr_Filled[order.side]" [text]="texts.Txt_Filled[order.side]" />
+            <result-message
+              [title]="texts.Hdr_Filled[order.side]"
+              [text]="reviewed.insufficientCollateralFlag ? '' : texts.Txt_Filled[order.side]"
+            />
           } @else if (hasFailed(placed)) {
             <result-message [hasFailed]="true" [title]="names.Hdr_Failed" [text]="names.Txt_Failed" />
           } @else {
