@@ -33,6 +33,7 @@ it.each([
   ['NYSE_AMERICAN', StockMarketCode.US],
   ['HKG', StockMarketCode.SG],
   ['SGX', StockMarketCode.SG],
+  ['NYEX', StockMarketCode.HK],
   ['ELSEWHERE', StockMarketCode.HK],
 ])('knows the market of the exchange %s by the rule, by itself, or by what was searched', (code, market) => {
   const stockMarketExchangeMapping = { US_STOCK_MARKET: ['NYSE_AMERICAN'], SINGAPORE_STOCK_MARKET: ['HKG'] };

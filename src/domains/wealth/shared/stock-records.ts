@@ -36,8 +36,8 @@ const exchanges: Readonly<Record<MarketId, Exchange>> = {
     currency: 'USD',
     alias: ['AMERICAN_STOCK_EXCHANGE', 'USEX', 'NYSE', 'ARCA', 'CBOE'],
   },
-  // The bank's code for Singapore looks like one of New York, and isn't.
-  SG: { code: 'SGX', ranked: 'SINGAPORE_STOCK_EXCHANGE', currency: 'SGD', alias: ['NYEX'] },
+  // "NYEX" stands for Singapore here and for New York there, so it says of neither where a share is traded.
+  SG: { code: 'SGX', ranked: 'SINGAPORE_STOCK_EXCHANGE', currency: 'SGD', alias: [] },
   SH: { code: 'SHEX', ranked: 'SHANGHAI_STOCK_EXCHANGE', currency: 'CNY', alias: [] },
   SZ: { code: 'SZEX', ranked: 'SHENZHEN_STOCK_EXCHANGE', currency: 'CNY', alias: [] },
 };
