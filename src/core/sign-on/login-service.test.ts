@@ -152,11 +152,14 @@ it.each([
   await vi.waitFor(() => expect(session.state).toBe(isHeard ? 'visitor' : 'signOffUnheard'));
 });
 
-it('asks whom the bank has let in where it has said no more than yes', async () => {
-  bankReplies(flow, welcomes);
-  await lastValueFrom(login.login(inputs));
-  expect([login.isLoggedIn, ...taken]).toEqual([true, 'authenticate.jws', 'begin.jws']);
-});
+it.each([{}, { transID: 'accsummary' }])(
+  'asks whom the bank has let in where it has said no more than yes: %j',
+  async (more) => {
+    bankReplies({ ...flow, ...more }, welcomes);
+    await lastValueFrom(login.login(inputs));
+    expect([login.isLoggedIn, ...taken]).toEqual([true, 'authenticate.jws', 'begin.jws']);
+  },
+);
 
 it.each([
   [{ appMode: 3 }, true],
@@ -164,6 +167,7 @@ it.each([
   [{ accountClusters: [] }, true],
   [{ customerID: 'c-1' }, true],
   [{ customerID: 'c-1', transID: 'TNC100' }, false],
+  [{ customerID: 'c-1', transID: 'accsummary' }, true],
 ])('takes from the reply %j whether the customer is in: %s', async (reply, isIn) => {
   bankReplies({ ...flow, ...reply });
   await lastValueFrom(login.login(inputs));

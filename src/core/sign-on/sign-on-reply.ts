@@ -20,15 +20,19 @@ export { isUsedElsewhere as isInUse } from '#base/flow';
 /** Before the sign-on, and while only balances show. */
 const modesOfVisitors = [1, 4];
 
+/** The next page is that of his accounts, if the bank names any. */
+const asksForNothing = ({ transID }: Pick<SignOnReply, 'transID'>): boolean =>
+  !transID || transID === 'accsummary';
+
 /** A reply without a mode lets him in when it has his accounts, or names him and asks for nothing more. */
 const isIn = ({ appMode, accountClusters, customerID, transID }: SignOnReply): boolean =>
   appMode === undefined
-    ? Boolean(accountClusters ?? (customerID && !transID))
+    ? Boolean(accountClusters ?? (customerID && asksForNothing({ transID })))
     : Number(appMode) > 0 && !modesOfVisitors.includes(Number(appMode));
 
 /** It neither says who is in nor asks for anything. */
 export const isBareYes = (reply: SignOnReply): boolean =>
-  !isRefused(reply) && !reply.transID && reply.appMode === undefined && !isIn(reply);
+  !isRefused(reply) && asksForNothing(reply) && reply.appMode === undefined && !isIn(reply);
 
 /** Who is signed on. Nothing while the bank still wants something of him. */
 export function customerIn(reply: FormReply & StepReply<'signon/begin', ''>): CustomerProfile | undefined {
