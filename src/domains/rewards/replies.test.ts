@@ -14,6 +14,7 @@ import { Submission } from '#core/step-up/submission';
 import { QuadrelleMerchantService } from './bills-by-points/merchants';
 import { QuadrelleFdm } from './bills-by-points/provider';
 import { BundlesApi } from './card-bundles/bundles';
+import { PelvantoFdm } from './card-bundles/provider';
 import { RedemptionCatalogue } from './catalogue/vouchers';
 import { ConvertToCashService } from './convert-to-cash/convert-to-cash-service';
 import { DebitCardFdm } from './debit-cashback/provider';
@@ -69,6 +70,24 @@ it('takes a card for subscribed whose bundle the bank does not name', async () =
   startApp({ services: { 'rewardsBundles/inquiry': { cards } } });
   const [first, second] = await firstValueFrom(TestBed.inject(BundlesApi).getBundles().pipe(map(rsData)));
   expect([first?.subscription?.autoRenewal, second?.subscription]).toEqual([true, undefined]);
+});
+
+it('explains the bundle that the card has, also after a look at another', async () => {
+  const bundles = ['Own', 'Other'].map((title) => ({
+    identifier: title,
+    title,
+    howItWorks: { value: title },
+  }));
+  const cards = [{ cardId: '1', subscription: { bundleId: 'Own' }, bundles }];
+  startApp({ services: { 'rewardsBundles/inquiry': { cards } } });
+  const provider = TestBed.runInInjectionContext(() => new PelvantoFdm());
+  await firstValueFrom(provider.prepare());
+  await firstValueFrom(provider.getSelectedBundleData({ params: {} }));
+  const other = (await firstValueFrom(provider.bundles()))?.[1];
+  provider.switchCurrentBundle(other!);
+  expect(provider.questions()[0]?.question).toBe('Other');
+  provider.openToast();
+  expect(provider.questions()[0]?.question).toBe('Own');
 });
 
 it('calls nothing empty of which the bank leaves out what it costs, or of what kind it is', async () => {

@@ -132,9 +132,10 @@ export class PelvantoFdm extends BundleTags {
     });
   }
 
+  /** The page is about the bundle that he has, also after a look at others. */
   openToast(): void {
     const { news } = this.road.state;
-    this.road.set({ news: undefined });
+    this.road.set({ news: undefined, chosen: undefined });
     if (news) this.toast(news, { pos: 'bottom', duration: 5000, variation: 'news' });
   }
 
