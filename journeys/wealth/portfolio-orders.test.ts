@@ -419,3 +419,17 @@ it('reads on pages about the account that he has yet to open, and opens it once'
   expect(fundAccountsOf(books, own)).toHaveLength(1);
   expect(unexpected(/doubt/)).toEqual([]);
 });
+
+it('is led to his assessment once, and finds his portfolio afterwards', async () => {
+  await start({ customer: userId });
+  await open();
+  await takeWay('Model portfolios');
+  await page.evaluate("openDeeplink('LUMORA_MUTUALFUNDPORTFOLIO', { CKAValidIndicator: 'false' })");
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await title('What you know of investing').waitFor();
+  await press('Back');
+  await tapRow(/^Jordan Ashby(?! and)/);
+  await giveCodeByMessage();
+  await title('Your portfolio').waitFor();
+  expect(complaints).toEqual([]);
+});

@@ -49,6 +49,13 @@ import type { ModelPortfolio, PortfolioFund, SuitabilityResult } from './records
 import type { FundChange, HandedOver } from './road';
 import { accountIn, obstacleOf, resultIn } from './suitability';
 
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** From a portfolio, he has been led to his assessment. Once he is back, the link still says that he lacks it. */
+    hasSeenAssessment: boolean;
+  }
+}
+
 interface Road {
   readonly relationships?: readonly FundInvestor[];
   readonly relationship?: FundInvestor;
@@ -193,9 +200,10 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     this.road.set({ relationship, chosen: undefined, origin: undefined });
     const obstacle = obstacleOf(relationship);
     if (obstacle) return of(this.wayPast(obstacle));
-    if (!this.road.state.lacksAssessment) return this.recommend(relationship);
-    // Back from there, he has told it.
-    this.road.set({ lacksAssessment: false });
+    const { appStore } = this;
+    if (!this.road.state.lacksAssessment || appStore.getCustStore('hasSeenAssessment'))
+      return this.recommend(relationship);
+    appStore.addCustStore('hasSeenAssessment', true);
     return of('LinkOutCKA' as const);
   }
 
