@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import { perSession } from '#base/session';
+import { dataOr } from '#business/api/answers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
@@ -21,7 +22,8 @@ declare module '#core/market/rule-service' {
 
 interface Known {
   readonly groups: readonly AccountGroup[];
-  readonly may: Entitlements;
+  /** Missing: the bank hasn't said. */
+  readonly may?: Entitlements | undefined;
   hasAgreed: boolean;
 }
 
@@ -33,14 +35,14 @@ export class PremiumClient {
   private readonly trades = inject(PremiumTrades);
   private readonly common = inject(CommonService);
   private readonly phone = inject(BridgeService);
-  private readonly known = perSession((): Known => ({ groups: [], may: nothing, hasAgreed: false }));
+  private readonly known = perSession((): Known => ({ groups: [], hasAgreed: false }));
 
   get groups(): readonly AccountGroup[] {
     return this.known().groups;
   }
 
   get may(): Entitlements {
-    return this.known().may;
+    return this.known().may ?? nothing;
   }
 
   /** To all that he has to, here and now: nobody asks him again, whatever the bank says of it by then. */
@@ -54,18 +56,24 @@ export class PremiumClient {
 
   /**
    * Asked anew whenever he begins something: he may have opened an account meanwhile. Without an answer on what he may
-   * do, nobody knows whether his orders have to be guarded.
+   * do, nobody knows whether his orders have to be guarded. Who only looks at them, or cancels one, doesn't need it.
    */
-  load(): Observable<ServiceReply<readonly AccountGroup[]>> {
+  load({ isLooking = false } = {}): Observable<ServiceReply<readonly AccountGroup[]>> {
+    const may = this.trades.getCustomerEntitlements();
     return forkJoin({
       groups: this.trades.getAccountGroups().pipe(map(rsData)),
-      may: this.trades.getCustomerEntitlements().pipe(map(rsData)),
+      may: isLooking ? may.pipe(dataOr(undefined)) : may.pipe(map(rsData)),
     }).pipe(
       map((found) => {
         Object.assign(this.known(), found);
         return { rs: { success: true, rsData: found.groups } };
       }),
     );
+  }
+
+  /** The bank has said whether his orders have to be guarded. */
+  get isKnown(): boolean {
+    return this.known().may !== undefined;
   }
 
   /** It is the app of premium clients that runs, and no other from which a link has led here. */

@@ -92,7 +92,8 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   /** With `accountId`, he looks for an order of that account: nothing that he has chosen before hides it. */
   begin({ params: { accountId: wanted } }: Entry) {
     if (wanted !== undefined) this.walk.begin();
-    return this.load(this.client.load(), { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
+    const groups$ = this.client.load({ isLooking: true });
+    return this.load(groups$, { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
       switchMap((groups) => {
         if ('key' in groups) return of(groups);
         const id = wanted ?? this.walk.state.group?.accountId;
@@ -360,7 +361,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     });
 
   /** The bank says so with each order. */
-  canModify = () => this.isOpenTo(({ canChange }) => canChange);
+  canModify = () => this.isOpenTo(({ canChange }) => canChange && this.client.isKnown);
   canCancel = () => this.isOpenTo(({ canCancel }) => canCancel);
 
   private isOpenTo(isAllowed: (details: OrderDetails) => boolean) {
