@@ -23,13 +23,11 @@ import { failure, list, managed, start, td, toBooking } from './steps';
 import { views } from './tags';
 import { instructionText, listText, manageText, tenorText, termsText } from './texts';
 
-const { NO_ACTIVE_ACCOUNT_ERROR, NO_CALL_DEPOSIT_ERROR } = toBooking;
-
 export const deposits = menuPage({
   title: listText.Hdr_timedeposit_title,
   tag: views.deposits,
   entry: call(td.dashboardApiCallToManageTD, {
-    ...{ NO_ACTIVE_ACCOUNT_ERROR, NO_CALL_DEPOSIT_ERROR },
+    ...toBooking,
     LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE: enter,
     LUMORA_KTREFRESH_TIME_DEPOSIT_INTRO: start,
     error: open('lvq-pg-managedeposit-unavailable'),

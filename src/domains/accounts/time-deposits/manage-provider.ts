@@ -36,7 +36,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
   areUntold = () => this.road.live(({ overview }) => overview !== undefined && !overview.depositDetails);
 
   choose({ payload: deposit }: Tap<DepositRecord>): void {
-    const { relationshipDetails } = this.road.need('overview');
+    const { relationshipDetails = [] } = this.road.need('overview');
     const relationship = relationshipDetails.find((one) => one.relationshipId === deposit.relationshipId);
     this.road.set({ deposit, relationship: relationship ?? allIn(relationshipDetails) });
     this.takeInstructions(deposit);
@@ -160,7 +160,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
   private accountOf({ payOutAccountId }: DepositRecord) {
     return this.road
       .need('overview')
-      .relationshipDetails.flatMap(({ accountDetails }) => accountDetails)
+      .relationshipDetails?.flatMap(({ accountDetails }) => accountDetails)
       .find(({ accountId }) => accountId === payOutAccountId);
   }
 

@@ -194,3 +194,11 @@ it('leaves the customer the way to a new deposit where the bank leaves out those
   const page = await firstValueFrom(deposits.dashboardApiCallToManageTD());
   expect(page).toBe('LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE');
 });
+
+it('tells nobody that he lacks an account where the bank names none of those that he has', async () => {
+  const relationshipDetails = [{ relationshipId: '1', accountDetails: [{}] }];
+  startApp({ services: { 'timeDeposit/overview': { relationshipDetails } } });
+  const deposits = TestBed.runInInjectionContext(() => new TimeDepositFdm());
+  const page = await firstValueFrom(deposits.umbrellaCurrentPendingApiCall());
+  expect(page).toBe('LUMORA_KTREFRESH_TIME_DEPOSIT_ERROR');
+});

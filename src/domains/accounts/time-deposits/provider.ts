@@ -25,6 +25,7 @@ import {
   fundTypes,
 } from './plan';
 import type { DebitAccount, DepositRelationship } from './records';
+import type { DepositRoad } from './road';
 import * as tags from './tags';
 import { accountText, debitText } from './texts';
 
@@ -34,6 +35,9 @@ declare module '#core/market/rule-service' {
     enable_Evaluate_CustomerEligibility: boolean;
   }
 }
+
+/** Nobody who can't book a deposit is led through the introduction. */
+const isBarred = (next: ReturnType<DepositRoad['book']>) => next.endsWith('_ERROR');
 
 /** He has seen the introduction. */
 const TIMEDEPOSIT_INTRO = 'TIMEDEPOSIT_INTRO';
@@ -54,8 +58,7 @@ export class TimeDepositFdm extends DepositProvider {
       ok: (overview) => {
         this.road.set({ overview });
         const next = this.road.book();
-        const isBarred = next === 'NO_ACTIVE_ACCOUNT_ERROR' || next === 'NO_CALL_DEPOSIT_ERROR';
-        return isBarred || this.hasSeenIntro ? next : 'LUMORA_KTREFRESH_TIME_DEPOSIT_INTRO';
+        return isBarred(next) || this.hasSeenIntro ? next : 'LUMORA_KTREFRESH_TIME_DEPOSIT_INTRO';
       },
     });
   }
@@ -68,7 +71,7 @@ export class TimeDepositFdm extends DepositProvider {
         // Where the bank doesn't list them, he can still open one.
         if (overview.depositDetails?.length !== 0) return 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE';
         const next = this.road.book();
-        if (next === 'NO_ACTIVE_ACCOUNT_ERROR' || next === 'NO_CALL_DEPOSIT_ERROR') return next;
+        if (isBarred(next)) return next;
         return this.hasSeenIntro
           ? 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE'
           : 'LUMORA_KTREFRESH_TIME_DEPOSIT_INTRO';
@@ -89,7 +92,7 @@ export class TimeDepositFdm extends DepositProvider {
 
   relationshipOptions = () =>
     this.road.live(({ overview, relationship }) =>
-      overview?.relationshipDetails.map((one) => ({
+      overview?.relationshipDetails?.map((one) => ({
         title: one.relationshipTitle,
         note: this.road.payersFor('', one).map(accountLabel).join(', '),
         isChosen: one === relationship,

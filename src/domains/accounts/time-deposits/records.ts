@@ -58,7 +58,8 @@ export interface DepositRecord extends Instructions {
 }
 
 export interface DepositOverview {
-  readonly relationshipDetails: readonly DepositRelationship[];
+  /** Without them nobody knows whether he can book one, or from which account. */
+  readonly relationshipDetails?: readonly DepositRelationship[];
   /** Where the bank doesn't list them, he can still book one. */
   readonly depositDetails?: readonly DepositRecord[];
   /** In which deposits are taken; the market's own first. */

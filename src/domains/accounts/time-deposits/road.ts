@@ -69,6 +69,7 @@ export class DepositRoad extends Flow<Walk> {
     const { overview } = this.state;
     this.begin({ overview });
     const { relationshipDetails } = this.need('overview');
+    if (!relationshipDetails) return 'LUMORA_KTREFRESH_TIME_DEPOSIT_ERROR' as const;
     const barrier = barrierFor(relationshipDetails.flatMap(({ accountDetails }) => accountDetails));
     if (barrier) return barrier;
     const canChoose = this.common.getFeatureRuleByKey('isTimeDepositRelationSelectorEnabled');

@@ -14,5 +14,6 @@ export const toBooking = {
   NO_ACTIVE_ACCOUNT_ERROR: open('lvq-pg-timedeposit-no-active-account'),
   NO_CALL_DEPOSIT_ERROR: open('lvq-pg-timedeposit-no-call-deposit'),
   LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING_LIST: open('lvq-pg-timedeposit-relationship'),
+  LUMORA_KTREFRESH_TIME_DEPOSIT_ERROR: open('lvq-pg-timedeposit-unavailable'),
   plan: open('lvq-pg-timedeposit-plan'),
 } as const;

@@ -6,9 +6,11 @@ import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import {
+  having,
   havingAny,
   havingOrNone,
   isSet,
+  listedBy,
   needed,
   numberIn,
   readBy,
@@ -59,8 +61,12 @@ export class TimeDeposits extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('timeDeposit/overview').pipe(
       readBy(({ relationshipDetails, depositDetails, currencyCodes }): DepositOverview => {
-        const relationships = needed(relationshipDetails).map((one) => relationshipIn(one, profile));
-        const accounts = relationships.flatMap(({ accountDetails }) => accountDetails);
+        const all = relationshipDetails && Array.from(relationshipDetails);
+        const relationships = havingAny(
+          'accountDetails',
+          all?.map((one) => relationshipIn(one, profile)),
+        );
+        const accounts = relationships?.flatMap(({ accountDetails }) => accountDetails) ?? [];
         return {
           relationshipDetails: relationships,
           depositDetails: havingAny('depositId', depositDetails)?.map((one) => depositIn(one, profile)),
@@ -143,7 +149,9 @@ export class TimeDeposits extends ApiBase {
 
   getOffers() {
     return this.call('timeDeposit/offers').pipe(
-      readBy(({ offerDetails }) => ({ offerDetails: needed(offerDetails).map(offerIn) })),
+      readBy(({ offerDetails }) => ({
+        offerDetails: listedBy((told) => having('offerName', [offerIn(told)]), offerDetails),
+      })),
     );
   }
 
@@ -205,17 +213,17 @@ const ratesIn = (told: ToldDeposit['rolloverRates']): readonly TenorRate[] =>
     return interestRate ? [{ tenor, interestRate }] : [];
   });
 
-/** Its id and its title may stand with its accounts only. */
+/** Its id and its title may stand with its accounts only. It has none of these where the bank doesn't tell them. */
 function relationshipIn(
   { relationshipId: own, relationshipTitle, accountDetails }: ToldRelationship,
   profile: CustomerProfile | undefined,
-): DepositRelationship {
-  const told = havingOrNone('accountId', accountDetails);
-  const relationshipId = own ?? told.find((one) => one.relationshipId)?.relationshipId ?? '';
-  const accounts = told.map((one) => payerIn({ relationshipId, ...one }, profile));
+): Omit<DepositRelationship, 'accountDetails'> & Partial<DepositRelationship> {
+  const told = havingAny('accountId', accountDetails);
+  const relationshipId = own ?? told?.find((one) => one.relationshipId)?.relationshipId ?? '';
+  const accounts = told?.map((one) => payerIn({ relationshipId, ...one }, profile));
   return {
     relationshipId,
-    relationshipTitle: relationshipTitle ?? [...new Set(accounts.map((one) => one.accountName))].join(', '),
+    relationshipTitle: relationshipTitle ?? [...new Set(accounts?.map((one) => one.accountName))].join(', '),
     accountDetails: accounts,
   };
 }
