@@ -25,6 +25,15 @@ it('shows the values of the notes that can be had, the smallest first', () => {
   expect(notesIn(machineWith(['344', '1,000', 5]))).toEqual(['1000']);
 });
 
+it('leaves it to the machine what it can pay out where the bank names none of its notes', () => {
+  const isPaidOut = (told: Parameters<typeof machineIn>[0]) => validateATMCash(machineIn(told), '300');
+  expect([{ availableNotes: [{}, {}] }, { availableNotes: [] }, {}].map(isPaidOut)).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});
+
 it.each([
   ['1300', true],
   ['1250', false],

@@ -12,21 +12,23 @@ interface Notes {
 export interface Machine {
   readonly atmName: string;
   readonly acquirerTerminalId: string;
-  readonly availableNotes: readonly Notes[];
+  /** Without them only the machine knows what it can pay out. */
+  readonly availableNotes?: readonly Notes[];
 }
 
 /** What most customers take, for a tap. */
 export const fastCash = ['100', '500', '1000', '3000'] as const;
 
-const local = ({ availableNotes }: Machine): readonly Notes[] =>
+const local = ({ availableNotes = [] }: Machine): readonly Notes[] =>
   availableNotes.filter(({ currencyCode }) => currencyCode === '344');
 
 /** The values of its notes, the smallest first. */
 export const notesIn = (machine: Machine): readonly (Decimal | undefined)[] =>
   [...new Set(local(machine).map(({ value }) => value))].sort((a, b) => a - b).map(readDecimal);
 
-/** Whether its notes make up the amount. */
+/** Whether its notes make up the amount, for all that is known of them. */
 export function validateATMCash(machine: Machine, amount: Decimal | string): boolean {
+  if (!machine.availableNotes) return true;
   const wanted = Number(amount);
   const sums = new Set([0]);
   for (const { value, most } of local(machine)) {

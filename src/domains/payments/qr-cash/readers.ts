@@ -3,19 +3,19 @@ import type { Reply } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { cashMachine } from '#bank/records/cash-machine';
 import { readDecimal } from '#base/money';
-import { havingOrNone, needed, numberIn } from '#core/calls/reply';
+import { havingAny, needed, numberIn } from '#core/calls/reply';
 import type { Machine } from './machine';
 import type { Preprocessed, Receipt, Wish } from './road';
 
-/** Notes without a value or a number are none. */
+/** Notes without a value or a number are none. A machine has none where the bank lists none, but nobody knows of nameless ones. */
 export const machineIn = ({
   atmName = '',
   acquirerTerminalId = '',
-  availableNotes,
+  availableNotes = [],
 }: Received<typeof cashMachine>): Machine => ({
   atmName,
   acquirerTerminalId,
-  availableNotes: havingOrNone('currencyCode', availableNotes).flatMap(({ currencyCode, ...told }) => {
+  availableNotes: havingAny('currencyCode', availableNotes)?.flatMap(({ currencyCode, ...told }) => {
     const [value, most] = [numberIn(told.currencyValue), numberIn(told.maxNotesDispense)];
     return value && most ? { currencyCode, value, most } : [];
   }),

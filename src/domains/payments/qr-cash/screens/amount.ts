@@ -48,7 +48,10 @@ type AmountTexts = Texts['JetcoCW_AmountEnt_200'];
                 />
               }
             </div>
-            <notice-box kind="warn" [text]="availableNotes ? '' : texts.Txt_NoNotes" />
+            <notice-box
+              kind="warn"
+              [text]="availableNotes || !machine.availableNotes ? '' : texts.Txt_NoNotes"
+            />
           } @else {
             <p>{{ texts.Txt_Scan }}</p>
           }
@@ -154,7 +157,7 @@ export class JetcoCWAmountEnt200Component {
     return this.isScanning || this.state.withdrawal.isBusy;
   }
 
-  /** Empty when the machine has no notes that could be had. */
+  /** Empty when the machine has no notes that could be had, or nobody knows of any. */
   get availableNotes(): string {
     const { scanned } = this.state;
     return scanned ? notesIn(scanned.qrSnPResponse).map(this.utils.amountFormatter).join(' · ') : '';
