@@ -178,10 +178,17 @@ export class LostAndReplaceService {
     body: BodyOf<'manageCard/reportLostReplace'>,
   ): Observable<ServiceReply<CardResults> | null> {
     if (cardIds.length === 0) return of({ rs: { success: true, rsData: { results: [] } } });
-    const allDone = cardIds.map((cardId) => ({ cardId, resultCode: 'SUCCESS' }));
-    return this.bank
-      .call('manageCard/reportLostReplace', { body })
-      .pipe(readBy(({ results }) => ({ results: results ? having('cardId', results) : allDone })));
+    const done = 'SUCCESS';
+    const allDone = cardIds.map((cardId) => ({ cardId, resultCode: done }));
+    return this.bank.call('manageCard/reportLostReplace', { body }).pipe(
+      readBy(({ results = [] }) => {
+        const named = having('cardId', results);
+        if (named.length > 0) return { results: named };
+        // Where a card wasn't helped, and the bank doesn't say which, nobody knows of any.
+        const isForAll = Array.from(results).every(({ resultCode = done }) => resultCode === done);
+        return { results: needed(isForAll ? allDone : undefined) };
+      }),
+    );
   }
 }
 

@@ -55,21 +55,26 @@ it('lets the customer block the cards of his profile where the bank leaves out t
   await expect(idsOf('replace')).rejects.toThrow();
 });
 
-it('orders new cards of which the bank says no more than what they cost', async () => {
-  const bank = startAppAt(await startBankBeside());
-  const service = TestBed.inject(LostAndReplaceService);
-  const [card] = await firstValueFrom(service.cardsFor('replace'));
-  const orders: unknown[] = [];
-  vi.stubGlobal('fetch', (address: string, request?: RequestInit) => {
-    const isOrder = address.includes('reportLostReplace');
-    if (isOrder) orders.push(JSON.parse(request?.body as string));
-    if (!isOrder && !address.includes('replacementAddressFee')) return bank.fetch(address, request);
-    return Promise.resolve(Response.json({ rs: { success: true, rsData: { totalDeliveryCost: 0 } } }));
-  });
-  TestBed.inject(CardManageService).isReplacementProved = true;
-  const delivery = await firstValueFrom(service.replacementAddressFee([card!.cardCloakNumber]));
-  expect(delivery.cards).toMatchObject([{ fee: '0' }]);
-  const outcome = await firstValueFrom(new Submission(session.scope).send(service.replace(delivery, '')));
-  expect(outcome).toMatchObject({ kind: 'done', reply: { results: [{ resultCode: 'SUCCESS' }] } });
-  expect(orders).toMatchObject([{ replacementIndicator: 'REPLACE', cardIds: [card!.cardCloakNumber] }]);
-});
+it.each([{}, { results: [{}] }])(
+  'orders new cards of which the bank says only what they cost and %j',
+  async (told) => {
+    const bank = startAppAt(await startBankBeside());
+    const service = TestBed.inject(LostAndReplaceService);
+    const [card] = await firstValueFrom(service.cardsFor('replace'));
+    const orders: unknown[] = [];
+    vi.stubGlobal('fetch', (address: string, request?: RequestInit) => {
+      const isOrder = address.includes('reportLostReplace');
+      if (isOrder) orders.push(JSON.parse(request?.body as string));
+      if (!isOrder && !address.includes('replacementAddressFee')) return bank.fetch(address, request);
+      return Promise.resolve(
+        Response.json({ rs: { success: true, rsData: { totalDeliveryCost: 0, ...told } } }),
+      );
+    });
+    TestBed.inject(CardManageService).isReplacementProved = true;
+    const delivery = await firstValueFrom(service.replacementAddressFee([card!.cardCloakNumber]));
+    expect(delivery.cards).toMatchObject([{ fee: '0' }]);
+    const outcome = await firstValueFrom(new Submission(session.scope).send(service.replace(delivery, '')));
+    expect(outcome).toMatchObject({ kind: 'done', reply: { results: [{ resultCode: 'SUCCESS' }] } });
+    expect(orders).toMatchObject([{ replacementIndicator: 'REPLACE', cardIds: [card!.cardCloakNumber] }]);
+  },
+);
