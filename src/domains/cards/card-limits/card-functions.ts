@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, having, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, havingAny, readBy, rsData } from '#core/calls/reply';
 
 /** "NotPresent": what is paid while nobody sees the card. It is a part of all that the card pays. */
 export const limitNames = ['daily', 'dailyNotPresent', 'monthly', 'monthlyNotPresent', 'withdrawal'] as const;
@@ -90,7 +90,7 @@ export class CardFunctionsApi extends ApiBase {
     return this.call('cardnotpresent/Overseas_Settings').pipe(
       readBy((cards) => {
         if (!Array.isArray(cards)) return undefined;
-        return having('cardId', entriesIn(cards)).map((told): CardFunctions => {
+        return havingAny('cardId', entriesIn(cards))?.map((told): CardFunctions => {
           const [highest, amounts] = [amountsIn(told.highest), amountsIn(told.amounts)];
           return {
             cardId: told.cardId,

@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, having, numberIn, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, havingAny, numberIn, readBy, rsData } from '#core/calls/reply';
 import { type Account, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
 /** How a credit card takes payments for which nobody sees it. */
@@ -28,8 +28,9 @@ export class NotPresentApi extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('cardnotpresent/cardnotpresent').pipe(
       readBy((cards) => {
-        if (!Array.isArray(cards)) return accountsIn(profile, categories.cards).map(untold);
-        return having('cardId', entriesIn(cards)).map((told): NotPresentLimit => {
+        const listed = Array.isArray(cards) ? havingAny('cardId', entriesIn(cards)) : undefined;
+        if (!listed) return accountsIn(profile, categories.cards).map(untold);
+        return listed.map((told): NotPresentLimit => {
           const { accountName, accountNumber, currency } = knownBy(profile, told.cardId);
           return {
             cardId: told.cardId,

@@ -3,7 +3,7 @@ import { map, type Observable, of, switchMap, take } from 'rxjs';
 import { stepUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { Profiles } from '#core/app/profiles';
-import { type FormReply, granted, having, havingOrNone } from '#core/calls/reply';
+import { type FormReply, granted, havingAny } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
@@ -38,12 +38,12 @@ export class LostCardReports extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.open().pipe(
       switchMap(({ cards, ...reply }) => {
-        const listed = havingOrNone('cardUUID', cards).map(({ accUUID, cardName = '', ...card }) => {
+        const listed = havingAny('cardUUID', cards)?.map(({ accUUID, cardName = '', ...card }) => {
           const { accountName, accountNumber } = knownBy(profile, accUUID);
           return { ...card, cardName, accountName, accountNumber };
         });
         const all: Observable<readonly LostCard[]> =
-          cards || !isCardList(reply) ? of(listed) : this.ownCards();
+          listed || !isCardList(reply) ? of(listed ?? []) : this.ownCards();
         return all.pipe(map((known): CardList => ({ ...reply, cards: known })));
       }),
     );
@@ -79,9 +79,10 @@ export class LostCardReports extends ApiBase {
       }),
     );
     return this.open().pipe(
-      switchMap(({ cards }) =>
-        cards ? of(!having('cardUUID', cards).some((card) => card.cardUUID === cardUUID)) : mayBeBlocked,
-      ),
+      switchMap(({ cards }) => {
+        const listed = havingAny('cardUUID', cards);
+        return listed ? of(!listed.some((card) => card.cardUUID === cardUUID)) : mayBeBlocked;
+      }),
     );
   }
 

@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, needed, readBy } from '#core/calls/reply';
+import { type Having, havingAny, needed, readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -49,16 +49,16 @@ export class CardLetters extends ApiBase {
   getCards(letterType: LetterType) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('letters/getCards', { query: { letterType } }).pipe(
-      readBy((cards) =>
-        Array.isArray(cards)
-          ? having('cardNo', cards).map(cardIn)
-          : accountsIn(profile, categories.cards).map(
-              ({ cloakedAccountNo: cardNo, accountName: name = '', accountNumber: displayNumber = '' }) => ({
-                cardNo,
-                name,
-                displayNumber,
-              }),
-            ),
+      readBy(
+        (cards) =>
+          (Array.isArray(cards) ? havingAny('cardNo', cards)?.map(cardIn) : undefined) ??
+          accountsIn(profile, categories.cards).map(
+            ({ cloakedAccountNo: cardNo, accountName: name = '', accountNumber: displayNumber = '' }) => ({
+              cardNo,
+              name,
+              displayNumber,
+            }),
+          ),
       ),
     );
   }

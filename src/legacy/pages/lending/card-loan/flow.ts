@@ -1,7 +1,7 @@
 /** The loan's flow at the bank, and what the customer has chosen so far. */
 import type { StepReply } from '#bank/calls';
 import { type BankAmount, type Decimal, readDecimal, showAmount } from '#base/money';
-import { having, havingOrNone } from '#base/told';
+import { having, havingAny, havingOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -48,7 +48,10 @@ const cardIn = ({
 
 /** Those of the profile, where the bank names none. */
 export const cardsIn = ({ cards }: Told): readonly BorrowingCard[] =>
-  having('cardId', cards ?? activeCards().map(({ accountId }) => ({ cardId: accountId }))).map(cardIn);
+  having(
+    'cardId',
+    havingAny('cardId', cards) ?? activeCards().map(({ accountId }) => ({ cardId: accountId })),
+  ).map(cardIn);
 
 export const setUpIn = ({ fieldList = [], ...card }: Omit<Told, 'cards'>): SetUp => ({
   ...cardIn(card),
