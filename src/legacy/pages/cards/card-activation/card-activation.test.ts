@@ -65,6 +65,13 @@ it('lets a card be activated of whose state the bank says nothing', () => {
   expect([cardIn({}), cardIn({ status: 'blocked' })].map(({ isNew }) => isNew)).toEqual([true, false]);
 });
 
+it('tells no visitor that he has no new card where the bank names none of those that it lists', () => {
+  document.body.innerHTML =
+    '<div data-role="page" id="kettro-crda"><form class="steps" id="crdaSteps"></form></div>';
+  showCards(nextIn({ status: 'success', cardList: [{}] }));
+  expect(document.getElementById('localCardList')?.textContent).toContain("We can't show this");
+});
+
 it('has new debit cards activated where the bank lists no cards', () => {
   document.body.innerHTML =
     '<div data-role="page" id="kettro-crda"><form class="steps" id="crdaSteps"></form></div>';

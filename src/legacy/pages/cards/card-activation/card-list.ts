@@ -18,7 +18,9 @@ const knownCards = () =>
   cardsIn([...debitCards().map((card) => ({ ...card, cardType: 'DEBIT' as const })), ...ownCards()]);
 
 /** Cash abroad is for customers. A visitor only has the card that he activates. */
-export function showCards({ cards: listed = knownCards() }: Next, isAbroad = false): void {
+export function showCards({ cards: told }: Next, isAbroad = false): void {
+  const listed = told ?? knownCards() ?? [];
+  const isUntold = !told && listed.length === 0;
   road.state.listed = listed;
   const newCards = listed.filter(({ isNew }) => isNew);
   const hasSeveral = newCards.length > 1;
@@ -31,7 +33,10 @@ export function showCards({ cards: listed = knownCards() }: Next, isAbroad = fal
     abroad: { ...accountView(card), note: noteAbroad(card) },
   }));
   const hasNew = newCards.length > 0;
-  show('crda-cardActivationList', renderCards({ cards, hasNew, hasSeveral, hasOverseas: isSignedOn() }));
+  show(
+    'crda-cardActivationList',
+    renderCards({ cards, hasNew, hasSeveral, isUntold, hasOverseas: isSignedOn() }),
+  );
   turnTo(isAbroad ? 'overSeasCardList' : 'localCardList');
 }
 

@@ -2,7 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import type { FormReply } from '#base/flow';
-import { type Having, havingOrNone, numberIn } from '#base/told';
+import { type Having, havingAny, numberIn } from '#base/told';
 import { lookUp } from '#base/words';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { type FlowOutcome, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
@@ -64,8 +64,9 @@ export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<
   };
 }
 
-export const cardsIn = (listed: Told['cardList']): readonly Having<'accountId', Card>[] =>
-  havingOrNone('accountId', listed).map((one) => ({ ...cardIn(one), accountId: one.accountId }));
+/** Nothing where the bank doesn't tell them. */
+export const cardsIn = (listed: Told['cardList']): readonly Having<'accountId', Card>[] | undefined =>
+  havingAny('accountId', listed)?.map((one) => ({ ...cardIn(one), accountId: one.accountId }));
 
 /** The bank may call the event otherwise. */
 const eventIn = (told: Told): string | undefined => {
@@ -78,7 +79,7 @@ export const nextIn = ({ card, cardList, ...told }: Told) => ({
   fields: told.fieldList,
   /** The card that he has chosen. */
   card: card && cardIn(card),
-  cards: cardList && cardsIn(cardList),
+  cards: cardsIn(cardList),
   /** Those of a partner, which can be activated together. */
   partnerCards: cardsIn(told.listofCostcoCards),
   /** Of cash abroad: how many days can follow on the first, and the event that drops them. */

@@ -7,7 +7,7 @@ import { type Next, road, show } from './flow';
 import renderCards from './partner-cards.hbs';
 
 export function showPartnerCards({ partnerCards }: Next): void {
-  if (partnerCards.length === 0) return showRefusal(notPossibleHere());
+  if (!partnerCards?.length) return showRefusal(notPossibleHere());
   road.state.listed = partnerCards;
   const cards = partnerCards.map((card) => ({ ...accountView(card), id: card.accountId }));
   show('crda-cardActivationCostcoList', renderCards({ cards }));
