@@ -11,7 +11,7 @@ import type { describedField as bankField } from '#bank/records/described-field'
 import type { DescribedField, FieldSet } from '#base/described-field';
 import { readDecimal, withCurrency } from '#base/money';
 import { readPattern } from '#base/pattern';
-import { type Having, having, havingOrNone } from '#base/told';
+import { type Having, having, havingAny, havingOrNone } from '#base/told';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { fieldWithId, type TextField } from '../fields/field';
@@ -72,7 +72,7 @@ function fieldIn({ values, options, ...told }: Having<'fieldKey', Told>): Descri
     isOptional: isUsuallyOptional(told),
     ...told,
     fieldDispType: isList ? told.fieldDispType : (type ?? told.fieldDispType),
-    values: values && having('key', values),
+    values: havingAny('key', values),
     options:
       options && having('key', options).map((set) => ({ ...set, fieldList: describedIn(set.fieldList) })),
   } as DescribedField;
@@ -185,13 +185,13 @@ function describedField(field: DescribedField, sign?: string): object {
 /** Fills the lists and days of fields that have been drawn, and what the bank has proposed. `offerBanks` lets another bank be chosen. */
 function fillDescribedFields(fields: readonly DescribedField[]): void {
   for (const field of fields) {
-    const { fieldKey: id, fieldLabel: title, fieldValue = '', fieldDispType: type, values = [] } = field;
-    const [only] = values;
+    const { fieldKey: id, fieldLabel: title, fieldValue = '', fieldDispType: type, values } = field;
+    const [only] = values ?? [];
     const drawn = fieldWithId(id);
     if (field.options) offerFieldSets(id, field.options, fieldValue);
     else if (isFixed(field) && drawn && only) setPicked(drawn, only.key, only.value);
     else if (type === 'DROPDOWN') {
-      const options = values.map(({ key, value }) => ({ value: key, label: value }));
+      const options = values?.map(({ key, value }) => ({ value: key, label: value }));
       offerOptions(id, { title, options, chosen: fieldValue });
     } else if (type === 'DATE') {
       const days = { earliest: rule(field, 'Min'), latest: rule(field, 'Max') };

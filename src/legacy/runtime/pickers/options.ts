@@ -26,7 +26,8 @@ export interface Option {
 
 interface OptionList {
   readonly title: string;
-  readonly options: readonly Option[];
+  /** Nothing where the bank doesn't tell them. */
+  readonly options: readonly Option[] | undefined;
   readonly chosen?: string;
   readonly take: (option: Option) => void;
   /** The key that the address has while the list is open. */
@@ -35,13 +36,13 @@ interface OptionList {
 
 /** Whoever leaves the list without a choice keeps the one before. */
 export function showOptions({ title, options, chosen, take, hash }: OptionList): void {
-  const rows = options.map((option) => ({ ...option, isChosen: option.value === chosen }));
-  const sheet = openSheet(title, render({ rows }));
+  const rows = options?.map((option) => ({ ...option, isChosen: option.value === chosen }));
+  const sheet = openSheet(title, render({ rows, isUntold: !rows }));
   if (hash) lendHash(sheet, hash);
   bind(sheet, {
     'tap [data-option]': ({ dataset }) => {
       closeDialog(sheet);
-      const option = options[Number(dataset['option'])];
+      const option = options?.[Number(dataset['option'])];
       if (option) take(option);
     },
   });
@@ -57,9 +58,7 @@ function lendHash(list: HTMLElement, hash: string): void {
   list.addEventListener('close', giveBack, { once: true });
 }
 
-interface Offer extends Pick<OptionList, 'hash'> {
-  readonly title: string;
-  readonly options: readonly Option[];
+interface Offer extends Pick<OptionList, 'title' | 'options' | 'hash'> {
   /** Chosen from the start. */
   readonly chosen?: string;
   readonly take?: (value: string) => void;
@@ -74,7 +73,7 @@ export function offerOptions(fieldId: string, { title, options, chosen, take, ha
     take?.(value);
   };
   onPick(fieldId, (field) => showOptions({ title, options, chosen: clearText(field), take: choose, hash }));
-  const first = options.find(({ value }) => value === chosen);
+  const first = options?.find(({ value }) => value === chosen);
   if (first) choose(first);
 }
 

@@ -1,6 +1,6 @@
 /** The plans by which the customer can pay back. The bank reckons them from the amount and the date. */
 import { fillIn } from '#base/text';
-import { having } from '#base/told';
+import { havingAny } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId, textIn, type TextField } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -33,11 +33,11 @@ export function selectInstallment(field: TextField): void {
   if (!wish) return;
   const step = bankStep('orlavineSetup/ktro_orlavine_installments', 'installments', wish);
   void follow(needing(road.state.flow.ask(step), 'installments'), (reply) => {
-    const installments = having('key', reply.installments).map(installmentsIn);
-    road.state.installments = installments;
+    const installments = havingAny('key', reply.installments)?.map(installmentsIn);
+    road.state.installments = installments ?? [];
     showOptions({
       title: texts.installments,
-      options: installments.map((plan) => ({
+      options: installments?.map((plan) => ({
         value: plan.key,
         label: installmentsLabel(plan),
         note: rhythmOf(plan),

@@ -1,7 +1,7 @@
 /** The bank that money goes to, searched for over the page by its name or its code. */
 import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepFields, StepReply } from '#bank/calls';
-import { type Having, having } from '#base/told';
+import { type Having, havingAny } from '#base/told';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import type { FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
@@ -65,12 +65,13 @@ export const offerBanks = (fieldId: string, searchBank: Search): void =>
       const listed: Found['banks'] = outcome.kind === 'done' ? outcome.reply.banks : [];
       // A bank that is found, but not listed, has the code that the customer has typed.
       const code = entered[codeField];
-      banks = having('GLOBALBANKCODE', listed ?? (code ? [{ GLOBALBANKCODE: code }] : []));
+      const found = havingAny('GLOBALBANKCODE', listed);
+      banks = found ?? (code ? [{ GLOBALBANKCODE: code }] : []);
       const [list, error] = ['bankCodeSelection', 'bankCodeSearchError'].map((id) =>
         document.getElementById(id),
       );
       if (list) showMarkup(list, renderRows(banks));
-      const missing = listed || code ? '' : paymentTexts.searchByCode;
+      const missing = found || code ? '' : paymentTexts.searchByCode;
       const problem = outcome.kind === 'refused' ? outcome.why.errorMsg : missing;
       error?.replaceChildren(problem);
       error?.toggleAttribute('hidden', !problem);

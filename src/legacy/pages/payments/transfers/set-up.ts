@@ -3,7 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Day, today } from '#base/days';
 import { joined } from '#base/text';
-import { havingOrNone } from '#base/told';
+import { havingAny, havingOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
@@ -225,22 +225,23 @@ function chooseAdHocType(): Promise<void> {
 }
 
 const optionsOf = (
-  types: readonly Pick<EntryOf<AdHocTypes['types']>, 'type' | 'label'>[] = [],
-): readonly Option[] =>
-  types.flatMap(({ type, label = '' }) => (type === undefined ? [] : [{ value: String(type), label }]));
+  types: readonly Pick<EntryOf<AdHocTypes['types']>, 'type' | 'label'>[] | undefined,
+): readonly Option[] | undefined =>
+  havingAny('type', types)?.map(({ type, label = '' }) => ({ value: String(type), label }));
 
 /** Some have to be told apart further. */
-function showAdHocTypes({ types: all = [] }: AdHocTypes): void {
-  const types = paysByCard(road.state.setUp) ? all.filter(({ type }) => String(type) === company) : all;
+function showAdHocTypes({ types: told }: AdHocTypes): void {
+  const all = havingAny('type', told);
+  const types = paysByCard(road.state.setUp) ? all?.filter(({ type }) => String(type) === company) : all;
   showOptions({
     title: texts.whatKind,
     options: optionsOf(types),
     take({ value: adhocPayeeType, label: title }) {
-      const options = optionsOf(types.find(({ type }) => String(type) === adhocPayeeType)?.subTypes);
-      if (options.length === 0) return take({ adhocPayeeType }, title);
+      const subTypes = types?.find(({ type }) => String(type) === adhocPayeeType)?.subTypes;
+      if (!subTypes?.length) return take({ adhocPayeeType }, title);
       showOptions({
         title,
-        options,
+        options: optionsOf(subTypes),
         take: ({ value: adhocPayeeSubType, label }) => take({ adhocPayeeType, adhocPayeeSubType }, label),
       });
     },
