@@ -292,8 +292,12 @@ it('wants an e-mail address before a phone number is changed, where the market d
 it('shows the last digits of a masked number before its extension, and why no number can be added', () => {
   const { DemoUpdate_100, names } = content.DemographicUpdate;
   const texts = { ...DemoUpdate_100, names };
-  const phonesOf = (contactNumber: ProfileReply['contactNumber'], own: DemographicRules) => {
-    const profile = profileOf({ ...reply, contactNumber }, own);
+  const phonesOf = (
+    contactNumber: ProfileReply['contactNumber'],
+    own: DemographicRules,
+    told: ProfileReply = reply,
+  ) => {
+    const profile = profileOf({ ...told, contactNumber }, own);
     const sections = sectionsOf({ profile, rules: own }, openParts(profile, own), texts);
     return sections.find(({ title }) => title === texts.Txt_DemoProfile_ContactNoTitle);
   };
@@ -301,10 +305,14 @@ it('shows the last digits of a masked number before its extension, and why no nu
   expect(phonesOf([number], { ...rules, isMasking: true })?.rows).toEqual([
     { name: 'Home number', value: '+65 ••••0199 ext. 12' },
   ]);
-  expect(phonesOf([], { ...rules, demographic_disableEditNumberWithoutEmail: true })).toMatchObject({
+  const strict = { ...rules, demographic_disableEditNumberWithoutEmail: true };
+  expect(phonesOf([], strict)).toMatchObject({
     rows: [],
     closed: [{ text: texts.Txt_DemoProfile_EmailFirst }],
   });
+  expect(phonesOf([], strict, detailsIn({ emails: [{}] }))?.closed).toMatchObject([
+    { text: texts.Txt_DemoProfile_ContactEditNotAllowed_Desc1 },
+  ]);
 });
 
 it('says where letters go unless the app hides it, and has nothing to tap where the market wants none', () => {

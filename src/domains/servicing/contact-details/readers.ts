@@ -96,6 +96,7 @@ export function detailsIn(told: Told): ProfileReply {
     ...flags,
     customerParticulars: { names, customerType, segment },
     emails,
+    hasUntoldEmail: emails.length > 0 && emails.every(({ emailAddress }) => emailAddress === undefined),
     contactNumber: numbersIn(contactNumber),
     addressDetails: addresses,
     addressNotes: Object.fromEntries(known.flatMap(({ kind, note }) => (note ? [[kind, note]] : []))),

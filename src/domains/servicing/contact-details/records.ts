@@ -70,6 +70,8 @@ export interface ProfileDetails extends ContactDetails {
   readonly customerName: string;
   /** What the bank has to say about an address, as what else goes there. */
   readonly addressNotes?: Readonly<Partial<Record<AddressKind, string>>>;
+  /** The bank has e-mail addresses of his, but doesn't say which. */
+  readonly hasUntoldEmail?: boolean;
   /** Only false forbids it. */
   readonly addressUpdateAllowedFlag?: boolean;
   readonly phoneNumberUpdateAllowedFlag?: boolean;

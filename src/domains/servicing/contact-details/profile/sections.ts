@@ -94,7 +94,8 @@ function phoneSection({ profile, rules }: Held, open: OpenParts, texts: Words): 
 }
 
 function closedNumbers({ profile, rules }: Held, open: OpenParts, texts: Words): readonly Closed[] {
-  if (lacksEmail(profile, rules)) return [{ text: texts.Txt_DemoProfile_EmailFirst, link: '' }];
+  if (lacksEmail(profile, rules) && !profile.hasUntoldEmail)
+    return [{ text: texts.Txt_DemoProfile_EmailFirst, link: '' }];
   if (open.numbers.length === 0)
     return [
       {
