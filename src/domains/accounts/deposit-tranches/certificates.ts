@@ -7,7 +7,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { type FormReply, granted, type Having, havingOrNone, numberIn } from '#core/calls/reply';
+import { type FormReply, granted, type Having, havingAny, numberIn } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -97,16 +97,18 @@ export class Certificates extends ApiBase {
         this.goOn((key) => this.step(bookingScreen, 'getTranchesList', { newBookingSupported: 'true' }, key)),
       ),
       map((reply) => bringing('codTranchInfo', reply)),
-      map(({ codTranchInfo = [], sourceAccounts = this.depositAccounts(profile), ...reply }) => ({
+      map(({ codTranchInfo = [], sourceAccounts, ...reply }) => ({
         ...reply,
         tranches: codTranchInfo.map(trancheIn),
-        payers: havingOrNone('accountId', sourceAccounts).map((payer) => payerIn(payer, profile)),
+        payers: (havingAny('accountId', sourceAccounts) ?? this.depositAccounts(profile)).map((payer) =>
+          payerIn(payer, profile),
+        ),
       })),
     );
   }
 
   /** Where the bank doesn't say which accounts can pay, it refuses the others itself. */
-  private depositAccounts(profile: CustomerProfile | undefined): Tranches['sourceAccounts'] {
+  private depositAccounts(profile: CustomerProfile | undefined) {
     const local = this.appUtils.getLocalCurrency();
     return accountsIn(profile, categories.deposits)
       .filter(({ currency, productType }) => currency === local && productType !== 'TIME_DEPOSIT')

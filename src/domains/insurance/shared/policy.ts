@@ -5,7 +5,7 @@ import { type Day, readDay, showDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import { havingOrNone, needed } from '#core/calls/reply';
+import { havingAny, needed } from '#core/calls/reply';
 import {
   type Account,
   accountsIn,
@@ -47,15 +47,16 @@ export function payersIn(
     accountsIn(profile, category)
       .filter((one) => one.currency === currency && one.productType !== 'TIME_DEPOSIT' && isInUse(one))
       .map(ownPayer);
-  if (!cards && !bankAccounts)
-    return { cards: own(categories.cards), bankAccounts: own(categories.deposits) };
   const named = (listed: typeof cards) =>
-    havingOrNone('accountId', listed).map(({ accountId, availableAmount }): Payer => {
+    havingAny('accountId', listed)?.map(({ accountId, availableAmount }): Payer => {
       const { accountName: name, accountNumber: number, ...known } = knownBy(profile, accountId);
       const amount = readDecimal(availableAmount);
       return { accountId, name, number, availableAmount: amount, currency: known.currency || currency };
     });
-  return { cards: named(cards), bankAccounts: named(bankAccounts) };
+  const [namedCards, namedAccounts] = [named(cards), named(bankAccounts)];
+  return namedCards || namedAccounts
+    ? { cards: namedCards ?? [], bankAccounts: namedAccounts ?? [] }
+    : { cards: own(categories.cards), bankAccounts: own(categories.deposits) };
 }
 
 const ownPayer = (account: Account): Payer => ({

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { listed, needed, readBy } from '#core/calls/reply';
+import { listed, readBy } from '#core/calls/reply';
 import type { Merchant } from '../direct-debits/public';
 import { banksIn } from '../shared/receiving-bank';
 import type { Bank } from './instructions';
@@ -32,7 +32,7 @@ export class AutopayApi extends ApiBase {
     const query = { beneficiaryType: 'HKD', nextStartIndex } as const;
     return this.call('payments/BeneficiaryBankDetails', { query }).pipe(
       readBy(({ otherBanks, nextStartIndex: next }): Part<Bank> => ({
-        entries: banksIn(needed(otherBanks)).map(({ apiDesc, value }) => ({
+        entries: banksIn(listed('apiDesc', otherBanks)).map(({ apiDesc, value }) => ({
           bankIdentifierCode: apiDesc,
           bankName: value,
         })),

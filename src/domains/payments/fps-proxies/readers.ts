@@ -2,7 +2,7 @@
 import type { EntryOf, Reply, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { havingAny } from '#base/told';
-import { type Having, havingOrNone, listed, listedBy, needed } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, listedBy } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import { accountsInUse } from '../shared/source-account';
 import {
@@ -113,6 +113,8 @@ export const listIn = (
   profile: CustomerProfile | undefined,
   localCurrency: string,
 ): ProxyList => ({
-  accountProxyDetails: needed(accountProxyDetails).flatMap((told) => detailsIn(told, profile)),
+  accountProxyDetails: listed('accountProxy', accountProxyDetails).flatMap((told) =>
+    detailsIn(told, profile),
+  ),
   sourceAccounts: accountsIn(sourceAccounts, ownAccountsIn(profile, localCurrency, 'cloakedAccountNo')),
 });

@@ -68,6 +68,6 @@ it('lists payees who were saved by what the app does not know', () => {
     { regNo: '1802044' },
   ];
   const details = detailsIn({ payeeAccounts, sourceAccounts: [], currencies: [] }, undefined, 'HKD');
-  expect(details.payeeAccounts.map(({ regType }) => regType)).toEqual(['MobileNo', 'HKID']);
+  expect(details.payeeAccounts?.map(({ regType }) => regType)).toEqual(['MobileNo', 'HKID']);
   expect(details.currencies).toEqual(['HKD']);
 });

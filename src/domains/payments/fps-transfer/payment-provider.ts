@@ -81,7 +81,8 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     return this.withLoader(this.fps.getDetails()).pipe(
       map((details) => {
         this.form.begin({ details });
-        const offered = this.offer(details.payeeAccounts.map((payee) => this.destinationOf(payee, false)));
+        const { payeeAccounts = [] } = details;
+        const offered = this.offer(payeeAccounts.map((payee) => this.destinationOf(payee, false)));
         // Whoever has an account can pay somebody new.
         return details.sourceAccounts.length > 0 ? ('pageLoadSuccess' as const) : offered;
       }),

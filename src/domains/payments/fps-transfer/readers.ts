@@ -1,18 +1,18 @@
 /** Makes the records of FPS payments from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
+import { havingAny, havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Proxy } from './proxies';
 import type { Payee, TransferDetails } from './transfers';
 
 export function detailsIn(
-  { payeeAccounts, sourceAccounts, currencies, purposes }: Reply<'payments/fpsPayeeList'>,
+  { payeeAccounts = [], sourceAccounts, currencies, purposes }: Reply<'payments/fpsPayeeList'>,
   profile: CustomerProfile | undefined,
   localCurrency: string,
 ): TransferDetails {
   return {
-    payeeAccounts: havingOrNone('regNo', payeeAccounts).flatMap(payeesIn),
+    payeeAccounts: havingAny('regNo', payeeAccounts)?.flatMap(payeesIn),
     sourceAccounts: listed('sourceAccountId', sourceAccounts).map((told) => {
       const { accountName, accountNumber, currency } = knownBy(profile, told.sourceAccountId);
       return {

@@ -65,7 +65,8 @@ export interface Purpose {
 }
 
 export interface TransferDetails {
-  readonly payeeAccounts: readonly Payee[];
+  /** Nothing where the bank lists them, and names none. */
+  readonly payeeAccounts?: readonly Payee[];
   readonly sourceAccounts: readonly SourceAccount[];
   /** In which payees can get money. */
   readonly currencies: readonly string[];

@@ -189,7 +189,7 @@ export class PayBillService {
     return this.bank.call('payments/getEligibleSourceForAdhocBillPayment').pipe(
       map(rsData),
       map(({ sourceAccounts }) =>
-        havingOrNone('sourceAccountId', sourceAccounts)
+        listed('sourceAccountId', sourceAccounts)
           .map((one) => sourceIn(one, this.mask))
           .filter(isCard),
       ),

@@ -73,12 +73,15 @@ it('finds the accounts of a payee by his whole id first, and lists each once', (
     payeeSourceAccountCombinations: [
       { payeeId: '112', sourceAccountIds: ids('a1') },
       { payeeId: '12', sourceAccountIds: ids('b2', 'b2', 'gone', 'a1') },
+      { payeeId: '30' },
     ],
     sourceAccounts: [source('xb2'), source('a1'), source('b2')],
   };
   const found = sourcesFor(list, '12');
   expect(found.map((one) => one.sourceAccountId)).toEqual(['b2', 'a1']);
   expect(sourcesFor(list, '7')).toEqual([]);
+  // Where the bank doesn't say which can pay him, each of them can.
+  expect(sourcesFor(list, '30')).toEqual(list.sourceAccounts);
 
   const objAccountInfoTab = [{ cloakedAccountNo: 'a1', accountName: 'Everyday' }];
   const profile = { accountClusters: [{ catagoryCode: '1', objAccountInfoTab }] };

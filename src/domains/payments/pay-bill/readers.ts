@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { masked } from '#base/text';
-import { type Having, havingOrNone, listed } from '#core/calls/reply';
+import { type Having, havingAny, havingOrNone, listed } from '#core/calls/reply';
 import { askedAmount } from '../shared/asked-amount';
 import type { BillDetails, Receipt } from './records';
 import type { Biller, BillType, RegisteredPayee } from './payees';
@@ -69,7 +69,7 @@ export const sourceListIn = (
   payeeSourceAccountCombinations: listed('payeeId', payeeSourceAccountCombinations).map(
     ({ payeeId, sourceAccountIds }) => ({
       payeeId,
-      sourceAccountIds: havingOrNone('sourceAccountId', sourceAccountIds),
+      sourceAccountIds: havingAny('sourceAccountId', sourceAccountIds),
     }),
   ),
   sourceAccounts: listed('sourceAccountId', sourceAccounts).map((one) => sourceIn(one, mask)),

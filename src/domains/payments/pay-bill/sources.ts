@@ -20,7 +20,8 @@ export interface SourceAccount {
 export interface SourceList {
   readonly payeeSourceAccountCombinations: readonly {
     readonly payeeId: string;
-    readonly sourceAccountIds: readonly { readonly sourceAccountId: string }[];
+    /** Unless the bank says which, each of them can. */
+    readonly sourceAccountIds?: readonly { readonly sourceAccountId: string }[];
   }[];
   readonly sourceAccounts: readonly SourceAccount[];
 }
@@ -37,7 +38,9 @@ export function sourcesFor(
   { payeeSourceAccountCombinations, sourceAccounts }: SourceList,
   payeeId: string,
 ): readonly SourceAccount[] {
-  const ids = withId(payeeSourceAccountCombinations, (one) => one.payeeId, payeeId)?.sourceAccountIds ?? [];
+  const payee = withId(payeeSourceAccountCombinations, (one) => one.payeeId, payeeId);
+  if (!payee) return [];
+  const { sourceAccountIds: ids = sourceAccounts } = payee;
   const found = ids.map((one) =>
     withId(sourceAccounts, (account) => account.sourceAccountId, one.sourceAccountId),
   );

@@ -1,7 +1,7 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of loans and accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { having, listed } from '#core/calls/reply';
+import { havingAny, listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Source } from '../shared/payment';
 
@@ -31,7 +31,7 @@ export function loansIn(
   }));
   return {
     loans: listed('destinationAccountId', destinationSourceAcctCombinations).map((loan) => {
-      const payers = loan.sourceAccountIds && having('sourceAccountId', loan.sourceAccountIds);
+      const payers = havingAny('sourceAccountId', loan.sourceAccountIds);
       return {
         ...partyOf(loan.destinationAccountId, loan.destinationAccountCurrencyCode),
         owed: readDecimal(loan.outstandingBalance),

@@ -5,7 +5,7 @@ import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, havingAny, havingOrNone, isSet, needed, readBy, rsData } from '#core/calls/reply';
+import { havingAny, havingOrNone, isSet, listedBy, needed, readBy, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -41,7 +41,7 @@ export class OwnAccountTransfers extends ApiBase {
     return this.call('me2me/requestOptions').pipe(
       readBy(({ minAmount, maxAmount, banks, accounts }) => ({
         rules: { minAmount: readDecimal(minAmount), maxAmount: readDecimal(maxAmount) },
-        banks: banksIn(needed(banks)),
+        banks: listedBy(bankIn, banks),
         accounts: this.accountsHere(accounts, ...paidInto),
       })),
     );
@@ -76,7 +76,7 @@ export class OwnAccountTransfers extends ApiBase {
             return { consentId, creditorDetails: { bankName, bankCode }, account };
           }),
         ),
-        banks: banksIn(banks),
+        banks: (banks ?? []).flatMap(bankIn),
         accounts: this.accountsHere(accounts, categories.deposits, categories.investments),
       })),
     );
@@ -113,27 +113,28 @@ export class OwnAccountTransfers extends ApiBase {
     ...kinds: readonly string[]
   ): readonly OwnAccount[] {
     const profile = this.appStore.getCustomerProfile();
-    const ids = listed
-      ? having('accountId', listed).map(({ accountId }) => accountId)
-      : kinds
-          .flatMap((kind) => accountsIn(profile, kind))
-          .filter((one) => one.productType !== 'TIME_DEPOSIT' && isInUse(one))
-          .filter(isKeptIn(this.utils.getLocalCurrency()))
-          .map(({ cloakedAccountNo }) => cloakedAccountNo);
+    const ids =
+      havingAny('accountId', listed)?.map(({ accountId }) => accountId) ??
+      kinds
+        .flatMap((kind) => accountsIn(profile, kind))
+        .filter((one) => one.productType !== 'TIME_DEPOSIT' && isInUse(one))
+        .filter(isKeptIn(this.utils.getLocalCurrency()))
+        .map(({ cloakedAccountNo }) => cloakedAccountNo);
     return ids.map((id) => accountHere(id, profile));
   }
 }
 
 /** Nobody can choose a bank that has no code. */
-const banksIn = (
-  banks: readonly EntryOf<Reply<'me2me/requestOptions'>['banks']>[] = [],
-): readonly OtherBank[] =>
-  banks.flatMap(({ beneficiaryBankName: bankName = '', beneficiaryBankCodes, perpetualFlag }) => {
-    const [first] = havingOrNone('beneficiaryBankCode', beneficiaryBankCodes);
-    return first
-      ? [{ bankName, bankCode: first.beneficiaryBankCode, hasPermanentConsent: isSet(perpetualFlag) }]
-      : [];
-  });
+function bankIn({
+  beneficiaryBankName: bankName = '',
+  beneficiaryBankCodes,
+  perpetualFlag,
+}: EntryOf<Reply<'me2me/requestOptions'>['banks']>): readonly OtherBank[] {
+  const [first] = havingOrNone('beneficiaryBankCode', beneficiaryBankCodes);
+  return first
+    ? [{ bankName, bankCode: first.beneficiaryBankCode, hasPermanentConsent: isSet(perpetualFlag) }]
+    : [];
+}
 
 function accountHere(accountId: string, profile: CustomerProfile | undefined): OwnAccount {
   const { accountName, accountNumber: displayAccountNumber } = knownBy(profile, accountId);

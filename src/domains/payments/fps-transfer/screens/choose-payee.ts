@@ -22,7 +22,7 @@ import {
   shownNumber,
 } from '../proxies';
 import { fpsTransferRoad, payTo, steps } from '../road';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 import { FpsTransferService } from '../fps-transfer-service';
 import type { Payee, TransferDetails } from '../transfers';
 
@@ -85,9 +85,7 @@ const pageLength = 20;
                       <small>{{ kind(payee, texts.page) }} {{ shownNumber(payee) }}</small>
                     </button>
                   } @empty {
-                    <p>
-                      {{ known.payeeAccounts.length ? texts.page.Txt_NoPayees : texts.page.Txt_NoPayeesYet }}
-                    </p>
+                    <p>{{ whyNone(known, texts.page) }}</p>
                   }
                 </card-section>
                 @if (contacts.value; as all) {
@@ -181,6 +179,11 @@ export class FpsContacts100Component {
         return isUp ? this.fps.getDetails() : throwError(() => new Error('FPS is down'));
       }),
     );
+  }
+
+  whyNone({ payeeAccounts }: TransferDetails, texts: Texts['fpsContact100']): string {
+    if (!payeeAccounts) return texts.Txt_NotListed;
+    return payeeAccounts.length > 0 ? texts.Txt_NoPayees : texts.Txt_NoPayeesYet;
   }
 
   /** It may be a mobile number, of which the country is still to be known. */
