@@ -2,7 +2,7 @@
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, isSet, needed, readBy } from '#core/calls/reply';
+import { havingAny, havingOrNone, isSet, listed, readBy } from '#core/calls/reply';
 
 export interface NeedOption {
   readonly value: string;
@@ -28,10 +28,10 @@ export class NeedsProfiles extends ApiBase {
       readBy((told): NeedsProfile => ({
         maritalStatus: optionsIn(told.maritalStatus),
         maritalStatusNotDisclose: optionsIn(told.maritalStatusNotDisclose),
-        insurance: optionsIn(needed(told.insurance)),
+        insurance: optionsIn(listed('apiCode', told.insurance)),
         insuranceNotDisclose: optionsIn(told.insuranceNotDisclose),
-        benefitPeriod: told.benefitPeriod && optionsIn(told.benefitPeriod),
-        paymentPeriod: told.paymentPeriod && optionsIn(told.paymentPeriod),
+        benefitPeriod: havingAny('apiCode', told.benefitPeriod) && optionsIn(told.benefitPeriod),
+        paymentPeriod: havingAny('apiCode', told.paymentPeriod) && optionsIn(told.paymentPeriod),
       })),
     );
   }
