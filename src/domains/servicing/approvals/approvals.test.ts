@@ -189,6 +189,7 @@ it.each([
 
 it('knows of no order where the bank leaves out the list', () => {
   expect(ordersIn(undefined)).toEqual([]);
+  expect(() => ordersIn([{}])).toThrow();
 });
 
 const told = (code: string) => JSON.stringify({ code, errorMsg: 'The server is tired.' });

@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { needed, numberIn } from '#core/calls/reply';
+import { listedBy, needed, numberIn } from '#core/calls/reply';
 import { type AccountSide, pricedSideOf, type TransactionItem } from './items';
 
 type Order = EntryOf<Reply<'transactionCorner/getTransactionsV2'>['linkedDocumentDetails']>;
@@ -10,7 +10,7 @@ type Side = NonNullable<Order['sourceAccount']>;
 
 /** Nobody can decide on an order without its reference. */
 export const ordersIn = (orders: readonly Order[] = []): readonly TransactionItem[] =>
-  orders.filter(({ orderDetails }) => orderDetails?.orderReferenceNumber).map(orderIn);
+  listedBy((order) => (order.orderDetails?.orderReferenceNumber ? orderIn(order) : []), orders);
 
 export function orderIn({
   productReference = '',

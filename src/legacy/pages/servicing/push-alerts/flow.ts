@@ -1,6 +1,6 @@
 /** What the pages share, how they ask the bank, and how one step gives way to another. */
 import type { StepReply } from '#bank/calls';
-import { havingOrNone } from '#base/told';
+import { havingAny, havingOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { deviceDetect } from '#legacy/record/page-helpers';
 import { bankStep, type FlowOutcome, FormFlow, type Refusal } from '#legacy/runtime/flow/form-flow';
@@ -30,7 +30,7 @@ export interface Dashboard extends Omit<Told, 'alerts'> {
 export const dashboardIn = ({ alerts, ...told }: Told): Dashboard => ({
   ...told,
   alerts: havingOrNone('alertId', alerts).map(alertIn),
-  areKnown: alerts !== undefined,
+  areKnown: havingAny('alertId', alerts) !== undefined,
 });
 
 /** One road leads over four pages of the bank's flows. */
