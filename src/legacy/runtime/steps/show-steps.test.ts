@@ -6,7 +6,7 @@ import '../../toolkit/toolkit';
 import type { FlowOutcome } from '../flow/form-flow';
 import { Road } from '../flow/road';
 import { shownStep } from './go-to-step';
-import { begin, needing, showEnd, showSteps } from './show-steps';
+import { begin, needing, showEnd, showSteps, telling } from './show-steps';
 
 const leave = vi.fn();
 
@@ -36,6 +36,16 @@ it('leads away from a page that would have nothing to choose from', async () => 
   const asking = Promise.resolve({ kind: 'done', reply: { accounts: [] } } as const);
   await begin(needing(asking, 'accounts'), goOn, refuse);
   expect([goOn, refuse, leave].map(({ mock }) => mock.calls.length)).toEqual([0, 1, 1]);
+});
+
+it.each([
+  [[], 'done'],
+  [[{}, { offerCode: 'A' }], 'done'],
+  [[{}, {}], 'refused'],
+  [undefined, 'refused'],
+])('takes the list %j for told: %s', async (offers, kind) => {
+  const asking = Promise.resolve({ kind: 'done', reply: { offers } } as const);
+  expect((await telling(asking, 'offers')).kind).toBe(kind);
 });
 
 it('shows one step, also where the first is drawn anew behind another', async () => {

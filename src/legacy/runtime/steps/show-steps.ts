@@ -28,6 +28,12 @@ type With<Reply, List extends keyof Reply> = Reply & {
   readonly [Name in List]-?: NonNullable<Reply[Name]>;
 };
 
+/** A list is told if it is empty, or at least one of its entries says something. */
+const isTold = (list: unknown): list is readonly unknown[] =>
+  Array.isArray(list) &&
+  (list.length === 0 ||
+    list.some((entry: unknown) => typeof entry !== 'object' || Object.keys(entry ?? {}).length > 0));
+
 /**
  * For a first call whose page is there to choose from these lists. Where one is empty or missing, the customer hears that
  * it can't be done at present.
@@ -36,7 +42,7 @@ export async function needing<Reply, List extends keyof Reply>(
   sending: Promise<FlowOutcome<Reply>>,
   ...lists: readonly List[]
 ): Promise<FlowOutcome<With<Reply, List>>> {
-  const isFilled = (list: unknown) => Array.isArray(list) && list.length > 0;
+  const isFilled = (list: unknown) => isTold(list) && list.length > 0;
   return provided(sending, (reply): reply is With<Reply, List> =>
     lists.every((name) => isFilled(reply[name])),
   );
@@ -47,9 +53,7 @@ export async function telling<Reply, List extends keyof Reply>(
   sending: Promise<FlowOutcome<Reply>>,
   ...lists: readonly List[]
 ): Promise<FlowOutcome<With<Reply, List>>> {
-  return provided(sending, (reply): reply is With<Reply, List> =>
-    lists.every((name) => Array.isArray(reply[name])),
-  );
+  return provided(sending, (reply): reply is With<Reply, List> => lists.every((name) => isTold(reply[name])));
 }
 
 /** For any call whose reply leads on by the list that it has. Without one of these it says nothing. */
@@ -57,7 +61,7 @@ export async function leading<Reply>(
   sending: Promise<FlowOutcome<Reply>>,
   ...lists: readonly (keyof Reply)[]
 ): Promise<FlowOutcome<Reply>> {
-  return provided(sending, (reply): reply is Reply => lists.some((name) => Array.isArray(reply[name])));
+  return provided(sending, (reply): reply is Reply => lists.some((name) => isTold(reply[name])));
 }
 
 async function provided<Reply, Useful extends Reply>(

@@ -1,6 +1,6 @@
 /** The way to the offers of one category, from the tabs or from their map. */
 import { hasMaps } from '#base/maps/map';
-import { having } from '#base/told';
+import { having, havingAny } from '#base/told';
 import { mapSource } from '#legacy/runtime/device/maps';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -52,7 +52,7 @@ function browseByCategorySelect({ dataset }: HTMLElement): void {
   void follow(
     state.flow.ask({ ...step, viewmode: 'page' }),
     (reply) => {
-      if (reply.offers || isNone(reply)) show(offersIn(reply.offers));
+      if (havingAny('offerCode', reply.offers) || isNone(reply)) show(offersIn(reply.offers));
       else showRefusal({ status: 'error' });
     },
     (refusal) => (isNone(refusal) ? show([]) : showRefusal(refusal)),
