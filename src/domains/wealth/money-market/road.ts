@@ -58,6 +58,8 @@ export const enter: CanActivateFn = ({ queryParamMap }) => {
     searchRoad.end();
   }
   const { state } = searchRoad;
-  state.investorId = queryParamMap.get('relationshipId') ?? state.investorId;
+  // Portfolios call them otherwise.
+  const investorId = queryParamMap.get('selectedRelationShipId') ?? queryParamMap.get('relationshipId');
+  state.investorId = investorId ?? state.investorId;
   return true;
 };

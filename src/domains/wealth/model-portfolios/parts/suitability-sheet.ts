@@ -73,8 +73,10 @@ export class SuitabilitySheet {
     return this.result === 'P2PCheckFailed' || this.result === 'TenorCheckFailed';
   }
 
+  /** For the same people. */
   protected goToMMF(): void {
-    this.wayBack.leadOn(asides.moneyMarket);
+    const query = new URLSearchParams({ selectedRelationShipId: this.relationshipId });
+    this.wayBack.leadOn(`${asides.moneyMarket}?${query}`);
   }
 
   protected goToFundExplorer(): void {
