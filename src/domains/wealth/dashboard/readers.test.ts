@@ -19,7 +19,7 @@ it('adds up exactly what the bank tells by product only', () => {
 it('takes a fund for one of the kind that was asked for, unless the bank says otherwise', () => {
   const holdingsDetails = [{ fundCode: 'A' }, { fundCode: 'B', isMoneyMarket: 'N' }];
   const kinds = (['MONEY_MARKET_FUND', 'ALL'] as const).map((assetType) =>
-    holdingsIn({ holdingsDetails }, assetType, 'HKD').holdingsDetails.map((fund) => fund.isMoneyMarket),
+    holdingsIn({ holdingsDetails }, assetType, 'HKD').holdingsDetails?.map((fund) => fund.isMoneyMarket),
   );
   expect(kinds).toEqual([
     [true, false],
@@ -45,4 +45,13 @@ it('takes no amount that the bank leaves out for zero', () => {
   ]);
   const [goal] = goalsIn({ contentListDetails: [{ targetId: 1 }] });
   expect([goal?.totalFundedAmount, goal?.targetAmount]).toEqual([undefined, undefined]);
+});
+
+it('knows nothing of a list whose entries say nothing, and that there is none of a kind that the bank leaves out', () => {
+  const { holdingsDetails, monthlyDetails, bondDetails } = holdingsIn(
+    { holdingsDetails: [{}], bondDetails: [{ securityCode: 'B' }, {}] },
+    'ALL',
+    'HKD',
+  );
+  expect([holdingsDetails, monthlyDetails, bondDetails?.length]).toEqual([undefined, [], 1]);
 });

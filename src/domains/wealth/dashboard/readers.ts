@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { trusted } from '#base/addresses';
 import { type Decimal, readDecimal } from '#base/money';
-import { havingOrNone, isSet, numberIn } from '#core/calls/reply';
+import { havingAny, havingOrNone, isSet, listedBy, numberIn } from '#core/calls/reply';
 import type { FundShare } from '../shared/fund-records';
 import type {
   Article,
@@ -55,11 +55,11 @@ export function overviewIn(overview: Overview, currencyCode: string): Investment
 
 type Share = EntryOf<Reply<'wealthDashboard/assetAllocation'>['investmentAllocationDetails']>;
 
-export const sharesIn = (shares?: readonly Share[]): readonly FundShare[] =>
-  havingOrNone('name', shares).flatMap(({ name, percentage }) => {
+export const sharesIn = (shares: readonly Share[] | undefined): readonly FundShare[] =>
+  listedBy(({ name, percentage }) => {
     const share = numberIn(percentage);
-    return share === undefined ? [] : { name, percentage: share };
-  });
+    return name && share !== undefined ? { name, percentage: share } : [];
+  }, shares);
 
 type GivenHoldings = Reply<'wealthDashboard/currentHoldings'>;
 
@@ -70,13 +70,14 @@ interface UsualAccounts {
 
 /** @param usual hold all of which the bank doesn't say where it lies. */
 export const holdingsIn = (
-  { holdingsDetails, monthlyDetails, bondDetails }: GivenHoldings,
+  // A kind that the bank leaves out is one of which they have none.
+  { holdingsDetails = [], monthlyDetails = [], bondDetails = [] }: GivenHoldings,
   assetType: AssetType,
   currencyCode: string,
   { ofFunds = '', ofBonds = '' }: UsualAccounts = {},
 ): Holdings => ({
   currencyCode,
-  holdingsDetails: havingOrNone('fundCode', holdingsDetails).map(({ fundCode, ...fund }): HeldFund => ({
+  holdingsDetails: havingAny('fundCode', holdingsDetails)?.map(({ fundCode, ...fund }): HeldFund => ({
     fundCode,
     fundName: fund.fundName ?? fundCode,
     isinCode: fund.isinCode ?? '',
@@ -93,14 +94,14 @@ export const holdingsIn = (
     localCurrencyMarketValue: readDecimal(fund.localCurrencyMarketValue),
     unrealizedGainLossAmount: readDecimal(fund.unrealizedGainLossAmount),
   })),
-  monthlyDetails: havingOrNone('reference', monthlyDetails).map(({ reference, ...plan }) => ({
+  monthlyDetails: havingAny('reference', monthlyDetails)?.map(({ reference, ...plan }) => ({
     reference,
     fundName: plan.fundName ?? reference,
     productCurrencyCode: plan.productCurrencyCode ?? currencyCode,
     regularSavingsPlanAmount: readDecimal(plan.regularSavingsPlanAmount),
     nextDebitDate: plan.nextDebitDate,
   })),
-  bondDetails: havingOrNone('securityCode', bondDetails).map(({ securityCode, ...bond }): HeldBond => ({
+  bondDetails: havingAny('securityCode', bondDetails)?.map(({ securityCode, ...bond }): HeldBond => ({
     securityCode,
     securityName: bond.securityName ?? securityCode,
     isCertificate: isSet(bond.isCertificate) === true,
@@ -114,7 +115,7 @@ export const holdingsIn = (
 export const goalsIn = ({
   contentListDetails = [],
 }: Reply<'wealthDashboard/kindaraTargets'>): readonly MoneyGoal[] =>
-  contentListDetails.flatMap((goal) => {
+  listedBy((goal) => {
     const targetId = numberIn(goal.targetId);
     if (targetId === undefined) return [];
     return {
@@ -128,7 +129,7 @@ export const goalsIn = ({
       fundingStatus: goal.fundingStatus,
       imageUrl: trusted(goal.imageUrl) || undefined,
     };
-  });
+  }, contentListDetails);
 
 export const articlesIn = ({ contentList }: Reply<'wealthDashboard/newsAndInsights'>): readonly Article[] =>
   havingOrNone('contentId', contentList).map(

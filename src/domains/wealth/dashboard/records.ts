@@ -71,9 +71,10 @@ export interface HeldBond {
 /** Shares are told of by `StockHoldingsApi`. */
 export interface Holdings {
   readonly currencyCode: string;
-  readonly holdingsDetails: readonly HeldFund[];
-  readonly monthlyDetails: readonly MonthlyInvestment[];
-  readonly bondDetails: readonly HeldBond[];
+  /** Missing, as the other lists, where the bank tells of some in a way that we can't read. */
+  readonly holdingsDetails?: readonly HeldFund[];
+  readonly monthlyDetails?: readonly MonthlyInvestment[];
+  readonly bondDetails?: readonly HeldBond[];
 }
 
 export type FundingStatus =

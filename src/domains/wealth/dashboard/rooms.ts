@@ -17,10 +17,10 @@ import { WealthDashboardService } from './wealth-dashboard-service';
 
 /** The account in which the people whose investments he looks at hold something. */
 const accountWith = {
-  funds: ({ holdingsDetails }: Holdings) => holdingsDetails.find((fund) => !fund.isMoneyMarket)?.accountId,
+  funds: ({ holdingsDetails }: Holdings) => holdingsDetails?.find((fund) => !fund.isMoneyMarket)?.accountId,
   moneyMarket: ({ holdingsDetails }: Holdings) =>
-    holdingsDetails.find((fund) => fund.isMoneyMarket)?.accountId,
-  bonds: ({ bondDetails }: Holdings) => bondDetails.find((bond) => !bond.isCertificate)?.accountId,
+    holdingsDetails?.find((fund) => fund.isMoneyMarket)?.accountId,
+  bonds: ({ bondDetails }: Holdings) => bondDetails?.find((bond) => !bond.isCertificate)?.accountId,
   shares: () => undefined,
 } as const;
 

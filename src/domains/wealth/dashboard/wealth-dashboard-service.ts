@@ -78,7 +78,7 @@ export class WealthDashboardService extends ApiBase {
     return this.call('wealthDashboard/assetAllocation', {
       query: { ...relationshipQuery(relationshipId), assetType },
     }).pipe(
-      readBy(({ investmentAllocationDetails }) => sharesIn(investmentAllocationDetails)),
+      readBy(({ investmentAllocationDetails }) => sharesIn(investmentAllocationDetails ?? [])),
       map(rsData),
     );
   }
@@ -89,7 +89,7 @@ export class WealthDashboardService extends ApiBase {
       uri: [relationshipId],
       query: { breakDownType, assetType: 'MUTUAL_FUND' },
     }).pipe(
-      readBy(({ exposureDetails }) => sharesIn(needed(exposureDetails))),
+      readBy(({ exposureDetails }) => sharesIn(exposureDetails)),
       map(rsData),
     );
   }
@@ -117,10 +117,10 @@ export class WealthDashboardService extends ApiBase {
   /** Where the bank doesn't say which of all funds are money-market funds, its list of these does. */
   private sorted(holdings: Holdings, relationshipId: string): Observable<Holdings> {
     const { holdingsDetails: all } = holdings;
-    if (all.every(({ isMoneyMarket }) => isMoneyMarket !== undefined)) return of(holdings);
+    if (!all?.some(({ isMoneyMarket }) => isMoneyMarket === undefined)) return of(holdings);
     return this.holdings(relationshipId, 'MONEY_MARKET_FUND').pipe(
       map(({ holdingsDetails: found }) => {
-        const isFound = (fund: HeldFund) => found.some(({ fundCode }) => fundCode === fund.fundCode);
+        const isFound = (fund: HeldFund) => found?.some(({ fundCode }) => fundCode === fund.fundCode);
         return {
           ...holdings,
           holdingsDetails: all.map((fund) => ({

@@ -46,7 +46,9 @@ type Words = Texts['WealthDashboard_200'];
               {{ texts.Txt_WDashBoard_Monthly }}
             </button>
           </lumora-uiux-tab-list>
-          @if (isMonthly) {
+          @if (!(isMonthly ? all.monthlyDetails : all.holdingsDetails)) {
+            <notice-box kind="bad" [text]="isMonthly ? texts.Err_Plans : texts.Err_Holdings" />
+          } @else if (isMonthly) {
             <div class="card">
               @for (plan of all.monthlyDetails; track plan.reference) {
                 <button type="button" list-row (click)="ways.open(plans)">
@@ -62,7 +64,7 @@ type Words = Texts['WealthDashboard_200'];
             </div>
           } @else {
             <div class="card">
-              @for (fund of all.holdingsDetails.slice(0, mostListed); track keyOf(fund)) {
+              @for (fund of all.holdingsDetails?.slice(0, mostListed); track keyOf(fund)) {
                 <button type="button" list-row (click)="manageFundOpen(fund)">
                   {{ fund.fundName }}
                   <small>{{ fund.accountNumber }}</small>
@@ -79,7 +81,7 @@ type Words = Texts['WealthDashboard_200'];
                 <p>{{ texts.Txt_NoFunds }}</p>
               }
             </div>
-            @if (all.holdingsDetails.length > mostListed) {
+            @if ((all.holdingsDetails?.length ?? 0) > mostListed) {
               <button type="button" class="link" (click)="isListOpen = true">
                 {{ texts.Link_ViewMore }}
               </button>
@@ -178,7 +180,7 @@ export class FundHoldings {
     return accountNumber + fundCode;
   }
 
-  protected rowsOf({ holdingsDetails, currencyCode }: Holdings) {
+  protected rowsOf({ holdingsDetails = [], currencyCode }: Holdings) {
     const money = this.utils.formatCurrencyHelper;
     return holdingsDetails.map((fund) => ({
       label: fund.fundName,
@@ -191,7 +193,7 @@ export class FundHoldings {
     }));
   }
 
-  protected currenciesOf({ holdingsDetails }: Holdings) {
+  protected currenciesOf({ holdingsDetails = [] }: Holdings) {
     return sharesIn(
       holdingsDetails.flatMap(({ productCurrencyCode: currency, marketValue, localCurrencyMarketValue }) =>
         marketValue && localCurrencyMarketValue

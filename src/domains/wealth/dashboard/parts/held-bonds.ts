@@ -28,6 +28,8 @@ import { WealthDashboardService } from '../wealth-dashboard-service';
             }
           </card-section>
         }
+      } @else if (bonds.value === null) {
+        <notice-box kind="bad" [text]="texts.Err_Bonds" />
       } @else {
         <loading-state [of]="bonds" [failure]="texts.Err_Bonds" />
       }
@@ -50,7 +52,9 @@ export class HeldBonds {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly bonds = new Loading(() =>
-    this.service.holdings(this.visit.relationshipId, 'ALL').pipe(map(({ bondDetails }) => bondDetails)),
+    this.service
+      .holdings(this.visit.relationshipId, 'ALL')
+      .pipe(map(({ bondDetails }) => bondDetails ?? null)),
   );
 
   protected open({ securityCode, isCertificate, accountId }: HeldBond): void {

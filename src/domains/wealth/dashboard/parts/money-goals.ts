@@ -99,7 +99,6 @@ const notificationScrollLeft = 250;
               <p>{{ texts.Txt_Kindara_None }}</p>
             </div>
           }
-          <zorv-button quiet [text]="texts.Btn_Add" (onTapEmitter)="add()" />
         } @else {
           @if (goals.hasFailed && attempts > 1) {
             <notice-box kind="bad" [text]="texts.Txt_Kindara_Error" />
@@ -110,6 +109,9 @@ const notificationScrollLeft = 250;
               [retry]="texts.Btn_Kindara_Retry"
             />
           }
+        }
+        @if (goals.value || goals.hasFailed) {
+          <zorv-button quiet [text]="texts.Btn_Add" (onTapEmitter)="add()" />
         }
       </titled-part>
     }
