@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { type Decimal, moneyFormat } from '#base/money';
 import { activityInterest, earnedIn, isOpen, meterOf, progressOf } from './booster';
 import type { Activity, BoosterMonth, BoosterTracker } from './records';
+import { historyIn } from './readers';
 
 const decimal = (text: string) => text as Decimal;
 const money = { format: moneyFormat('HK') };
@@ -58,4 +59,13 @@ it('counts what past months have brought, and waits for the open one', () => {
   expect(earnedIn([...months, month(true)])?.toFixed(2)).toBe('3.30');
   expect(earnedIn([month(true)])).toBeUndefined();
   expect(months.map(isOpen)).toEqual([false, false, false, true, false]);
+});
+
+it('says that there are no months yet only where the bank does', () => {
+  expect([{ numberOfMonths: 0 }, { monthlyTracker: [] }].map(historyIn)).toEqual([
+    { numberOfMonths: 0, monthlyTracker: [] },
+    { numberOfMonths: 0, monthlyTracker: [] },
+  ]);
+  expect(() => historyIn({ numberOfMonths: 3, monthlyTracker: [{}] })).toThrow();
+  expect(() => historyIn({})).toThrow();
 });

@@ -2,9 +2,9 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
-import { isSet, needed, numberIn } from '#core/calls/reply';
+import { havingAny, isSet, needed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
-import type { Activity, BonusOffer, BoosterMonth, BoosterTracker, InterestHistory } from './records';
+import type { Activity, BonusOffer, BoosterTracker, InterestHistory } from './records';
 
 type GivenTracker = Reply<'hysa/tracker'>;
 type GivenBonus = NonNullable<GivenTracker['bonustInterestRateDetails']>['nextMonth'];
@@ -67,36 +67,28 @@ export function trackerIn(given: GivenTracker, profile: CustomerProfile | undefi
 const titleCase = (text: string): string =>
   text.replace(/\S+/g, (one) => one.charAt(0).toUpperCase() + one.slice(1).toLowerCase());
 
-export const historyIn = ({
-  numberOfMonths,
-  monthlyTracker = [],
-}: Reply<'hysa/interestHistory'>): InterestHistory => ({
-  numberOfMonths: numberIn(numberOfMonths) ?? monthlyTracker.length,
-  monthlyTracker: monthlyTracker.flatMap(({ month, ...given }): readonly BoosterMonth[] =>
-    month
-      ? [
-          {
-            month: titleCase(month),
-            historyFlag: given.historyFlag,
-            currencyCode: given.currencyCode ?? '',
-            boosterInterestAmount: readDecimal(given.boosterInterestAmount),
-            boosterInterestRate: readDecimal(given.boosterInterestRate),
-            save: {
-              interestRate: readDecimal(given.save?.interestRate),
-              qualifiedIndicator: isSet(given.save?.qualifiedIndicator),
-            },
-            criteria: (given.criteria ?? []).flatMap(({ criteriaCode, interestRateLimit, outcome }) =>
-              criteriaCode
-                ? [
-                    {
-                      ...{ criteriaCode, outcome },
-                      interestRateLimit: readDecimal(interestRateLimit),
-                    },
-                  ]
-                : [],
-            ),
-          },
-        ]
-      : [],
-  ),
-});
+/** That there are no months yet, the bank says by their number, too. */
+export function historyIn({
+  numberOfMonths: told,
+  monthlyTracker,
+}: Reply<'hysa/interestHistory'>): InterestHistory {
+  const numberOfMonths = numberIn(told);
+  const months = havingAny('month', monthlyTracker) ?? (numberOfMonths === 0 ? [] : undefined);
+  return {
+    numberOfMonths: numberOfMonths ?? needed(months).length,
+    monthlyTracker: needed(months).map(({ month, ...given }) => ({
+      month: titleCase(month),
+      historyFlag: given.historyFlag,
+      currencyCode: given.currencyCode ?? '',
+      boosterInterestAmount: readDecimal(given.boosterInterestAmount),
+      boosterInterestRate: readDecimal(given.boosterInterestRate),
+      save: {
+        interestRate: readDecimal(given.save?.interestRate),
+        qualifiedIndicator: isSet(given.save?.qualifiedIndicator),
+      },
+      criteria: (given.criteria ?? []).flatMap(({ criteriaCode, interestRateLimit, outcome }) =>
+        criteriaCode ? [{ criteriaCode, outcome, interestRateLimit: readDecimal(interestRateLimit) }] : [],
+      ),
+    })),
+  };
+}
