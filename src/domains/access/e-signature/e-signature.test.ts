@@ -13,6 +13,8 @@ it.each<[Partial<Registration>, string]>([
   [{}, 'here'],
   [{ certificateStatus: 'EXPIRED' }, 'expired'],
   [{ serialNoMatch: 'N' }, 'elsewhere'],
+  // The bank may have another word for a yes.
+  [{ registeredUser: 'true' as 'Y' }, 'here'],
   [{ certificateStatus: 'EXPIRED', serialNoMatch: 'N' }, 'expired'],
   // A certificate that has expired on another phone is still that phone's.
   [{ certificateStatus: 'EXPIRED', deviceIDMatch: 'N', serialNoMatch: 'N' }, 'elsewhere'],

@@ -15,10 +15,11 @@ import {
 } from 'rxjs';
 import type { StepReply } from '#bank/calls';
 import type { FlowKey } from '#base/flow';
+import { isNo } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
-import { type FormReply, needed } from '#core/calls/reply';
+import { type FormReply, granted, needed } from '#core/calls/reply';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { Steps } from '#core/step-up/steps';
@@ -78,7 +79,7 @@ export class ESignatures extends ApiBase {
     return forkJoin([this.bridge.isCFCAenabled(), this.bridge.getDeviceIdInfo()]).pipe(
       catchError(() => throwError(() => failure(noCertificates))),
       switchMap(([{ isCFCAEnabled, CFCASerial }, { deviceId, manufacturer, deviceModel }]) => {
-        if (isCFCAEnabled !== 'true') throw failure(noCertificates);
+        if (isNo(isCFCAEnabled)) throw failure(noCertificates);
         const phone = { deviceID: deviceId, manufacturer, model: deviceModel };
         return this.step('eSignatureEnroll/ktro_common_noForm', '', { CFCASerial, ...phone }).pipe(
           map((told) => told && { ...told, phone: { model: deviceModel, CFCASerial } }),
@@ -90,18 +91,38 @@ export class ESignatures extends ApiBase {
   /**
    * Makes a certificate on the phone, under a PIN of the customer's choice, and has the bank accept it. Whoever thinks
    * better of it `isForPayment` goes back to that.
+   *
+   * @param before how he stood as he came.
    */
-  enrol(flow: FlowKey, isForPayment: boolean): Plan<FormReply> {
+  enrol(flow: FlowKey, before: Registration, isForPayment: boolean): Plan<FormReply> {
     const closed = isForPayment ? 'PntVerifyCancel' : 'RegisterBack';
     return this.steps
       .given()
       .stepUp(pinScreen, { group })
-      .prepare(() => this.bridge.CFCAEnrollmentScrn({}).pipe(this.unlessFailed(closed)))
+      .prepare(() =>
+        this.bridge.CFCAEnrollmentScrn({}).pipe(
+          this.unlessFailed(closed),
+          switchMap((made) => (made.publicKey ? of(made) : this.madeByPhone(before))),
+        ),
+      )
       .form(
         ({ CFCASerial, publicKey }) =>
-          this.step('eSignatureEnroll/ktro_eSignPIN', 'enrollCMR', { CFCASerial, publicKey }, flow),
+          publicKey
+            ? this.step('eSignatureEnroll/ktro_eSignPIN', 'enrollCMR', { CFCASerial, publicKey }, flow)
+            : of({ status: 'success' }),
         { whereToLook: 'settings' },
       );
+  }
+
+  /** A phone that hands out no certificate has seen to all with the bank, unless the customer has closed its screens. */
+  private madeByPhone(before: Registration) {
+    return this.look().pipe(
+      map(granted),
+      concatMap((now) => {
+        const isNew = standingOf(before) !== 'here' || now.phone?.CFCASerial !== before.phone?.CFCASerial;
+        return isNew && standingOf(withKnown(now)) === 'here' ? of({ CFCASerial: '', publicKey: '' }) : EMPTY;
+      }),
+    );
   }
 
   disable(flow: FlowKey): Plan<FormReply> {
@@ -151,9 +172,9 @@ export class ESignatures extends ApiBase {
   /** The phone says in its answer what it could not do. A screen that the customer has closed brings nothing. */
   private unlessFailed<Answer extends { readonly err: string }>(
     closed: Cancelled,
-  ): OperatorFunction<Answer, Answer> {
+  ): OperatorFunction<Answer | null, Answer> {
     return concatMap((answer) => {
-      if (!answer.err) return of(answer);
+      if (!answer?.err) return of(answer ?? ({} as Answer));
       return answer.err === 'CANCELLED' ? this.CFCACancelFlow(closed) : throwError(() => failure(answer.err));
     });
   }
@@ -184,11 +205,11 @@ export function standingOf({
   serialNoMatch,
 }: CertificateState) {
   if (certificateStatus === 'BLOCKED') return 'blocked';
-  if (registeredUser !== 'Y') return 'none';
-  if (deviceIDMatch === 'N') return 'elsewhere';
+  if (!registeredUser || isNo(registeredUser)) return 'none';
+  if (isNo(deviceIDMatch)) return 'elsewhere';
   if (certificateStatus === 'EXPIRED') return 'expired';
   // It went with an earlier installation of the app.
-  return serialNoMatch === 'N' ? 'elsewhere' : 'here';
+  return isNo(serialNoMatch) ? 'elsewhere' : 'here';
 }
 
 /** What the bank leaves out of its word on the certificate, the profile may know: if nothing else, which phone holds it. */

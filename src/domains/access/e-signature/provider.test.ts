@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { EMPTY, lastValueFrom, of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { startEngine } from '#lumora/testing/show-page';
 import { ESignatures } from './e-signature';
@@ -72,3 +73,26 @@ it("takes the bank's own words where nobody knows which phone holds the certific
   const refused = { key: 'refused', args: { reason: errorMsg } };
   expect(await lastValueFrom(provider.look({ params: {} }))).toEqual(refused);
 });
+
+it.each([
+  ['has made one there', ['', '77'], 'enabled'],
+  ['has closed them', ['', ''], undefined],
+  ['has closed them, and keeps the one that he has', ['77', '77'], undefined],
+])(
+  'asks the bank for the certificate where the phone says nothing after its own screens: the customer %s',
+  async (_, serials, end) => {
+    await startEngine();
+    const signatures = TestBed.inject(ESignatures);
+    const looks = serials.map((CFCASerial) => {
+      const has = CFCASerial ? 'Y' : 'N';
+      const told = { registeredUser: has, deviceIDMatch: has, serialNoMatch: has } as const;
+      return of({ status: 'success', ...told, phone: { CFCASerial } });
+    });
+    vi.spyOn(signatures, 'look').mockImplementation(() => looks.shift() ?? EMPTY);
+    vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
+    vi.spyOn(TestBed.inject(BridgeService), 'CFCAEnrollmentScrn').mockReturnValue(of<never>(null as never));
+    const provider = TestBed.runInInjectionContext(() => new ManageCFCAService());
+    await lastValueFrom(provider.look({ params: {} }));
+    expect(await lastValueFrom(provider.eSignEnableIntroCall(), { defaultValue: undefined })).toBe(end);
+  },
+);

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, concat, map, type Observable, of, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { accountLabel, fillIn } from '#base/text';
+import { isNo } from '#base/told';
 import { lookUp } from '#base/words';
 import { ProfileApi } from '#business/api/profile-api';
 import { LoggerService } from '#core/analytics/loggers';
@@ -133,14 +134,14 @@ export class ManageCFCAService extends LumoraProviderBase {
   /** The certificate is on another phone, or went with an earlier installation of the app. */
   overwriteQuestion() {
     const { Txt_error_esignature_content4: reinstalled } = this.reinstalled;
-    const isElsewhere = this.signature.need('registration').deviceIDMatch === 'N';
+    const isElsewhere = isNo(this.signature.need('registration').deviceIDMatch);
     return fillIn(isElsewhere ? this.common.Lbl_override_AllowedFresh : reinstalled, { 0: this.holder });
   }
 
   /** The app still holds the old certificate, or has to get a new one in any case. */
   expiredQuestion() {
     const { Lbl_Certificate_Expired, Txt_Cert_Expired } = this.common;
-    return this.signature.need('registration').serialNoMatch === 'N'
+    return isNo(this.signature.need('registration').serialNoMatch)
       ? Txt_Cert_Expired
       : Lbl_Certificate_Expired;
   }
@@ -156,7 +157,7 @@ export class ManageCFCAService extends LumoraProviderBase {
   eSignEnableIntroCall() {
     const { entryPoint = '' } = this.signature.state;
     const isForPayment = ['pntApp', 'PaymentTrasfer'].includes(entryPoint);
-    const plan = this.signatures.enrol(this.latest, isForPayment);
+    const plan = this.signatures.enrol(this.latest, this.signature.need('registration'), isForPayment);
     return this.sign(plan, 'enabled', (why) => this.refuse(why));
   }
 
