@@ -2,6 +2,7 @@
 import type { Route } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { antiForgeryHeader } from '#base/wire';
+import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { customer } from '#stand-ins/bank/customer';
 import {
   address,
@@ -18,10 +19,12 @@ import {
   openScreen,
   page,
   press,
+  pressPhoneBack,
   read,
   signOn,
   start,
   takeWay,
+  title,
 } from '../support/journey';
 
 beforeEach(() => start());
@@ -88,6 +91,23 @@ it('wants new terms accepted first', async () => {
   await press('Not now, sign off');
   await signOn('demo-terms');
   await press('Accept and go on');
+  await heading('Taylor Brook').waitFor();
+});
+
+it('asks for a one-time code where the bank wants one at once', async () => {
+  await page.route('**/signon/authenticate.jws', (route, request) =>
+    route.continue({ postData: request.postData()?.replace('username=', 'deviceprint=known&username=') }),
+  );
+  await openSignOn();
+  await signOn();
+  await title('Sign on').waitFor();
+  await read('One-time Password (OTP)');
+  await pressPhoneBack();
+  await signOn('demo-terms');
+  await press('Accept and go on');
+  await fill({ 'One-time Password (OTP)': codeByMessage });
+  await look('a code');
+  await press('Continue');
   await heading('Taylor Brook').waitFor();
 });
 

@@ -5,7 +5,7 @@ import { type CallFailure, isLapsed, isRefusal } from '#core/calls/failure';
 import { MessageCode } from '#core/step-up/message-code';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { type ScreenId, SignOnServer } from '#domains/access/shared/sign-on-server';
-import { PostLogin } from '#domains/access/sign-on/public';
+import { PostLogin, signOnText } from '#domains/access/sign-on/public';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -43,6 +43,7 @@ export class MfaFdm extends LumoraProviderBase {
   private readonly halfMade = inject(HalfMadeSignOn);
   private readonly message = inject(MessageCode);
   private readonly text = this.texts(codeText);
+  private readonly signOn = this.texts(signOnText);
   private readonly entry = this.flow((): Entry => ({ from: 'Sms', code: '' }));
 
   /** The message goes out as the page opens. Whoever can't get any takes the code from his token. */
@@ -50,6 +51,8 @@ export class MfaFdm extends LumoraProviderBase {
     const offer = this.getValue('CODE_ENTRY');
     if (!offer) return 'notWanted';
     this.entry.begin();
+    // He may have signed on at the container's own screen.
+    this.halfMade.begin();
     this.entry.scope.onEnd(() => this.message.forget());
     let whyNone = '';
     return this.load(this.server.displaySms(offer.group), {
@@ -79,7 +82,7 @@ export class MfaFdm extends LumoraProviderBase {
     );
   }
 
-  getMfaHeaderText = () => this.getValue('MODULE_HEADER') ?? '';
+  getMfaHeaderText = () => this.getValue('MODULE_HEADER') ?? this.signOn.Hdr_SignOn;
 
   introduction() {
     const { maskedMobilePhone: phone } = this.getValue('CODE_ENTRY') ?? {};

@@ -15,9 +15,10 @@ import { LoginService } from '#core/sign-on/login-service';
 import { RememberedUser } from '#core/sign-on/remembered-user';
 import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
 import { Submission } from '#core/step-up/submission';
+import { offerIn } from '#domains/access/shared/code-offer';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { askForMaintenance, followMaintenance } from '#domains/access/shared/maintenance-banner';
-import { offerIn, SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
+import { SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import {
   BiometricEntry,
   biometricsText,

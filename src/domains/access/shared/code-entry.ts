@@ -1,4 +1,5 @@
-import type { CodeGroup, CodeOffer, ScreenId } from './sign-on-server';
+import type { CodeOffer } from './code-offer';
+import type { CodeGroup, ScreenId } from './sign-on-server';
 
 declare module '#lumora/stores/values' {
   interface SharedValues {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { LumoraPages } from '#core/app/lumora-pages';
+import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import type { Notice } from '#domains/access/sign-on/public';
@@ -13,11 +14,13 @@ export class HalfMadeSignOn {
   private readonly login = inject(LoginService);
   private readonly pages = inject(LumoraPages);
   private readonly store = inject(AppStore);
+  @Lasts('session') private isHeld = false;
 
   /** With the first secret that is sent. Whoever then leaves the pages is signed off, whatever the bank has made of it. */
   begin(): void {
-    if (session.state === 'signingOn') return;
+    if (session.state === 'signingOn' && this.isHeld) return;
     session.beginSignOn();
+    this.isHeld = true;
     const attempt = new Scope();
     holdFlow(attempt);
     attempt.onEnd(() => session.isSigningOn && this.login.clearSession('abandoned'));

@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
 import type { Reply, Request, ServiceName } from '#bank/calls';
-import type { Received } from '#bank/fields';
-import type { codeOffer } from '#bank/records/sign-on-step';
 import { unlessTold } from '#base/told';
 import { mayBeRepeat } from '#base/wire';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -12,6 +10,7 @@ import { StorageService } from '#core/device/storage-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { LumoraController } from '#lumora/providers/lumora-controller';
+import { offerIn } from './code-offer';
 
 type Answer = Reply<'mfaSignOn/submit'>;
 type StepBody = NonNullable<Answer['body']>;
@@ -23,13 +22,6 @@ export interface Step {
 }
 
 export type ScreenId = NonNullable<NonNullable<StepBody['flow']>['screenId']>;
-
-/** Where the customer can get his one-time code. */
-export interface CodeOffer {
-  readonly maskedMobilePhone?: string;
-  readonly hasSoftwareToken: boolean | undefined;
-  readonly hasHardwareToken: boolean | undefined;
-}
 
 /** Who has sent for the code: a sign-on, or a road that begins without one. */
 export type CodeGroup = 'mfaSignOn' | 'mfaSmsHst';
@@ -250,16 +242,6 @@ function serviceReply<Body extends StepBody, More extends object>(
   const hasReason = errorCode ?? errorMsg ?? flow?.[keyField];
   return { rs: { success: false, errorData, ...(!hasReason && { mayBeDone: true }) } };
 }
-
-export const offerIn = ({
-  maskedMobilePhone,
-  hasSoftwareToken,
-  hasHardwareToken,
-}: Received<typeof codeOffer>): CodeOffer => ({
-  maskedMobilePhone,
-  hasSoftwareToken: isSet(hasSoftwareToken),
-  hasHardwareToken: isSet(hasHardwareToken),
-});
 
 /** The flow may name no further page. The bank has one of its own on which the sign-on ends. */
 function endIn({ flow, signoffLink }: StepBody) {

@@ -3,11 +3,12 @@ import { Router } from '@angular/router';
 import { type Observable, tap } from 'rxjs';
 import { isRefused } from '#base/flow';
 import { session } from '#base/session';
-import { isForTerms } from '#base/sign-on-steps';
+import { isForCode, isForTerms } from '#base/sign-on-steps';
 import { AppService } from '#core/app/app-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';
 import { Deeplinks } from '#core/app/deeplinks';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { home } from '#core/routing/home';
@@ -18,6 +19,8 @@ import type { SignOnReply } from '#core/sign-on/sign-on-reply';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { AppStore } from '#core/stores/app-store';
+import { offerIn } from '#domains/access/shared/code-offer';
+import { LumoraService } from '#lumora/stores/lumora-service';
 import { signOnTags } from './parts/tags';
 
 declare module '#core/stores/values' {
@@ -38,6 +41,8 @@ export class PostLogin {
   private readonly router = inject(Router);
   private readonly common = inject(CommonService);
   private readonly deeplinks = inject(Deeplinks);
+  private readonly pages = inject(LumoraPages);
+  private readonly values = inject(LumoraService);
   private readonly bus = inject(NotificationService);
   private readonly logger = inject(LoggerService);
 
@@ -49,6 +54,7 @@ export class PostLogin {
     if (isRefused(reply)) return false;
     if (this.login.isLoggedIn) this.goPostLogin();
     else if (this.leadsToTerms(reply)) this.termsAndConditionsTransID(reply);
+    else if (isForCode(reply.transID ?? '')) this.askForCode(reply);
     else {
       // The bank waits for a step that has no screen here.
       this.login.clearSession('abandoned');
@@ -96,6 +102,13 @@ export class PostLogin {
     this.logger.logMsgToServer('LOGIN | termsAndConditions_success');
     this.store.addCustStore('TNCtransid', transID);
     this.animation.routingService('forward', '', 'auth/SignonTNC_100', { replaceUrl: true });
+  }
+
+  /** The page for codes is the same for all who sign on. */
+  private askForCode(reply: SignOnReply): void {
+    this.values.clearValue('MODULE_HEADER');
+    this.values.setValue('CODE_ENTRY', { ...offerIn(reply), group: 'mfaSignOn', leadsTo: 'Dashboard' });
+    this.pages.show('lvq-pg-otp-entry');
   }
 
   /** The customer is done. What hosts the app decides which door that is. */

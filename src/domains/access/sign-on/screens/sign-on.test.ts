@@ -75,7 +75,7 @@ it('asks for a yes to new terms, whatever the bank calls that step', async () =>
   await open({ status: 'success' });
   TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ globalConfig: { siteTandCOption: '1' } }));
   const go = vi.spyOn(TestBed.inject(AnimationService), 'routingService').mockReturnValue();
-  const leads = ['TNC100', 'codeEntry', undefined].map((transID) =>
+  const leads = ['TNC100', 'resetPassword', undefined].map((transID) =>
     TestBed.inject(PostLogin).follow({ status: 'success', transID }),
   );
   expect(leads).toEqual([true, false, false]);

@@ -1,8 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, type OnDestroy } from '@angular/core';
 import { session } from '#base/session';
+import { isForCode } from '#base/sign-on-steps';
 import { controls } from '#core/controls/controls';
 import { LoginService } from '#core/sign-on/login-service';
+import type { SignOnReply } from '#core/sign-on/sign-on-reply';
 import { Steps } from '#core/step-up/steps';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -68,13 +70,18 @@ export class SignOnTerms implements OnDestroy {
 
   readonly texts$ = loadTexts('terms');
   readonly acceptance = screenSubmission();
+  private isAccepted = false;
 
   accept(texts: Texts): void {
     const whereToLook = { text: texts.Txt_WhereToLook };
     const plan = this.steps.given().form(() => this.login.acceptTerms(), { whereToLook });
-    this.acceptance.send(plan).subscribe(({ kind }) => {
+    this.acceptance.send(plan).subscribe((outcome) => {
+      const { kind } = outcome;
       if (kind === 'left') return;
-      if (kind === 'done' && this.login.isLoggedIn) return this.postLogin.goPostLogin();
+      if (outcome.kind === 'done' && this.leadsOn(outcome.reply)) {
+        this.isAccepted = true;
+        return void this.postLogin.follow(outcome.reply);
+      }
       // Mostly the customer has read for longer than the bank waits. The usual notice goes with the half-made session.
       this.startAgain(texts.Hdr_StartAgain, kind === 'refused' ? texts.Txt_StartAgain : whereToLook.text);
     });
@@ -86,7 +93,12 @@ export class SignOnTerms implements OnDestroy {
 
   /** Whoever leaves the terms in any other way has declined them, too. */
   ngOnDestroy(): void {
-    if (session.state === 'signingOn') this.login.clearSession('abandoned');
+    if (session.state === 'signingOn' && !this.isAccepted) this.login.clearSession('abandoned');
+  }
+
+  /** To his accounts, or first to a code. */
+  private leadsOn({ transID }: SignOnReply): boolean {
+    return this.login.isLoggedIn || isForCode(transID ?? '');
   }
 
   private startAgain(header: string, message: string): void {
