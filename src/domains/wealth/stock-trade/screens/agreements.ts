@@ -11,7 +11,6 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
 import { StockAgreementsApi } from '../../shared/stock-agreements-api';
-import { stockKeyIn } from '../../shared/stock-records';
 import {
   agreedTo,
   type Agreement,
@@ -21,7 +20,7 @@ import {
   canOpen,
   consentTextIds,
 } from '../agreements';
-import { addressOf, agreementRoad, steps } from '../road';
+import { agreementRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -116,7 +115,7 @@ import { loadTexts, type Texts } from '../texts';
 export class StockAgreements {
   private readonly animation = inject(AnimationService);
   private readonly stocks = inject(StockAgreementsApi);
-  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly address = inject(ActivatedRoute).snapshot.queryParams;
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('ExchangeConsent');
   protected readonly asksInvestor = asksInvestor;
@@ -155,11 +154,9 @@ export class StockAgreements {
       });
   }
 
-  /** To the order for the share that he had in mind, or back to where he was. */
+  /** To the order that he had in mind, with all that the address says of it, or back to where he was. */
   private goOn(): void {
-    const stock = stockKeyIn(this.address);
-    if (!stock.stockCode) return this.wayBack.leave(steps.find);
-    const side = this.address.get('side') === 'SELL' ? 'SELL' : 'BUY';
-    this.wayBack.replace(addressOf(steps.order, { ...stock, side }));
+    if (!this.address['stockCode']) return this.wayBack.leave(steps.find);
+    this.wayBack.replace(`${steps.order}?${new URLSearchParams(this.address)}`);
   }
 }
