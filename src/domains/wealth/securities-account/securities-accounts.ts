@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
+import { proposed } from '#base/told';
 import { dataOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import {
@@ -162,27 +163,38 @@ export class SecuritiesAccounts extends ApiBase {
     return this.getForm(this.getLiabilityPendingList().pipe(map(rsData))).pipe(map(rsData));
   }
 
-  /** Where the bank doesn't say on which markets they can still begin, it is those of the rule on which they don't trade. */
+  /**
+   * Where the bank names no account of theirs, there may be one all the same. Where it doesn't say on which markets they
+   * can still begin, it is those of the rule on which they don't trade.
+   */
   private getRelationships(): Observable<readonly Having<'relationshipId', Relationship>[]> {
     const { functionsEligible: rules } = this.appStore.getGlobalConfig();
-    const isKrq = isDigital(this.common, this.appStore.getCustomerProfile());
+    const profile = this.appStore.getCustomerProfile();
+    const isKrq = isDigital(this.common, profile);
     return this.call('ebrokerageAcctOpening/relationshipList').pipe(
       map(rsData),
       // The customer himself is always among them.
       map(({ relationshipList }) => listed('relationshipId', relationshipList)),
       switchMap((all) => {
-        if (all.every(({ stockMarketList }) => stockMarketList)) return of(all);
+        const haveMarkets = all.every(({ stockMarketList }) => stockMarketList);
+        if (haveMarkets && all.every(({ accountId }) => accountId)) return of(all);
         return this.brokerage.getBrokerageEquitySettlementAccounts().pipe(
           map((reply) => rsData(reply).brokerageAccounts),
+          // Who has none may get no answer.
+          catchError((why: unknown) => (haveMarkets ? of([]) : throwError(() => why))),
           map((accounts) =>
             all.map((one) => {
-              const own = accounts.filter(({ accountId }) => accountId === one.accountId);
+              const own = accounts.filter(({ accountId, relationshipId }) =>
+                one.accountId
+                  ? accountId === one.accountId
+                  : (relationshipId || accountBy(profile, accountId)?.cloakedRelNo) === one.relationshipId,
+              );
               const further = furtherMarkets(own, rules, isKrq).map((id) => StockMarketCode[id]);
               const stockMarketList = further.map((stockMarket) => ({
                 stockMarket,
                 currencyCode: exchangeOf(stockMarket).currency,
               }));
-              return { stockMarketList, ...one };
+              return { stockMarketList, ...one, accountId: one.accountId ?? proposed(own)?.accountId };
             }),
           ),
         );
