@@ -7,6 +7,7 @@ import { RuleService } from '#core/market/rule-service';
 import { AppStore } from '#core/stores/app-store';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
+import { taxForms } from '#stand-ins/bank/books/tax-forms';
 import { type Form, SecuritiesAccounts } from './securities-accounts';
 import { hasApplied } from './standing';
 
@@ -53,4 +54,22 @@ it('finds the account that an investor has also where the bank names none with h
   const { bank, investors } = await startWithout('accountId');
   const [account] = bank.customer().books.accounts('investment');
   expect(await investors()).toMatchObject([{ account: { accountId: account!.id } }]);
+});
+
+it('never says that no market was added where one of them waits for the tax form', async () => {
+  const { bank, accounts } = await startWithout('stockMarketList');
+  const { books } = bank.customer();
+  const [account] = books.accounts('investment');
+  const [cash] = books.accounts('current');
+  const { id: accountId } = account!;
+  taxForms(books).isSigned = false;
+  account!.settlement = { HK: cash! };
+  const payer = {
+    ...{ accountId: cash!.id, accountName: '', displayAccountNumber: '' },
+    ...{ accountProductCode: 'CURRENT', accountCurrencyCode: 'HKD' },
+  };
+  const add = () => accounts.addMarkets({ accountId, payers: [[{ key: 'US', currencyCode: 'USD' }, payer]] });
+  expect(await endAfterNo(bank, 'addMarkets', add())).toBe('refused');
+  taxForms(books).waiting.set(account!, cash!);
+  expect(await endAfterNo(bank, 'addMarkets', add())).toBe('unknown');
 });

@@ -280,9 +280,13 @@ export class SecuritiesAccounts extends ApiBase {
   }
 
   addMarkets({ accountId, payers }: Addition): Plan<Documents> {
-    const isAdded = ({ investors }: Form) => {
+    // The United States may stay among those that are left until the tax form is signed.
+    const isAdded = ({ investors, pending }: Form) => {
       const { marketList = [] } = investors.find(({ account }) => account?.accountId === accountId) ?? {};
-      return !payers.some(([{ key }]) => marketList.some((one) => one.key === key));
+      const isFormDue = pending.some(({ documents }) => documents.includes('W8BEN'));
+      const isLeft = ({ key }: Market) =>
+        marketList.some((one) => one.key === key) && !(key === 'US' && isFormDue);
+      return payers.some(([market]) => !isLeft(market));
     };
     return this.steps
       .given({ accountId, settlementAccounts: payers.map(settlementAccount) })
@@ -290,7 +294,7 @@ export class SecuritiesAccounts extends ApiBase {
       .request(
         (body) =>
           this.call('ebrokerageAcctOpening/addMarkets', { body }).pipe(
-            unlessDone(this.getForm().pipe(map(rsData), map(isAdded))),
+            unlessDone(this.standing().pipe(map(isAdded))),
             readBy(({ pendingDocuments }) => ({ documents: documentsIn(pendingDocuments) })),
           ),
         { whereToLook: 'accounts' },
