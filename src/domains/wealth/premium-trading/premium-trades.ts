@@ -157,7 +157,10 @@ export class PremiumTrades extends ApiBase {
       .request((body) => this.call('ebrokerage/updateConsentStatusWESL', { body }), { whereToLook });
   }
 
-  /** Those without a group bear the name and number of the account itself: he may have several of one name. */
+  /**
+   * Those without a group bear the name and number of the account itself: he may have several of one name. So do several of
+   * one group, behind its name.
+   */
   getAccountGroups(): Answer<readonly AccountGroup[]> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/tqnPortfolioAndAccounts').pipe(
@@ -165,8 +168,10 @@ export class PremiumTrades extends ApiBase {
         const groups = havingOrNone('accountGroupId', listOfAccountGroupsForMember?.accountGroupOverview);
         const accounts = listed('accountId', listOfAccountsForMember?.accountsOverview);
         return accounts.map(({ accountId, accountGroupId }) => {
-          const group = groups.find((one) => one.accountGroupId === accountGroupId);
-          return { accountId, name: nameOf(group) || accountLabel(accountBy(profile, accountId)) };
+          const name = nameOf(groups.find((one) => one.accountGroupId === accountGroupId));
+          const isAlone = accounts.filter((one) => one.accountGroupId === accountGroupId).length === 1;
+          const own = accountLabel(accountBy(profile, accountId));
+          return { accountId, name: name && isAlone ? name : joined(' | ', name, own) };
         });
       }),
     );

@@ -1,0 +1,23 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { expect, it } from 'vitest';
+import { Profiles } from '#core/app/profiles';
+import { rsData } from '#core/calls/reply';
+import { AppStore } from '#core/stores/app-store';
+import { startAppAt } from '#core/testing/bank';
+import { startBankBeside } from '#stand-ins/bank/beside';
+import { PremiumTrades } from './premium-trades';
+
+it('tells the accounts of one group apart', async () => {
+  const bank = startAppAt(await startBankBeside({ market: 'HKP', customer: 'demo-wealth' }));
+  const { books } = bank.customer('demo-wealth');
+  const [{ relationship }] = books.accounts('investment') as [ReturnType<typeof books.accounts>[number]];
+  books.openAccount({ kind: 'investment', name: 'Second Account', currency: 'HKD', relationship });
+  TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
+  const groups = rsData(await firstValueFrom(TestBed.inject(PremiumTrades).getAccountGroups()));
+  expect(groups.map(({ name }) => name)).toEqual([
+    expect.stringMatching(/^Jordan Ashby \d+ \| Hong Kong \| Investment Account/),
+    expect.stringMatching(/^Jordan Ashby and partner \d+ \| Hong Kong$/),
+    expect.stringMatching(/^Jordan Ashby \d+ \| Hong Kong \| Second Account/),
+  ]);
+});
