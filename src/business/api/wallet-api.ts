@@ -221,8 +221,8 @@ export class WalletApi extends ApiBase {
   /** One page. */
   getPriceAlertsdetails(nextStartIndex?: string) {
     return this.call('nwallet/priceAlertGet', { query: { nextStartIndex } }).pipe(
-      readBy(({ userAlerts, paginationDetails }) => ({
-        userAlerts: havingOrNone('callAlertReferenceId', userAlerts).map(alertIn),
+      readBy(({ userAlerts = [], paginationDetails }) => ({
+        userAlerts: listed('callAlertReferenceId', userAlerts).map(alertIn),
         nextStartIndex: paginationDetails?.nextStartIndex,
       })),
     );

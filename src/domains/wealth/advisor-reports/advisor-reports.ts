@@ -16,7 +16,7 @@ import {
 import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { listed, listedBy, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingAny, listed, listedBy, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -83,8 +83,8 @@ export class AdvisorReports extends ApiBase {
             throw why;
           }),
           map((list): ServiceReply<ReportList> => {
-            const isUntold = list !== undefined && !list.relationshipKey;
-            const groups = groupsIn(list ?? {}, relationshipNumbers);
+            const isUntold = list !== undefined && !areTold(list);
+            const groups = groupsIn(isUntold ? {} : (list ?? {}), relationshipNumbers);
             return { rs: { success: true, rsData: { ...groups, isRefused: !list, isUntold } } };
           }),
         ),
@@ -97,9 +97,11 @@ export class AdvisorReports extends ApiBase {
       body: { relationshipNumbers: [{ relationshipId }] },
     }).pipe(
       readBy(({ relationships }) => ({
-        relationships: needed(relationships).map(({ evaluationDates = [] }) => ({
-          evaluationDates: evaluationDates.flatMap(spansIn),
-        })),
+        relationships: listedBy(
+          ({ evaluationDates }) =>
+            evaluationDates ? { evaluationDates: listedBy(spansIn, evaluationDates) } : [],
+          relationships,
+        ),
       })),
     );
   }
@@ -146,6 +148,16 @@ const relationshipsIn = (
     ),
   ).values(),
 ];
+
+/** Whether we can read which reports there are, or that there are none. */
+function areTold({ relationshipKey }: Reply<'advisorReports/getFhwReportList'>): boolean {
+  const groups = relationshipKey?.filter((one) => one.relationshipNumbers ?? one.reports);
+  const isEmpty = relationshipKey?.length === 0;
+  return (
+    isEmpty ||
+    (groups?.[0] !== undefined && groups.every(({ reports = [] }) => havingAny('reportId', reports)))
+  );
+}
 
 /** What tells one relationship from another, also where the rest of its number is masked. */
 const markOf = (displayRelationshipNumber = ''): string => displayRelationshipNumber.slice(5, 9);

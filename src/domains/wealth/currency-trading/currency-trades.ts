@@ -10,6 +10,7 @@ import {
   type Having,
   havingOrNone,
   listed,
+  listedBy,
   needed,
   numberIn,
   readBy,
@@ -86,10 +87,10 @@ export class CurrencyTrades extends ApiBase {
     return this.call('nwallet/fxPerformance', { body: { ...pair, first } }).pipe(
       map(rsData),
       map(({ values = [] }) =>
-        values.flatMap(({ date, price: told }) => {
+        listedBy(({ date, price: told }) => {
           const price = readDecimal(told);
           return date && price ? [{ date, price }] : [];
-        }),
+        }, values),
       ),
     );
   }
@@ -182,16 +183,14 @@ export class CurrencyTrades extends ApiBase {
 
   getRates(enquiry: RateEnquiry) {
     return this.call('nwallet/fxRateEnquiry', { body: enquiry }).pipe(
-      readBy(({ fxInstTypeCodeList, selectedInstType, fxRates }) => ({
+      readBy(({ fxInstTypeCodeList, selectedInstType, fxRates = [] }) => ({
         instruments: havingOrNone('InstTypeDesc', fxInstTypeCodeList).map(({ InstTypeDesc }) => InstTypeDesc),
         selectedInstType,
-        rates: havingOrNone('currencyCode', fxRates).map(
-          ({ currencyCode, customerBidrate, customerSellrate }) => ({
-            currencyCode,
-            buyRate: readDecimal(customerBidrate),
-            sellRate: readDecimal(customerSellrate),
-          }),
-        ),
+        rates: listed('currencyCode', fxRates).map(({ currencyCode, customerBidrate, customerSellrate }) => ({
+          currencyCode,
+          buyRate: readDecimal(customerBidrate),
+          sellRate: readDecimal(customerSellrate),
+        })),
       })),
     );
   }

@@ -2,7 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
+import { foremost } from '#base/told';
+import { havingAny, havingOrNone, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -36,9 +37,11 @@ export class BellquayDeposits extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('premiumDeposits/eligibility').pipe(
       readBy(({ details = [], relationshipDetails = [], vcStatus }): BellquayEntry => ({
-        relationshipDetails: relationshipDetails.flatMap((one) => {
-          const { relationshipId } =
-            Array.from(one.accountDetails ?? []).find((told) => told.relationshipId) ?? {};
+        relationshipDetails: listedBy(
+          (one) => (one.accountDetails ? [{ ...one, accountDetails: one.accountDetails }] : []),
+          relationshipDetails,
+        ).flatMap((one) => {
+          const { relationshipId } = foremost(listed('relationshipId', one.accountDetails)) ?? {};
           return relationshipId ? [relationshipIn(relationshipId, one, details, profile)] : [];
         }),
         vcStatus,
@@ -66,12 +69,12 @@ export class BellquayDeposits extends ApiBase {
   /** @param chosen what the customer has read of it before, for what the bank doesn't repeat. */
   preprocess(wish: DealWish, chosen: ChosenTerms) {
     return this.call('premiumDeposits/preprocess', { body: wish }).pipe(
-      readBy((told): PreprocessedDeal => ({
+      readBy(({ concentrationReasons = [], ...told }): PreprocessedDeal => ({
         controlFlowId: needed(told.controlFlowId),
         premiumDepositDetails: dealIn(detailsIn(told.premiumDepositDetails ?? {}), wish, chosen),
         rateValidity: numberIn(told.rateValidity),
         riskLevelCode: told.riskLevelCode ?? '',
-        concentrationReasons: havingOrNone('reasonCode', told.concentrationReasons).map(
+        concentrationReasons: listed('reasonCode', concentrationReasons).map(
           ({ reasonCode, reasonText = reasonCode }) => ({ reasonCode, reasonText }),
         ),
       })),
@@ -132,7 +135,7 @@ function relationshipIn(
     isJoint: told.isJoint ?? known.isJoint,
     verifyEntries:
       detail &&
-      (detail.verifyEntries ?? []).map(({ verifyType, successFlag }) => ({
+      havingAny('verifyType', detail.verifyEntries ?? [])?.map(({ verifyType, successFlag }) => ({
         verifyType: verifyType === 'RISK_PROFILE' ? 'RISK_PROFILE' : 'CKA',
         successFlag: successFlag === true,
       })),
