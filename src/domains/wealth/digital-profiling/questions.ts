@@ -59,7 +59,7 @@ export function questionsIn(
     if (!question) return [];
     const { questionId } = question;
     const remarks = readDecimal(question.remarks);
-    const offered = answersIn(question.profilingAnswer, words);
+    const offered = answersIn(listed('answerId', question.profilingAnswer ?? []), words);
     // The amount is the answer, whether or not the bank marks the currency beside it as chosen.
     const profilingAnswer =
       name === 'netWorth' ? offered.map((one) => ({ ...one, selectedFlag: Number(remarks) > 0 })) : offered;

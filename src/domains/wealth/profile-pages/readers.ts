@@ -2,7 +2,16 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { type Having, havingOrNone, isSet, needed, numberIn } from '#core/calls/reply';
+import {
+  type Having,
+  havingAny,
+  havingOrNone,
+  isSet,
+  listed,
+  listedBy,
+  needed,
+  numberIn,
+} from '#core/calls/reply';
 import type { BankQuestion, ExistingProfile, Given, Inquiry, Option, Rated } from './records';
 import { scales, told } from './sections';
 
@@ -32,9 +41,9 @@ export const inquiryIn = ({
   fnaStatus,
   needs: told({ maritalStatus: needsDetails.maritalStatus, needs: needsDetails.needs }),
   existingRiskProfileDetails: existingIn(existingRiskProfileDetails),
-  knownProducts: knowledgeAndExperienceDetail?.flatMap(
+  knownProducts: havingAny('productCategoryDescription', knowledgeAndExperienceDetail)?.flatMap(
     ({ productCategoryDescription, knowledgeFlag }) =>
-      (isSet(knowledgeFlag) && productCategoryDescription) || [],
+      isSet(knowledgeFlag) ? productCategoryDescription : [],
   ),
 });
 
@@ -45,12 +54,12 @@ const questionIn = ({
   profilingAnswer = [],
 }: Having<'questionId', EntryOf<Told['profilingQuestionaire']>>): BankQuestion => ({
   ...{ questionId, questionText },
-  answers: profilingAnswer.flatMap(({ answerText = '', answerSelectedFlag, answerSequenceNumber }) => {
+  answers: listedBy(({ answerText = '', answerSelectedFlag, answerSequenceNumber }) => {
     const place = numberIn(answerSequenceNumber);
     return place === undefined || (place === 0 && scales.includes(questionId))
       ? []
       : { place, answerText, isChosen: isSet(answerSelectedFlag) === true };
-  }),
+  }, profilingAnswer),
 });
 
 const optionsIn = (options: Told['KANDEDATA_SourceOfKnowledge']): readonly Option[] =>
@@ -60,6 +69,8 @@ export function givenIn({
   customerDetail = {},
   personalDetails: { education, educationText, turnover, ...work } = {},
   financialDetails: amounts,
+  profilingQuestionaire = [],
+  knowledgeAndExperienceDetail = [],
   ...given
 }: Told): Given {
   return {
@@ -73,8 +84,8 @@ export function givenIn({
       amounts &&
       Object.fromEntries(Object.entries(amounts).map(([name, amount]) => [name, readDecimal(amount)])),
     volume: given.volumeOnline,
-    questions: havingOrNone('questionId', given.profilingQuestionaire).map(questionIn),
-    products: havingOrNone('productCategoryDescription', given.knowledgeAndExperienceDetail).map(
+    questions: listed('questionId', profilingQuestionaire).map(questionIn),
+    products: listed('productCategoryDescription', knowledgeAndExperienceDetail).map(
       ({ productCategoryDescription: name, productCategory = name, knowledgeFlag, ...product }) => ({
         ...{ productCategory, name },
         isKnown: isSet(knowledgeFlag),

@@ -91,7 +91,14 @@ export function profileIn(
     const page = place && pages[place];
     const words = page && texts[page];
     return page && words
-      ? questionIn({ questionId, page, profilingAnswer: answersIn(profilingAnswer, words, rules) }, words)
+      ? questionIn(
+          {
+            questionId,
+            page,
+            profilingAnswer: answersIn(listed('answerId', profilingAnswer ?? []), words, rules),
+          },
+          words,
+        )
       : [];
   });
   // Nobody confirms a profile without an answer in it.

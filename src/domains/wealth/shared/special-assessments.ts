@@ -5,7 +5,7 @@ import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -90,8 +90,8 @@ const questionnaireIn = ({
   assessments,
   supportDetails,
 }: Reply<'vulnerablecustomer/checkVCAQuestionnaire'>): Questionnaire => ({
-  assessments: needed(assessments).flatMap(
-    ({ subject: given, vcResultCode, expiryDate, questionDetails }) => {
+  assessments: listed('subject', assessments).flatMap(
+    ({ subject: given, vcResultCode, expiryDate, questionDetails = [] }) => {
       const subject = lookUp(subjects, given, undefined);
       return subject
         ? {
@@ -99,7 +99,7 @@ const questionnaireIn = ({
             expiryDate: readDay(expiryDate),
             // Of a word that the app doesn't know, it says that he can answer the questions.
             vcResultCode: lookUp(statuses, vcResultCode, 'P'),
-            questionDetails: havingOrNone('questionId', questionDetails).map(questionIn),
+            questionDetails: listed('questionId', questionDetails).map(questionIn),
           }
         : [];
     },

@@ -171,12 +171,12 @@ export function modelsIn({ riskRating, rating }: ModelPortfolios) {
 export const statisticsOver = (all: readonly ModelStatistics[], chosen = 5): ModelStatistics | undefined =>
   proposed(all, ({ years }) => years === chosen);
 
-/** How much of the money, in percent, is where the model has it. Nothing where either isn't known. */
+/** How much of the money, in percent, is where the model has it. Nothing where either isn't known, or both. */
 export const likeness = (rows: ReturnType<typeof compareShares>): number | undefined =>
   rows.reduce<number | undefined>(
     (all, { you, model }) =>
       all === undefined || you === undefined || model === undefined ? undefined : all + Math.min(you, model),
-    0,
+    rows.length > 0 ? 0 : undefined,
   );
 
 /** What either has a share of, in the order of the customer's own shares. Without any, nothing is known of it. */

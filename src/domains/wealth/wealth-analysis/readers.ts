@@ -4,7 +4,7 @@ import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { type Having, havingAny, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FundShare } from '../shared/fund-records';
 import { relationshipBy } from '../shared/relationships';
@@ -76,12 +76,14 @@ export function returnsIn(
   profile?: CustomerProfile,
 ): readonly InvestmentReturns[] {
   const ofAll = gains.gainlossSummary?.sinceInceptionGL;
-  const areNamed = (gains.relationshipList ?? returns.relationshipList) !== undefined;
+  const gainedBy = havingAny('relationshipId', gains.relationshipList);
+  const returnedTo = havingAny('relationshipId', returns.relationshipList);
+  const areNamed = (gainedBy ?? returnedTo) !== undefined;
   const accounts = areNamed ? [] : accountsIn(profile, categories.investments);
   return investors.flatMap(({ relationshipId, riskProfile }) => {
     const isHis = (one: { readonly relationshipId: string }) => String(one.relationshipId) === relationshipId;
-    const gained = havingOrNone('relationshipId', gains.relationshipList).find(isHis);
-    const returned = havingOrNone('relationshipId', returns.relationshipList).find(isHis);
+    const gained = gainedBy?.find(isHis);
+    const returned = returnedTo?.find(isHis);
     const mayInvest = accounts.some(({ cloakedRelNo }) => cloakedRelNo === relationshipId);
     if (!gained && !returned && !mayInvest) return [];
     const since = gained?.gainlossSummary?.sinceInceptionGL;

@@ -16,7 +16,7 @@ import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
-import { needed, readBy, rsData } from '#core/calls/reply';
+import { havingAny, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundShare } from '../shared/fund-records';
 import { isExpired, type ProfiledRelationship, profiledIn } from '../shared/held-profiles';
@@ -164,9 +164,9 @@ export class WealthAnalysisApi extends ApiBase {
     return this.nameOf$.pipe(
       switchMap((nameOf) =>
         this.call('wealthAnalysis/customersPortfolio', { query }).pipe(
-          readBy(({ processDate, protfoiloList }) => ({
+          readBy(({ processDate, protfoiloList = [] }) => ({
             processDate: readDay(processDate),
-            protfoiloList: classesIn(protfoiloList, nameOf),
+            protfoiloList: classesIn(listed('assetClassCode', protfoiloList), nameOf),
           })),
         ),
       ),
@@ -269,8 +269,9 @@ export class WealthAnalysisApi extends ApiBase {
   checkResearch(wanted: readonly string[]): Observable<boolean | undefined> {
     return this.profileApi.getZJQVVisibilityTags().pipe(
       map((found) => {
-        const tags = found?.loggedInCustomer?.positiveTags?.map(({ tag }) => tag) ?? [];
-        return found ? wanted.every((tag) => tags.includes(tag)) : undefined;
+        const { positiveTags = [] } = found?.loggedInCustomer ?? {};
+        const tags = havingAny('tag', positiveTags)?.map(({ tag }) => tag);
+        return found ? tags && wanted.every((tag) => tags.includes(tag)) : undefined;
       }),
     );
   }
