@@ -101,7 +101,10 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
   expect(accountsIn(undefined, categories.cards)).toEqual([]);
 
   const paid = { UUID: 'c', balInfo: [{ balanceId: 'all', balanceValue: 900 }] };
-  const refresh = bank({ accountClusters: [{ catagoryCode: '4', objAccountInfoTab: [paid] }] });
+  const refresh = bank({
+    accountClusters: [{ catagoryCode: '4', objAccountInfoTab: [paid] }],
+    activeZorvCardDetails: [{}],
+  });
   const fresh = profileIn(refresh, known);
   expect(fresh).toMatchObject({
     customerID: '7',

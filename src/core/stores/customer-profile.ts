@@ -3,7 +3,7 @@ import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { isCardInUse } from '#base/told';
-import { having, isSet } from '#core/calls/reply';
+import { havingAny, isSet } from '#core/calls/reply';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
 export interface CustomerProfile {
@@ -169,9 +169,8 @@ export function profileIn(
     accountClusters: accountClusters
       ? clustersIn(accountClusters, known, keepsBalances)
       : known.accountClusters,
-    activeZorvCardDetails: activeZorvCardDetails
-      ? having('cloakedZorvCardNo', activeZorvCardDetails)
-      : known.activeZorvCardDetails,
+    activeZorvCardDetails:
+      havingAny('cloakedZorvCardNo', activeZorvCardDetails) ?? known.activeZorvCardDetails,
   };
 }
 
