@@ -1,16 +1,22 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
+import { CallFailure } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
 import { AdvisorReportFdm } from './advisor-reports/provider';
+import { BondAccounts } from './bond-buy/bond-accounts';
 import { CertificateDepositApiService } from './certificates-of-deposit/certificate-api';
 import { CurrencyTrades } from './currency-trading/currency-trades';
 import { WealthDashboardService } from './dashboard/wealth-dashboard-service';
+import { BellquayDeposits } from './dual-currency/bellquay-deposits';
+import { SecuritiesAccounts } from './securities-account/securities-accounts';
 import { EbondsApiService } from './shared/ebonds-api';
 import { MutualFundApiService } from './shared/mutual-fund-api';
 import { RiskSummaries } from './shared/risk-summaries';
 import { StockAccountsApi } from './shared/stock-accounts-api';
+import { StockWatchlistsApi } from './shared/stock-watchlists-api';
+import { WealthAnalysisApi } from './wealth-analysis/wealth-analysis-api';
 
 it.each<[string, () => Observable<unknown>]>([
   // He would be led to the opening of one.
@@ -32,10 +38,85 @@ it.each<[string, () => Observable<unknown>]>([
   await expect(firstValueFrom(question())).rejects.toThrow();
 });
 
-it('leaves an investor the way to a new report where the bank leaves out those that he has', async () => {
+it.each<[string, string, object, () => Observable<unknown>]>([
+  [
+    'accounts that could hold bonds',
+    'ebonds/fetchSettlementAccount',
+    { settlementAccountDetails: [{}] },
+    () => TestBed.inject(BondAccounts).fetchSettlementAccount('1'),
+  ],
+  [
+    'bonds',
+    'ebonds/getBulkDetailsByCategory',
+    { bulkProductDetails: [{}] },
+    () => TestBed.inject(EbondsApiService).getBulkDetailsByCategory({}).pipe(map(rsData)),
+  ],
+  [
+    'bond orders',
+    'ebonds/viewOrderList',
+    { orderDetails: [{}] },
+    () => TestBed.inject(EbondsApiService).viewOrderList('1').pipe(map(rsData)),
+  ],
+  [
+    'funds',
+    'mutualFundSearch/fundSearch',
+    { funds: [{}] },
+    () => TestBed.inject(MutualFundApiService).search({}).pipe(map(rsData)),
+  ],
+  [
+    'fund orders',
+    'mutualFund/listOfOrders',
+    { orderDetails: [{}] },
+    () =>
+      TestBed.inject(MutualFundApiService)
+        .mfListOfOrders({ searchByMutualFundAccountId: '1', searchByOneTimeOrMonthly: 'ONE_TIME' })
+        .pipe(map(rsData)),
+  ],
+  [
+    'watchlists',
+    'ebrokerage/getWatchLists',
+    { marketIdList: [{}] },
+    () => TestBed.inject(StockWatchlistsApi).getWatchLists().pipe(map(rsData)),
+  ],
+  [
+    'accounts that pay for shares',
+    'ebrokerage/getSecuBrokerageCurrencyCheckList',
+    { currencyCodeList: [{ currencyCode: 'HKD', eligibleProductDetails: [{}] }] },
+    () => TestBed.inject(SecuritiesAccounts).getForm().pipe(map(rsData)),
+  ],
+  [
+    'accounts for deposits in two currencies',
+    'premiumDeposits/eligibility',
+    { relationshipDetails: [{ accountDetails: [{}] }] },
+    () => TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)),
+  ],
+  [
+    'shares in anything',
+    'wealthAnalysis/customersPortfolio',
+    { protfoiloList: [{}] },
+    () => TestBed.inject(WealthAnalysisApi).getCustomersPortfolio('ASSET_CLASS'),
+  ],
+])('never takes entries that say nothing for an investor without %s', async (_, service, told, question) => {
+  startApp({
+    services: {
+      'ebrokerageAcctOpening/relationshipList': {
+        relationshipList: [{ relationshipId: '1', stockMarketList: [] }],
+      },
+      [service]: told,
+    },
+  });
+  await expect(firstValueFrom(question())).rejects.toThrow(CallFailure);
+});
+
+it.each([
+  ['leaves out those that he has', {}],
+  ['does not say whose they are, nor which', { relationshipKey: [{}] }],
+  ['does not say which these are', { relationshipKey: [{ relationshipNumbers: [{}], reports: [{}] }] }],
+])('leaves an investor the way to a new report where the bank %s', async (_, told) => {
   startApp({
     services: {
       'mutualFund/getRelationshipsAndAccounts': { mutualFundAccountRelationship: [{ relationshipId: '1' }] },
+      'advisorReports/getFhwReportList': told,
     },
   });
   const reports = TestBed.runInInjectionContext(() => new AdvisorReportFdm());

@@ -6,7 +6,7 @@ import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { type Having, havingOrNone, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, readBy, rsData } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -52,8 +52,8 @@ export class BondAccounts extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebonds/fetchSettlementAccount', { query: { relationshipId } }).pipe(
       // Where he has none, the bank may say nothing at all.
-      map((reply) => (reply ? rsData(reply).settlementAccountDetails : [])),
-      map((all) => havingOrNone('encryptedAccountNumber', all).map((one) => payerIn(one, profile))),
+      map((reply) => (reply && rsData(reply).settlementAccountDetails) ?? []),
+      map((all) => listed('encryptedAccountNumber', all).map((one) => payerIn(one, profile))),
       catchError((why: unknown) => (isCode(why, '204') ? of([]) : throwError(() => why))),
     );
   }

@@ -185,7 +185,7 @@ export class PremiumTrades extends ApiBase {
     const found = this.common.getFeatureRuleByKey('isPhase1DFeature')
       ? this.call('ebrokerage/postPredictiveSearchAPITQN', { body: params })
       : this.call('ebrokerage/getPredictiveSearchAPITQN', { query: params });
-    return found.pipe(readBy(({ stockList }) => havingOrNone('stockCode', stockList).map(shareIn)));
+    return found.pipe(readBy(({ stockList = [] }) => listed('stockCode', stockList).map(shareIn)));
   }
 
   /** Where the bank has no quote, or says less of the share, it stays as it was found. */

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, isSet, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
+import { type Having, isSet, listed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -44,7 +44,7 @@ export class PremiumWatchlists extends ApiBase {
 
   tqnGetWatchLists() {
     return this.call('ebrokerage/tqnGetWatchLists').pipe(
-      readBy(({ watchlistResponse }) => havingOrNone('watchlistId', watchlistResponse).map(listIn)),
+      readBy(({ watchlistResponse = [] }) => listed('watchlistId', watchlistResponse).map(listIn)),
       map((reply) => reply ?? noLists),
     );
   }
@@ -52,8 +52,8 @@ export class PremiumWatchlists extends ApiBase {
   /** Those of his own. */
   getWatchlistSearchAPITQN(stockCode: string) {
     return this.call('ebrokerage/getWatchlistSearchAPITQN', { query: { stockCode } }).pipe(
-      readBy(({ watchlistResponse }) =>
-        havingOrNone('watchlistId', watchlistResponse)
+      readBy(({ watchlistResponse = [] }) =>
+        listed('watchlistId', watchlistResponse)
           .map(listIn)
           .filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag),
       ),
@@ -67,8 +67,8 @@ export class PremiumWatchlists extends ApiBase {
       ...(words.trim() && { stockNameContains: words.trim() }),
     };
     return this.call('ebrokerage/tqnbrokerageswatchlistItems', { query }).pipe(
-      readBy(({ watchLists, ...page }): WatchlistPage => {
-        const stocks = havingOrNone('stockId', watchLists).map(({ stockId: stockCode, ...stock }) => ({
+      readBy(({ watchLists = [], ...page }): WatchlistPage => {
+        const stocks = listed('stockId', watchLists).map(({ stockId: stockCode, ...stock }) => ({
           ...{ stockCode, stockName: stock.stockName ?? '', ...placeIn(stock) },
           latestPrice: readDecimal(stock.latestPrice),
           priceChangePercentage: readDecimal(stock.priceChangePercentage),

@@ -204,9 +204,19 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
       this.take(onlyOne(investors));
       if (owners.length === 0) return 'noAccount';
       if (investors.length > 0) return 'asked';
-      // What he can't trade in yet may be no new market, but one that waits for the tax form.
-      if (form.pending.some(({ documents }) => documents.includes('W8BEN'))) return 'documents';
       return owners.some(({ lacksPayer }) => lacksPayer) ? 'noPayer' : 'complete';
+    }).pipe(
+      switchMap((found) =>
+        found === 'noPayer' || found === 'complete' ? this.unlessWaiting(found) : of(found),
+      ),
+    );
+  }
+
+  /** What he can't trade in yet may be no new market, but one that waits for the tax form. */
+  private unlessWaiting<const Found extends string>(found: Found) {
+    return this.load(this.accounts.getLiabilityPendingList(), {
+      ok: (pending) => (pending.some(({ documents }) => documents.includes('W8BEN')) ? 'documents' : found),
+      failed: () => 'error',
     });
   }
 

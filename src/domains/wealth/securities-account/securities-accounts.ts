@@ -7,9 +7,11 @@ import { dataOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import {
   type Having,
+  havingAny,
   havingOrNone,
   isSet,
   listed,
+  listedBy,
   numberIn,
   readBy,
   rsData,
@@ -175,7 +177,13 @@ export class SecuritiesAccounts extends ApiBase {
       map(rsData),
       // The customer himself is always among them.
       map(({ relationshipList }) => listed('relationshipId', relationshipList)),
-      switchMap((all) => {
+      map((all) =>
+        all.map(({ stockMarketList, ...one }) => {
+          const told = havingAny('stockMarket', stockMarketList);
+          return told ? { ...one, stockMarketList: told } : one;
+        }),
+      ),
+      switchMap((all: readonly Having<'relationshipId', Relationship>[]) => {
         const haveMarkets = all.every(({ stockMarketList }) => stockMarketList);
         if (haveMarkets && all.every(({ accountId }) => accountId)) return of(all);
         return this.brokerage.getBrokerageEquitySettlementAccounts().pipe(
@@ -205,9 +213,9 @@ export class SecuritiesAccounts extends ApiBase {
   private getSecuBrokerageCurrencyCheckList() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/getSecuBrokerageCurrencyCheckList').pipe(
-      readBy(({ currencyCodeList: all }) => {
+      readBy(({ currencyCodeList: all = [] }) => {
         // Where nothing of his can pay for shares, the bank may leave the list out.
-        const currencyCodeList = havingOrNone('currencyCode', all).map((one) => currencyIn(one, profile));
+        const currencyCodeList = listed('currencyCode', all).map((one) => currencyIn(one, profile));
         this.appStore.addCustStore('eligibleSettlementAccForTradeAcc', { currencyCodeList });
         return currencyCodeList;
       }),
@@ -217,7 +225,7 @@ export class SecuritiesAccounts extends ApiBase {
   getLiabilityPendingList(): Observable<ServiceReply<readonly PendingApplication[]> | null> {
     return this.call('ebrokerage/getLiabilityPendingList').pipe(
       readBy(({ applicationDetails = [] }) =>
-        applicationDetails.map(({ applicationStage, pendingDocuments }) => ({
+        listed('applicationStage', applicationDetails).map(({ applicationStage, pendingDocuments }) => ({
           applicationStage,
           documents: documentsIn(
             pendingDocuments?.length || applicationStage !== 'AWAITING_DOC' ? pendingDocuments : ['W8BEN'],
@@ -323,24 +331,23 @@ const currencyIn = (
   profile: CustomerProfile | undefined,
 ): SettlementCurrency => ({
   currencyCode,
-  eligibleProductDetails: eligibleProductDetails.map(
-    ({ productPriorityCode, eligibleSettlementAccounts: told }) => {
-      const accounts = havingOrNone('accountId', told).map(
-        ({ accountId, displayAccountNumber, accountProductCode = '', accountCurrencyCode = '' }) => {
-          const { accountName, accountNumber } = knownBy(profile, accountId);
-          return {
-            ...{ accountId, accountProductCode, accountCurrencyCode, accountName },
-            displayAccountNumber: maskNumber(displayAccountNumber) || accountNumber,
-          };
-        },
-      );
-      return {
-        productPriorityCode: numberIn(productPriorityCode) ?? Infinity,
-        // An empty list can't settle either.
-        eligibleSettlementAccounts: accounts.length > 0 ? accounts : undefined,
-      };
-    },
-  ),
+  eligibleProductDetails: listedBy(({ productPriorityCode, eligibleSettlementAccounts: told }) => {
+    if (productPriorityCode === undefined && !told) return [];
+    const accounts = listed('accountId', told ?? []).map(
+      ({ accountId, displayAccountNumber, accountProductCode = '', accountCurrencyCode = '' }) => {
+        const { accountName, accountNumber } = knownBy(profile, accountId);
+        return {
+          ...{ accountId, accountProductCode, accountCurrencyCode, accountName },
+          displayAccountNumber: maskNumber(displayAccountNumber) || accountNumber,
+        };
+      },
+    );
+    return {
+      productPriorityCode: numberIn(productPriorityCode) ?? Infinity,
+      // An empty list can't settle either.
+      eligibleSettlementAccounts: accounts.length > 0 ? accounts : undefined,
+    };
+  }, eligibleProductDetails),
 });
 
 type Relationship = EntryOf<Reply<'ebrokerageAcctOpening/relationshipList'>['relationshipList']>;

@@ -8,16 +8,7 @@ import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import {
-  havingOrNone,
-  listed,
-  listedBy,
-  needed,
-  numberIn,
-  readBy,
-  rsData,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { listed, listedBy, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -166,8 +157,8 @@ export class EbondsApiService extends ApiBase {
           ? of({ rs: { success: true as const, rsData: {} } })
           : this.call('ebonds/getBulkDetailsByCategory', { body: queryFor(wish, only) }),
       ),
-      readBy(({ bulkProductDetails: told, totalNumberOfRecords, ...page }) => {
-        const bulkProductDetails = havingOrNone('securityCode', told).map((bond) => bondIn(bond));
+      readBy(({ bulkProductDetails: told = [], totalNumberOfRecords, ...page }) => {
+        const bulkProductDetails = listed('securityCode', told).map((bond) => bondIn(bond));
         return {
           bulkProductDetails,
           totalNumberOfRecords: numberIn(totalNumberOfRecords) ?? bulkProductDetails.length,
@@ -372,7 +363,7 @@ export class EbondsApiService extends ApiBase {
       forkJoin([this.call('ebonds/holdings'), this.getLimits()]).pipe(
         switchMap(([reply, limits]) =>
           of(reply).pipe(
-            readBy(({ holdings }) => needed(holdings).flatMap((one) => holdingIn(one, limits, ...names))),
+            readBy(({ holdings }) => listedBy((one) => holdingIn(one, limits, ...names), holdings)),
           ),
         ),
       ),
@@ -386,7 +377,13 @@ export class EbondsApiService extends ApiBase {
       query: { accountId, transactionStatus, nextStartIndex },
     }).pipe(
       readBy(({ orderDetails, nextStartIndex, moreIndicatorFlag }) => ({
-        orderDetails: needed(orderDetails).map((order) => orderIn(order, accountId, profile)),
+        orderDetails: listedBy(
+          (order) =>
+            (order.id ?? order.orderReferenceId ?? order.securityCode)
+              ? orderIn(order, accountId, profile)
+              : [],
+          orderDetails,
+        ),
         nextStartIndex: moreIndicatorFlag === false ? undefined : laterPage(nextStartIndex),
       })),
     );

@@ -47,8 +47,9 @@ import type { Half } from './investment-methods';
 
 type FundEntry = EntryOf<Reply<'mutualFundSearch/fundSearch'>['funds']>;
 
-export const fundsIn = (funds: ArrayLike<FundEntry> | undefined): readonly ListedFund[] =>
-  havingOrNone('fundCode', funds).map(fundIn);
+/** Without a list, there are none. */
+export const fundsIn = (funds: ArrayLike<FundEntry> = []): readonly ListedFund[] =>
+  listed('fundCode', funds).map(fundIn);
 
 export function fundIn(fund: Having<'fundCode', FundEntry>): ListedFund {
   const returns = [

@@ -6,7 +6,16 @@ import { readDecimal } from '#base/money';
 import { eachOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { isSet, listed, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  isSet,
+  listed,
+  listedBy,
+  needed,
+  numberIn,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -337,7 +346,13 @@ export class MutualFundApiService extends ApiBase {
     };
     return this.call('mutualFund/listOfOrders', { body }).pipe(
       readBy(({ orderDetails, nextStartIndex }) => ({
-        orderDetails: needed(orderDetails).map((order) => placedOrderIn(order, this.known)),
+        orderDetails: listedBy(
+          (order) =>
+            (order.orderReferenceNumber ?? order.fundCode ?? order.fundName)
+              ? placedOrderIn(order, this.known)
+              : [],
+          orderDetails,
+        ),
         nextStartIndex,
       })),
     );

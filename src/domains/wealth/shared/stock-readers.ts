@@ -101,17 +101,17 @@ function lastPriceIn(
   return { lastTradedPrice, priceDecimals: priceDecimalsOf(rules, stockMarket, lastTradedPrice) };
 }
 
-export const foundIn = ({ stockList }: Reply<'ebrokerage/predictiveSearch'>, known: Known) =>
-  havingOrNone('stockCode', stockList).map(({ stockExchangeCode: stockExchange, ...stock }) =>
+export const foundIn = ({ stockList = [] }: Reply<'ebrokerage/predictiveSearch'>, known: Known) =>
+  listed('stockCode', stockList).map(({ stockExchangeCode: stockExchange, ...stock }) =>
     stockIn({ ...stock, stockExchange }, known),
   );
 
 /** The bank names them without their prices. */
 export const rankedIn = (
-  { securitiesProduct }: Reply<'ebrokerage/topTenHoldings'>,
+  { securitiesProduct = [] }: Reply<'ebrokerage/topTenHoldings'>,
   known: Known,
 ): readonly RankedStock[] =>
-  havingOrNone('stockId', securitiesProduct).map(({ stockId: stockCode, transactionVolume, ...stock }) => ({
+  listed('stockId', securitiesProduct).map(({ stockId: stockCode, transactionVolume, ...stock }) => ({
     ...stockIn({ ...stock, stockCode }, known),
     thirdPartyDataFlag: true,
     transactionVolume,
@@ -145,7 +145,10 @@ export function sellableIn(
   const detail = holdingDetails.find(
     (one) => one.accountId === accountId && String(one.securityCode) === stockCode,
   );
-  if (!held && !detail) return '0' as Decimal;
+  if (!held && !detail) {
+    listed('accountId', holdingDetails);
+    return '0' as Decimal;
+  }
   return needed(readDecimal(held?.sellableQuantity ?? detail?.availableUnitsCount));
 }
 
@@ -222,8 +225,8 @@ export const unpriced = (share: Named, known: Known): StockQuote => ({
 
 // What is told of them
 
-export function headlinesIn({ newsHeadlines }: Reply<'ebrokerage/retrieveStockNewsHeadlines'>) {
-  const told = havingOrNone('storyId', newsHeadlines);
+export function headlinesIn({ newsHeadlines = [] }: Reply<'ebrokerage/retrieveStockNewsHeadlines'>) {
+  const told = listed('storyId', newsHeadlines);
   const { pageNumber, totalPageCount } = told.at(-1) ?? {};
   const [page, last] = [numberIn(pageNumber), numberIn(totalPageCount)];
   return {
@@ -346,10 +349,10 @@ const payerIn = (
 
 export const agreementIn = ({
   thirdPartyAgreementFlag,
-  marketAgreementDetails,
+  marketAgreementDetails = [],
 }: Reply<'ebrokerage/retrieveCustomerAgreement'>): CustomerAgreement => ({
   ...(thirdPartyAgreementFlag !== undefined && { thirdPartyAgreementFlag: isSet(thirdPartyAgreementFlag) }),
-  marketAgreementDetails: havingOrNone('stockMarket', marketAgreementDetails).flatMap((one) => {
+  marketAgreementDetails: listed('stockMarket', marketAgreementDetails).flatMap((one) => {
     const stockMarket = marketBy(one.stockMarket);
     return stockMarket ? [{ stockMarket, marketAgreementFlag: isSet(one.marketAgreementFlag) }] : [];
   }),

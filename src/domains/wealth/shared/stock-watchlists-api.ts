@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, listed, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, listedBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -47,10 +47,11 @@ export class StockWatchlistsApi extends ApiBase {
     return this.call('ebrokerage/getWatchLists').pipe(
       map(rsData),
       map(({ marketIdList = [] }) =>
-        marketIdList.flatMap(({ stockMarket, watchList }) =>
-          havingOrNone('watchListName', watchList).map(({ watchListName }) =>
-            this.codesOn(watchListName, marketBy(stockMarket)),
-          ),
+        listedBy((one) => (one.stockMarket || one.watchList ? [one] : []), marketIdList).flatMap(
+          ({ stockMarket, watchList = [] }) =>
+            listed('watchListName', watchList).map(({ watchListName }) =>
+              this.codesOn(watchListName, marketBy(stockMarket)),
+            ),
         ),
       ),
       switchMap((entries) => forkJoin(entries).pipe(defaultIfEmpty([]))),
