@@ -32,7 +32,8 @@ export function openSpecialOffers(): void {
     viewmode: 'page',
   } as const;
   void begin(road.state.flow.ask(start), ({ tabs = [] }) => {
-    road.state.tabs = tabs.map(({ name = '', offers }) => ({
+    const told = Array.from(tabs).filter(({ name, offers }) => name ?? offers);
+    road.state.tabs = told.map(({ name = '', offers }) => ({
       name,
       offers: offersIn(offers),
       isUnknown: !havingAny('offerCode', offers),
