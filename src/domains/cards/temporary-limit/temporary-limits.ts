@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, of } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { addDays, type Day, today } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
@@ -11,6 +11,7 @@ import {
   type Having,
   havingOrNone,
   listed,
+  needed,
   numberIn,
   readBy,
   rsData,
@@ -115,20 +116,41 @@ export class TemporaryLimits extends ApiBase {
     // A card that could be raised, and no longer can, isn't on the list any more. A bank that doesn't even say whether it
     // looks at a request may leave out a raise, too.
     const isAsBefore = (one: RaisableCard) => one.isUnderReview !== undefined && isOpen(one);
-    const isTaken = this.raisableCards().pipe(
+    const card = this.raisableCards().pipe(
       map(rsData),
-      map(({ cards }) => !cards.some((one) => one.cardId === application.cardId && isAsBefore(one))),
+      map(({ cards }) => cards.find((one) => one.cardId === application.cardId)),
     );
+    const isTaken = card.pipe(map((one) => !one || !isAsBefore(one)));
+    /** Where the bank has another word for it, or none, the card says what has come of it. */
+    const statusBy = (told: string | undefined): Observable<Decision['applicationStatus']> => {
+      if (told === 'APPROVED' || told === 'INPROGRESS') return of(told);
+      return card.pipe(
+        catchError(() => of(undefined)),
+        map((one) => {
+          if (one?.raise) return 'APPROVED';
+          if (one?.isUnderReview) return 'INPROGRESS';
+          return needed(one && isAsBefore(one) ? 'REJECTED' : undefined);
+        }),
+      );
+    };
     return this.steps.given(application).request(
       (body) =>
         this.call('tcli/applicationAdd', { body }).pipe(
           map(refusedByStatus),
           unlessDone(isTaken),
-          readBy(({ applicationStatus, loanAmount, currentCreditLimitAmount }): Decision => ({
-            applicationStatus: statusIn(applicationStatus),
+          readBy(({ applicationStatus, loanAmount, currentCreditLimitAmount }) => ({
+            told: applicationStatus,
             loanAmount: readDecimal(loanAmount) ?? body.loanAmount,
             currentCreditLimitAmount: readDecimal(currentCreditLimitAmount),
           })),
+          map(rsData),
+          switchMap(({ told, ...amounts }) =>
+            statusBy(told).pipe(
+              map((applicationStatus) => ({
+                rs: { success: true, rsData: { applicationStatus, ...amounts } } as const,
+              })),
+            ),
+          ),
         ),
       { whereToLook: { text: whereToLook } },
     );
@@ -175,10 +197,6 @@ const reasonsIn = (reasons: Reply<'tcli/raisableCards'>['reasons']): readonly Re
 /** The bank has the request, but could do nothing with it: a no, though the reply says yes. */
 const refusedByStatus = (reply: ServiceReply<Told> | null): ServiceReply<Told> | null =>
   reply?.rs?.success && reply.rs.rsData?.applicationStatus === 'ERROR' ? { rs: { success: false } } : reply;
-
-/** Any other word is a no to this amount. */
-const statusIn = (status = 'INPROGRESS'): Decision['applicationStatus'] =>
-  status === 'APPROVED' || status === 'INPROGRESS' ? status : 'REJECTED';
 
 /** Nothing stands in the way of asking for it. */
 export const isOpen = ({ raise, isUnderReview }: RaisableCard): boolean => !raise && !isUnderReview;
