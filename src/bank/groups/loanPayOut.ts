@@ -1,5 +1,5 @@
 import { id, text } from '../fields';
-import { disbursement } from '../records/loan';
+import { disbursement, disbursementByType } from '../records/loan';
 import type { ServiceRows } from '../rows';
 
 /** Where loans of all kinds can be paid out. */
@@ -10,7 +10,8 @@ export const loanPayOut = {
     reply: {
       disbursementOptions: [
         {
-          disbursement,
+          /** Loans of their own have other words for it. */
+          disbursement: { ...disbursementByType, ...disbursement },
           name: text,
           /** Masked, as is a telephone number. */
           displayAccountNumber: text,

@@ -61,23 +61,30 @@ it.each([
   },
 );
 
-it('names each place where a loan can be paid out, also where the bank only says which it is', async () => {
-  const payee = { disbursalType: 'PAYEE_ACCOUNT', payeeId: 'P-1', payeeName: 'Ann Lee' };
-  const disbursementOptions = [
-    { disbursement: { disbursalType: 'OWN_ACCOUNT', accountId: 'A-1' } },
-    { disbursement: { ...payee, selectedAccount: '••12' } },
-  ];
-  startApp({ services: { 'loanPayOut/options': { disbursementOptions } } });
-  const account = { cloakedAccountNo: 'A-1', accountName: 'Savings', accountNumber: '••34' };
-  const accountClusters = [{ catagoryCode: '1', objAccountInfoTab: [account] }];
-  TestBed.inject(AppStore)._setCustomerProfile({ accountClusters });
-  const options = TestBed.inject(PayOuts).getDisbursementOptions('HKD').pipe(map(rsData));
-  expect(await firstValueFrom(options)).toEqual([
-    { ...disbursementOptions[0], name: 'Savings', displayAccountNumber: '••34' },
-    {
-      disbursement: { ...payee, selectedAccount: '••12', selectedName: 'Ann Lee' },
-      name: 'Ann Lee',
-      displayAccountNumber: '••12',
-    },
-  ]);
-});
+it.each([{ disbursalType: 'OWN_ACCOUNT' }, { type: 'PT0' }, {}])(
+  'names each place where a loan can be paid out, also where the bank only says which it is: %o',
+  async (kind) => {
+    const payee = { payeeId: 'P-1', payeeName: 'Ann Lee', selectedAccount: '••12' };
+    const disbursementOptions = [
+      { disbursement: { ...kind, accountId: 'A-1' } },
+      { disbursement: { ...(kind.type && { type: 'PT2' }), ...payee } },
+    ];
+    startApp({ services: { 'loanPayOut/options': { disbursementOptions } } });
+    const account = { cloakedAccountNo: 'A-1', accountName: 'Savings', accountNumber: '••34' };
+    const accountClusters = [{ catagoryCode: '1', objAccountInfoTab: [account] }];
+    TestBed.inject(AppStore)._setCustomerProfile({ accountClusters });
+    const options = TestBed.inject(PayOuts).getDisbursementOptions('HKD').pipe(map(rsData));
+    expect(await firstValueFrom(options)).toEqual([
+      {
+        disbursement: { disbursalType: 'OWN_ACCOUNT', accountId: 'A-1' },
+        name: 'Savings',
+        displayAccountNumber: '••34',
+      },
+      {
+        disbursement: { disbursalType: 'PAYEE_ACCOUNT', ...payee, selectedName: 'Ann Lee' },
+        name: 'Ann Lee',
+        displayAccountNumber: '••12',
+      },
+    ]);
+  },
+);

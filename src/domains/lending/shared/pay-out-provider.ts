@@ -53,7 +53,7 @@ export abstract class PayOutProvider extends LumoraProviderBase {
     return this.load(this.payOuts.getDisbursementOptions(this.loanCurrency), {
       ok: (options) => {
         this.payOut.set({ options });
-        return options ? 'shown' : 'untold';
+        return options?.length ? 'shown' : 'untold';
       },
       failed: () => 'unavailable',
     });

@@ -72,7 +72,10 @@ export class PayOuts extends ApiBase {
   getDisbursementOptions(currencyCode: string) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('loanPayOut/options', { body: { currencyCode } }).pipe(
-      readBy(({ disbursementOptions }) => disbursementOptions?.flatMap((told) => optionIn(told, profile))),
+      readBy(({ disbursementOptions: places }) => {
+        const options = places?.flatMap((told) => optionIn(told, profile));
+        return options?.length === 0 && places?.length !== 0 ? undefined : options;
+      }),
     );
   }
 
@@ -98,21 +101,24 @@ export class PayOuts extends ApiBase {
 
 type Told = EntryOf<Reply<'loanPayOut/options'>['disbursementOptions']>;
 
-/** Nothing that the app can't name to the bank. What the place is called may stand beside it, or within it. */
+/**
+ * Nothing that the app can't name to the bank. Each kind of loan has words of its own for accounts and payees, so these go
+ * by their ids. What the place is called may stand beside it, or within it.
+ */
 function optionIn(
   { disbursement, name, displayAccountNumber }: Told,
   profile: CustomerProfile | undefined,
 ): DisbursementOption | readonly [] {
-  const { disbursalType, accountId, payeeId, payeeName, paymentType, bankCode, ...seen } = disbursement ?? {};
-  if (disbursalType === 'OWN_ACCOUNT' && accountId) {
-    const known = knownBy(profile, accountId);
-    return {
-      disbursement: { disbursalType: 'OWN_ACCOUNT', accountId },
-      name: name ?? known.accountName,
-      displayAccountNumber: displayAccountNumber ?? known.accountNumber,
-    };
-  }
-  if (disbursalType === 'PAYEE_ACCOUNT' && payeeId) {
+  const { accountId, payeeId, payeeName, paymentType, bankCode, ...seen } = disbursement ?? {};
+  const kind = seen.disbursalType ?? seen.type;
+  const to = (known: Disbursement) => ({
+    name: name ?? '',
+    displayAccountNumber: displayAccountNumber ?? '',
+    disbursement: known,
+  });
+  if (kind === 'CHEQUE') return to({ disbursalType: 'CHEQUE' });
+  if (kind === 'FPS_MOBILE') return to({ disbursalType: 'FPS_MOBILE', disbursementAccountId: 'FPS_MOBILE' });
+  if (payeeId) {
     const selectedName = name ?? seen.selectedName ?? payeeName ?? '';
     const selectedAccount = displayAccountNumber ?? seen.selectedAccount ?? '';
     const known = { payeeId, payeeName, paymentType, bankCode };
@@ -122,13 +128,12 @@ function optionIn(
       displayAccountNumber: selectedAccount,
     };
   }
-  const to = (known: Disbursement) => ({
-    name: name ?? '',
-    displayAccountNumber: displayAccountNumber ?? '',
-    disbursement: known,
-  });
-  if (disbursalType === 'CHEQUE') return to({ disbursalType: 'CHEQUE' });
-  return disbursalType === 'FPS_MOBILE'
-    ? to({ disbursalType: 'FPS_MOBILE', disbursementAccountId: 'FPS_MOBILE' })
-    : [];
+  // With a number it is one at another bank.
+  if (!accountId || seen.accountNumber) return [];
+  const own = knownBy(profile, accountId);
+  return {
+    disbursement: { disbursalType: 'OWN_ACCOUNT', accountId },
+    name: name ?? own.accountName,
+    displayAccountNumber: displayAccountNumber ?? own.accountNumber,
+  };
 }
