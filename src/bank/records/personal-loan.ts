@@ -54,7 +54,8 @@ export const applicationUpdate = {
   uri,
   body: {
     applicationId: text,
-    controlFlowId: text,
+    /** As the bank has named it with the application, if it has. */
+    controlFlowId: maybe(text),
     applicant: {
       // For a new loan
       jobTitle: maybe(text),

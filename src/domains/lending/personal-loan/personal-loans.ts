@@ -61,7 +61,8 @@ export interface Decision {
 
 export interface Application {
   readonly applicationId: string;
-  readonly controlFlowId: string;
+  /** Not every bank has one for it. */
+  readonly controlFlowId?: string;
   /** Of one that was sent before. */
   readonly decision?: Decision;
 }
@@ -105,12 +106,12 @@ export class PersonalLoans extends ApiBase {
   applicationAdd(group: LoanGroup) {
     return this.call(`${group}/applicationAdd`).pipe(
       readBy(({ applicationId, controlFlowId, creditDecision }): Application => {
-        const decision = creditDecision && decisionIn({ creditDecision });
+        const decision = decisionIn({ creditDecision });
         return {
           applicationId: needed(applicationId),
-          controlFlowId: needed(controlFlowId),
-          // Nothing is paid out before it was sent.
-          decision: decision?.outcome === 'paidOut' ? undefined : decision,
+          controlFlowId,
+          // Nothing is paid out before it was sent, and of a new one the bank may say that it has to decide yet.
+          decision: ['paidOut', 'received'].includes(decision.outcome) ? undefined : decision,
         };
       }),
     );

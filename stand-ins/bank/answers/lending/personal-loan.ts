@@ -234,7 +234,7 @@ function loanServices(kind: Kind, group: 'uplxsell' | 'upltopup'): Calls['servic
     },
     applicationUpdate: (call) => {
       const application = applicationIn(call);
-      const { applicationId, controlFlowId } = call.body;
+      const { applicationId, controlFlowId = application.controlFlowId } = call.body;
       if (applicationId !== application.id || controlFlowId !== application.controlFlowId)
         throw new Refusal('NO_APPLICATION', 'This is another application.', { status: 400 });
       if (kind === 'new') takeApplicant(call, application);
