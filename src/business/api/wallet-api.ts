@@ -7,6 +7,7 @@ import { allPages } from '#core/calls/pages';
 import {
   type Having,
   having,
+  havingAny,
   havingOrNone,
   listed,
   readBy,
@@ -307,7 +308,7 @@ function walletCardIn(
     displayCardNumber: maskNumber(told.displayCardNumber ?? known?.lastFourDigitsOfZorvCardNo, mask),
     cardEnrollmentStatus: told.cardEnrollmentStatus ?? (isEnrolled ? 'ENROLLED' : 'NOT_ENROLLED'),
     autoTopUpIndicator: told.autoTopUpIndicator ?? '',
-    currencyDetails: currencyDetails && having('currencyCode', currencyDetails),
+    currencyDetails: havingAny('currencyCode', currencyDetails),
     accountDetails: accounts,
     primary: told.currencyCode
       ? {
