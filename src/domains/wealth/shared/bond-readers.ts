@@ -5,7 +5,7 @@ import type { bondRecord, reviewedBondOrder } from '#bank/records/bond';
 import { readDecimal } from '#base/money';
 import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
-import { type Having, havingOrNone, listed, needed } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, listedBy, needed } from '#core/calls/reply';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type { Payer } from './account-row';
 import type {
@@ -167,9 +167,10 @@ export function relationshipIn(one: Relationship, profile: Profile, anyAccount?:
     errorMessage: errorMessage || undefined,
     riskRating: one.riskRating,
     // Some replies know them by their numbers only.
-    investmentAccount: investmentAccount.map(
+    investmentAccount: listedBy(
       ({ displayInvestmentAccountNumber: number, investmentAccountId: id = number }) =>
-        accountNamed(profile, id, number, anyAccount),
+        id ? accountNamed(profile, id, number, anyAccount) : [],
+      investmentAccount,
     ),
   };
 }

@@ -4,7 +4,7 @@ import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
-import { needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listedBy, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -253,6 +253,16 @@ export class StockOrdersApi extends ApiBase {
     return this.call('ebrokerage/getTransactionAdvice', {
       uri: [accountId],
       query: { orderReferenceNumber },
-    }).pipe(readBy(({ tradeAdvices }) => ({ tradeAdvices: needed(tradeAdvices).map(read.adviceIn) })));
+    }).pipe(
+      readBy(({ tradeAdvices }) => ({
+        tradeAdvices: listedBy(
+          (one) =>
+            (one.tradeReferenceNumber ?? one.tradeDate ?? one.tradeQuantity) === undefined
+              ? []
+              : read.adviceIn(one),
+          tradeAdvices,
+        ),
+      })),
+    );
   }
 }
