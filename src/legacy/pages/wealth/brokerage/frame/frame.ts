@@ -9,10 +9,16 @@ import '#legacy/runtime/steps/terms';
 import '../brokerage.css';
 import type { FormPage, StepReply } from '#bank/calls';
 import { tab } from '#base/storage';
-import { havingOrNone, proposed } from '#base/told';
+import { havingAny, havingOrNone, proposed } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
-import { bankStep, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
+import {
+  bankStep,
+  type FlowOutcome,
+  FormFlow,
+  type Refusal,
+  type RowStep,
+} from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { lumoraDeepLinkFromKT } from '#legacy/runtime/launch/design-system';
 import { openEntry } from '#legacy/runtime/links/entries';
@@ -219,8 +225,20 @@ export function openLanding(goOn: () => void, marketsFor = () => account().marke
     document.querySelector(`#${page} .steps`)?.replaceChildren();
     goOn();
   };
-  void begin(telling(road.state.flow.ask(landing), 'securityAccountList'), show).then(forgetLink);
+  void begin(telling(road.state.flow.ask(landing).then(named), 'securityAccountList'), show).then(forgetLink);
 }
+
+/** Accounts without an id can't be chosen, but whoever has nothing else isn't somebody without an account. */
+const named = (outcome: FlowOutcome<Told>): FlowOutcome<Told> =>
+  outcome.kind === 'done'
+    ? {
+        ...outcome,
+        reply: {
+          ...outcome.reply,
+          securityAccountList: havingAny('acctUuid', outcome.reply.securityAccountList),
+        },
+      }
+    : outcome;
 
 /** A link from outside that has led here has done its work, also where the bank has said no. */
 function forgetLink(): void {

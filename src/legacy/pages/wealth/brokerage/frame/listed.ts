@@ -43,7 +43,8 @@ export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): vo
     items = [...items, ...itemsIn(reply)];
     const last = numberIn(reply.lastPageId);
     const hasMore = last === undefined ? items.length > before : pageId < last;
-    draw(placeId, renderList({ rows: items.map(rowOf), hasMore, none, isLive }));
+    const told = list.list ? reply[list.list] : [];
+    draw(placeId, renderList({ rows: items.map(rowOf), hasMore, none, isLive, told }));
     // Whoever has asked for more reads on there.
     if (before > 0) rowsIn(placeId)[before]?.focus({ preventScroll: true });
     Object.assign(shown(), {

@@ -1,8 +1,8 @@
 /** The accounts that can pay for shares, and get what they bring. */
-import type { StepReply } from '#bank/calls';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
-import { having, type Having } from '#base/told';
+import { having, type Having, havingAny } from '#base/told';
 import {
   type Account,
   accountBy,
@@ -23,9 +23,8 @@ type Told = Pick<StepReply<'ebrkLanding/ktro_common_noForm', 'getAccountInfo'>, 
 
 /** Where the bank doesn't list them, any of the customer's accounts may do: its review of the order has the last word. */
 export const payersIn = ({ settlementAccountList }: Told): readonly Payer[] =>
-  settlementAccountList
-    ? listedIn(settlementAccountList)
-    : having('accountId', payingAccounts()).map(ownPayer);
+  havingAny('acctUuid', settlementAccountList)?.map(payerIn) ??
+  having('accountId', payingAccounts()).map(ownPayer);
 
 const ownPayer = (account: Having<'accountId', Account>): Payer => ({
   acctUuid: account.accountId,
@@ -34,11 +33,14 @@ const ownPayer = (account: Having<'accountId', Account>): Payer => ({
   currency: currencyIn(account),
 });
 
-const listedIn = (listed: NonNullable<Told['settlementAccountList']>): readonly Payer[] =>
-  having('acctUuid', listed).map(({ acctUuid, acctNumber = '', balInfo: [first] = [] }) => ({
-    acctUuid,
-    acctNumber,
-    balance: readDecimal(first?.balance),
-    // Without a word on it, the money is the account's own.
-    currency: first?.currency ?? currencyIn(accountBy(acctUuid) ?? {}),
-  }));
+const payerIn = ({
+  acctUuid,
+  acctNumber = '',
+  balInfo: [first] = [],
+}: Having<'acctUuid', EntryOf<Told['settlementAccountList']>>): Payer => ({
+  acctUuid,
+  acctNumber,
+  balance: readDecimal(first?.balance),
+  // Without a word on it, the money is the account's own.
+  currency: first?.currency ?? currencyIn(accountBy(acctUuid) ?? {}),
+});

@@ -47,7 +47,7 @@ export function drawChart(placeId: string, prices: Prices, currency: string): vo
       day: dayLabel(first.day),
       last: showPrice(last.price, currency),
     });
-  draw(placeId, renderPrices({ label }));
+  draw(placeId, renderPrices({ label, told: prices.chartPoints }));
   const canvas = elementWithId('qqCanvas', HTMLCanvasElement);
   if (!canvas) return;
   const decimals = Math.max(...points.map(({ price }) => decimalsOf(price)));
