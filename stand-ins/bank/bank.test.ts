@@ -214,7 +214,8 @@ describe('signing on', () => {
     const asked = await signOn(fields);
     const accepted = await signOn({
       [asked.fekName]: asked.fek,
-      [asked.eiName]: 'acceptTermsAndConditions',
+      [asked.eiName]: 'authOTPPreProcessAgree',
+      agree: 'Y',
     });
     expect(accepted).toMatchObject({ transID: 'mfaenterOTP' });
     expect(await service('signon/submitDisagreeTC', { _flowExecutionKey: accepted.fek })).toMatchObject({

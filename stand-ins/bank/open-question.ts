@@ -3,7 +3,7 @@ import type { Customer } from './books/customers';
 import { remember } from './sessions';
 
 interface Open {
-  readonly awaits: 'terminatePrevSessionAndContinue' | 'acceptTermsAndConditions';
+  readonly awaits: 'terminatePrevSessionAndContinue' | 'authOTPPreProcessAgree';
   readonly from: Customer;
   isDeclined?: boolean;
 }
@@ -19,6 +19,6 @@ export const terms = remember(({ userId }: Customer) => ({ areAccepted: userId !
 /** Whether the customer has new terms to accept before he is signed on. */
 export function awaitTerms(flow: object, customer: Customer): boolean {
   if (terms(customer).areAccepted) return false;
-  question(flow).open = { awaits: 'acceptTermsAndConditions', from: customer };
+  question(flow).open = { awaits: 'authOTPPreProcessAgree', from: customer };
   return true;
 }

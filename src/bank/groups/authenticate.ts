@@ -80,7 +80,7 @@ export const authenticate = {
     /** He ends the session there. */
     terminatePrevSessionAndContinue: { fields: { _fekName: maybe(text) }, reply: letIn },
     /** He accepts the new terms, and is let in. */
-    acceptTermsAndConditions: { reply: letIn },
+    authOTPPreProcessAgree: { fields: { agree: word('Y') }, reply: letIn },
   },
   /** Says where a customer goes on who is signed on already. */
   'authenticate/ktro_common_noForm': {

@@ -60,7 +60,9 @@ export const signonForms = {
     /** He ends the session there. */
     terminatePrevSessionAndContinue: { reply: letIn },
     /** He accepts the new terms, and is let in. */
-    acceptTermsAndConditions: { reply: letIn },
+    authOTPPreProcessAgree: { fields: { agree: word('Y') }, reply: letIn },
+    /** The same after a new password. */
+    submit: { fields: { agree: word('Y') }, reply: letIn },
   },
   /** Ends the session. */
   'signon/signOff': { '': {} },

@@ -71,6 +71,19 @@ it.each([
   expect(login.concurrentSessionLogin).toBe(false);
 });
 
+it.each([
+  [false, 'authOTPPreProcessAgree'],
+  [true, 'submit'],
+])(
+  'says yes to new terms in the step in which others say no, after a new password: %s',
+  async (isAfter, step) => {
+    bankReplies(welcomes);
+    await lastValueFrom(login.acceptTerms(isAfter));
+    expect(taken).toEqual([`authenticate.jws ${step}`]);
+    expect(login.isLoggedIn).toBe(true);
+  },
+);
+
 it('hears from the bank what the customer has proved, after it has forgotten him', async () => {
   const how = TestBed.inject(SessionService);
   const proved = () => [how.isTouchIdCustomer, how.enhancedBiometric, store.isSessionOTPAvailable()];

@@ -11,7 +11,7 @@ import {
   throwError,
 } from 'rxjs';
 import type { Reply } from '#bank/calls';
-import { isRefused } from '#base/flow';
+import { type FlowKey, isRefused } from '#base/flow';
 import { screenOwner } from '#base/screen-owner';
 import { session, type SessionEnd } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -112,9 +112,12 @@ export class LoginService {
     );
   }
 
-  /** Signs on the customer who had to accept new terms first. */
-  acceptTerms(): Observable<SignOnReply> {
-    return this.goOn('acceptTermsAndConditions').pipe(tap((reply) => this.take(reply)));
+  /** Signs on the customer who had to accept new terms first. After a new password the flow is another one. */
+  acceptTerms(isAfterReset = false): Observable<SignOnReply> {
+    const event = isAfterReset ? 'submit' : 'authOTPPreProcessAgree';
+    return this.goOn((key) => this.controller.step('signon/authenticate', event, { agree: 'Y' }, key)).pipe(
+      tap((reply) => this.take(reply)),
+    );
   }
 
   /** Encrypts a secret for the bank: key id, ",b" and the encrypted value. Fails at once when there is no key. */
@@ -195,7 +198,10 @@ export class LoginService {
 
   /** When the flow has expired while the customer was thinking, it starts again by itself. */
   private takeOver(inputs: SignOnInputs): Observable<SignOnReply> {
-    const endOther = () => this.goOn('terminatePrevSessionAndContinue');
+    const endOther = () =>
+      this.goOn((key) =>
+        this.controller.step('signon/authenticate', 'terminatePrevSessionAndContinue', {}, key),
+      );
     return endOther().pipe(
       catchError((error: unknown) =>
         isLapsed(error)
@@ -206,14 +212,10 @@ export class LoginService {
   }
 
   /** Takes the flow's next step. */
-  private goOn(
-    event: 'acceptTermsAndConditions' | 'terminatePrevSessionAndContinue',
-  ): Observable<SignOnReply> {
+  private goOn(step: (key: FlowKey) => Observable<SignOnReply | null>): Observable<SignOnReply> {
     return defer(() => {
       const key = { fek: this.store.getCustStore('fek'), fekName: this.store.getCustStore('fekName') };
-      return this.goesOn(this.controller.step('signon/authenticate', event, {}, key)).pipe(
-        switchMap((reply) => this.complete(reply)),
-      );
+      return this.goesOn(step(key)).pipe(switchMap((reply) => this.complete(reply)));
     });
   }
 

@@ -28,7 +28,7 @@ const means = remember(() => ({ isBiometric: false, takesCode: false }));
 /** What the customer can answer, and what comes of it. */
 const answers = {
   terminatePrevSessionAndContinue: (customer: Customer) => (otherDevice(customer).isSignedOn = false),
-  acceptTermsAndConditions: (customer: Customer) => (terms(customer).areAccepted = true),
+  authOTPPreProcessAgree: (customer: Customer) => (terms(customer).areAccepted = true),
 };
 
 const changes = [
@@ -81,7 +81,8 @@ export const signOn: Answers = {
       'signon/authenticate': {
         '': authenticate,
         terminatePrevSessionAndContinue: authenticate,
-        acceptTermsAndConditions: authenticate,
+        authOTPPreProcessAgree: authenticate,
+        submit: (call) => authenticate({ ...call, event: 'authOTPPreProcessAgree' }),
       },
       'signon/signOff': { '': leave },
 
@@ -90,7 +91,7 @@ export const signOn: Answers = {
       'authenticate/ktro_signonauthenticate': {
         '': (call) => ({ ...authenticate(call), errorMsg: expiryOf(call.session.visit.customer) }),
         terminatePrevSessionAndContinue: authenticate,
-        acceptTermsAndConditions: authenticate,
+        authOTPPreProcessAgree: authenticate,
       },
       'changeLanguage/ktro_common_noForm': { '': () => ({ transID: 'languages' }) },
       'signOff/ktro_signoff': { '': leave },
@@ -200,11 +201,11 @@ function letIn({ session, market, flow }: SignOnCall, customer: Customer): LetIn
 function decline({ flow, customer }: StepCall): NextScreen {
   const { open, answered } = question(flow);
   // He had accepted them, and has come back from the code.
-  if (!open && !customer && answered?.awaits === 'acceptTermsAndConditions') {
+  if (!open && !customer && answered?.awaits === 'authOTPPreProcessAgree') {
     terms(answered.from).areAccepted = false;
     return { screenId: 'SignOff' };
   }
-  if (open?.awaits !== 'acceptTermsAndConditions') throw new Refusal('NO_TERMS', 'Please sign on first.');
+  if (open?.awaits !== 'authOTPPreProcessAgree') throw new Refusal('NO_TERMS', 'Please sign on first.');
   if (open.isDeclined) delete question(flow).open;
   else open.isDeclined = true;
   return { screenId: question(flow).open ? 'Disagree' : 'SignOff' };

@@ -78,7 +78,7 @@ async function goOn(flow: SignOnFlow, reply: LetIn): Promise<void> {
   if (isCustomerMode(mode)) welcome(reply.accountClusters ? reply : { ...(await askProfile()), ...reply });
   else if (reply.transID === 'resetPassword') KT.signonResetPasswordView(reply).showSignonResetPasswordView();
   else if (mode === appModes.beforeSignOn && asksForTerms(reply))
-    askToAccept(() => void takeStep(flow, bankStep(screen, 'acceptTermsAndConditions', {})));
+    askToAccept(() => void takeStep(flow, bankStep(screen, 'authOTPPreProcessAgree', { agree: 'Y' })));
   else {
     session.doubtSignOn();
     // A reply without a mode may be no more than a yes.

@@ -159,7 +159,7 @@ it('asks for a yes to new terms, whatever the bank calls that step', async () =>
   expect(document.querySelector('#commonPopup[open] h2')?.textContent).toBe('Our terms have changed');
   document.getElementById('popRightBtn')?.click();
   await settled();
-  expect(bank.sent[1]).toMatchObject({ _eventId: 'acceptTermsAndConditions' });
+  expect(bank.sent[1]).toMatchObject({ _eventId: 'authOTPPreProcessAgree', agree: 'Y' });
   expect(appMode()).toBe(appModes.signedOn);
 });
 
