@@ -6,4 +6,4 @@ export const isForTerms = (transID: string): boolean => !otherSteps.test(transID
 
 /** Whether it waits for a one-time code. Its form flows have several pages for that. */
 export const isForCode = (transID: string): boolean =>
-  /^(codeEntry|mfaenterOTP|mfa3Method|mfachooseMethod|mfasecurityCheckpoint|otpAuthenticate)/.test(transID);
+  /^(codeEntry|mfaenterOTP|mfa3Method|mfachooseMethod|mfasecurityCheckpoint|otpAuthenticate)/i.test(transID);

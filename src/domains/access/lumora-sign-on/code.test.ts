@@ -3,7 +3,9 @@ import { firstValueFrom, lastValueFrom, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { CallFailure } from '#core/calls/failure';
 import { LoginService } from '#core/sign-on/login-service';
+import { AppStore } from '#core/stores/app-store';
 import { type ScreenId, SignOnServer } from '#domains/access/shared/sign-on-server';
+import { PostLogin } from '#domains/access/sign-on/public';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import { startEngine } from '#lumora/testing/show-page';
 import { MfaFdm } from './code';
@@ -72,7 +74,12 @@ it.each(['codeEntry', 'mfaenterOTP', 'mfa3Method'])(
   },
 );
 
-it('leads from the code to new terms, where the bank wants them accepted only then', async () => {
+it.each([
+  ['TermsAndConditions', 'terms'],
+  ['TNC100', 'terms'],
+  // The code was wrong.
+  ['mfaenterOTP', undefined],
+])('leads on from the code of a sign-on where the bank names the page "%s"', async (screenId, next) => {
   await startEngine();
   const offer = {
     hasSoftwareToken: false,
@@ -81,12 +88,19 @@ it('leads from the code to new terms, where the bank wants them accepted only th
     leadsTo: 'Dashboard',
   } as const;
   TestBed.inject(LumoraService).setValue('CODE_ENTRY', offer);
-  const yes = { rs: { success: true, rsData: { screenId: 'TermsAndConditions' } } } as const;
+  const yes = { rs: { success: true, rsData: { screenId: screenId as ScreenId } } } as const;
   vi.spyOn(TestBed.inject(SignOnServer), 'mfaSubmit').mockReturnValue(of(yes));
+  const store = TestBed.inject(AppStore);
+  store.addCustStore('fek', 'e1s2');
+  vi.spyOn(TestBed.inject(PostLogin), 'arrive').mockImplementation(() => {
+    store.addCustStore('fek', 'e2s1');
+    return of(false);
+  });
   const [code, login] = TestBed.runInInjectionContext(() => [new MfaFdm(), new LoginFdm()]);
   code.enterCode({ payload: '123456' });
-  expect(await lastValueFrom(code.submit() ?? of(undefined))).toBe('terms');
-  expect(await firstValueFrom(login.hasTerms())).toBe(true);
+  expect(await lastValueFrom(code.submit() ?? of(undefined))).toBe(next);
+  expect(await firstValueFrom(login.hasTerms())).toBe(next === 'terms');
+  expect(store.getCustStore('fek')).toBe('e1s2');
 });
 
 it.each([

@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
+import { isForCode } from '#base/sign-on-steps';
 import { fillIn } from '#base/text';
 import { type CallFailure, isLapsed, isRefusal } from '#core/calls/failure';
 import { MessageCode } from '#core/step-up/message-code';
@@ -150,10 +151,12 @@ export class MfaFdm extends LumoraProviderBase {
     const { leadsTo } = this.getValue('CODE_ENTRY') ?? {};
     if (!leadsTo || code.length !== codeLength) return this.refuse(this.text.Err_Validation_OTP_Invalid);
     const request = { _eventId: 'submit', secureTxnFunction: 'CodeEntry', [means[from]]: code };
+    let mayBeTerms = false;
     return this.load(this.server.mfaSubmit(request), {
       ok: ({ screenId }) => {
-        if (screenId === 'CodeEntry') return this.refuse(this.text.Err_Validation_OTP_Invalid);
+        if (isForCode(screenId ?? '')) return this.refuse(this.text.Err_Validation_OTP_Invalid);
         if (screenId && canFollow(screenId)) return screenId;
+        mayBeTerms = Boolean(screenId);
         // The road knows where it leads, too, should the bank have another word for that page. Whose card has a PIN already
         // goes on to his user ID.
         return leadsTo === 'NewPin' && /user|passw/i.test(screenId ?? '') ? 'UserIdPassword' : leadsTo;
@@ -164,7 +167,7 @@ export class MfaFdm extends LumoraProviderBase {
         if (!isRefusal(why)) throw why;
         return this.refuse(why.errorMsg || this.text.Err_Validation_OTP_Invalid);
       },
-    }).pipe(switchMap((screen) => this.follow(screen)));
+    }).pipe(switchMap((screen) => this.follow(screen, mayBeTerms)));
   }
 
   resend() {
@@ -179,21 +182,34 @@ export class MfaFdm extends LumoraProviderBase {
     });
   }
 
-  private follow(screen?: ScreenId) {
+  /** @param mayBeTerms The bank has named a page that nobody here knows. */
+  private follow(screen: ScreenId | undefined, mayBeTerms: boolean) {
     if (!screen) return of(undefined);
     // Where the bank can't say who has come in, the next tap asks again.
-    if (screen === 'Dashboard')
+    if (screen === 'Dashboard') {
+      const fek = this.appStore.getCustStore('fek');
       return this.withLoader(this.postLogin.arrive()).pipe(
-        map((isKnown) => (isKnown ? undefined : this.beginAgain())),
+        map((isKnown) => {
+          if (isKnown) return undefined;
+          if (!mayBeTerms) return this.beginAgain();
+          // The question has begun a flow of its own.
+          this.appStore.addCustStore('fek', fek);
+          return this.goToTerms();
+        }),
       );
+    }
+    if (screen === 'TermsAndConditions') return of(this.goToTerms());
     this.clearValue('CODE_ENTRY');
     this.entry.end();
-    if (screen === 'TermsAndConditions') {
-      this.setValue('TNC_REDIRECT_FROM', 'code');
-      return of('terms' as const);
-    }
     if (screen === 'SignOff') this.halfMade.leaveFor('lvq-pg-signon-blocked');
     return of(isFurtherOn(screen) ? screen : undefined);
+  }
+
+  private goToTerms() {
+    this.clearValue('CODE_ENTRY');
+    this.entry.end();
+    this.setValue('TNC_REDIRECT_FROM', 'code');
+    return 'terms' as const;
   }
 
   /** For a step that is refused only because the answer to the one before was lost: none leads on from there. */
