@@ -52,7 +52,7 @@ interface Row {
                   [label]="texts.Lbl_Fund"
                   [options]="all"
                   [chosen]="chosenIn(all)"
-                  [prompt]="texts.Txt_NoneLeft"
+                  [prompt]="sale.named ? texts.Txt_NoneLeft : texts.Txt_ChooseFund"
                   (chosenChange)="choose($event.holding)"
                 />
               </div>
@@ -87,7 +87,7 @@ export class SellForm {
   private readonly sales = inject(FundSellOrderService);
   private readonly utils = inject(AppUtils);
   private readonly profile = inject(AppStore).getCustomerProfile();
-  private readonly sale = fundSaleRoad.state;
+  protected readonly sale = fundSaleRoad.state;
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('sellForm');
   protected isAsking = false;
@@ -113,7 +113,7 @@ export class SellForm {
         const [fundCode, accountId] = [address.get('fundCode'), address.get('accountId')];
         // Where nothing is left to sell of the one that he has tapped, he is not to sell another by mistake.
         const isProposed = (one: FundHolding) =>
-          (!fundCode || one.fundCode === fundCode) &&
+          (fundCode ? one.fundCode === fundCode : this.isOfKind(one)) &&
           (accountId
             ? isSameAccount(this.profile, one.mfAccountId, accountId)
             : this.isOf(one, address.get('relationshipId')));
@@ -123,6 +123,11 @@ export class SellForm {
       map((all) => all.map((holding) => this.rowFor(holding))),
     ),
   );
+
+  /** Of one whose kind nobody knows, only the customer can say that he means it. */
+  private isOfKind({ fundAssetTypeCode }: FundHolding): boolean {
+    return !this.assetType || fundAssetTypeCode === this.assetType;
+  }
 
   /** Those who own it, as far as anybody knows. */
   private isOf({ mfAccountId }: FundHolding, relationshipId: string | null): boolean {
