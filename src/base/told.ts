@@ -97,10 +97,14 @@ export function productTypeOf(
 export const isCreditLine = ({ stmtType }: { readonly stmtType?: string }): boolean =>
   stmtType?.toUpperCase() === 'OV';
 
+/** By the bank's code for the state of an account or a card. */
+export const isDormant = (status?: string): boolean => status === 'DORM' || status === 'DORMANT';
+
 const cardsOutOfUse = [
-  ...['NOC', 'LOCK', 'DORM', 'DORMANT', 'CLS', 'LSR'],
+  ...['NOC', 'LOCK', 'CLS', 'LSR'],
   ...['LSR-ACT', 'LSR-UNLCK', 'RPLC-ACT', 'RPLC-INACT', 'RPLC-UNLCK'],
 ];
 
 /** By the bank's code for the state of a credit card. It has several for one in use, or says nothing. */
-export const isCardInUse = (status?: string): boolean => !status || !cardsOutOfUse.includes(status);
+export const isCardInUse = (status?: string): boolean =>
+  !status || !(isDormant(status) || cardsOutOfUse.includes(status));

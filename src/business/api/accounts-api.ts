@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, from, last, map, mergeScan, type Observable, of, switchMap } from 'rxjs';
 import * as v from 'valibot';
 import { isRefused } from '#base/flow';
-import { unlessTold } from '#base/told';
+import { isDormant, unlessTold } from '#base/told';
 import { Profiles } from '#core/app/profiles';
 import { CallFailure, isRefusal } from '#core/calls/failure';
 import { outspoken } from '#core/calls/outspoken';
@@ -136,23 +136,17 @@ export class AccountsApi extends ApiBase {
           : this.profiles
               .refreshed({})
               .pipe(
-                map(
-                  (now) => (id: string) =>
-                    asleep.includes(needed(accountBy(now, id)?.productAccountStatusCode)),
-                ),
+                map((now) => (id: string) => isDormant(needed(accountBy(now, id)?.productAccountStatusCode))),
               ),
       ),
     );
   }
 }
 
-/** Accounts, and cards. */
-const asleep = ['DORMANT', 'DORM'];
-
 /** Without any, nobody knows: the bank may keep others asleep. */
 function sleepingIn(profile: CustomerProfile | undefined): readonly DormantAccount[] {
   const sleepers = accountsIn(profile, categories.deposits)
-    .filter(({ productAccountStatusCode = '' }) => asleep.includes(productAccountStatusCode))
+    .filter(({ productAccountStatusCode }) => isDormant(productAccountStatusCode))
     .map((one) => ({ ...one, accUUID: one.UUID ?? one.cloakedAccountNo }));
   return needed(sleepers.length > 0 ? sleepers : undefined);
 }

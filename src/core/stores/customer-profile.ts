@@ -2,7 +2,7 @@ import type { EntryOf } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isCardInUse } from '#base/told';
+import { isCardInUse, isDormant } from '#base/told';
 import { havingAny, isSet } from '#core/calls/reply';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
@@ -298,7 +298,7 @@ export const isInUse = ({
 }: Account): boolean =>
   !blockAccountStatus &&
   !isInlineMessageDisplay &&
-  (productType === 'CREDIT_CARD' ? isCardInUse(status) : status !== 'DORMANT');
+  (productType === 'CREDIT_CARD' ? isCardInUse(status) : !isDormant(status));
 
 /** Of cards: the customer's own, and in use. One of which the profile says nothing is both. */
 export const isOwnActiveCard = ({

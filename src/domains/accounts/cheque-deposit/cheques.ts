@@ -6,6 +6,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { perSession } from '#base/session';
+import { isDormant } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import type { ChequePictures } from '#core/bridge/families/documents';
 import { isSet, needed, readBy, rsData } from '#core/calls/reply';
@@ -142,7 +143,7 @@ export const accountsForCheques = (
   accountsIn(profile, categories.deposits).filter(
     ({ productType, productAccountStatusCode, currency, isInlineMessageDisplay }) =>
       productType !== 'TIME_DEPOSIT' &&
-      productAccountStatusCode !== 'DORMANT' &&
+      !isDormant(productAccountStatusCode) &&
       // Of one whose currency it doesn't say, the bank decides.
       [profile?.businessPrimaryCurrency || localCurrency, undefined].includes(currency) &&
       !isInlineMessageDisplay,

@@ -23,3 +23,16 @@ it('shows what is available in the currency of the account where only its main b
   const facts = await firstValueFrom(page.facts());
   expect(facts.map(({ value }) => value)).toContainEqual(expect.stringMatching(/^EUR\s5/));
 });
+
+it.each(['DORM', 'DORMANT'])('lets a customer wake an account that the bank calls "%s"', async (status) => {
+  await startEngine();
+  const account = { cloakedAccountNo: 'A', productType: 'SAVINGS', productAccountStatusCode: status };
+  const accountClusters = [{ catagoryCode: categories.deposits, objAccountInfoTab: [account] }];
+  TestBed.inject(AppStore)._setCustomerProfile({ accountClusters });
+  const page = TestBed.runInInjectionContext(() => new DepositeFdm());
+  page.setSelectedCardId({ params: { accountId: 'A' } });
+  expect([await firstValueFrom(page.canReactivate()), await firstValueFrom(page.canClose())]).toEqual([
+    true,
+    false,
+  ]);
+});

@@ -8,7 +8,7 @@ import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
 import { showDay } from '#base/days';
 import { behindMask, fillIn } from '#base/text';
-import { havingOrNone, onlyOne, proposed } from '#base/told';
+import { havingOrNone, isDormant, onlyOne, proposed } from '#base/told';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { rsData } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -71,7 +71,7 @@ interface Shown {
 /** Of the latest transactions: thousands would keep the page from taking a tap. */
 const mostShown = 50;
 
-const isAsleep = ({ productAccountStatusCode }: Account): boolean => productAccountStatusCode === 'DORMANT';
+const isAsleep = ({ productAccountStatusCode }: Account): boolean => isDormant(productAccountStatusCode);
 
 /** Money comes and goes at any time. A time deposit keeps it until its day. */
 const isInUse = (account: Account): boolean => account.productType !== 'TIME_DEPOSIT' && !isAsleep(account);

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { productTypeOf } from '#base/told';
+import { isDormant, productTypeOf } from '#base/told';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { HandOver } from '#core/app/hand-over';
@@ -27,9 +27,6 @@ interface Listing {
 /** What is paid later has pages of its own; other loans only a legacy one. */
 const isPaidLater = ({ productType }: Account) => productType === 'BNPL';
 
-/** The bank's codes for accounts and for cards. */
-const asleep = ['DORMANT', 'DORM'];
-
 const accountsOf = (profile: CustomerProfile) =>
   Object.values(categories).flatMap((category) => accountsIn(profile, category));
 
@@ -53,9 +50,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
 
   hasDormantAccount = () =>
     this.ofProfile((profile) =>
-      accountsOf(profile).some(({ productAccountStatusCode = '' }) =>
-        asleep.includes(productAccountStatusCode),
-      ),
+      accountsOf(profile).some(({ productAccountStatusCode }) => isDormant(productAccountStatusCode)),
     );
   /** Tags further on name the page on which the road began. */
   reactivate = () => ({ key: 'accounts', args: { entryPoint: 'Dashboard' } }) as const;
@@ -142,8 +137,8 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   }
 
   /** Some accounts have no details to show, and say so. */
-  private stateOf({ isInlineMessageDisplay, productAccountStatusCode = '' }: Account, hasPage: boolean) {
-    const tag = asleep.includes(productAccountStatusCode) ? this.text.Lbl_CardSleeps : undefined;
+  private stateOf({ isInlineMessageDisplay, productAccountStatusCode }: Account, hasPage: boolean) {
+    const tag = isDormant(productAccountStatusCode) ? this.text.Lbl_CardSleeps : undefined;
     const valueTag = productAccountStatusCode === 'NOC' ? this.text.Lbl_CardIsNew : tag;
     const allowClick = hasPage && !isInlineMessageDisplay;
     return {

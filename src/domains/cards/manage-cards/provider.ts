@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { joined } from '#base/text';
+import { isDormant } from '#base/told';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
@@ -241,8 +242,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
         return {
           ...accountRow(account, this.appUtils),
           sectionTitle: index === 0 ? this.accountsText.Txt_Profile_settings_account_management : undefined,
-          valueTag:
-            account.productAccountStatusCode === 'DORMANT' ? this.accountsText.Lbl_Inactive : undefined,
+          valueTag: isDormant(account.productAccountStatusCode) ? this.accountsText.Lbl_Inactive : undefined,
           descValue: isSilent ? this.accountsText.Txt_NoDetails : undefined,
           actionIconVariation: isSilent ? 'disabled' : 'next',
           allowClick: !isSilent,

@@ -3,7 +3,15 @@ import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { tab } from '#base/storage';
 import { accountLabel, behindMask } from '#base/text';
-import { having, type Having, havingOrNone, isCardInUse, onlyOne, productTypeOf } from '#base/told';
+import {
+  having,
+  type Having,
+  havingOrNone,
+  isCardInUse,
+  isDormant,
+  onlyOne,
+  productTypeOf,
+} from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
 import { outcomeUnknown } from '../flow/unknown';
@@ -89,7 +97,7 @@ export const accountBy = (id: string): Account | undefined =>
 
 /** Can pay and be paid at any time. An account that sleeps has to be woken first. */
 export const isPayingAccount = ({ productType = '', productAccountStatusCode }: Account): boolean =>
-  ['CHECKING', 'SAVINGS'].includes(productType) && productAccountStatusCode !== 'DORMANT';
+  ['CHECKING', 'SAVINGS'].includes(productType) && !isDormant(productAccountStatusCode);
 
 export const isCard = ({ productType }: Account): boolean => productType === 'CREDIT_CARD';
 
