@@ -256,12 +256,14 @@ export class McdFdm extends LumoraProviderBase {
     return this.deposit.live(({ pictures }) => {
       if (!pictures) return undefined;
       const { Txt_Front, Txt_Rear } = this.words;
+      const { frontImage = '', rearImage = '' }: Partial<ChequePictures> = pictures;
       const picture = (imgSrc: string, hint: string) => ({
         imgSrc,
         hint,
         a11yUIUXAria: { imgSrc: { alt: hint } },
       });
-      return [picture(pictures.frontImage, Txt_Front), picture(pictures.rearImage, Txt_Rear)];
+      // The phone may have sent them to the bank itself, under the deposit's token.
+      return [picture(frontImage, Txt_Front), picture(rearImage, Txt_Rear)].filter(({ imgSrc }) => imgSrc);
     });
   }
 
