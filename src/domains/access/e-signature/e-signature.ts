@@ -4,6 +4,7 @@ import {
   concatMap,
   defer,
   EMPTY,
+  filter,
   forkJoin,
   ignoreElements,
   map,
@@ -128,7 +129,12 @@ export class ESignatures extends ApiBase {
   disable(flow: FlowKey): Plan<FormReply> {
     return this.steps
       .given()
-      .prepare(() => this.bridge.CFCADisableCall({}).pipe(this.unlessFailed('DisableOldPinback')))
+      .prepare(() =>
+        this.bridge.CFCADisableCall({}).pipe(
+          this.unlessFailed('DisableOldPinback'),
+          filter(({ successtext }) => Boolean(successtext)),
+        ),
+      )
       .stepUp(pinScreen, { group })
       .form(() => this.disableCMRUpdateCall(flow), { whereToLook: 'settings' });
   }
@@ -160,7 +166,10 @@ export class ESignatures extends ApiBase {
     return this.steps
       .given(transaction)
       .prepare(({ toSign }) =>
-        this.bridge.CFCATxnSigningNative(needed(toSign), '').pipe(this.unlessFailed('QRVerifyConfirm')),
+        this.bridge.CFCATxnSigningNative(needed(toSign), '').pipe(
+          this.unlessFailed('QRVerifyConfirm'),
+          filter(({ signature }) => Boolean(signature)),
+        ),
       )
       .form(({ signature }) => verify(signature), { whereToLook: 'accounts' });
   }
@@ -169,7 +178,7 @@ export class ESignatures extends ApiBase {
     return this.step('eSignatureEnroll/ktro_common_noForm', 'QRVerifyConfirm', { signature }, flow);
   }
 
-  /** The phone says in its answer what it could not do. A screen that the customer has closed brings nothing. */
+  /** The phone says in its answer what it could not do. A screen that the customer has closed may bring none. */
   private unlessFailed<Answer extends { readonly err: string }>(
     closed: Cancelled,
   ): OperatorFunction<Answer | null, Answer> {
