@@ -105,7 +105,7 @@ export class SignOnServer {
   submitCredentials(credentials: Given<'registration/submitcredentials'>) {
     const body = { ...credentials, ...this.next('submit') };
     return this.goOn(
-      this.bank.call('registration/submitcredentials', { headers, body }),
+      this.bank.call('registration/submitcredentials', { headers, body }).pipe(map(goodIfNamed)),
       ({ firstname }) => ({
         firstname,
       }),
