@@ -3,7 +3,7 @@ import type { Reply } from '#bank/calls';
 import { map, type Observable, tap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
-import { isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { isSet, listedBy, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -57,7 +57,7 @@ export function missingIn(
 const productsIn = ({
   knowledgeAndExperienceDetail,
 }: Reply<'kne/knowledgeAndExperienceInquiry'>): readonly KneProductEntry[] =>
-  needed(knowledgeAndExperienceDetail).flatMap((given) => {
+  listedBy((given) => {
     const productCategory = String(given.productCategory ?? given.productCategoryDescription ?? '');
     if (!productCategory) return [];
     return {
@@ -69,7 +69,7 @@ const productsIn = ({
       sourceOfKnowledgeText: given.sourceOfKnowledgeText ?? '',
       transactionCount: numberIn(given.transactionCount),
     };
-  });
+  }, knowledgeAndExperienceDetail);
 
 /** The bank's side of what a customer knows of its products. */
 @Injectable({ providedIn: 'root' })

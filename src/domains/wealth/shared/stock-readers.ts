@@ -311,7 +311,7 @@ export const accountsIn = (
           const stockMarket = marketBy(one.stockMarket);
           return stockMarket ? [{ stockMarket, stockMarketCode: one.stockMarketCode }] : [];
         }),
-        settlementAccounts: havingOrNone('settlementAccountId', settlementAccounts).map((one) =>
+        settlementAccounts: listed('settlementAccountId', settlementAccounts ?? []).map((one) =>
           payerIn(one, known),
         ),
       };
