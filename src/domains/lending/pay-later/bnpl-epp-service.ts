@@ -77,7 +77,7 @@ export class BnplEppService extends ApiBase {
         accountTenorList: tenorsIn(accountTenorList),
         purchases: listed('loanReferenceNumber', purchases).map((one) => ({
           ...one,
-          merchantName: one.merchantName ?? '',
+          merchantName: one.merchantName || one.loanReferenceNumber,
           currencyCode: one.currencyCode ?? currency,
           loanTenor: numberIn(one.loanTenor),
           remainingDueAmount: readDecimal(one.remainingDueAmount),
