@@ -54,6 +54,8 @@ export interface IncreaseState {
   account?: CreditAccount;
   /** As the bank has last told it. */
   status?: ApplicationStatus;
+  /** How it stood before the customer has sent anything. */
+  statusAtFirst?: ApplicationStatus['applicationStatus'];
   /** Of the limit alone, before the customer tells more. */
   readonly preferred: Submission<ApplicationStatus>;
   readonly submission: Submission<ApplicationStatus>;
@@ -92,11 +94,21 @@ export const lacksDocuments = ({
   !documentsUploaded &&
   (documentsRequired ?? (documentsUploaded !== undefined && applicationStatus !== 'APPROVED'));
 
-/** The customer has sent it before. One that has just been opened may have no status. */
+/**
+ * The customer has sent it. One that has just been opened may have no status. Where the bank has words of its own for that,
+ * another one than at first says so.
+ */
 export const isHandedIn = (told: ApplicationStatus | null): told is ApplicationStatus => {
   const status = told?.applicationStatus;
-  return status === 'PENDING' || status === 'APPROVED' || isTurnedDown(status);
+  return (
+    status !== undefined &&
+    status !== 'NEW' &&
+    (isKnownEnd(status) || status !== increase.state.statusAtFirst)
+  );
 };
+
+const isKnownEnd = (status: ApplicationStatus['applicationStatus']): boolean =>
+  status === 'PENDING' || status === 'APPROVED' || isTurnedDown(status);
 
 export const isTurnedDown = (status: ApplicationStatus['applicationStatus'] | undefined): boolean =>
   status === 'REJECTED' || status === 'CANCELLED';

@@ -2,6 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
+import { session } from '#base/session';
+import { Submission } from '#core/step-up/submission';
 import { startApp } from '#core/testing/screen';
 import { isRaise } from './form';
 import { LvqPCLIService } from './lvq-pcli-service';
@@ -18,4 +20,26 @@ it('takes an application for a higher limit also where the bank leaves out the p
   const { account } = await firstValueFrom(TestBed.inject(LvqPCLIService).begin('C-1'));
   expect(account).toMatchObject({ accountId: 'C-1', creditLimitAmount: undefined });
   expect([isRaise('1' as Decimal, undefined), isRaise('0' as Decimal, undefined)]).toEqual([true, false]);
+});
+
+it.each([
+  ['NEW', 'NEW', 'refused'],
+  ['NEW', 'PENDING', 'done'],
+  ['OPENED', 'OPENED', 'refused'],
+  ['OPENED', 'IN_HAND', 'done'],
+])('believes a no only while the application stands as at first: %s, then %s', async (before, now, end) => {
+  const services: Record<string, unknown> = {
+    'pcli/applicationAdd': { applicationId: 'A-1' },
+    'applicationStatus/A-1': { applicationStatus: before },
+    'accountDetails/C-1': { creditCardAccount: {} },
+    'pcli/natureOfBusiness': [],
+    'pcli/occupations': [],
+    'applicationSubmission/A-1': new Error('TAKEN_ALREADY'),
+  };
+  startApp({ services });
+  const service = TestBed.inject(LvqPCLIService);
+  await firstValueFrom(service.begin('C-1'));
+  services['applicationStatus/A-1'] = { applicationStatus: now };
+  const outcome = new Submission(session.scope).send(service.submission({}, ''));
+  expect((await firstValueFrom(outcome)).kind).toBe(end);
 });

@@ -78,7 +78,9 @@ export class LvqPCLIService extends ApiBase {
       map(known),
       switchMap(() =>
         forkJoin({
-          status: this.statuses(),
+          status: this.statuses().pipe(
+            tap((status) => (increase.state.statusAtFirst = status?.applicationStatus)),
+          ),
           account: this.getAccountDetails(cardId).pipe(map(known)),
           options: this.getOptions(),
         }),

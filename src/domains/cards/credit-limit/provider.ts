@@ -163,7 +163,7 @@ export class PcliFdm extends LumoraProviderBase {
       once: preferred,
       ok: (answer) => {
         const status = this.service.hold(answer);
-        if (status.applicationStatus !== 'NEW') return this.stepFor(status);
+        if (isHandedIn(status)) return this.stepFor(status);
         preferred.renew();
         return 'PCLI200';
       },
