@@ -5,6 +5,7 @@ import type { Decimal } from '#base/money';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
+import { BalanceTransferFdm } from './balance-transfer/provider';
 import { EppBookingService } from './card-instalments/epp-booking-service';
 import { Instalments } from './instalments-inquiry/instalments';
 import { CardLoans } from './shared/card-loans';
@@ -88,3 +89,22 @@ it.each([{ disbursalType: 'OWN_ACCOUNT' }, { type: 'PT0' }, {}])(
     ]);
   },
 );
+
+it.each([
+  [{ bankName: 'Fernhill Bank' }, { selectedName: 'Fernhill Bank' }],
+  [{ bankName: 'Fernhill Bank', bsbCode: '204410' }, { bsbCode: '204410' }],
+])('pays off a debt at another bank also where banks have no codes: %j', async (bank, named) => {
+  const { calls } = startApp({
+    services: { 'loanPayOut/otherBanks': { banks: [bank] }, 'loanPayOut/validate': {} },
+  });
+  const transfer = TestBed.runInInjectionContext(() => new BalanceTransferFdm());
+  await firstValueFrom(transfer.prepare());
+  await firstValueFrom(transfer.readOtherBanks());
+  transfer.selectOtherBankName(transfer.otherBanks()![0]!);
+  transfer.changeOtherBankAccountNumber({ payload: '1234 5678' });
+  expect(await firstValueFrom(transfer.hasOtherBankAccount())).toBe(true);
+  await firstValueFrom(transfer.selectOtherBank());
+  expect(calls.at(-1)?.body).toEqual({
+    disbursement: { disbursalType: 'BANK_ACCOUNT', accountNumber: '12345678', ...named },
+  });
+});

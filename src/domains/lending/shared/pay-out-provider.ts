@@ -170,7 +170,10 @@ export abstract class PayOutProvider extends LumoraProviderBase {
     this.payOut.set({ accountNumber: payload || undefined });
   }
 
-  hasOtherBankAccount = () => this.payOut.has('bankName', 'accountNumber');
+  hasOtherBankAccount = () =>
+    this.asksBranchCode()
+      ? this.payOut.has('bankName', 'bsbCode', 'accountNumber')
+      : this.payOut.has('bankName', 'accountNumber');
 
   mobileField = () =>
     this.payOut.live(({ mobileNumber: value, mobileNumberError: error }) =>
@@ -205,9 +208,11 @@ export abstract class PayOutProvider extends LumoraProviderBase {
 
   selectOtherBank() {
     const accountNumber = ungrouped(this.payOut.need('accountNumber'));
-    const name = joined(' ', this.payOut.state.bankName, maskNumber(accountNumber));
-    const bsbCode = this.payOut.need('bsbCode');
-    return this.checkRULogicValidation({ disbursalType: 'BANK_ACCOUNT', bsbCode, accountNumber }, name);
+    const selectedName = this.payOut.need('bankName');
+    const { bsbCode } = this.payOut.state;
+    const bank = bsbCode ? { bsbCode } : { selectedName };
+    const name = joined(' ', selectedName, maskNumber(accountNumber));
+    return this.checkRULogicValidation({ disbursalType: 'BANK_ACCOUNT', ...bank, accountNumber }, name);
   }
 
   selectMobileNumber() {

@@ -2,7 +2,7 @@
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { listed, readBy } from '#core/calls/reply';
+import { listedBy, readBy } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 declare module '#core/stores/global-config' {
@@ -22,13 +22,16 @@ declare module '#core/stores/global-config' {
 export type Disbursement =
   | { readonly disbursalType: 'OWN_ACCOUNT'; readonly accountId: string }
   | ({ readonly disbursalType: 'PAYEE_ACCOUNT' } & ChosenPayee)
-  | { readonly disbursalType: 'BANK_ACCOUNT'; readonly bsbCode: string; readonly accountNumber: string }
+  | ({ readonly disbursalType: 'BANK_ACCOUNT'; readonly accountNumber: string } & ChosenBank)
   /** Whoever has this mobile number. */
   | { readonly disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER'; readonly accountNumber: string }
   /** Sent to his address. */
   | { readonly disbursalType: 'CHEQUE' }
   /** The customer's own number, which the bank knows. */
   | { readonly disbursalType: 'FPS_MOBILE'; readonly disbursementAccountId: 'FPS_MOBILE' };
+
+/** By the code of its branch, or by its name where the market has no such codes. */
+type ChosenBank = { readonly bsbCode: string } | { readonly selectedName: string };
 
 interface ChosenPayee {
   readonly payeeId: string;
@@ -41,7 +44,8 @@ interface ChosenPayee {
 
 export interface OtherBank {
   readonly bankName: string;
-  readonly bsbCode: string;
+  /** Not every market has them. */
+  readonly bsbCode?: string;
 }
 
 /** What the bank knows already. */
@@ -81,9 +85,15 @@ export class PayOuts extends ApiBase {
 
   searchOtherBank() {
     return this.call('loanPayOut/otherBanks').pipe(
-      readBy(({ banks }) =>
-        listed('bsbCode', banks).map(({ bsbCode, bankName = bsbCode }): OtherBank => ({ bankName, bsbCode })),
-      ),
+      readBy(({ banks }) => {
+        const named = listedBy(
+          ({ bsbCode, bankName = bsbCode }): OtherBank | readonly [] =>
+            bankName ? { bankName, bsbCode } : [],
+          banks,
+        );
+        const coded = named.filter(({ bsbCode }) => bsbCode);
+        return coded.length > 0 ? coded : named;
+      }),
     );
   }
 
