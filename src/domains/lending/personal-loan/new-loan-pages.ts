@@ -48,6 +48,11 @@ export const loan = personalLoanPages(xsell, road, {
   book: [text.Btn_Book, call(xsell.book, { ...decided, refused, unknown: start })],
   done: text.Hdr_PaidOut,
   message: text.Txt_PaidOut,
+  papers: [
+    incomeText.Hdr_PLBkProofOfIncomeUpload,
+    open('lvq-pg-uplxsell-610'),
+    { when: xsell.needsDocuments },
+  ],
 });
 
 export const applicant = formPage({

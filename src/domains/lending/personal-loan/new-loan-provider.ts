@@ -184,7 +184,9 @@ export class UplXsellFdm extends PersonalLoanProvider {
       ? 'referFlowSuccessEvent'
       : 'successEvent';
 
-  needsDocuments = () => this.road.live(({ decision }) => decision?.outcome === 'needsProof');
+  /** Perhaps also where the bank has another word for that. */
+  needsDocuments = () =>
+    this.road.live(({ decision }) => ['needsProof', 'received'].includes(decision?.outcome ?? ''));
 
   incomeIntro = () =>
     this.incomeText.Txt_PLBkProofOfEmploymentUploadIDesc4 +

@@ -58,6 +58,8 @@ interface Own {
   readonly book: readonly [text: Caption, then: PageStep];
   readonly done: Caption;
   readonly message: Caption;
+  /** For whoever may still have to show papers. */
+  readonly papers?: Parameters<typeof resultPage>[0]['also'];
 }
 
 /** They are "lvq-pg-<road>-<number>", with the numbers that `domain.ts` gives them. */
@@ -202,6 +204,7 @@ export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
       message: loan.outcomeText,
       details: loan.receipt,
       done: [loanText.Btn_Done, leave],
+      also: own.papers,
     }),
 
     declined: resultPage({

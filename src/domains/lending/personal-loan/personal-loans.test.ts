@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map } from 'rxjs';
-import { expect, it } from 'vitest';
+import { firstValueFrom, map, of } from 'rxjs';
+import { expect, it, vi } from 'vitest';
 import { rsData } from '#core/calls/reply';
+import { StepUp } from '#core/step-up/step-up';
 import { startApp } from '#core/testing/screen';
+import { UplXsellFdm } from './new-loan-provider';
 import { decisionIn, PersonalLoans } from './personal-loans';
 
 it.each([
@@ -33,3 +35,30 @@ it.each([
     expect([applicationId, decision?.outcome]).toEqual(['A-1', outcome]);
   },
 );
+
+it.each([
+  ['NEEDS_PROOF_OF_INCOME', true],
+  ['PAPERS_WANTED', true],
+  ['APPROVED', false],
+  ['DECLINED', false],
+])('takes a payslip wherever the bank may wait for one: %s', async (creditDecision, isTaken) => {
+  startApp({
+    services: {
+      'uplxsell/offer': { maximumAmount: '900', currencyCode: 'HKD' },
+      'uplxsell/applicationAdd': { applicationId: 'A-1' },
+      'installmentSimulator/A-1': [{ tenor: '12' }],
+      'review/A-1': { controlFlowId: 'K-1' },
+      'booking/A-1': { creditDecision },
+    },
+  });
+  vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
+  const loan = TestBed.runInInjectionContext(() => new UplXsellFdm());
+  await firstValueFrom(loan.prepare());
+  await firstValueFrom(loan.getOffer({ params: {} }));
+  await firstValueFrom(loan.getStarted());
+  await firstValueFrom(loan.updateLoanAmount({ payload: '500' }));
+  loan.selectDisbursement({ payload: { disbursalType: 'CHEQUE' } });
+  await firstValueFrom(loan.reviewLoan());
+  await firstValueFrom(loan.book());
+  expect(await firstValueFrom(loan.needsDocuments())).toBe(isTaken);
+});

@@ -176,7 +176,7 @@ export class PersonalLoans extends ApiBase {
           readBy((told) => {
             const decision = decisionIn(told, 'hasProof');
             // It has just got it, and will ask again if that won't do.
-            return decision.outcome === 'needsProof' ? { outcome: 'hasProof' } : decision;
+            return ['needsProof', 'received'].includes(decision.outcome) ? { outcome: 'hasProof' } : decision;
           }),
         ),
       { whereToLook: 'applications' },
