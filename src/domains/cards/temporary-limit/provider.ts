@@ -348,10 +348,10 @@ export class TcliFdm extends LumoraProviderBase {
     return { fromDate: this.road.need('fromDate'), toDate: this.road.state.toDate };
   }
 
-  /** Each card has its own range, so nothing that was typed for another one is kept. */
+  /** Each card has its own range, so nothing that was typed for another one is kept, nor what he has agreed to there. */
   private take(card: RaisableCard): void {
     const { fromDate = today() } = this.road.state;
-    this.road.set({ card, fromDate, typed: undefined, loanAmount: undefined });
+    this.road.set({ card, fromDate, typed: undefined, loanAmount: undefined, hasAgreed: undefined });
   }
 
   /** What the bank would lend him changes with the limit. */
