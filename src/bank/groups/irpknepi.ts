@@ -37,7 +37,8 @@ export const irpknepi = {
       relationshipId: text,
       ...investorDetails,
       profilingQuestionaire: [{ questionId: text, profilingAnswer: [{ answerSequenceNumber: number }] }],
-      knowledgeAndExperienceDetail: [productKnowledge],
+      /** Without it, what he has told before holds. */
+      knowledgeAndExperienceDetail: maybe([productKnowledge]),
     },
     reply: {
       sessionId: text,
@@ -62,7 +63,7 @@ export const irpknepi = {
     body: {
       ...investorDetails,
       profilingQuestionaire: [{ questionId: text, profilingAnswer: [{ answerSequenceNumber: number }] }],
-      knowledgeAndExperienceDetail: [productKnowledge],
+      knowledgeAndExperienceDetail: maybe([productKnowledge]),
     },
     reply: { sessionId: text },
   },

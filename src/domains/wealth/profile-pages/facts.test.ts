@@ -73,6 +73,20 @@ it('says nothing of what the questions on knowledge leave out', () => {
   expect(details.profilingQuestionaire).toEqual([]);
 });
 
+it('leaves what he knows as it is where the bank lists no products', () => {
+  const unlisted = givenIn({ ...told, knowledgeAndExperienceDetail: undefined });
+  const facts = factsIn(unlisted, true);
+  expect(facts).not.toHaveProperty('products');
+  expect(detailsOf(facts, unlisted)).not.toHaveProperty('knowledgeAndExperienceDetail');
+  const asked = sectionsOf(unlisted, {
+    texts: content.irpkne,
+    currency: 'USD',
+    flow: 'irp',
+    isUpdate: true,
+  });
+  expect(asked.map(({ name }) => name)).not.toContain('products');
+});
+
 it('lets who has a profile choose as many currencies as he likes, and keeps the last', () => {
   const currenciesOf = (isUpdate: boolean) =>
     sectionsOf(given, { texts: content.irpkne, currency: 'USD', flow: 'irp', isUpdate })

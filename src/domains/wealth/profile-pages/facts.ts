@@ -36,7 +36,7 @@ export function factsIn(given: Given, isUpdate: boolean): Facts {
   const known = given.products.filter(({ isKnown }) => isKnown);
   // Of whom the bank says so, and not of whom it says nothing.
   const knowsNone =
-    isUpdate && known.length === 0 && given.products.every(({ isKnown }) => isKnown === false);
+    isUpdate && given.products.length > 0 && given.products.every(({ isKnown }) => isKnown === false);
   const facts: Readonly<Record<string, Answers>> = {
     // Who has told of none of them lives in none of them.
     residence: told({ residence: residences.length > 0 || !isUpdate ? residences : [none] }),
@@ -112,12 +112,15 @@ export function detailsOf(facts: Facts, given: Given, countries: readonly string
             : answers.filter(({ place }) => String(place) === textIn(facts, questionId));
         return { questionId, profilingAnswer: chosen.map(({ place }) => ({ answerSequenceNumber: place })) };
       }),
-    knowledgeAndExperienceDetail: given.products.map(({ productCategory }) => ({
-      productCategory,
-      knowledgeFlag: known.includes(productCategory),
-      sourceOfKnowledge: textIn(facts, 'products', `source_${productCategory}`),
-      otherSourceOfKnowledge: textIn(facts, 'products', `words_${productCategory}`),
-      noOfTransaction: textIn(facts, 'products', `count_${productCategory}`),
-    })),
+    // Where the bank hasn't listed them, he keeps what he has told of them.
+    ...(given.products.length > 0 && {
+      knowledgeAndExperienceDetail: given.products.map(({ productCategory }) => ({
+        productCategory,
+        knowledgeFlag: known.includes(productCategory),
+        sourceOfKnowledge: textIn(facts, 'products', `source_${productCategory}`),
+        otherSourceOfKnowledge: textIn(facts, 'products', `words_${productCategory}`),
+        noOfTransaction: textIn(facts, 'products', `count_${productCategory}`),
+      })),
+    }),
   };
 }

@@ -206,7 +206,8 @@ export function sectionsOf(given: Given, { texts, currency, flow, isUpdate }: Se
     ...currencies,
     ...partOf((code) => capacity.includes(code), labels.txt_RiskCapacityTitle),
     ...partOf((code) => !capacity.includes(code), labels.txt_RiskAttitudeTitle),
-    products,
+    // Without them, only "none" would be left to choose.
+    ...(kinds.length > 0 ? [products] : []),
     ...level,
   ];
 }

@@ -299,17 +299,19 @@ const sent = v.object({
       ),
     }),
   ),
-  knowledgeAndExperienceDetail: v.pipe(
-    v.array(
-      v.object({
-        productCategory: among(products),
-        knowledgeFlag: v.boolean(),
-        sourceOfKnowledge: v.optional(v.picklist(Object.keys(sources).map(codeOf))),
-        otherSourceOfKnowledge: words,
-        noOfTransaction: v.optional(among(transactionCounts)),
-      }),
+  knowledgeAndExperienceDetail: v.optional(
+    v.pipe(
+      v.array(
+        v.object({
+          productCategory: among(products),
+          knowledgeFlag: v.boolean(),
+          sourceOfKnowledge: v.optional(v.picklist(Object.keys(sources).map(codeOf))),
+          otherSourceOfKnowledge: words,
+          noOfTransaction: v.optional(among(transactionCounts)),
+        }),
+      ),
+      v.check((all) => all.every((one) => !one.knowledgeFlag || one.sourceOfKnowledge !== undefined)),
     ),
-    v.check((all) => all.every((one) => !one.knowledgeFlag || one.sourceOfKnowledge !== undefined)),
   ),
 });
 
@@ -373,7 +375,7 @@ function evaluateRisk(call: ServiceCall): Answer<'irpknepi/irpPreprocess'> {
 
 function keep(customer: Customer, details: Details): void {
   const known = details.knowledgeAndExperienceDetail
-    .filter(({ knowledgeFlag }) => knowledgeFlag)
+    ?.filter(({ knowledgeFlag }) => knowledgeFlag)
     .map(({ productCategory, sourceOfKnowledge, noOfTransaction: fewest = '0' }) => {
       const { kind } = products[productCategory]!;
       const source = sourceOf(sourceOfKnowledge);
@@ -381,7 +383,7 @@ function keep(customer: Customer, details: Details): void {
       const isAsBefore = before?.source === source && countOf(before) === fewest;
       return [kind, { source, transactions: isAsBefore ? before.transactions : Number(fewest) }] as const;
     });
-  keepKnowledge(customer, new Map(known));
+  if (known) keepKnowledge(customer, new Map(known));
   const kept = told(customer);
   kept.details = { ...kept.details, ...details };
   kept.level = (placesIn(details, levelCode)[0] ?? -1) + 1;
