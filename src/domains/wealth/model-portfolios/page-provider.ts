@@ -26,7 +26,7 @@ import { refused } from '#lumora/providers/views';
 import { papersIn } from '../fund-search/public';
 import { FundMail } from '../shared/fund-mail';
 import { FundPapers } from '../shared/fund-papers';
-import type { FundDocument, FundInvestor, FundRecord } from '../shared/fund-records';
+import type { FundAccount, FundDocument, FundInvestor, FundRecord } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { shareChart } from '../shared/share-chart';
 import {
@@ -402,14 +402,33 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
 
   /** Portfolios are paid from an account in the market's own currency. Who has none for funds yet opens one on the way. */
   settlementAccountCurrencyCodeCheck() {
-    const account = foremost(this.road.need('relationship').mfAccount);
-    if (!account) return 'meetCurrencyCodeSuccess' as const;
-    return this.load(this.funds.getSettlementAccoutsList(account.accountId), {
-      ok: ({ settlementAccount: accounts }) =>
-        accounts.some(({ currencyCode }) => currencyCode === this.appUtils.getLocalCurrency())
-          ? 'meetCurrencyCodeSuccess'
-          : 'meetCurrencyCodeFailed',
-    });
+    return this.findFundAccount().pipe(
+      switchMap((account) =>
+        account
+          ? this.load(this.funds.getSettlementAccoutsList(account.accountId), {
+              ok: ({ settlementAccount: accounts }) =>
+                accounts.some(({ currencyCode }) => currencyCode === this.appUtils.getLocalCurrency())
+                  ? 'meetCurrencyCodeSuccess'
+                  : 'meetCurrencyCodeFailed',
+            })
+          : of('meetCurrencyCodeSuccess' as const),
+      ),
+    );
+  }
+
+  /** Since he has said who invests, he may have opened one, as for a single fund. */
+  private findFundAccount(): Observable<FundAccount | undefined> {
+    const { relationshipId, mfAccount, opened } = this.road.need('relationship');
+    if (opened || mfAccount.length > 0) return of(foremost(mfAccount));
+    return this.withLoader(this.funds.getInvestors()).pipe(
+      map((reply) => {
+        const relationship = rsData(reply).relationships.find((one) => one.relationshipId === relationshipId);
+        if (!relationship?.mfAccount.length) return undefined;
+        this.road.set({ relationship });
+        return foremost(relationship.mfAccount);
+      }),
+      catchError(() => of(undefined)),
+    );
   }
 
   getMutualFundSettlementAccountSelector300HeaderText = (): string =>
