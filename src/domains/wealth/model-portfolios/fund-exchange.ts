@@ -32,9 +32,13 @@ export class FundExchange {
     this.wayBack.leadOn(`${this.searchAddress}?${query}`);
   }
 
-  /** For funds that he buys by themselves. */
+  /** For funds that he buys by themselves, for the same people. */
   search(): void {
-    this.wayBack.leadOn(this.searchAddress);
+    const { relationship } = portfolioRoad.state;
+    const query = relationship
+      ? `?${new URLSearchParams({ selectedRelationShipId: relationship.relationshipId })}`
+      : '';
+    this.wayBack.leadOn(this.searchAddress + query);
   }
 
   private get searchAddress(): string {
