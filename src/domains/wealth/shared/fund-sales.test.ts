@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { UnreadAmount } from '#base/money';
+import { maskNumber } from '#base/text';
 import { startApp } from '#core/testing/screen';
 import { type FundHolding, FundSellOrderService, holdingIn, mayBe } from './fund-sales';
 import { MutualFundApiService } from './mutual-fund-api';
@@ -17,6 +18,12 @@ it('reads what is held of a fund, and leaves out what is sold by an amount and h
   });
   expect(holdingIn(known)).toMatchObject({ fundCode: 'f', latestPrice: undefined });
   expect(holdingIn({ ...known, fundAssetTypeCode: 'MONEY_MARKET' })).toEqual([]);
+});
+
+it("tells by the customer's own accounts where a fund lies, which he can hold alone and with others", () => {
+  const objAccountInfoTab = [{ cloakedAccountNo: 'm', accountNumber: '80001486' }];
+  const profile = { accountClusters: [{ catagoryCode: '2', objAccountInfoTab }] };
+  expect(holdingIn(known, profile)).toMatchObject({ displayAccountNumber: maskNumber('80001486') });
 });
 
 it.each([

@@ -2,13 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { maskNumber } from '#base/text';
 import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, isSet, listed, listedBy, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { flowIn } from './fund-readers';
+import type { CustomerProfile } from '#core/stores/customer-profile';
+import { flowIn, fundAccountIn } from './fund-readers';
 import type { SettlementAccount } from './fund-records';
 import { LostFundOrder } from './lost-fund-order';
 
@@ -56,8 +56,15 @@ export interface SoldFund {
 
 type Held = Having<'mfAccountId', EntryOf<Reply<'mutualFund/getFundHoldings'>['holdings']>>;
 
-/** Nobody can sell what isn't known to the bank by its codes, or for an amount what has no price. */
-export function holdingIn({ mfAccountId, fundCode, ...held }: Held): FundHolding | readonly [] {
+/**
+ * Nobody can sell what isn't known to the bank by its codes, or for an amount what has no price.
+ *
+ * @param profile tells by which number the customer knows the account: he can hold a fund alone and with others.
+ */
+export function holdingIn(
+  { mfAccountId, fundCode, ...held }: Held,
+  profile?: CustomerProfile,
+): FundHolding | readonly [] {
   const unitHeld = readDecimal(held.unitHeld);
   const value = readDecimal(held.netAssetValueAmount);
   const latestPrice = readDecimal(held.latestPrice) ?? value;
@@ -65,7 +72,8 @@ export function holdingIn({ mfAccountId, fundCode, ...held }: Held): FundHolding
   if (!fundCode || !unitHeld || (goesByAmount && !latestPrice)) return [];
   return {
     mfAccountId,
-    displayAccountNumber: maskNumber(held.displayAccountNumber),
+    displayAccountNumber: fundAccountIn({ profile }, mfAccountId, held.displayAccountNumber)
+      .displayAccountNumber,
     fundCode,
     fundName: held.fundName ?? fundCode,
     fundAssetTypeCode: held.fundAssetTypeCode,
@@ -99,8 +107,11 @@ export class FundSellOrderService extends ApiBase {
   private readonly lostOrder = inject(LostFundOrder);
 
   getHoldings() {
+    const profile = this.appStore.getCustomerProfile();
     return this.call('mutualFund/getFundHoldings').pipe(
-      readBy(({ holdings }) => ({ holdings: listedBy(holdingIn, listed('mfAccountId', holdings)) })),
+      readBy(({ holdings }) => ({
+        holdings: listedBy((held) => holdingIn(held, profile), listed('mfAccountId', holdings)),
+      })),
     );
   }
 
