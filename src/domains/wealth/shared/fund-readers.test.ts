@@ -32,6 +32,7 @@ it('gathers the accounts of each relationship, the last one first, and leaves ou
         { ...own, accountType: 'RSP', accountId: 'r' },
         { relationshipId: 'new', relationshipType: 'SINGLE', accountId: '' },
         { relationshipId: 'untold', accountId: 'a' },
+        { relationshipId: 'untold', accountId: 'a' },
       ],
     },
     { profile: undefined },

@@ -40,7 +40,7 @@ import type {
   SettlementAccount,
 } from './fund-records';
 import { relationshipBy } from './relationships';
-import { lackOfMoney } from './fund-purchase';
+import { eachOnce, lackOfMoney } from './fund-purchase';
 import type { Half } from './investment-methods';
 
 // Funds
@@ -252,13 +252,15 @@ export function relationshipsIn(
     const own = counting.filter((one) => String(one.relationshipId) === relationshipId);
     // One of which the bank doesn't say what it is for may be for both: it is asked which orders that takes.
     const accountsOf = (kind: 'MF' | 'RSP') =>
-      own.flatMap(({ accountType = kind, accountId, displayAccountNumber, accountIndicator }) =>
-        accountType === kind && accountId
-          ? {
-              ...fundAccountIn(known, accountId, displayAccountNumber),
-              accountIndicator: indicatorIn(accountIndicator),
-            }
-          : [],
+      eachOnce(
+        own.flatMap(({ accountType = kind, accountId, displayAccountNumber, accountIndicator }) =>
+          accountType === kind && accountId
+            ? {
+                ...fundAccountIn(known, accountId, displayAccountNumber),
+                accountIndicator: indicatorIn(accountIndicator),
+              }
+            : [],
+        ),
       );
     return {
       relationshipId,
