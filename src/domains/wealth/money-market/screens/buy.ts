@@ -221,9 +221,10 @@ export class BuyMoneyMarket {
     this.next?.goOn();
   }
 
-  /** Its amounts are of one currency. */
+  /** Its amounts are of one currency. Whoever buys more of what he holds has reckoned nothing for that. */
   private takePlan(): void {
     const { order } = this;
+    if (order.heldIn) return;
     const plan = inject(AppStore).getCustStore('KrqMmfEducationalFlowData');
     if (order.entryPoint !== 'coffrel' || plan?.currency !== order.fund?.fundCurrencyCode) return;
     switch (plan?.flowIdentifier) {
