@@ -27,6 +27,12 @@ it('takes a fund for one of the kind that was asked for, unless the bank says ot
   ]);
 });
 
+it('takes no amount in a currency that the bank leaves out for one in that of the market', () => {
+  const plan = { reference: 'P', regularSavingsPlanAmount: worth('100').investmentAmount };
+  const { monthlyDetails } = holdingsIn({ monthlyDetails: [plan] }, 'ALL', 'HKD');
+  expect(monthlyDetails?.[0]?.productCurrencyCode).toBe('');
+});
+
 it('takes no amount that the bank leaves out for zero', () => {
   const { investmentAmount, unrealizedGainLossAmount, mutualFund, securities } = overviewIn(
     { moneyMarketFund: worth('1'), mutualFund: {} },

@@ -88,7 +88,7 @@ export const holdingsIn = (
     isMoneyMarket:
       isSet(fund.isMoneyMarket) ?? (assetType === 'ALL' ? undefined : assetType === 'MONEY_MARKET_FUND'),
     isPromotional: fund.promotionalFundIndicator === 'Y',
-    productCurrencyCode: fund.productCurrencyCode ?? currencyCode,
+    productCurrencyCode: fund.productCurrencyCode ?? '',
     units: readDecimal(fund.units),
     marketValue: readDecimal(fund.marketValue),
     localCurrencyMarketValue: readDecimal(fund.localCurrencyMarketValue),
@@ -97,7 +97,7 @@ export const holdingsIn = (
   monthlyDetails: havingAny('reference', monthlyDetails)?.map(({ reference, ...plan }) => ({
     reference,
     fundName: plan.fundName ?? reference,
-    productCurrencyCode: plan.productCurrencyCode ?? currencyCode,
+    productCurrencyCode: plan.productCurrencyCode ?? '',
     regularSavingsPlanAmount: readDecimal(plan.regularSavingsPlanAmount),
     nextDebitDate: plan.nextDebitDate,
   })),
@@ -106,7 +106,7 @@ export const holdingsIn = (
     securityName: bond.securityName ?? securityCode,
     isCertificate: isSet(bond.isCertificate) === true,
     accountId: bond.accountId ?? ofBonds,
-    productCurrencyCode: bond.productCurrencyCode ?? currencyCode,
+    productCurrencyCode: bond.productCurrencyCode ?? '',
     marketValue: readDecimal(bond.marketValue),
   })),
 });

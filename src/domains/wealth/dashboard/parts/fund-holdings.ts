@@ -196,7 +196,7 @@ export class FundHoldings {
   protected currenciesOf({ holdingsDetails = [] }: Holdings) {
     return sharesIn(
       holdingsDetails.flatMap(({ productCurrencyCode: currency, marketValue, localCurrencyMarketValue }) =>
-        marketValue && localCurrencyMarketValue
+        currency && marketValue && localCurrencyMarketValue
           ? { currency, amount: marketValue, commonAmount: localCurrencyMarketValue }
           : [],
       ),
