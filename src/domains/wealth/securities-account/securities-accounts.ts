@@ -1,5 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import {
+  catchError,
+  forkJoin,
+  map,
+  type MonoTypeOperatorFunction,
+  type Observable,
+  of,
+  switchMap,
+  throwError,
+} from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
 import { proposed } from '#base/told';
@@ -235,6 +244,21 @@ export class SecuritiesAccounts extends ApiBase {
     );
   }
 
+  /** Where the bank's yes leaves out what it still needs of him, its list of what is under way may say it. */
+  private orListed<
+    Data extends { readonly pendingDocuments?: readonly string[] },
+  >(): MonoTypeOperatorFunction<ServiceReply<Data> | null> {
+    return switchMap((reply) => {
+      if (!reply?.rs?.success || reply.rs.rsData.pendingDocuments) return of(reply);
+      const { rs } = reply;
+      return this.getLiabilityPendingList().pipe(
+        dataOr([]),
+        map((pending) => pending.flatMap(({ documents }) => documents)),
+        map((pendingDocuments) => ({ rs: { ...rs, rsData: { ...rs.rsData, pendingDocuments } } })),
+      );
+    });
+  }
+
   /** Whether they have agreed to the terms before. */
   checkCustomerAgreementAccountOpening(relationshipId: string) {
     return this.call('mutualFund/customerAgreementAccountOpening', { query: { relationshipId } }).pipe(
@@ -262,6 +286,7 @@ export class SecuritiesAccounts extends ApiBase {
         (body) =>
           this.call('ebrokerageAcctOpening/createBrokerageAccount', { body }).pipe(
             unlessDone(this.standing().pipe(map(isTaken))),
+            this.orListed(),
             readBy(({ pendingDocuments, ...opened }) => ({
               ...opened,
               documents: documentsIn(pendingDocuments),
@@ -303,6 +328,7 @@ export class SecuritiesAccounts extends ApiBase {
         (body) =>
           this.call('ebrokerageAcctOpening/addMarkets', { body }).pipe(
             unlessDone(this.standing().pipe(map(isAdded))),
+            this.orListed(),
             readBy(({ pendingDocuments }) => ({ documents: documentsIn(pendingDocuments) })),
           ),
         { whereToLook: 'accounts' },
