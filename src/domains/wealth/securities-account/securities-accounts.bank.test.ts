@@ -57,7 +57,7 @@ it('finds the account that an investor has also where the bank names none with h
 });
 
 it('never says that no market was added where one of them waits for the tax form', async () => {
-  const { bank, accounts } = await startWithout('stockMarketList');
+  const { bank, accounts, investors } = await startWithout('stockMarketList');
   const { books } = bank.customer();
   const [account] = books.accounts('investment');
   const [cash] = books.accounts('current');
@@ -69,7 +69,10 @@ it('never says that no market was added where one of them waits for the tax form
     ...{ accountProductCode: 'CURRENT', accountCurrencyCode: 'HKD' },
   };
   const add = () => accounts.addMarkets({ accountId, payers: [[{ key: 'US', currencyCode: 'USD' }, payer]] });
+  const isOffered = async () => (await investors())[0]?.marketList.some(({ key }) => key === 'US');
   expect(await endAfterNo(bank, 'addMarkets', add())).toBe('refused');
+  expect(await isOffered()).toBe(true);
   taxForms(books).waiting.set(account!, cash!);
+  expect(await isOffered()).toBe(false);
   expect(await endAfterNo(bank, 'addMarkets', add())).toBe('unknown');
 });

@@ -157,12 +157,15 @@ export class SecuritiesAccounts extends ApiBase {
       map(({ currencyCodeList, relationships, pending }) => {
         const profile = this.appStore.getCustomerProfile();
         const payers = settlementProducts(currencyCodeList);
+        const isFormDue = pending.some(({ documents }) => documents.includes('W8BEN'));
         const investors = relationships.map((one): Investor => {
           const investor = investorIn(one, profile);
           const canPay = ({ currencyCode }: Market) =>
             payers[currencyCode]?.eligibleSettlementAccounts?.length;
-          const marketList = investor.marketList.filter(canPay);
-          return { ...investor, marketList, lacksPayer: marketList.length < investor.marketList.length };
+          const isAdded = ({ key }: Market) => key === 'US' && one.isReckoned === true && isFormDue;
+          const left = investor.marketList.filter((market) => !isAdded(market));
+          const marketList = left.filter(canPay);
+          return { ...investor, marketList, lacksPayer: marketList.length < left.length };
         });
         return { rs: { success: true, rsData: { currencyCodeList, investors, pending } } };
       }),
@@ -178,7 +181,7 @@ export class SecuritiesAccounts extends ApiBase {
    * Where the bank names no account of theirs, there may be one all the same. Where it doesn't say on which markets they
    * can still begin, it is those of the rule on which they don't trade.
    */
-  private getRelationships(): Observable<readonly Having<'relationshipId', Relationship>[]> {
+  private getRelationships(): Observable<readonly Owner[]> {
     const { functionsEligible: rules } = this.appStore.getGlobalConfig();
     const profile = this.appStore.getCustomerProfile();
     const isKrq = isDigital(this.common, profile);
@@ -211,7 +214,10 @@ export class SecuritiesAccounts extends ApiBase {
                 stockMarket,
                 currencyCode: exchangeOf(stockMarket).currency,
               }));
-              return { stockMarketList, ...one, accountId: one.accountId ?? proposed(own)?.accountId };
+              const accountId = one.accountId ?? proposed(own)?.accountId;
+              // Shares from the United States wait for the tax form, and don't count as traded until then.
+              const isReckoned = !one.stockMarketList && accountId !== undefined;
+              return { stockMarketList, ...one, accountId, isReckoned };
             }),
           ),
         );
@@ -313,13 +319,9 @@ export class SecuritiesAccounts extends ApiBase {
   }
 
   addMarkets({ accountId, payers }: Addition): Plan<Documents> {
-    // The United States may stay among those that are left until the tax form is signed.
-    const isAdded = ({ investors, pending }: Form) => {
+    const isAdded = ({ investors }: Form) => {
       const { marketList = [] } = investors.find(({ account }) => account?.accountId === accountId) ?? {};
-      const isFormDue = pending.some(({ documents }) => documents.includes('W8BEN'));
-      const isLeft = ({ key }: Market) =>
-        marketList.some((one) => one.key === key) && !(key === 'US' && isFormDue);
-      return payers.some(([market]) => !isLeft(market));
+      return payers.some(([{ key }]) => !marketList.some((one) => one.key === key));
     };
     return this.steps
       .given({ accountId, settlementAccounts: payers.map(settlementAccount) })
@@ -377,6 +379,9 @@ const currencyIn = (
 });
 
 type Relationship = EntryOf<Reply<'ebrokerageAcctOpening/relationshipList'>['relationshipList']>;
+
+/** `isReckoned`: the bank hasn't said on which markets they can still begin. */
+type Owner = Having<'relationshipId', Relationship> & { readonly isReckoned?: boolean };
 
 function investorIn(
   { relationshipId, relationshipName, accountId, stockMarketList }: Having<'relationshipId', Relationship>,
