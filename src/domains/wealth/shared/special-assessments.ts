@@ -5,7 +5,16 @@ import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, isSet, listed, readBy, type ServiceReply } from '#core/calls/reply';
+import {
+  type Having,
+  havingOrNone,
+  isSet,
+  listed,
+  listedBy,
+  needed,
+  readBy,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -89,10 +98,12 @@ const questionIn = ({
 const questionnaireIn = ({
   assessments,
   supportDetails,
+  ...only
 }: Reply<'vulnerablecustomer/checkVCAQuestionnaire'>): Questionnaire => ({
-  assessments: listed('subject', assessments).flatMap(
+  // Without a list it tells of one.
+  assessments: listedBy(
     ({ subject: given, vcResultCode, expiryDate, questionDetails = [] }) => {
-      const subject = lookUp(subjects, given, undefined);
+      const subject = given && lookUp(subjects, given, undefined);
       return subject
         ? {
             subject,
@@ -103,6 +114,7 @@ const questionnaireIn = ({
           }
         : [];
     },
+    assessments ?? [{ ...only, subject: 'investment', vcResultCode: needed(only.vcResultCode) }],
   ),
   supportDetails: havingOrNone('supportId', supportDetails).map(({ supportId, supportText = '' }) => ({
     ...{ supportId, supportText },
