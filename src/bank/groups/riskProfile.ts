@@ -62,9 +62,9 @@ export const riskProfile = {
   'riskProfile/riskProfilePreprocess': {
     body: {
       relationshipId: text,
-      sourceOfIncome: [text],
-      employmentStatus: text,
-      investmentCurrencies: [text],
+      sourceOfIncome: maybe([text]),
+      employmentStatus: maybe(text),
+      investmentCurrencies: maybe([text]),
       financialInfo: {
         otherSourceOfIncomeDescription: text,
         netCashFlowAmount: maybe(amount),

@@ -45,16 +45,16 @@ export class RiskProfileService {
     ]).pipe(map(([reply, texts]) => profileIn(rsData(reply), texts, rules)));
   }
 
-  /** Changes nothing yet. */
+  /** Changes nothing yet. What the bank hasn't asked stays as it is. */
   apiRiskProfileUpdatePreprocess(
     { relationshipId }: CustomerRelationship,
     { otherIncome, cashFlow, netWorth, choices, ...answers }: Answers,
   ): Observable<PreprocessReply> {
     const body = {
       relationshipId,
-      sourceOfIncome: answers.sourcesOfIncome,
-      employmentStatus: answers.employmentStatus,
-      investmentCurrencies: answers.currencies,
+      ...(answers.sourcesOfIncome.length > 0 && { sourceOfIncome: answers.sourcesOfIncome }),
+      ...(answers.employmentStatus && { employmentStatus: answers.employmentStatus }),
+      ...(answers.currencies.length > 0 && { investmentCurrencies: answers.currencies }),
       financialInfo: {
         otherSourceOfIncomeDescription: otherIncome,
         netCashFlowAmount: cashFlow,

@@ -103,9 +103,9 @@ const figure = v.pipe(
 
 const sent = v.pipe(
   v.object({
-    sourceOfIncome: someOf(incomes),
-    employmentStatus: v.picklist(Object.keys(statuses)),
-    investmentCurrencies: someOf(currencies),
+    sourceOfIncome: v.optional(someOf(incomes)),
+    employmentStatus: v.optional(v.picklist(Object.keys(statuses))),
+    investmentCurrencies: v.optional(someOf(currencies)),
     financialInfo: v.object({
       otherSourceOfIncomeDescription: v.pipe(v.string(), v.maxLength(50)),
       netCashFlowAmount: v.optional(figure),
@@ -115,13 +115,16 @@ const sent = v.pipe(
   }),
   v.check(
     ({ sourceOfIncome, financialInfo }) =>
+      !sourceOfIncome ||
       sourceOfIncome.includes('otherSourceOfIncomeFlag') ===
-      (financialInfo.otherSourceOfIncomeDescription !== ''),
+        (financialInfo.otherSourceOfIncomeDescription !== ''),
   ),
 );
 
-function answersIn({ body }: ServiceCall): InvestorAnswers {
-  const { success, output } = v.safeParse(sent, body);
+/** Of what he doesn't say, the last answer holds. */
+function answersIn(call: ServiceCall): InvestorAnswers {
+  const known = investorAnswersOf(call.customer, relationshipIn(call), call.market.priceLevel);
+  const { success, output } = v.safeParse(sent, call.body);
   if (!success) throw new Refusal('BAD_ANSWERS', 'Some answers are missing or wrong.');
   const { financialInfo, profilingQuestionaire } = output;
   const choices = Object.fromEntries(
@@ -132,9 +135,9 @@ function answersIn({ body }: ServiceCall): InvestorAnswers {
   if (financialInfo.liquidNetWorthAmount.eq(0))
     throw new Refusal('liquidNetWorthCannotBeZeroOrBlank', 'Please tell us what you have set aside.');
   return {
-    sourcesOfIncome: output.sourceOfIncome,
-    employmentStatus: output.employmentStatus,
-    currencies: output.investmentCurrencies,
+    sourcesOfIncome: output.sourceOfIncome ?? known?.sourcesOfIncome ?? [],
+    employmentStatus: output.employmentStatus ?? known?.employmentStatus ?? '',
+    currencies: output.investmentCurrencies ?? known?.currencies ?? [],
     otherIncome: financialInfo.otherSourceOfIncomeDescription,
     cashFlow: financialInfo.netCashFlowAmount,
     netWorth: financialInfo.liquidNetWorthAmount,
