@@ -2,15 +2,22 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { readDay } from '#base/days';
 import { AppController } from '#core/calls/app-controller';
-import { isSet, listed, readBy, rsData } from '#core/calls/reply';
+import { havingOrNone, isSet, listed, readBy, rsData } from '#core/calls/reply';
+import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { evaluationIn, lacksNeeds } from '../risk-profile/public';
+import { answersIn, evaluationIn, lacksNeeds, type ProfilingAnswer } from '../risk-profile/public';
 import { relationshipBy } from '../shared/relationships';
 import { questionsIn } from './questions';
 import type { Evaluation, Question, RiskProfileSummaryEntry } from './records';
 import { loadAllTexts } from './texts';
+
+type Answered = readonly {
+  readonly questionId: string;
+  readonly remarks?: string;
+  readonly profilingAnswer: readonly ProfilingAnswer[];
+}[];
 
 /** The bank's side of the profiles of digital-wealth customers. Its step-up at their first page is good for all of it. */
 @Injectable({ providedIn: 'root' })
@@ -19,6 +26,10 @@ export class RiskProfileKRQService {
   private readonly store = inject(AppStore);
   private readonly steps = inject(Steps);
   private readonly texts$ = loadAllTexts();
+
+  /** What no page asks, with the answers that the bank has: it gets them back as they came. */
+  @Lasts('session') private unasked?: { readonly relationshipId: string; readonly questions: Answered } =
+    undefined;
 
   getRiskProfileSummary(): Observable<readonly RiskProfileSummaryEntry[]> {
     const profile = this.store.getCustomerProfile();
@@ -46,7 +57,24 @@ export class RiskProfileKRQService {
     return forkJoin([
       this.bank.call('krqRiskProfile/riskProfileInquiry', { uri: [relationshipId] }),
       this.texts$,
-    ]).pipe(map(([reply, texts]) => questionsIn(rsData(reply), texts)));
+    ]).pipe(
+      map(([reply, texts]) => {
+        const told = rsData(reply);
+        const questions = questionsIn(told, texts);
+        const isAsked = (id: string) => questions.some(({ questionId }) => questionId === id);
+        this.unasked = {
+          relationshipId,
+          questions: havingOrNone('questionId', told.profilingQuestionaire)
+            .filter(({ questionId }) => !isAsked(questionId))
+            .map(({ questionId, remarks, profilingAnswer }) => ({
+              questionId,
+              remarks,
+              profilingAnswer: answersIn(profilingAnswer),
+            })),
+        };
+        return questions;
+      }),
+    );
   }
 
   /** Changes nothing yet. */
@@ -88,11 +116,14 @@ export class RiskProfileKRQService {
   }
 
   private evaluate(relationshipId: string, questions: readonly Question[]) {
-    const profilingQuestionaire = questions.map(({ questionId, remarks, profilingAnswer }) => ({
-      questionId,
-      remarks,
-      profilingAnswer: profilingAnswer.map(({ answerId, selectedFlag }) => ({ answerId, selectedFlag })),
-    }));
+    const others = this.unasked?.relationshipId === relationshipId ? this.unasked.questions : [];
+    const profilingQuestionaire = [...questions, ...others].map(
+      ({ questionId, remarks, profilingAnswer }) => ({
+        questionId,
+        remarks,
+        profilingAnswer: profilingAnswer.map(({ answerId, selectedFlag }) => ({ answerId, selectedFlag })),
+      }),
+    );
     return this.bank
       .call('krqRiskProfile/riskProfilePreprocess', {
         uri: [relationshipId],
