@@ -22,6 +22,7 @@ it.each([
 
 it('knows nothing of a flag that the bank has left out', () => {
   expect(['Y', 'N', 'true', false, undefined].map(isSet)).toEqual([true, false, true, false, undefined]);
+  expect(['ON', 'Yes', 'TRUE', 'OFF'].map(isSet)).toEqual([true, true, true, false]);
 });
 
 it('takes no entry for the right one without a reason', () => {

@@ -66,12 +66,14 @@ export function numberIn(value: BankAmount | boolean): Told<number> | undefined 
 export function isSet(flag: string | number | boolean): boolean;
 export function isSet(flag: string | number | boolean | undefined): boolean | undefined;
 export function isSet(flag: string | number | boolean | undefined): boolean | undefined {
-  return flag === undefined ? undefined : ['Y', 'true', '1'].includes(String(flag));
+  return flag === undefined
+    ? undefined
+    : ['y', 'yes', 'true', 'on', '1'].includes(String(flag).toLowerCase());
 }
 
 /** Only a flag that says no is one. Silence and all other words are none. */
 export const isNo = (flag: string | number | boolean | undefined): boolean =>
-  ['N', 'false', '0'].includes(String(flag));
+  ['n', 'no', 'false', 'off', '0'].includes(String(flag).toLowerCase());
 
 /** What the accounts of each category of the customer's profile are, unless the bank is more precise. */
 const usualTypes: Readonly<Record<string, string>> = {

@@ -66,7 +66,7 @@ it.each([
 });
 
 it('takes a card for subscribed whose bundle the bank does not name', async () => {
-  const cards = [{ cardId: '1', subscription: { autoRenewal: 'Y' } }, { cardId: '2' }];
+  const cards = [{ cardId: '1', subscription: { autoRenewal: 'MONTHLY' } }, { cardId: '2' }];
   startApp({ services: { 'rewardsBundles/inquiry': { cards } } });
   const [first, second] = await firstValueFrom(TestBed.inject(BundlesApi).getBundles().pipe(map(rsData)));
   expect([first?.subscription?.autoRenewal, second?.subscription]).toEqual([true, undefined]);

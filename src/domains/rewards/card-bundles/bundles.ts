@@ -4,6 +4,7 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { isNo } from '#base/told';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type carouselItems, valuesIn } from '#business/api/rewards-api';
@@ -94,7 +95,7 @@ export class BundlesApi extends ApiBase {
     const isRenewedSo = this.call('rewardsBundles/inquiry').pipe(
       map(rsData),
       map(({ cards }) => listed('cardId', cards).find((card) => card.cardId === cardId)?.subscription),
-      map((held) => isSet(held?.autoRenewal) !== !autoRenewal),
+      map((held) => (autoRenewal ? !isNo(held?.autoRenewal) : !isSet(held?.autoRenewal))),
     );
     return this.call('rewardsBundles/setAutoRenewal', { body: { cardId, autoRenewal } }).pipe(
       unlessDone(isRenewedSo),
@@ -150,7 +151,7 @@ function cardBundlesIn(
       bundleId: subscription.bundleId,
       endDate: subscription.endDate,
       // As the customer has agreed to, until the bank says no.
-      autoRenewal: isSet(subscription.autoRenewal) !== false,
+      autoRenewal: !isNo(subscription.autoRenewal),
       givenBack: readDecimal(subscription.givenBack),
     },
   };
