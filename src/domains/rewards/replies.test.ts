@@ -237,6 +237,8 @@ it.each([
 
 it.each([
   ['Available', 'available'],
+  ['LOCKED', 'available'],
+  ['FULFILLMENT_ONGOING', 'ongoing'],
   [undefined, undefined],
 ])('takes no offer to be under way of which the bank says "%s"', async (type, expected) => {
   startApp({ services: { 'rewardsSpendAndGet/getOffers': { offers: [{ id: '1', type }] } } });

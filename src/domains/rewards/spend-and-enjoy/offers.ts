@@ -82,13 +82,24 @@ export class SpendAndGetApi extends ApiBase {
   }
 }
 
+/**
+ * Nothing for a word that the app doesn't know. Such an offer may still have to be unlocked, so it counts as available: the
+ * bank says so if it isn't, while nobody spends for one that he only takes to be under way.
+ */
+export const typeIn = (told: string): OfferType | undefined =>
+  offerTypes.find((type) =>
+    told
+      .toLowerCase()
+      .split(/[^a-z]+/)
+      .includes(type),
+  );
+
 type Told = Having<'id' | 'type', EntryOf<Reply<'rewardsSpendAndGet/getOffers'>['offers']>>;
 
 function offerIn({ id, type, merchantName = '', title = '', terms = '', ...told }: Told): SpendOffer {
   return {
     id,
-    // Of one that the app doesn't know, there is nothing to unlock.
-    type: offerTypes.find((one) => one === type.toLowerCase()) ?? 'ongoing',
+    type: typeIn(type) ?? 'available',
     toldType: type,
     merchantName,
     title,

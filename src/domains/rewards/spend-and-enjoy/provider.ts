@@ -7,7 +7,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { RewardHeaders } from '../shared/headers';
 import { leftToSpend, shareSpent, type SpendingTarget, timeLeft } from '../shared/spending-target';
-import { type OfferType, offerTypes, SpendAndGetApi, type SpendOffer } from './offers';
+import { type OfferType, offerTypes, SpendAndGetApi, type SpendOffer, typeIn } from './offers';
 import { termsOpened, typeShown } from './tags';
 import { termsText, text } from './texts';
 
@@ -57,7 +57,8 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   hasNoneOfType = () => this.visit.live(({ offers = [] }) => offers.length > 0 && this.listed.length === 0);
   emptyText = () =>
     this.visit.live(({ offers, shown }) => {
-      if (!offers) return this.text.Txt_NotListed;
+      // Those by a word that nobody knows may be of this type, too.
+      if (!offers?.every(({ toldType }) => typeIn(toldType))) return this.text.Txt_NotListed;
       return offers.length > 0 ? this.text[`Txt_No_${shown}`] : this.text.Txt_None;
     });
 
