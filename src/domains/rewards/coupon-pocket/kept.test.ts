@@ -50,6 +50,17 @@ it.each([
 });
 
 it.each([
+  ['Y', 'used'],
+  ['true', 'used'],
+  ['1', 'used'],
+  ['false', 'current'],
+  ['?', 'current'],
+])('knows what was used by the bank\'s "%s"', (isUsed, section) => {
+  const kept = keptIn({ carousels: [{ carouselItems: carouselItems({ offer: 'Cake', isUsed }) }] });
+  expect(kept.map((one) => sectionOf(one, '2027-01-22'))).toEqual([section]);
+});
+
+it.each([
   [{}, false],
   [{ carousels: [{}] }, false],
   [{ carousels: [{ carouselItems: [{}] }] }, false],

@@ -6,6 +6,7 @@ import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
 import { type Day, daysBetween, readDay } from '#base/days';
+import { isNo, isSet } from '#base/told';
 import { rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -32,7 +33,12 @@ const kept = v.object({
   awardedOn: day,
   /** The last day on which it counts. */
   expiresOn: day,
-  isUsed: v.fallback(v.optional(v.picklist(['Y', 'N'])), undefined),
+  isUsed: v.optional(
+    v.pipe(
+      v.string(),
+      v.transform((told) => (isSet(told) ? 'Y' : isNo(told) ? 'N' : undefined)),
+    ),
+  ),
 });
 
 export type Kept = v.InferOutput<typeof kept>;
