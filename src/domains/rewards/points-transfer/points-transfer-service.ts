@@ -77,7 +77,7 @@ function partnerIn({ affinityPartnerId, image = {}, ...told }: Told): readonly P
     {
       affinityPartnerId,
       // All but hotels stand among the airlines.
-      category: told.category === 'hotel' ? 'hotel' : 'airline',
+      category: told.category?.toLowerCase() === 'hotel' ? 'hotel' : 'airline',
       partnerName,
       programName,
       image,
