@@ -65,6 +65,17 @@ it.each([
   expect((await firstValueFrom(found)).offer?.gift).toBe(gift);
 });
 
+it.each([
+  ['5', 5],
+  ['0', undefined],
+])('lets customers buy vouchers of which the bank gives "%s" at a time', async (maxQuantity, most) => {
+  const voucherList = [{ itemId: '1', points: 900, maxQuantity }];
+  startApp({ services: { 'rewardsCatalogue/getVoucherList': { voucherList } } });
+  const wanted = { cardId: '1', listPage: 'VoucherList' } as const;
+  const list = TestBed.inject(RedemptionCatalogue).getVoucherList(wanted).pipe(map(rsData));
+  expect((await firstValueFrom(list)).vouchers[0]?.maxQuantity).toBe(most);
+});
+
 it('takes a card for subscribed whose bundle the bank does not name', async () => {
   const cards = [{ cardId: '1', subscription: { autoRenewal: 'MONTHLY' } }, { cardId: '2' }];
   startApp({ services: { 'rewardsBundles/inquiry': { cards } } });

@@ -2,6 +2,7 @@
 import { inject, Injectable } from '@angular/core';
 import { tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
+import { isNo } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi } from '#business/api/rewards-api';
 import { type Having, havingAny, isSet, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
@@ -99,7 +100,7 @@ export class RedemptionCatalogue extends ApiBase {
         controlFlowId: needed(controlFlowId),
         points: numberIn(points),
         pointsLeft: numberIn(pointsLeft),
-        isOTPNeed: isSet(isOTPNeed),
+        isOTPNeed: !isNo(isOTPNeed),
       })),
     );
   }
@@ -135,7 +136,8 @@ function voucherIn({ itemId, merchantName = '', offer = '', ...told }: Told): re
       points,
       imgSrc: told.imgSrc,
       termsAndConditions: told.termsAndConditions ?? '',
-      maxQuantity: numberIn(told.maxQuantity),
+      // None at a time is no limit: the bank offers it.
+      maxQuantity: numberIn(told.maxQuantity) || undefined,
       isSelectedForYou: isSet(told.isSelectedForYou) === true,
     },
   ];
