@@ -62,6 +62,7 @@ const isOpen = onlyIf(lists.isOpen, start);
 const openList = open('lvq-pg-mf-watchlist-400');
 const openFund = call(landing.toFund, { fund: open('lvq-pg-mutualfund-funddetails') });
 const failed = open('lvq-pg-mf-watchlist-failed');
+const notShown = open('lvq-pg-mf-watchlist-unavailable');
 
 const create = tell(lists.startCreation, { then: open('lvq-pg-mf-watchlist-100') });
 
@@ -73,7 +74,7 @@ export const dashboard = menuPage({
     LUMORA_WATCHLIST_EXISTING: enter,
     LUMORA_WATCHLIST_NEW: create,
     LANDING: open('lvq-pg-emf2-landing-100'),
-    RETRIEVE_ERROR: open('lvq-pg-mf-watchlist-unavailable'),
+    RETRIEVE_ERROR: notShown,
   }),
   rows: [
     block('v2-label-icon-group', {
@@ -91,7 +92,7 @@ export const dashboard = menuPage({
         call(lists.getMFWatchlistDetailHeaderset, {
           lastTrade: open('lvq-pg-mf-lasttraded-100'),
           watchlist: openList,
-          refused: failed,
+          refused: notShown,
         }),
       ),
     ),
@@ -393,7 +394,7 @@ export const full = confirmSheet({
     fullText.Btn_MFWatchlist_EditWatchlist,
     tagged(
       taps.editFull,
-      call(lists.editFullList, { watchlist: openList, lastTrade: stay, refused: failed }),
+      call(lists.editFullList, { watchlist: openList, lastTrade: stay, refused: notShown }),
     ),
   ],
   cancel: [fullText.Btn_MFWatchlist_Cancel, tagged(taps.cancelFull, close())],

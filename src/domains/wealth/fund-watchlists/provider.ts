@@ -213,7 +213,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
         this.road.set({ ...usual, words: '', name, funds });
         return 'watchlist';
       },
-      failed: (why) => refused(why, this.dashboardText, this.dashboardText.Err_Other),
+      failed: () => 'refused',
     });
   }
 
