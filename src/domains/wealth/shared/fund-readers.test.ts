@@ -47,6 +47,20 @@ it('gathers the accounts of each relationship, the last one first, and leaves ou
   expect(found[2]?.riskRating).toBe('3');
 });
 
+it('knows by the profile who invests together where the bank does not say it with the fund accounts', () => {
+  const objAccountInfoTab = [{ cloakedAccountNo: 'a', cloakedRelNo: 'both', relationshipType: 'JOT' }];
+  const profile = { accountClusters: [{ catagoryCode: '2', objAccountInfoTab }] };
+  const mutualFundAccountRelationship = ['both', 'own'].map((relationshipId) => ({
+    relationshipId,
+    accountId: relationshipId,
+  }));
+  const found = relationshipsIn({ mutualFundAccountRelationship }, { profile }, new Map());
+  expect(found.map((one) => [one.relationshipId, one.isJoint])).toEqual([
+    ['own', false],
+    ['both', true],
+  ]);
+});
+
 it('takes nobody for an investor from across the border whom the bank says to be none', () => {
   const mutualFundAccountRelationship = ['GBA', 'N', undefined].map((relationshipIndicator, place) => ({
     relationshipId: String(place),

@@ -262,11 +262,11 @@ export function relationshipsIn(
             : [],
         ),
       );
+    const { accountNames, isJoint } = relationshipBy(known.profile, relationshipId);
     return {
       relationshipId,
-      relationshipTitle:
-        own.at(-1)?.relationshipTitle ?? relationshipBy(known.profile, relationshipId).accountNames,
-      isJoint: own.some(({ relationshipType }) => isJointType(relationshipType)),
+      relationshipTitle: own.at(-1)?.relationshipTitle ?? accountNames,
+      isJoint: isJoint || own.some(({ relationshipType }) => isJointType(relationshipType)),
       isAcrossBorder: own.some(({ relationshipIndicator: flag }) => Boolean(flag) && !isNo(flag)),
       riskRating: ratings.get(relationshipId),
       mfAccount: accountsOf('MF'),
