@@ -113,8 +113,6 @@ export const listIn = (
   profile: CustomerProfile | undefined,
   localCurrency: string,
 ): ProxyList => ({
-  accountProxyDetails: listed('accountProxy', accountProxyDetails).flatMap((told) =>
-    detailsIn(told, profile),
-  ),
+  accountProxyDetails: listedBy((told) => detailsIn(told, profile), accountProxyDetails),
   sourceAccounts: accountsIn(sourceAccounts, ownAccountsIn(profile, localCurrency, 'cloakedAccountNo')),
 });

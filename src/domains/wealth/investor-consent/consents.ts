@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, listed, readBy } from '#core/calls/reply';
+import { isSet, listed, listedBy, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -32,11 +32,12 @@ export class InvestorConsents extends ApiBase {
   retrieveInvestorConsents() {
     return this.call('ebrokerage/retrieveInvestorConsents').pipe(
       readBy(({ consents = [] }) => ({
-        consents: listed('marketKey', consents).flatMap(
+        consents: listedBy(
           ({ marketKey, agreeFlag }): readonly InvestorConsentRecord[] =>
             isKnown(marketKey)
               ? [{ marketKey, ...(agreeFlag !== undefined && { agreeFlag: isSet(agreeFlag) }) }]
               : [],
+          listed('marketKey', consents),
         ),
       })),
     );

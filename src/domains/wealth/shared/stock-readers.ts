@@ -14,7 +14,16 @@ import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, maskNumber } from '#base/text';
 import { isNo, unlessTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
-import { type Having, havingAny, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import {
+  type Having,
+  havingAny,
+  havingOrNone,
+  isSet,
+  listed,
+  listedBy,
+  needed,
+  numberIn,
+} from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import { sideIn } from './placed-order';
@@ -352,10 +361,10 @@ export const agreementIn = ({
   marketAgreementDetails = [],
 }: Reply<'ebrokerage/retrieveCustomerAgreement'>): CustomerAgreement => ({
   ...(thirdPartyAgreementFlag !== undefined && { thirdPartyAgreementFlag: isSet(thirdPartyAgreementFlag) }),
-  marketAgreementDetails: listed('stockMarket', marketAgreementDetails).flatMap((one) => {
+  marketAgreementDetails: listedBy((one) => {
     const stockMarket = marketBy(one.stockMarket);
     return stockMarket ? [{ stockMarket, marketAgreementFlag: isSet(one.marketAgreementFlag) }] : [];
-  }),
+  }, marketAgreementDetails),
 });
 
 // Holdings and orders
