@@ -12,8 +12,9 @@ import {
 } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { isNo } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type Having, havingOrNone, isSet, listed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, numberIn, readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
@@ -159,12 +160,18 @@ export class RewardsApi extends ApiBase {
 
 type Earned = Having<'cardId', EntryOf<Reply<'rewardsRedeem/rewardsInquiry'>['rewardAccounts']>>;
 
-function rewardAccountIn({ partnerList, programDetails, ...told }: Earned): RewardAccount {
+function rewardAccountIn({
+  partnerList,
+  programDetails,
+  payWithPointsEligibleFlag: eligible,
+  ...told
+}: Earned): RewardAccount {
   return {
     ...told,
     cardId: String(told.cardId),
     availablePointBalance_number: numberIn(told.availablePointBalance_number),
-    payWithPointsEligibleFlag: isSet(told.payWithPointsEligibleFlag),
+    // Whatever word stands there: only a no closes the way to the purchases.
+    payWithPointsEligibleFlag: eligible === undefined ? undefined : eligible !== '' && !isNo(eligible),
     partnerList: havingOrNone('partnerCode', partnerList).map(({ partnerCode, partnerCustomerId = '' }) => ({
       partnerCode,
       partnerCustomerId,

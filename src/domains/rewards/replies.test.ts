@@ -134,6 +134,22 @@ it.each([
 });
 
 it.each([
+  ['Y', true],
+  ['ELIGIBLE', true],
+  ['N', false],
+  ['', false],
+  [undefined, undefined],
+])(
+  'lets points pay purchases unless the bank says no to it: "%s"',
+  async (payWithPointsEligibleFlag, canPay) => {
+    const rewardAccounts = [{ cardId: '1', payWithPointsEligibleFlag }];
+    startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
+    const data = await firstValueFrom(TestBed.inject(RewardsApi).getRewardsAccountsData());
+    expect(data?.rewardAccounts[0]?.payWithPointsEligibleFlag).toBe(canPay);
+  },
+);
+
+it.each([
   [[], []],
   [[{ cardId: '1' }], null],
 ])('says that no card earns anything only where the bank lists none: %j', async (rewardAccounts, cards) => {
