@@ -223,7 +223,8 @@ export class WalletApi extends ApiBase {
   getPriceAlertsdetails(nextStartIndex?: string) {
     return this.call('nwallet/priceAlertGet', { query: { nextStartIndex } }).pipe(
       readBy(({ userAlerts = [], paginationDetails }) => ({
-        userAlerts: listed('callAlertReferenceId', userAlerts).map(alertIn),
+        // Of one without its state nobody knows whether it still waits.
+        userAlerts: listed('rateAlertStatus', listed('callAlertReferenceId', userAlerts)).map(alertIn),
         nextStartIndex: paginationDetails?.nextStartIndex,
       })),
     );
