@@ -54,12 +54,13 @@ export function purposesOf(
   return codes.map((value) => purposeWith(value, content)).filter((purpose) => purpose !== undefined);
 }
 
+/** One of which the bank doesn't say what it is can be paid from any group. */
 export const merchantsOf = (
   { merchantCategory }: MerchantGroup,
   merchants: readonly AxsMerchant[],
 ): readonly PurposeText[] =>
   merchants
-    .filter((merchant) => !merchantCategory || merchant.merchantCategory === merchantCategory)
+    .filter((merchant) => !merchantCategory || [merchantCategory, ''].includes(merchant.merchantCategory))
     .map(({ merchantId, merchantName }) => ({ value: merchantId, name: merchantName }));
 
 /** A purpose for which the bank has a longer list. */
