@@ -44,6 +44,7 @@ export const list = menuPage({
         on: { itemClicked: tell(consents.choose, { then: open('lvq-pg-me2me-consent-end') }) },
       }),
     ]),
+    paragraph(text.Txt_CannotAdd, { when: consents.cannotAdd }),
   ],
   footer: [
     text.Btn_Add,

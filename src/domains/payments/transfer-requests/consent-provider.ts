@@ -26,6 +26,7 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
   isComplete = () => this.choice.has('bank', 'account');
   hasConsents = () => Boolean(this.road.state.me2meList?.length);
   canAdd = () => this.choice.live(({ banks, accounts }) => Boolean(banks?.length && accounts?.length));
+  cannotAdd = () => this.choice.live(({ banks, accounts }) => banks?.length === 0 || accounts?.length === 0);
 
   checkFCY() {
     const currency = this.appUtils.getLocalCurrency();
