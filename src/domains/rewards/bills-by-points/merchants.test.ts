@@ -17,6 +17,9 @@ it('pairs each question with the answer of its own name', () => {
   expect(getFAQListFromResp({ carouselItems: names.map(tile) })).toEqual([
     { question: 'Txt_QuadrelleQ1', answer: 'Txt_QuadrelleQ1A' },
   ]);
+  // A page of questions without any says nothing.
+  expect(() => getFAQListFromResp({})).toThrow();
+  expect(() => getFAQListFromResp({ carouselItems: [{}] })).toThrow();
 });
 
 it('takes one account for each merchant, the first that is ticked, and lists them as the page does', () => {

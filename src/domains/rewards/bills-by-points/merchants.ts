@@ -89,17 +89,18 @@ function billIn(
 }
 
 /** The answer to a question stands under the question's name and an "A". A question without one is left out. */
-export function getFAQListFromResp({ carouselItems = [] }: Reply<'rewardsQuadrelle/questions'>) {
-  const tiles = carouselItems.map(({ tile: { tileDisplayName = '', tileDisplayDescription = '' } = {} }) => ({
-    name: tileDisplayName,
-    words: tileDisplayDescription,
-  }));
-  return tiles
-    .filter(({ name }) => name.includes('Txt_QuadrelleQ') && !name.endsWith('A'))
-    .flatMap(({ name, words: question }) => {
-      const answer = tiles.find((tile) => tile.name === `${name}A`);
-      return answer ? [{ question, answer: answer.words }] : [];
-    });
+export function getFAQListFromResp({ carouselItems }: Reply<'rewardsQuadrelle/questions'>) {
+  const tiles = needed(carouselItems).map(
+    ({ tile: { tileDisplayName = '', tileDisplayDescription = '' } = {} }) => ({
+      name: tileDisplayName,
+      words: tileDisplayDescription,
+    }),
+  );
+  return listedBy(({ name, words: question }) => {
+    const isQuestion = name.includes('Txt_QuadrelleQ') && !name.endsWith('A');
+    const answer = isQuestion && tiles.find((tile) => tile.name === `${name}A`);
+    return answer ? [{ question, answer: answer.words }] : [];
+  }, tiles);
 }
 
 /** With the cards that can pay. */
