@@ -33,51 +33,55 @@ import { InUnits } from './units';
       @if (texts$ | async | inUnits: rewardCategoryCode; as texts) {
         @if (merchant; as one) {
           <h2>{{ one.merchantName }}</h2>
-          <fieldset>
-            <legend>{{ texts.Lbl_HowMuch }}</legend>
-            @for (option of one.merchantEnrollmentOption; track option.pwpMerchantAmount) {
-              <label>
-                <input
-                  type="radio"
-                  name="amount"
-                  class="tick-box"
-                  [checked]="option === chosen"
-                  (change)="choose(option)"
-                />
-                {{
-                  isAnyAmount(option.pwpMerchantAmount)
-                    ? texts.Txt_AnyAmount
-                    : fillInName(texts.Txt_UpTo, { amount: money(option.pwpMerchantAmount) })
-                }}
-              </label>
+          @if (one.merchantEnrollmentOption.length === 0) {
+            <notice-box [text]="texts.Txt_NoChoice" />
+          } @else {
+            <fieldset>
+              <legend>{{ texts.Lbl_HowMuch }}</legend>
+              @for (option of one.merchantEnrollmentOption; track option.pwpMerchantAmount) {
+                <label>
+                  <input
+                    type="radio"
+                    name="amount"
+                    class="tick-box"
+                    [checked]="option === chosen"
+                    (change)="choose(option)"
+                  />
+                  {{
+                    isAnyAmount(option.pwpMerchantAmount)
+                      ? texts.Txt_AnyAmount
+                      : fillInName(texts.Txt_UpTo, { amount: money(option.pwpMerchantAmount) })
+                  }}
+                </label>
+              }
+            </fieldset>
+            @if (chosen?.periods; as periods) {
+              @if (periods.length) {
+                <fieldset>
+                  <legend>{{ texts.Lbl_HowLong }}</legend>
+                  @for (one of periods; track one) {
+                    <label>
+                      <input
+                        type="radio"
+                        name="period"
+                        class="tick-box"
+                        [checked]="one === period"
+                        (change)="period = one"
+                      />
+                      {{ one.toUpperCase() }}
+                    </label>
+                  }
+                </fieldset>
+              }
             }
-          </fieldset>
-          @if (chosen?.periods; as periods) {
-            @if (periods.length) {
-              <fieldset>
-                <legend>{{ texts.Lbl_HowLong }}</legend>
-                @for (one of periods; track one) {
-                  <label>
-                    <input
-                      type="radio"
-                      name="period"
-                      class="tick-box"
-                      [checked]="one === period"
-                      (change)="period = one"
-                    />
-                    {{ one.toUpperCase() }}
-                  </label>
-                }
-              </fieldset>
-            }
+            <notice-box kind="bad" [text]="error" />
+            <zorv-button
+              [text]="texts.Btn_Save"
+              [disabled]="!isComplete"
+              [spinnerBtn]="enrollment.isBusy"
+              (onTapEmitter)="save(one, texts)"
+            />
           }
-          <notice-box kind="bad" [text]="error" />
-          <zorv-button
-            [text]="texts.Btn_Save"
-            [disabled]="!isComplete"
-            [spinnerBtn]="enrollment.isBusy"
-            (onTapEmitter)="save(one, texts)"
-          />
         }
       }
     </zorv-bottomsheet>
