@@ -41,11 +41,18 @@ export const inquiryIn = ({
   fnaStatus,
   needs: told({ maritalStatus: needsDetails.maritalStatus, needs: needsDetails.needs }),
   existingRiskProfileDetails: existingIn(existingRiskProfileDetails),
-  knownProducts: havingAny('productCategoryDescription', knowledgeAndExperienceDetail)?.flatMap(
-    ({ productCategoryDescription, knowledgeFlag }) =>
-      isSet(knowledgeFlag) ? productCategoryDescription : [],
-  ),
+  knownProducts: knownIn(knowledgeAndExperienceDetail),
 });
+
+/** Nothing where the bank says of none whether he knows it. */
+function knownIn(
+  products: Reply<'irpfna/irpfnaInquiry'>['knowledgeAndExperienceDetail'],
+): readonly string[] | undefined {
+  const all = havingAny('productCategoryDescription', products);
+  const isUntold = all?.every(({ knowledgeFlag }) => knowledgeFlag === undefined);
+  if (all?.length && isUntold) return undefined;
+  return all?.flatMap((one) => (isSet(one.knowledgeFlag) ? one.productCategoryDescription : []));
+}
 
 /** The zero of a scale stands for no answer. */
 const questionIn = ({

@@ -41,7 +41,8 @@ export interface CareQuestion {
 
 export interface Assessment {
   readonly subject: Subject;
-  readonly vcResultCode: VcStatus;
+  /** Nothing where the bank says none that the app knows: he can answer the questions. */
+  readonly vcResultCode?: VcStatus;
   readonly expiryDate?: Day;
   /** The last one is put with the result: whether he agrees with it. */
   readonly questionDetails: readonly CareQuestion[];
@@ -108,8 +109,7 @@ const questionnaireIn = ({
         ? {
             subject,
             expiryDate: readDay(expiryDate),
-            // Of a word that the app doesn't know, it says that he can answer the questions.
-            vcResultCode: lookUp(statuses, vcResultCode, 'P'),
+            vcResultCode: lookUp(statuses, vcResultCode, undefined),
             questionDetails: listed('questionId', questionDetails).map(questionIn),
           }
         : [];

@@ -82,7 +82,7 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
       const { subject, vcResultCode, expiryDate = '' } = assessment;
       return {
         title: this.text[`Lbl_${subject}`],
-        note: fillIn(this.text[`Txt_${vcResultCode}`], { date: showDay(expiryDate) }),
+        note: vcResultCode && fillIn(this.text[`Txt_${vcResultCode}`], { date: showDay(expiryDate) }),
         payload: assessment,
       };
     });
