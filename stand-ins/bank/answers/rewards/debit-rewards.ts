@@ -90,7 +90,11 @@ export const debitRewards: Answers = {
     'debitRewards/pointsHistory': history,
     'debitRewards/addBonusPrograms': ({ customer: { books }, market, body }) => {
       const { cardId, bonusProgramCodes } = v.parse(addition, body);
-      joinProgrammes(books, earningCard(books, cardId), market, bonusProgramCodes);
+      const card = earningCard(books, cardId);
+      const { open } = programmesOf(card);
+      // Whoever hasn't heard the code of a programme calls it by its name.
+      const codes = bonusProgramCodes.map((one) => open.find((it) => it.description === one)?.code ?? one);
+      joinProgrammes(books, card, market, codes);
       return {};
     },
   },
