@@ -315,6 +315,20 @@ it('shows the last digits of a masked number before its extension, and why no nu
   ]);
 });
 
+it.each([
+  [[], 'Add: Home address'],
+  [[{}], 'Change your home address'],
+])(
+  'offers to add an address only where the bank has none of which it does not say the kind: %j',
+  (...given) => {
+    const [addressDetails, link] = given;
+    const profile = profileOf(detailsIn({ addressDetails }), rules);
+    const { DemoUpdate_100, names } = content.DemographicUpdate;
+    const sections = sectionsOf({ profile, rules }, openParts(profile, rules), { ...DemoUpdate_100, names });
+    expect(sections.at(-1)?.rows[0]?.link).toBe(link);
+  },
+);
+
 it('says where letters go unless the app hides it, and has nothing to tap where the market wants none', () => {
   const { DemoUpdate_100, names } = content.DemographicUpdate;
   const addressDetails = { ...reply.addressDetails, mailing: { addressline1: 'Box 7' } };

@@ -98,6 +98,7 @@ export function detailsIn(told: Told): ProfileReply {
     emails,
     hasUntoldEmail: emails.length > 0 && emails.every(({ emailAddress }) => emailAddress === undefined),
     contactNumber: numbersIn(contactNumber),
+    hasUntoldAddress: told.addressDetails?.some(({ addressType }) => !addressType),
     addressDetails: addresses,
     addressNotes: Object.fromEntries(known.flatMap(({ kind, note }) => (note ? [[kind, note]] : []))),
     mailTo: copy && letterbox === mailing ? residential : letterbox,

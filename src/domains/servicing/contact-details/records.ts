@@ -72,6 +72,8 @@ export interface ProfileDetails extends ContactDetails {
   readonly addressNotes?: Readonly<Partial<Record<AddressKind, string>>>;
   /** The bank has e-mail addresses of his, but doesn't say which. */
   readonly hasUntoldEmail?: boolean;
+  /** The same of addresses: it doesn't say of what kind one is. */
+  readonly hasUntoldAddress?: boolean;
   /** Only false forbids it. */
   readonly addressUpdateAllowedFlag?: boolean;
   readonly phoneNumberUpdateAllowedFlag?: boolean;

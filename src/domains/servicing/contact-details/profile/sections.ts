@@ -160,9 +160,13 @@ function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words)
   const rows = Object.values<AddressKind>(DemoAddressKind)
     .filter((kind) => kind !== DemoAddressKind.mailing || showsLetterbox)
     .filter((kind) => addressOf(kind) || canChange(kind))
+    // It may be the one that the bank has: he can change it, and has nothing to add.
+    .filter((kind) => addressOf(kind) || !profile.hasUntoldAddress || wordsFor(kind, texts).change)
     .map((kind): Row => {
       const words = wordsFor(kind, texts);
       const address = addressOf(kind);
+      if (!address && profile.hasUntoldAddress)
+        return { name: words.name, value: '', link: words.change?.[1] };
       if (!address)
         return {
           name: words.name,
