@@ -100,7 +100,8 @@ it('leads to whatever else is to be done, and back', async () => {
     ['Choose a new PIN', 'Reset ATM/Credit Card PIN'],
     ['Find a cash machine', 'ATM/Branch\u00a0Locations'],
     ['Look up exchange rates', 'Exchange rates'],
-    ['Use your points', 'Platinum Card'],
+    // The card that he has looked at last.
+    ['Use your points', 'Cashback Card'],
   ];
   for (const way of ways) {
     const taps = way.slice(0, -1);
