@@ -399,11 +399,12 @@ export class EbondsApiService extends ApiBase {
     { id, accountId: cloakedAccountId, orderStatus }: BondOrderRecord,
     whereToLook: WhereToLook,
   ): Plan {
+    // Without a status nobody knows whether it still waits.
+    const isAsBefore = (one: BondOrderRecord) =>
+      one.id === id && orderStatus !== undefined && one.orderStatus === orderStatus;
     const hasChanged = this.viewOrderList(cloakedAccountId).pipe(
       map(rsData),
-      map(
-        ({ orderDetails }) => !orderDetails.some((one) => one.id === id && one.orderStatus === orderStatus),
-      ),
+      map(({ orderDetails }) => !orderDetails.some(isAsBefore)),
     );
     return this.steps
       .given({ uri: [id] as const, query: { cloakedAccountId } })

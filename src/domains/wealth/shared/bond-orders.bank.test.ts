@@ -1,0 +1,19 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it } from 'vitest';
+import { endAfterNo, startAppAt } from '#core/testing/bank';
+import { startBankBeside } from '#stand-ins/bank/beside';
+import type { BondOrderRecord } from './bond-records';
+import { EbondsApiService } from './ebonds-api';
+
+it.each([
+  ['PROCESSING', 'refused'],
+  ['CANCELLED', 'unknown'],
+  [undefined, 'unknown'],
+])('believes that an order is not cancelled only while it is as before: %s', async (orderStatus, end) => {
+  const bank = startAppAt(await startBankBeside());
+  const rsData = { orderDetails: [{ id: 'O-1', orderStatus }] };
+  const list = () => Promise.resolve(Response.json({ rs: { success: true, rsData } }));
+  const order = { id: 'O-1', accountId: 'A-1', orderStatus: orderStatus && 'PROCESSING' } as BondOrderRecord;
+  const cancelled = TestBed.inject(EbondsApiService).orderCancel(order, 'accounts');
+  expect(await endAfterNo({ ...bank, fetch: list }, 'deleteOrder', cancelled)).toBe(end);
+});
