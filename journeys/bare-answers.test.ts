@@ -145,22 +145,25 @@ it.each(changes)('$way', async ({ way, who, prepare, confirm, needsCode, change,
   expect(unexpected(/^doubt\(\)/)).toEqual([]);
 });
 
-it('tells nobody that there is nothing where the bank leaves out the list', async () => {
+it('tells nobody that there is nothing where the bank leaves out the list, or what it lists', async () => {
   await start({ signedOn: true });
   await open();
-  for (const [way, call, row] of [
-    ['Payment templates', 'PNT_Flow_Template'],
-    ['Payees', 'payeeMgmt', /^Payees/],
-    ['Accounts at other banks', 'draweeAccDetails', /^Accounts elsewhere/],
-    ['Travel notices', 'travelNotify'],
-    ['Your rewards', 'DravoRewards'],
-    ['Special offers', 'splOffers-search'],
+  for (const [way, call, trouble, row] of [
+    ['Payment templates', 'PNT_Flow_Template', 'bare'],
+    ['Payment templates', 'PNT_Flow_Template', 'nameless'],
+    ['Payees', 'payeeMgmt', 'bare', /^Payees/],
+    ['Payees', 'payeeMgmt', 'nameless', /^Payees/],
+    ['Accounts at other banks', 'draweeAccDetails', 'bare', /^Accounts elsewhere/],
+    ['Travel notices', 'travelNotify', 'bare'],
+    ['Travel notices', 'travelNotify', 'nameless'],
+    ['Your rewards', 'DravoRewards', 'bare'],
+    ['Special offers', 'splOffers-search', 'bare'],
   ] as const) {
-    bank.trouble(call, 'bare');
+    bank.trouble(call, trouble);
     await takeWay(way);
     if (row) await tapRow(row);
     await read("We can't show this at the moment.");
-    await look(way);
+    await look(`${way}, ${trouble}`);
   }
   // Here nothing else is on the page, and the customer can try again.
   bank.trouble('ebrkPortfolio', 'bare');
