@@ -5,7 +5,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { PricedFund } from '../shared/fund-records';
 import { withFundInstead } from './portfolio';
 import type { PortfolioFund } from './records';
-import { asides, portfolioRoad, steps } from './road';
+import { asides, forInvestor, portfolioRoad, steps } from './road';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -32,13 +32,9 @@ export class FundExchange {
     this.wayBack.leadOn(`${this.searchAddress}?${query}`);
   }
 
-  /** For funds that he buys by themselves, for the same people. */
+  /** For funds that he buys by themselves. */
   search(): void {
-    const { relationship } = portfolioRoad.state;
-    const query = relationship
-      ? `?${new URLSearchParams({ selectedRelationShipId: relationship.relationshipId })}`
-      : '';
-    this.wayBack.leadOn(this.searchAddress + query);
+    this.wayBack.leadOn(forInvestor(this.searchAddress, portfolioRoad.state.relationship?.relationshipId));
   }
 
   private get searchAddress(): string {

@@ -38,6 +38,10 @@ export const asides = {
   contact: 'help/get-in-touch-100',
 } as const;
 
+/** There, too, the same people are to invest, if he has said who. */
+export const forInvestor = (aside: string, selectedRelationShipId: string | undefined): string =>
+  selectedRelationShipId ? `${aside}?${new URLSearchParams({ selectedRelationShipId })}` : aside;
+
 /** The purchase of all its funds. The amounts are those of the portfolio, in the currency of its funds. */
 export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
   /** In digital wealth, the customer says first when he wants to invest. */

@@ -6,7 +6,7 @@ import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { FundExchange } from '../fund-exchange';
 import type { SuitabilityResult } from '../records';
-import { asides, portfolioRoad } from '../road';
+import { asides, forInvestor, portfolioRoad } from '../road';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioTags } from '../tags';
 import { loadSuitabilityTexts, namesOfResults } from '../texts';
@@ -73,10 +73,8 @@ export class SuitabilitySheet {
     return this.result === 'P2PCheckFailed' || this.result === 'TenorCheckFailed';
   }
 
-  /** For the same people. */
   protected goToMMF(): void {
-    const query = new URLSearchParams({ selectedRelationShipId: this.relationshipId });
-    this.wayBack.leadOn(`${asides.moneyMarket}?${query}`);
+    this.wayBack.leadOn(forInvestor(asides.moneyMarket, this.relationshipId));
   }
 
   protected goToFundExplorer(): void {

@@ -9,7 +9,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { fundCampaign } from '../../shared/fund-campaign';
-import { asides, portfolioRoad, steps } from '../road';
+import { asides, forInvestor, portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -96,8 +96,7 @@ export class GetStarted {
     }
     this.tags.leaveIntro('Search now');
     const { relationship, investorId = relationship?.relationshipId } = portfolioRoad.state;
-    const query = investorId ? `?${new URLSearchParams({ selectedRelationShipId: investorId })}` : '';
-    this.wayBack.leadOn(asides.krqFundSearch + query);
+    this.wayBack.leadOn(forInvestor(asides.krqFundSearch, investorId));
   }
 
   protected start(): void {
