@@ -139,13 +139,12 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     if (!known) return { isBought };
     const { recommended, alternatives, chosen, funds, order } = known;
     // His order knows of the accounts that he has opened for it.
-    const investor = [order?.relationship].find(
-      (one) => one?.relationshipId === known.relationship.relationshipId,
-    );
+    const investor = order?.relationship;
+    const isSame = investor?.relationshipId === known.relationship.relationshipId;
     return {
       isBought,
       made: {
-        relationship: investor ?? known.relationship,
+        relationship: isSame ? investor : known.relationship,
         order,
         found: { recommended, alternatives },
         ...madeOf(chosen, funds),
