@@ -22,6 +22,7 @@ import {
   type Documents,
   type Form,
   type Investor,
+  lackTaxForm,
   type Market,
   nameOfMarket,
   type PendingDocument,
@@ -215,7 +216,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   /** What he can't trade in yet may be no new market, but one that waits for the tax form. */
   private unlessWaiting<const Found extends string>(found: Found) {
     return this.load(this.accounts.getLiabilityPendingList(), {
-      ok: (pending) => (pending.some(({ documents }) => documents.includes('W8BEN')) ? 'documents' : found),
+      ok: (pending) => (lackTaxForm(pending) ? 'documents' : found),
       failed: () => 'error',
     });
   }

@@ -1,2 +1,2 @@
 /** What the bank knows of accounts for shares that are not there yet. */
-export { SecuritiesAccounts } from './securities-accounts';
+export { lackTaxForm, SecuritiesAccounts } from './securities-accounts';

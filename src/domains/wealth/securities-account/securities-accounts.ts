@@ -132,6 +132,10 @@ export interface PendingApplication extends Documents {
   readonly applicationStage?: string;
 }
 
+/** Shares from the United States can't be traded until the customer has signed the tax form. */
+export const lackTaxForm = (pending: readonly PendingApplication[]): boolean =>
+  pending.some(({ documents }) => documents.includes('W8BEN'));
+
 export const ACQ_PRODUCT_CONSTANTS = { BOOKED: 'BOOKED' } as const;
 
 const stepUp = 'SecuritiesAccountOpening';
@@ -157,7 +161,7 @@ export class SecuritiesAccounts extends ApiBase {
       map(({ currencyCodeList, relationships, pending }) => {
         const profile = this.appStore.getCustomerProfile();
         const payers = settlementProducts(currencyCodeList);
-        const isFormDue = pending.some(({ documents }) => documents.includes('W8BEN'));
+        const isFormDue = lackTaxForm(pending);
         const investors = relationships.map((one): Investor => {
           const investor = investorIn(one, profile);
           const canPay = ({ currencyCode }: Market) =>

@@ -11,7 +11,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
-import { SecuritiesAccounts } from '../securities-account/public';
+import { lackTaxForm, SecuritiesAccounts } from '../securities-account/public';
 import { calendarOf } from '../shared/bond-duration';
 import { FoundStocks } from '../shared/found-stocks';
 import { keyFigures, pair } from '../shared/key-figures';
@@ -139,10 +139,7 @@ export class StockTradeFdm extends LumoraProviderBase {
   /** Only shares from the United States need it. */
   private isTaxFormDue({ accounts, quote }: StockOrderForm): Observable<boolean> {
     if (accounts.length > 0 || quote.stockMarket !== StockMarketCode.US) return of(false);
-    return this.openings.getLiabilityPendingList().pipe(
-      dataOr([]),
-      map((pending) => pending.some(({ documents }) => documents.includes('W8BEN'))),
-    );
+    return this.openings.getLiabilityPendingList().pipe(dataOr([]), map(lackTaxForm));
   }
 
   /** He begins with it, and changes it. */
