@@ -194,12 +194,9 @@ export class SecuritiesAccounts extends ApiBase {
       // The customer himself is always among them.
       map(({ relationshipList }) => listed('relationshipId', relationshipList)),
       map((all) =>
-        all.map(({ stockMarketList, ...one }) => {
-          const told = havingAny('stockMarket', stockMarketList);
-          return told ? { ...one, stockMarketList: told } : one;
-        }),
+        all.map((one) => ({ ...one, stockMarketList: havingAny('stockMarket', one.stockMarketList) })),
       ),
-      switchMap((all: readonly Having<'relationshipId', Relationship>[]) => {
+      switchMap((all) => {
         const haveMarkets = all.every(({ stockMarketList }) => stockMarketList);
         if (haveMarkets && all.every(({ accountId }) => accountId)) return of(all);
         return this.brokerage.getBrokerageEquitySettlementAccounts().pipe(
@@ -214,14 +211,14 @@ export class SecuritiesAccounts extends ApiBase {
                   : (relationshipId || accountBy(profile, accountId)?.cloakedRelNo) === one.relationshipId,
               );
               const further = furtherMarkets(own, rules, isKrq).map((id) => StockMarketCode[id]);
-              const stockMarketList = further.map((stockMarket) => ({
+              const left = further.map((stockMarket) => ({
                 stockMarket,
                 currencyCode: exchangeOf(stockMarket).currency,
               }));
               const accountId = one.accountId ?? proposed(own)?.accountId;
               // Shares from the United States wait for the tax form, and don't count as traded until then.
               const isReckoned = !one.stockMarketList && accountId !== undefined;
-              return { stockMarketList, ...one, accountId, isReckoned };
+              return { ...one, stockMarketList: one.stockMarketList ?? left, accountId, isReckoned };
             }),
           ),
         );
