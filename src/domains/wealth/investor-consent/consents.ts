@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, listed, listedBy, readBy } from '#core/calls/reply';
+import { isSet, listedBy, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -37,7 +37,7 @@ export class InvestorConsents extends ApiBase {
             isKnown(marketKey)
               ? [{ marketKey, ...(agreeFlag !== undefined && { agreeFlag: isSet(agreeFlag) }) }]
               : [],
-          listed('marketKey', consents),
+          consents,
         ),
       })),
     );
