@@ -154,10 +154,8 @@ export function sellableIn(
   const detail = holdingDetails.find(
     (one) => one.accountId === accountId && String(one.securityCode) === stockCode,
   );
-  if (!held && !detail) {
-    listed('accountId', holdingDetails);
-    return '0' as Decimal;
-  }
+  // Of entries that name no account nobody knows whose they are.
+  if (!held && !detail) return needed(havingAny('accountId', holdingDetails) && ('0' as Decimal));
   return needed(readDecimal(held?.sellableQuantity ?? detail?.availableUnitsCount));
 }
 
