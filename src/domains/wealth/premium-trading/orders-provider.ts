@@ -360,7 +360,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
         : this.words.Lbl_ExecutionHistory_NoOrders_Current;
     });
 
-  /** The bank says so with each order. */
+  /** The bank says so with each order. Only a change may have to be guarded. */
   canModify = () => this.isOpenTo(({ canChange }) => canChange && this.client.isKnown);
   canCancel = () => this.isOpenTo(({ canCancel }) => canCancel);
 
