@@ -300,6 +300,9 @@ export const isInUse = ({
   !isInlineMessageDisplay &&
   (productType === 'CREDIT_CARD' ? isCardInUse(status) : !isDormant(status));
 
+/** A pay-later card. It stands among the loans, most of which only have a legacy page, and has pages of its own. */
+export const isPaidLater = ({ productType }: Pick<Account, 'productType'>): boolean => productType === 'BNPL';
+
 /** Of cards: the customer's own, and in use. One of which the profile says nothing is both. */
 export const isOwnActiveCard = ({
   productAccountStatusCode: status,

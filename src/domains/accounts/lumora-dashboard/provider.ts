@@ -7,7 +7,13 @@ import { HandOver } from '#core/app/hand-over';
 import { MarketLinks } from '#core/market/market-links';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
-import { type Account, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+import {
+  type Account,
+  accountsIn,
+  categories,
+  type CustomerProfile,
+  isPaidLater,
+} from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -23,9 +29,6 @@ interface Listing {
   /** That of the profile, unless it is another. */
   readonly order?: (one: Account, other: Account) => number;
 }
-
-/** What is paid later has pages of its own; other loans only a legacy one. */
-const isPaidLater = ({ productType }: Account) => productType === 'BNPL';
 
 const accountsOf = (profile: CustomerProfile) =>
   Object.values(categories).flatMap((category) => accountsIn(profile, category));

@@ -3,7 +3,13 @@ import { accountLabel, fillIn } from '#base/text';
 import { proposed } from '#base/told';
 import { TransService } from '#business/cards/trans-service';
 import { FeatureLinks } from '#business/feature-links';
-import { type Account, accountsIn, categories, isSameAccount } from '#core/stores/customer-profile';
+import {
+  type Account,
+  accountsIn,
+  categories,
+  isPaidLater,
+  isSameAccount,
+} from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
@@ -178,8 +184,9 @@ export class PayLaterFdm extends LumoraProviderBase {
 
   /** What was bought with any other card stands among its instalments: it is none of the pages of a Pay Later card. */
   async openBundle() {
-    const { cloakedAccountNo, categoryCode, productType } = this.road.need('account');
-    if (categoryCode !== categories.cards || productType === 'BNPL')
+    const account = this.road.need('account');
+    const { cloakedAccountNo } = account;
+    if (account.categoryCode !== categories.cards || isPaidLater(account))
       return { key: 'payLater', args: { cloakedAccountNo } } as const;
     await this.features.open(instalments, { cardId: cloakedAccountNo });
     return undefined;

@@ -10,7 +10,7 @@ import { ApiBase } from '#business/api/api-base';
 import { Profiles } from '#core/app/profiles';
 import { isRefusal } from '#core/calls/failure';
 import { isSet, numberIn, readBy, rsData } from '#core/calls/reply';
-import { accountBy, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
+import { accountBy, accountsIn, categories, isPaidLater, knownBy } from '#core/stores/customer-profile';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -50,8 +50,6 @@ export interface BankAccount {
   readonly bankBranchNumber: string;
   readonly bankName: string;
 }
-
-const isPaidLater = ({ productType }: { readonly productType?: string }) => productType === 'BNPL';
 
 export const BRANCH_CODE_MAXLENGTH = 6;
 export const ACCOUNT_NUMBER_REGEXP = /^\d{6,11}$/;

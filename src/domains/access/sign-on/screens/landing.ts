@@ -9,7 +9,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
-import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
+import { type Account, accountsIn, categories, isPaidLater } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { messages } from '#domains/servicing/notifications/public';
 import { Backdrop } from '#domains/access/shared/backdrop';
@@ -32,9 +32,6 @@ const groups: readonly Group[] = [
 ];
 
 const furtherAccount = 'LUMORA_FURTHERACCOUNT';
-
-/** Among the loans, it has pages of its own. */
-const isPaidLater = ({ productType }: Account) => productType === 'BNPL';
 
 /** Lists all that the customer has at the bank. For who has no card it is the first screen. */
 @Component({
