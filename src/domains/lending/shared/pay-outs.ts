@@ -121,29 +121,22 @@ function optionIn(
 ): DisbursementOption | readonly [] {
   const { accountId, payeeId, payeeName, paymentType, bankCode, ...seen } = disbursement ?? {};
   const kind = seen.disbursalType ?? seen.type;
-  const to = (known: Disbursement) => ({
-    name: name ?? '',
-    displayAccountNumber: displayAccountNumber ?? '',
+  const to = (known: Disbursement, title = name ?? '', number = displayAccountNumber ?? '') => ({
     disbursement: known,
+    name: title,
+    displayAccountNumber: number,
   });
   if (kind === 'CHEQUE') return to({ disbursalType: 'CHEQUE' });
   if (kind === 'FPS_MOBILE') return to({ disbursalType: 'FPS_MOBILE', disbursementAccountId: 'FPS_MOBILE' });
   if (payeeId) {
     const selectedName = name ?? seen.selectedName ?? payeeName ?? '';
     const selectedAccount = displayAccountNumber ?? seen.selectedAccount ?? '';
-    const known = { payeeId, payeeName, paymentType, bankCode };
-    return {
-      disbursement: { disbursalType: 'PAYEE_ACCOUNT', ...known, selectedAccount, selectedName },
-      name: selectedName,
-      displayAccountNumber: selectedAccount,
-    };
+    const known = { payeeId, payeeName, paymentType, bankCode, selectedAccount, selectedName };
+    return to({ disbursalType: 'PAYEE_ACCOUNT', ...known }, selectedName, selectedAccount);
   }
   // With a number it is one at another bank.
   if (!accountId || seen.accountNumber) return [];
   const own = knownBy(profile, accountId);
-  return {
-    disbursement: { disbursalType: 'OWN_ACCOUNT', accountId },
-    name: name ?? own.accountName,
-    displayAccountNumber: displayAccountNumber ?? own.accountNumber,
-  };
+  const number = displayAccountNumber ?? own.accountNumber;
+  return to({ disbursalType: 'OWN_ACCOUNT', accountId }, name ?? own.accountName, number);
 }
