@@ -55,7 +55,6 @@ export class MfaFdm extends LumoraProviderBase {
     // He may have signed on at the container's own screen.
     this.halfMade.begin();
     this.entry.scope.onEnd(() => this.message.forget());
-    let whyNone = '';
     return this.load(this.server.displaySms(offer.group), {
       ok: () => {
         this.message.expect();
@@ -65,19 +64,13 @@ export class MfaFdm extends LumoraProviderBase {
         const token = this.offered().find((one) => one !== 'Sms');
         if (!token || isLapsed(why) || why.status === null) return this.beginAgainAfter(why);
         // He may have no number at the bank, or it can send none now.
-        whyNone = why.errorMsg;
-        this.entry.set({ lacksMessage: true });
+        this.entry.set({ lacksMessage: true, error: why.errorMsg || undefined });
         return token;
       },
     }).pipe(
       switchMap((opened) =>
         opened === 'Soft' || opened === 'Hard'
-          ? this.takeFrom(opened).pipe(
-              map(() => {
-                this.entry.set({ error: whyNone || undefined });
-                return 'wanted' as const;
-              }),
-            )
+          ? this.takeFrom(opened, this.entry.state.error).pipe(map(() => 'wanted' as const))
           : of(opened),
       ),
     );
@@ -111,8 +104,9 @@ export class MfaFdm extends LumoraProviderBase {
     return from ? this.takeFrom(from) : of(undefined);
   }
 
-  private takeFrom(from: Means): Observable<undefined> {
-    this.entry.set({ from, code: '', error: undefined, isRefused: false });
+  /** @param whyNoMessage why the code can't come by message. */
+  private takeFrom(from: Means, whyNoMessage?: string): Observable<undefined> {
+    this.entry.set({ from, code: '', error: whyNoMessage, isRefused: false });
     this.message.forget();
     const page = this.pageFor(from);
     const opened = (): undefined => {
