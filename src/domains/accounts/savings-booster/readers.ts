@@ -73,10 +73,10 @@ export function historyIn({
   monthlyTracker,
 }: Reply<'hysa/interestHistory'>): InterestHistory {
   const numberOfMonths = numberIn(told);
-  const months = havingAny('month', monthlyTracker) ?? (numberOfMonths === 0 ? [] : undefined);
+  const months = needed(havingAny('month', monthlyTracker) ?? (numberOfMonths === 0 ? [] : undefined));
   return {
-    numberOfMonths: numberOfMonths ?? needed(months).length,
-    monthlyTracker: needed(months).map(({ month, ...given }) => ({
+    numberOfMonths: numberOfMonths ?? months.length,
+    monthlyTracker: months.map(({ month, ...given }) => ({
       month: titleCase(month),
       historyFlag: given.historyFlag,
       currencyCode: given.currencyCode ?? '',
