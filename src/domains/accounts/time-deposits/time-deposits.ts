@@ -61,10 +61,9 @@ export class TimeDeposits extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('timeDeposit/overview').pipe(
       readBy(({ relationshipDetails, depositDetails, currencyCodes }): DepositOverview => {
-        const all = relationshipDetails && Array.from(relationshipDetails);
         const relationships = havingAny(
           'accountDetails',
-          all?.map((one) => relationshipIn(one, profile)),
+          relationshipDetails?.map((one) => relationshipIn(one, profile)),
         );
         const accounts = relationships?.flatMap(({ accountDetails }) => accountDetails) ?? [];
         return {
