@@ -76,14 +76,14 @@ export class SignOnTerms implements OnDestroy {
     const whereToLook = { text: texts.Txt_WhereToLook };
     const plan = this.steps.given().form(() => this.login.acceptTerms(), { whereToLook });
     this.acceptance.send(plan).subscribe((outcome) => {
-      const { kind } = outcome;
-      if (kind === 'left') return;
+      if (outcome.kind === 'left') return;
       if (outcome.kind === 'done' && this.leadsOn(outcome.reply)) {
         this.isAccepted = true;
         return void this.postLogin.follow(outcome.reply);
       }
       // Mostly the customer has read for longer than the bank waits. The usual notice goes with the half-made session.
-      this.startAgain(texts.Hdr_StartAgain, kind === 'refused' ? texts.Txt_StartAgain : whereToLook.text);
+      const message = outcome.kind === 'refused' ? texts.Txt_StartAgain : whereToLook.text;
+      this.startAgain(texts.Hdr_StartAgain, message);
     });
   }
 
