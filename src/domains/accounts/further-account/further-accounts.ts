@@ -78,9 +78,12 @@ export class FurtherAccounts extends ApiBase {
     return lookUp(typesBySegment, this.appStore.getCustomerProfile()?.customerSegment, undefined);
   }
 
-  /** With the offer that has led there, if there was one. The bank then lists it as the one that he has left unfinished. */
+  /**
+   * With the offer that has led there, if there was one. Where the reply doesn't name the new application, it is the one that
+   * the bank lists as unfinished.
+   */
   begin(segCode: string, pcode: string, campaign: { readonly cpid: string; readonly wvid: string }) {
-    const listed = this.getProducts().pipe(
+    const unfinished = this.getProducts().pipe(
       readBy(
         ({
           pendingApplication: { applicationId, productCode = pcode } = {},
@@ -88,7 +91,7 @@ export class FurtherAccounts extends ApiBase {
       ),
     );
     return this.call('qjvaccountopening/begin', { body: { segCode, pcode, ...campaign } }).pipe(
-      orAsk('applicationId', listed),
+      orAsk('applicationId', unfinished),
       readBy(begunIn),
     );
   }
