@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { type Day, daysBetween, today } from '#base/days';
 import { type BankAmount, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
+import type { AppUtils } from '#core/market/app-utils';
 
 export interface SpendingTarget {
   readonly currencyCode: string;
@@ -45,4 +46,28 @@ export function timeLeft(lastDay: Day | undefined, texts: TimeTexts): string | u
   const count = lastDay ? daysBetween(today(), lastDay) : -1;
   if (count < 0) return undefined;
   return [texts.Txt_Today, texts.Txt_Day][count] ?? fillIn(texts.Txt_Days, { count });
+}
+
+interface ProgressTexts extends TimeTexts {
+  readonly Lbl_Left: string;
+  readonly Lbl_Time: string;
+}
+
+/** For a card with a meter. Nothing once the time is over, or where the bank doesn't say how far he has come. */
+export function progressOf(
+  goal: SpendingTarget | undefined,
+  lastDay: Day | undefined,
+  texts: ProgressTexts,
+  { formatCurrencyHelper }: Pick<AppUtils, 'formatCurrencyHelper'>,
+) {
+  const left = goal && leftToSpend(goal);
+  const time = timeLeft(lastDay, texts);
+  const isOver = lastDay !== undefined && !time;
+  if (!goal || !left || isOver) return undefined;
+  return {
+    circularProgessBarPercent: shareSpent(goal),
+    remainingLabel: texts.Lbl_Left,
+    remainingValue: formatCurrencyHelper(goal.currencyCode, left),
+    ...(time && { timeLabel: texts.Lbl_Time, timeValue: time }),
+  };
 }

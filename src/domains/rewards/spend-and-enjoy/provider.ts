@@ -6,7 +6,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { RewardHeaders } from '../shared/headers';
-import { leftToSpend, shareSpent, type SpendingTarget, timeLeft } from '../shared/spending-target';
+import { progressOf, type SpendingTarget } from '../shared/spending-target';
 import { type OfferType, offerTypes, SpendAndGetApi, type SpendOffer, typeIn } from './offers';
 import { termsOpened, typeShown } from './tags';
 import { termsText, text } from './texts';
@@ -94,22 +94,13 @@ export class SpendAndGetFdm extends LumoraProviderBase {
 
   progress() {
     const { type, goal, validTo } = this.visit.need('detailView');
-    const left = goal && leftToSpend(goal);
-    const time = timeLeft(validTo, this.text);
-    const isOver = validTo !== undefined && !time;
-    if (type !== 'ongoing' || !goal || !left || isOver) return undefined;
-    return {
-      circularProgessBarPercent: shareSpent(goal),
-      remainingLabel: this.text.Lbl_Left,
-      remainingValue: this.money(goal, left),
-      ...(time && { timeLabel: this.text.Lbl_Time, timeValue: time }),
-    };
+    return type === 'ongoing' ? progressOf(goal, validTo, this.text, this.appUtils) : undefined;
   }
 
   details() {
     const { goal, merchantName, validTo } = this.visit.need('detailView');
     return [
-      { title: this.text.Lbl_Spend, value: goal && this.money(goal, goal.target) },
+      { title: this.text.Lbl_Spend, value: goal && this.money(goal) },
       { title: this.text.Lbl_Shop, value: merchantName },
       { title: this.text.Lbl_Until, value: validTo && showDay(validTo) },
     ];
@@ -155,11 +146,9 @@ export class SpendAndGetFdm extends LumoraProviderBase {
 
   private task({ goal, validTo }: SpendOffer): string {
     if (!goal || !validTo) return '';
-    return fillIn(this.text.Txt_Task, { amount: this.money(goal, goal.target), day: showDay(validTo) });
+    return fillIn(this.text.Txt_Task, { amount: this.money(goal), day: showDay(validTo) });
   }
 
-  private money = (
-    { currencyCode }: SpendingTarget,
-    amount: Parameters<typeof this.appUtils.formatAmount>[0],
-  ) => this.appUtils.formatCurrencyHelper(currencyCode, amount);
+  private money = ({ currencyCode, target }: SpendingTarget) =>
+    this.appUtils.formatCurrencyHelper(currencyCode, target);
 }

@@ -5,7 +5,7 @@ import { fillIn } from '#base/text';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
-import { leftToSpend, shareSpent, timeLeft } from '../shared/spending-target';
+import { leftToSpend, progressOf, timeLeft } from '../shared/spending-target';
 import { isAddress, type WelcomeOffer, WelcomeGifts } from './gifts';
 import { text } from './texts';
 
@@ -79,16 +79,8 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
 
   progress() {
     const { goal, endDate } = this.visit.state.offer ?? {};
-    const left = goal && leftToSpend(goal);
-    const time = timeLeft(endDate, this.text);
-    const isOver = endDate !== undefined && !time;
-    if (!goal || !left || left.eq(0) || isOver) return undefined;
-    return {
-      circularProgessBarPercent: shareSpent(goal),
-      remainingLabel: this.text.Lbl_Left,
-      remainingValue: this.appUtils.formatCurrencyHelper(goal.currencyCode, left),
-      ...(time && { timeLabel: this.text.Lbl_Time, timeValue: time }),
-    };
+    const isEarned = goal && leftToSpend(goal)?.eq(0);
+    return isEarned ? undefined : progressOf(goal, endDate, this.text, this.appUtils);
   }
 
   getPDFType() {
