@@ -33,12 +33,8 @@ const kept = v.object({
   awardedOn: day,
   /** The last day on which it counts. */
   expiresOn: day,
-  isUsed: v.optional(
-    v.pipe(
-      v.string(),
-      v.transform((told) => (isSet(told) ? 'Y' : isNo(told) ? 'N' : undefined)),
-    ),
-  ),
+  /** In the bank's own word. */
+  isUsed: v.optional(v.string()),
 });
 
 export type Kept = v.InferOutput<typeof kept>;
@@ -71,7 +67,7 @@ export const isOver = (section: Section): boolean => section === 'used' || secti
 const fewDays = 7;
 
 export function sectionOf({ awardedOn, expiresOn, isUsed }: Kept, today: Day): Section {
-  if (isUsed === 'Y') return 'used';
+  if (isSet(isUsed)) return 'used';
   const daysLeft = expiresOn ? daysBetween(today, expiresOn) : Infinity;
   if (daysLeft < 0) return 'expired';
   if (daysLeft < fewDays) return 'expiring';
@@ -116,7 +112,7 @@ export class PocketChanges extends ApiBase {
       map(rsData),
       map((vouchers) => keptIn(vouchers).find((one) => one.id === id)),
       // Where the bank doesn't say whether it was used, it may have been.
-      map((one) => !one || (operation === 'useOffer' && one.isUsed !== 'N')),
+      map((one) => !one || (operation === 'useOffer' && !isNo(one.isUsed))),
     );
     return this.steps
       .given({ id })
