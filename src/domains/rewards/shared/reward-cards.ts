@@ -40,8 +40,9 @@ export class RewardCards {
   getCards(): Observable<readonly RewardCard[] | null> {
     return this.api.getRewardsAccountsData().pipe(
       map((data) => {
-        const cards = data?.rewardAccounts.flatMap((account) => this.describe(account));
-        return cards?.length || data?.rewardAccounts.length === 0 ? (cards ?? null) : null;
+        if (!data) return null;
+        const cards = data.rewardAccounts.flatMap((account) => this.describe(account));
+        return cards.length > 0 || data.rewardAccounts.length === 0 ? cards : null;
       }),
     );
   }
