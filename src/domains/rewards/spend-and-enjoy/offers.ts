@@ -82,10 +82,7 @@ export class SpendAndGetApi extends ApiBase {
   }
 }
 
-/**
- * Nothing for a word that the app doesn't know. Such an offer may still have to be unlocked, so it counts as available: the
- * bank says so if it isn't, while nobody spends for one that he only takes to be under way.
- */
+/** Nothing for a word that the app doesn't know. */
 export const typeIn = (told: string): OfferType | undefined =>
   offerTypes.find((type) =>
     told
@@ -99,6 +96,7 @@ type Told = Having<'id' | 'type', EntryOf<Reply<'rewardsSpendAndGet/getOffers'>[
 function offerIn({ id, type, merchantName = '', title = '', terms = '', ...told }: Told): SpendOffer {
   return {
     id,
+    // It may have to be unlocked before spending counts. If not, the bank says so.
     type: typeIn(type) ?? 'available',
     toldType: type,
     merchantName,
