@@ -164,7 +164,8 @@ export interface SortedCards {
 type Result = CardResults['results'][number];
 
 /** One that the bank names without a code is done by its yes. */
-const isDoneBy = (result: Result): boolean => unlessTold(result.resultCode, 'SUCCESS') === 'SUCCESS';
+export const isDoneBy = ({ resultCode }: Pick<Result, 'resultCode'>): boolean =>
+  unlessTold(resultCode, 'SUCCESS') === 'SUCCESS';
 
 /** The bank says so of each card that was sent, as it also does when all have been helped just before. */
 export const isNoneDone = ({ results }: CardResults): boolean =>

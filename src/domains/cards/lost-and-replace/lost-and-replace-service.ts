@@ -25,7 +25,15 @@ import { cardDetailsIn } from '#domains/cards/shared/card-details';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
 import { debitCardState } from '#domains/cards/shared/card-state';
 import { addressIn } from '#domains/servicing/contact-details/public';
-import { type CardEntry, isNoneDone, migrates, poplateCardListing, type Purpose, withFaces } from './cards';
+import {
+  type CardEntry,
+  isDoneBy,
+  isNoneDone,
+  migrates,
+  poplateCardListing,
+  type Purpose,
+  withFaces,
+} from './cards';
 import type { CardResults, Delivery, Migration } from './records';
 
 type Listing = Reply<'manageCard/cardListing'>;
@@ -178,15 +186,13 @@ export class LostAndReplaceService {
     body: BodyOf<'manageCard/reportLostReplace'>,
   ): Observable<ServiceReply<CardResults> | null> {
     if (cardIds.length === 0) return of({ rs: { success: true, rsData: { results: [] } } });
-    const done = 'SUCCESS';
-    const allDone = cardIds.map((cardId) => ({ cardId, resultCode: done }));
+    const allDone = cardIds.map((cardId) => ({ cardId, resultCode: 'SUCCESS' }));
     return this.bank.call('manageCard/reportLostReplace', { body }).pipe(
       readBy(({ results = [] }) => {
         const named = having('cardId', results);
         if (named.length > 0) return { results: named };
         // Where a card wasn't helped, and the bank doesn't say which, nobody knows of any.
-        const isForAll = Array.from(results).every(({ resultCode = done }) => resultCode === done);
-        return { results: needed(isForAll ? allDone : undefined) };
+        return { results: needed(Array.from(results).every(isDoneBy) ? allDone : undefined) };
       }),
     );
   }
