@@ -1,8 +1,8 @@
 /** What the customer wants to be protected from, as the bank keeps it, and what he can choose. */
 import { Injectable } from '@angular/core';
-import type { Reply } from '#bank/calls';
+import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, havingOrNone, isSet, listed, readBy } from '#core/calls/reply';
+import { type Having, havingAny, havingOrNone, isSet, listed, readBy } from '#core/calls/reply';
 
 export interface NeedOption {
   readonly value: string;
@@ -26,23 +26,24 @@ export class NeedsProfiles extends ApiBase {
   getProfile() {
     return this.call('insuranceNeeds/getProfile').pipe(
       readBy((told): NeedsProfile => ({
-        maritalStatus: optionsIn(told.maritalStatus),
-        maritalStatusNotDisclose: optionsIn(told.maritalStatusNotDisclose),
-        insurance: optionsIn(listed('apiCode', told.insurance)),
-        insuranceNotDisclose: optionsIn(told.insuranceNotDisclose),
-        benefitPeriod: havingAny('apiCode', told.benefitPeriod) && optionsIn(told.benefitPeriod),
-        paymentPeriod: havingAny('apiCode', told.paymentPeriod) && optionsIn(told.paymentPeriod),
+        maritalStatus: havingOrNone('apiCode', told.maritalStatus).map(optionIn),
+        maritalStatusNotDisclose: havingOrNone('apiCode', told.maritalStatusNotDisclose).map(optionIn),
+        insurance: listed('apiCode', told.insurance).map(optionIn),
+        insuranceNotDisclose: havingOrNone('apiCode', told.insuranceNotDisclose).map(optionIn),
+        benefitPeriod: havingAny('apiCode', told.benefitPeriod)?.map(optionIn),
+        paymentPeriod: havingAny('apiCode', told.paymentPeriod)?.map(optionIn),
       })),
     );
   }
 }
 
-const optionsIn = (options: Reply<'insuranceNeeds/getProfile'>['insurance']): readonly NeedOption[] =>
-  havingOrNone('apiCode', options).map(({ apiCode, value = apiCode, selected }) => ({
-    apiCode,
-    value,
-    selected: isSet(selected) === true,
-  }));
+type Told = Having<'apiCode', EntryOf<Reply<'insuranceNeeds/getProfile'>['insurance']>>;
+
+const optionIn = ({ apiCode, value = apiCode, selected }: Told): NeedOption => ({
+  apiCode,
+  value,
+  selected: isSet(selected) === true,
+});
 
 export const codesOf = (options: readonly NeedOption[]): readonly string[] =>
   options.filter(({ selected }) => selected).map(({ apiCode }) => apiCode);
