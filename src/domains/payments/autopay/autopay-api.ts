@@ -2,7 +2,6 @@ import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
 import { listed, readBy } from '#core/calls/reply';
 import type { Merchant } from '../direct-debits/public';
-import { banksIn } from '../shared/receiving-bank';
 import type { Bank } from './instructions';
 
 /** A part of a long list, and where the next one begins if there is one. */
@@ -32,9 +31,9 @@ export class AutopayApi extends ApiBase {
     const query = { beneficiaryType: 'HKD', nextStartIndex } as const;
     return this.call('payments/BeneficiaryBankDetails', { query }).pipe(
       readBy(({ otherBanks, nextStartIndex: next }): Part<Bank> => ({
-        entries: banksIn(listed('apiDesc', otherBanks)).map(({ apiDesc, value }) => ({
+        entries: listed('apiDesc', otherBanks).map(({ apiDesc, value }) => ({
           bankIdentifierCode: apiDesc,
-          bankName: value,
+          bankName: value ?? apiDesc,
         })),
         nextStartIndex: next,
       })),
