@@ -165,14 +165,10 @@ function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words)
     .map((kind): Row => {
       const words = wordsFor(kind, texts);
       const address = addressOf(kind);
-      if (!address && profile.hasUntoldAddress)
-        return { name: words.name, value: '', link: words.change?.[1] };
-      if (!address)
-        return {
-          name: words.name,
-          value: '',
-          link: words.add ?? fillIn(texts.Link_DemoProfile_Add, { name: words.name }),
-        };
+      if (!address) {
+        const add = words.add ?? fillIn(texts.Link_DemoProfile_Add, { name: words.name });
+        return { name: words.name, value: '', link: profile.hasUntoldAddress ? words.change?.[1] : add };
+      }
       const closed = open.addresses.blocks.length === 0 ? words.closed : undefined;
       if (closed && kind === DemoAddressKind.mailing && !isLocal(address, rules))
         return { name: words.name, value: '', closed: abroad(texts), isPlain: isPlain(kind) };
