@@ -20,7 +20,7 @@ export type Trouble =
   | 'cut'
   /** The bank does what was asked, and answers with its yes alone. */
   | 'bare'
-  /** The same with all its lists, but the entries say nothing: the app can't know one from the other. */
+  /** The bank does what was asked, but of what it lists it says nothing: all entries are empty. */
   | 'nameless';
 
 /** Gives the refusal in place of the answer, as the call's own kind of reply. */
