@@ -6,7 +6,7 @@ import { LongestFirst } from '#tools/testing/longest-first';
 const page = 'src/{bridge,legacy}/**/*.test.ts';
 const screens = 'src/{core,lumora,business,domains,app}/**/*.test.ts';
 /** The app's services in front of the stand-in bank, which runs in the test's own process. */
-const atTheBank = 'src/**/*.bank.test.ts';
+const atTheBank = '{src,tools}/**/*.bank.test.ts';
 const setupOfScreens = ['tools/testing/shared-page.ts', 'tools/testing/session.ts'];
 
 export default defineConfig({
@@ -28,7 +28,7 @@ export default defineConfig({
         test: {
           name: 'plain',
           include: ['{src,stand-ins,tools}/**/*.test.ts'],
-          exclude: [screens, page],
+          exclude: [screens, page, atTheBank],
           setupFiles: ['tools/testing/shared-page.ts'],
         },
       },

@@ -5,9 +5,11 @@ import { afterEach } from 'vitest';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 
-afterEach(() => {
+export function beginAnew(): void {
   TestBed.resetTestingModule();
   session.end({ reason: 'endedByBank', by: 'container' });
   session.bankHasHeard();
   screenOwner.giveTo('container');
-});
+}
+
+afterEach(beginAnew);

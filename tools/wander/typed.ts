@@ -12,8 +12,11 @@ const believable: readonly (readonly [RegExp, string])[] = [
   [/unlock code/i, '135790'],
   [/mail/i, 'a@example.com'],
   [/phone|mobile/i, '5550177'],
-  [/amount|limit|pay|income|salary/i, '120'],
-  [/name|note|message|reason|address|city/i, 'Kim Harper'],
+  [/income|salary|earn/i, '50000'],
+  [/amount|limit|pay/i, '120'],
+  [/postal|post code|postcode|zip/i, '101000'],
+  [/years|months|how many/i, '3'],
+  [/name|note|message|reason|address|city|street|employer|company/i, 'Kim Harper'],
   [/pin|cvv|digits/i, '2468'],
 ];
 
@@ -30,7 +33,9 @@ const anything = [
   '31/02/2027',
 ];
 
+export const believableFor = (name: string): string | undefined =>
+  believable.find(([words]) => words.test(name))?.[1];
+
 export function textFor(name: string, dice: Dice): string {
-  const fitting = believable.find(([words]) => words.test(name))?.[1];
-  return (dice.below(4) > 0 && fitting) || (dice.oneOf(anything) ?? '');
+  return (dice.below(4) > 0 && believableFor(name)) || (dice.oneOf(anything) ?? '');
 }

@@ -1,0 +1,51 @@
+/**
+ * `npm run doubt -- cards/temporary-limit`: walks the ways whose feature's folder, group or label has these words, and
+ * then again and again while the bank says one thing otherwise. Tells what that changes for the customer.
+ */
+import { type Reporter, startVitest } from 'vitest/node';
+import { root } from './site';
+import { templates } from './templates';
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    words: string;
+  }
+}
+
+const [words] = process.argv.slice(2);
+if (!words) {
+  console.error('Say which features, as in: npm run doubt -- cards/temporary-limit');
+  process.exit(1);
+}
+
+function tell(errors: readonly { readonly message: string; readonly stack?: string }[] = []): void {
+  for (const { stack, message } of errors) console.error(stack ?? message);
+  if (errors.length > 0) process.exitCode = 1;
+}
+
+/** What is found is told by the walk itself. */
+const onlyFailures: Reporter = {
+  onTestModuleEnd: (file) => tell(file.errors()),
+  onTestCaseResult: (test) => tell(test.result().errors),
+};
+
+const vitest = await startVitest(
+  'test',
+  [],
+  {
+    config: false,
+    root,
+    watch: false,
+    include: ['tools/doubt/take.ts'],
+    environment: './tools/testing/environment.ts',
+    environmentOptions: { hasBankBeside: true },
+    globalSetup: ['tools/testing/dom-script.ts'],
+    setupFiles: ['tools/testing/shared-page.ts', 'tools/testing/session.ts'],
+    pool: 'threads',
+    silent: true,
+    reporters: [onlyFailures],
+    provide: { words },
+  },
+  { plugins: [templates()] },
+);
+await vitest.close();

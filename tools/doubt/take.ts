@@ -1,0 +1,37 @@
+/** Runs as a test, since it needs what the tests of services stand on. */
+import { inject, it } from 'vitest';
+import { type Finding, findingsOn } from './findings';
+import { startsFor } from './starts';
+
+const mostNamed = 3;
+
+const say = (line: string) => process.stdout.write(`${line}\n`);
+
+it('walks the ways with these words', { timeout: 0 }, async () => {
+  const { starts, registry } = await startsFor(inject('words'));
+  if (starts.length === 0) say('No way to a design-system page has these words.');
+  for (const start of starts) {
+    const { plain, doubts, all } = await findingsOn(start, registry);
+    const end = plain.scenes.at(-1);
+    say(`\n${start.market}, ${start.way.label}: to "${end?.lines[0]}", with ${doubts.length} doubts`);
+    tell(
+      'Nobody should meet this:',
+      all.filter(({ isFault }) => isFault),
+    );
+    tell(
+      'Also different:',
+      all.filter(({ isFault }) => !isFault),
+    );
+  }
+});
+
+function tell(title: string, findings: readonly Finding[]): void {
+  if (findings.length === 0) return;
+  say(`\n  ${title}`);
+  for (const { words, doubts } of findings) {
+    const more = doubts.length - mostNamed;
+    say(`  - ${words}`);
+    for (const { service, told } of doubts.slice(0, mostNamed)) say(`      ${service}: ${told}`);
+    if (more > 0) say(`      and ${more} more`);
+  }
+}
