@@ -18,6 +18,10 @@ it.each([
   ['the way back', { ...pair, toAmount: '128.2', foreignExchangeRate: '7.8' }],
   ['the way there', { ...pair, foreignExchangeRate: '0.1282', directRateIndicator: 'Y' }],
   [
+    'the way there by a flag of another name',
+    { ...pair, toAmount: '7800', foreignExchangeRate: '0.1282', isDirectRate: 'true' },
+  ],
+  [
     'the way there, and again by the amount',
     { ...pair, toAmount: '128.2', foreignExchangeRate: '0.1282', directRateIndicator: true },
   ],

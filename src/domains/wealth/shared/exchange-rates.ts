@@ -27,15 +27,17 @@ const isInverse = (rate: Big, other: Big): boolean => rate.times(other).minus(1)
 
 /**
  * Both ways. The bank's rate holds for one direction, as its indicator says; what `fromAmount` has come to tells the
- * other. A figure that can't be the way back of the one before it is none.
+ * other. A figure that can't be the way back of the one before it is none. The indicator is the only flag that comes with a
+ * rate, and not always under the same name: taken for the way back, a rate would be wrong by its square.
  */
 function waysOf(
-  { toAmount, foreignExchangeRate, directRateIndicator }: Rate,
+  { fromCurrency: _from, toCurrency: _to, toAmount, foreignExchangeRate, ...flags }: Rate,
   fromAmount: Decimal,
 ): readonly [there?: Big, back?: Big] {
   const reckoned = factor(toAmount)?.div(fromAmount);
   const told = factor(foreignExchangeRate);
-  const [there, back] = isSet(directRateIndicator) ? [told, reckoned] : [reckoned, told];
+  const isDirect = Object.values(flags).some((flag) => isSet(flag));
+  const [there, back] = isDirect ? [told, reckoned] : [reckoned, told];
   if (!there) return [inverse(back), back];
   return [there, back && isInverse(there, back) ? back : inverse(there)];
 }
