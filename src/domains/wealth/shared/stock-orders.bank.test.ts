@@ -49,7 +49,7 @@ it('reviews an order once the investor has agreed to all, and knows what he buys
           unitCount: '3',
           price: '38.15',
           orderValidityDate: addDays(today(), 3),
-          settlementAccountId: settlementAccounts[0]!.settlementAccountId,
+          settlementAccountId: settlementAccounts![0]!.settlementAccountId,
           ...wish,
         },
         { securityCurrencyCode: 'USD' },

@@ -33,6 +33,13 @@ const chartStyle = {
   ...{ chartDisplayIndicator: 'N', stockDataIndicator: 'Y', chartStyle: 'LINE' },
 };
 
+/** Its quote may leave out its name, or the zeros before its code. */
+const ofShare = <Quote>({ stockCode, stockName }: LocatedStock, quote: Quote) => ({
+  stockName,
+  ...quote,
+  stockCode,
+});
+
 /** Several as the bank takes them. */
 const joined = (texts: readonly string[]): string | undefined => texts.join('|') || undefined;
 
@@ -65,7 +72,8 @@ export class StockPricesApi extends ApiBase {
 
   /**
    * Of one share. Who doesn't say where it is traded means the first market on which the bank finds its code. Prices of
-   * this moment are counted, and can cost; delayed ones don't. Where the bank has none, the share is all that is known.
+   * this moment are counted, and can cost; delayed ones don't. Where the bank has none, the share is all that is known. It
+   * keeps the code by which it was asked for, whatever the bank makes of that: an order names it.
    */
   getQuote({ stockCode, stockName, stockMarket }: StockKey, isDelayed = false): Reply<StockQuote> {
     const share: Observable<LocatedStock | undefined> = stockMarket
@@ -75,10 +83,10 @@ export class StockPricesApi extends ApiBase {
         );
     return share.pipe(
       switchMap((found) => {
-        const { stockMarket: market } = found ?? { stockMarket: this.accounts.home };
+        const asked = { stockMarket: this.accounts.home, ...found, stockCode };
         const quotes = isDelayed
-          ? this.retrieveQuotationProcedureForDelayStock({ stockCode, stockMarket: market })
-          : this.quotes({ stockMarket: market, stockCode });
+          ? this.retrieveQuotationProcedureForDelayStock(asked)
+          : this.quotes({ stockMarket: asked.stockMarket, stockCode }, asked);
         return quotes.pipe(
           // Without a quote, a code that the bank hasn't found either is no share.
           readBy(({ stockCodes: [quote] }) => quote ?? read.unpriced(needed(found), this.accounts.known())),
@@ -99,19 +107,22 @@ export class StockPricesApi extends ApiBase {
 
   private quotes(
     query: Request<'ebrokerage/retrieveQuotationProcedure'>['query'] & { readonly stockMarket: StockMarket },
+    only?: LocatedStock,
   ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
     return this.call('ebrokerage/retrieveQuotationProcedure', { query }).pipe(
       readBy(({ stockCodes: quotes = [] }) => ({
-        stockCodes: quotes.map((quote) => read.quoteIn(quote, this.accounts.known(query.stockMarket))),
+        stockCodes: quotes.map((quote) =>
+          read.quoteIn(only ? ofShare(only, quote) : quote, this.accounts.known(query.stockMarket)),
+        ),
       })),
     );
   }
 
   /** The same some minutes late, which costs nothing. */
-  retrieveQuotationProcedureForDelayStock({
-    stockCode,
-    stockMarket,
-  }: Pick<NamedStock, 'stockCode' | 'stockMarket'>): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+  retrieveQuotationProcedureForDelayStock(
+    share: LocatedStock,
+  ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+    const { stockCode, stockMarket } = share;
     return this.accounts
       .asking(stockMarket, (accountId) =>
         this.call('ebrokerage/retrieveQuotationProcedureForDelayStock', {
@@ -122,7 +133,7 @@ export class StockPricesApi extends ApiBase {
       .pipe(
         readBy(({ stockCodes: quotes = [] }) => ({
           stockCodes: quotes.map((quote) =>
-            read.quoteIn({ stockCode, ...quote }, this.accounts.known(stockMarket)),
+            read.quoteIn(ofShare(share, quote), this.accounts.known(stockMarket)),
           ),
         })),
       );
@@ -136,7 +147,7 @@ export class StockPricesApi extends ApiBase {
   ): Reply<StockChart> {
     const body = { stockMarket, stockActivityDuration, stockActivityFrequency, ...chartStyle };
     return this.call('ebrokerage/retrieveStockChart', { uri: [stockCode], body }).pipe(
-      readBy(({ prices = [] }) => ({
+      readBy(({ prices }) => ({
         prices: listedBy(({ time, price: given }) => {
           const price = readDecimal(given);
           return time && price ? [{ time, price }] : [];

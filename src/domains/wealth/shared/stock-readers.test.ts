@@ -26,7 +26,7 @@ it('shows only the end of the number of an account that pays', () => {
   const settlementAccounts = [{ settlementAccountId: 'S-1', displayAccountNumber: '123456789' }];
   const given = { brokerageAccounts: [{ accountId: 'A-1', settlementAccounts }] };
   const [account] = accountsIn(given, { mask: '*' }).brokerageAccounts;
-  expect(account?.settlementAccounts[0]?.displayAccountNumber).toBe('*\u00a06789');
+  expect(account?.settlementAccounts?.[0]?.displayAccountNumber).toBe('*\u00a06789');
 });
 
 it.each([

@@ -117,7 +117,7 @@ export const foundIn = ({ stockList = [] }: Reply<'ebrokerage/predictiveSearch'>
 
 /** The bank names them without their prices. */
 export const rankedIn = (
-  { securitiesProduct = [] }: Reply<'ebrokerage/topTenHoldings'>,
+  { securitiesProduct }: Reply<'ebrokerage/topTenHoldings'>,
   known: Known,
 ): readonly RankedStock[] =>
   listed('stockId', securitiesProduct).map(({ stockId: stockCode, transactionVolume, ...stock }) => ({
@@ -318,7 +318,7 @@ export const accountsIn = (
           const stockMarket = marketBy(one.stockMarket);
           return stockMarket ? [{ stockMarket, stockMarketCode: one.stockMarketCode }] : [];
         }),
-        settlementAccounts: listed('settlementAccountId', settlementAccounts ?? []).map((one) =>
+        settlementAccounts: havingAny('settlementAccountId', settlementAccounts)?.map((one) =>
           payerIn(one, known),
         ),
       };

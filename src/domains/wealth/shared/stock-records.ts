@@ -230,8 +230,8 @@ export interface BrokerageAccount {
   readonly relationshipId: string;
   /** Where it trades, and what the bank calls that in short. Missing: the bank doesn't say. */
   readonly stockDetails?: readonly { readonly stockMarket: StockMarket; readonly stockMarketCode?: string }[];
-  /** The one that he has chosen for the market comes first. */
-  readonly settlementAccounts: readonly BrokerageSettlementAccount[];
+  /** The one that he has chosen for the market comes first. Missing: the bank doesn't say which these are. */
+  readonly settlementAccounts?: readonly BrokerageSettlementAccount[];
 }
 
 /** An account of which the bank doesn't say it may trade on any. */

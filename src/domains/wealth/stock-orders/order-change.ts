@@ -88,7 +88,7 @@ export function orderBefore(order: StockOrderRecord, form: StockOrderForm): Orde
   ];
   const account = form.accounts.find((one) => one.accountId === accountId);
   const settlementAccount =
-    account?.settlementAccounts.find((one) => one.settlementAccountId === known?.settlementAccountId) ??
+    account?.settlementAccounts?.find((one) => one.settlementAccountId === known?.settlementAccountId) ??
     known ??
     unknownPayer;
   const draft: StockDraft = {
@@ -151,7 +151,7 @@ export function stepped(draft: StockDraft, form: StockOrderForm, direction: 1 | 
   if (new Big(quantity).lte(0)) return undefined;
   if (direction < 0 || draft.side === 'SELL') return quantity;
   const { account, settlementAccount: payer } = draft;
-  const left = account?.settlementAccounts.find(
+  const left = account?.settlementAccounts?.find(
     (one) => one.settlementAccountId === payer?.settlementAccountId,
   );
   const power = purchasingPower(left ?? payer, form.rates);

@@ -502,7 +502,7 @@ export class StockTradeFdm extends LumoraProviderBase {
     );
 
   payers = () =>
-    this.road.need('account').settlementAccounts.map((one) => ({
+    (this.road.need('account').settlementAccounts ?? []).map((one) => ({
       title: one.accountName,
       note: one.displayAccountNumber,
       value: this.money(one.currencyCode, one.totalBuyingPower),

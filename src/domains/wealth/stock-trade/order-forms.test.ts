@@ -12,3 +12,23 @@ it('lets a placed order be changed where the bank tells neither prices nor accou
   expect(await form({ isPlaced: true })).toMatchObject({ quote: { ...share, lotSize: 1 }, accounts: [] });
   await expect(form()).rejects.toThrow();
 });
+
+it('orders the share that was asked for, without days of trade on weekdays, and from no account whose payers are unknown', async () => {
+  const share = { stockCode: '00721', stockName: 'Harbour Ferries', stockMarket: StockMarketCode.HK };
+  const begin = (account: object) => {
+    startApp({
+      services: {
+        'ebrokerage/retrieveQuotationProcedure': { stockCodes: [{ stockCode: 721, lastTradedPrice: 38.6 }] },
+        'ebrokerage/getBrokerageEquitySettlementAccounts': {
+          brokerageAccounts: [{ accountId: 'A-1', ...account }],
+        },
+        'ebrokerage/retrieveCustomerAgreement': { marketAgreementDetails: [] },
+        'ebrokerage/inquireTradingDates': new Error('NO_DAYS'),
+      },
+    });
+    return firstValueFrom(TestBed.inject(StockOrderForms).form(share));
+  };
+  expect(await begin({ settlementAccounts: [] })).toMatchObject({ quote: share, tradingDates: [] });
+  TestBed.resetTestingModule();
+  await expect(begin({})).rejects.toThrow();
+});

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { rsData } from '#core/calls/reply';
+import { dataOr } from '#business/api/answers';
+import { needed, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { converted, type CrossRates } from '../shared/exchange-rates';
@@ -27,6 +28,12 @@ declare module '#core/market/rule-service' {
   }
 }
 
+/** Where the bank doesn't say which accounts can pay, he must not read that there are none. */
+const withPayers = (account: BrokerageAccount): BrokerageAccount => ({
+  ...account,
+  settlementAccounts: needed(account.settlementAccounts),
+});
+
 /** What an order for shares asks the bank for as it begins. */
 @Injectable({ providedIn: 'root' })
 export class StockOrderForms {
@@ -39,7 +46,7 @@ export class StockOrderForms {
 
   /**
    * To change an order that is placed, nobody needs the market's agreements, or its days of trade. What the share costs,
-   * and what the accounts have, is good to know then, but keeps nobody from it.
+   * and what the accounts have, is good to know then, but keeps nobody from it. Without days of trade, there are weekdays.
    */
   form(stock: StockKey, { isPlaced = false } = {}): Observable<StockOrderForm> {
     const orElse = <Value>(usual: () => Value) =>
@@ -53,7 +60,9 @@ export class StockOrderForms {
         forkJoin({
           accounts: this.accountsApi.getBrokerageEquitySettlementAccounts(quote.stockMarket).pipe(
             map((reply) => rsData(reply).brokerageAccounts),
-            map((accounts) => accounts.filter((one) => isPlaced || tradesOn(quote.stockMarket)(one))),
+            map((accounts) =>
+              isPlaced ? accounts : accounts.filter(tradesOn(quote.stockMarket)).map(withPayers),
+            ),
             orElse((): readonly BrokerageAccount[] => []),
           ),
           agreement: isPlaced
@@ -61,7 +70,7 @@ export class StockOrderForms {
             : this.agreementsApi.retrieveCustomerAgreement().pipe(map(rsData)),
           tradingDates: isPlaced
             ? of([])
-            : this.ordersApi.inquireTradingDates(quote.stockMarket).pipe(map(rsData)),
+            : this.ordersApi.inquireTradingDates(quote.stockMarket).pipe(dataOr([])),
         }).pipe(
           switchMap(({ accounts, ...terms }) =>
             forkJoin({
@@ -127,7 +136,7 @@ export class StockOrderForms {
     { currencyCode }: StockQuote,
     accounts: readonly BrokerageAccount[],
   ): Observable<StockOrderForm['rates']> {
-    const currencies = accounts.flatMap(({ settlementAccounts }) =>
+    const currencies = accounts.flatMap(({ settlementAccounts = [] }) =>
       settlementAccounts.map((account) => account.currencyCode),
     );
     const one = '1' as Decimal;

@@ -85,7 +85,7 @@ export class StockReview {
   protected readonly order = purchaseRoad.state;
   /** Only those with which he can order: the bank reviews nothing for the others. */
   protected readonly accounts =
-    this.order.form?.accounts.filter(({ settlementAccounts }) => settlementAccounts.length > 0) ?? [];
+    this.order.form?.accounts.filter(({ settlementAccounts }) => settlementAccounts?.length) ?? [];
   protected isPricing = false;
   protected why?: unknown;
 
