@@ -5,6 +5,7 @@ import { Profiles } from '#core/app/profiles';
 import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { startAppAt } from '#core/testing/bank';
+import { startApp } from '#core/testing/screen';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { PremiumTrades } from './premium-trades';
 
@@ -20,4 +21,17 @@ it('tells the accounts of one group apart', async () => {
     expect.stringMatching(/^Jordan Ashby and partner \d+ \| Hong Kong$/),
     expect.stringMatching(/^Jordan Ashby \d+ \| Hong Kong \| Second Account/),
   ]);
+});
+
+it.each([
+  ['BOTH_AMEND_CANCEL_ORDER_ALLOWED', true, true],
+  ['CANCEL', false, true],
+  ['Amend', true, false],
+  [undefined, false, false],
+])('lets a client do with an order what the bank allows by %s', async (word, canChange, canCancel) => {
+  startApp({
+    services: { 'tqnOrderDetails/A-1': { orderDetails: { modifyCancelIndicator: word } } },
+  });
+  const details = await firstValueFrom(TestBed.inject(PremiumTrades).getOrderDetails('A-1', 'O-1'));
+  expect(rsData(details)).toMatchObject({ canChange, canCancel });
 });

@@ -266,6 +266,7 @@ export class PremiumTrades extends ApiBase {
       );
   }
 
+  /** The indicator names what is allowed, in more than one wording: "BOTH_AMEND_CANCEL_ORDER_ALLOWED", or just "CANCEL". */
   getOrderDetails(accountId: string, orderReferenceNumber: string): Answer<OrderDetails> {
     return this.call('ebrokerage/tqnOrderDetails', {
       uri: [accountId],
@@ -276,8 +277,8 @@ export class PremiumTrades extends ApiBase {
           orderDetails: { modifyCancelIndicator = '', orderStatus, filledQuantity } = {},
           execution = [],
         }) => ({
-          canChange: ['AMEND_ORDER_ALLOWED', both].includes(modifyCancelIndicator),
-          canCancel: ['CANCEL_ORDER_ALLOWED', both].includes(modifyCancelIndicator),
+          canChange: /AMEND|MODIFY|BOTH/i.test(modifyCancelIndicator),
+          canCancel: /CANCEL|BOTH/i.test(modifyCancelIndicator),
           orderStatus,
           filledQuantity: readDecimal(filledQuantity),
           executions: execution.map(({ executionDate: day, executedQuantity, executedPrice }) => ({
@@ -290,8 +291,6 @@ export class PremiumTrades extends ApiBase {
     );
   }
 }
-
-const both = 'BOTH_AMEND_CANCEL_ORDER_ALLOWED';
 
 type Group = EntryOf<
   NonNullable<
