@@ -255,6 +255,8 @@ export class EBondsFdm extends LumoraProviderBase {
   canApprove = () =>
     this.road.live(
       ({ summary, heeded, hasAgreed, knowsRisks }) =>
+        // Without orders there is nothing to approve.
+        Boolean(summary?.orders.length) &&
         summary?.orders.every((order) => isReviewed(order, heeded)) === true &&
         hasAgreed &&
         (knowsRisks || !this.hasCautions),
