@@ -9,7 +9,7 @@ import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { taxForms } from '#stand-ins/bank/books/tax-forms';
 import { type Form, SecuritiesAccounts } from './securities-accounts';
-import { hasApplied } from './standing';
+import { hasApplied, nextFor } from './standing';
 
 it.each(['createBrokerageAccount', 'submitBrokerageForm'])(
   'believes a no to %s only where the bank says what is under way',
@@ -54,6 +54,21 @@ it('finds the account that an investor has also where the bank names none with h
   const { bank, investors } = await startWithout('accountId');
   const [account] = bank.customer().books.accounts('investment');
   expect(await investors()).toMatchObject([{ account: { accountId: account!.id } }]);
+});
+
+it('knows the account of an investor whom the bank lists no longer among those who can open one', async () => {
+  const beside = await startBankBeside();
+  const answerTo = (address: string, request?: RequestInit) =>
+    address.includes('relationshipList')
+      ? Promise.resolve(Response.json({ rs: { success: true, rsData: { relationshipList: [] } } }))
+      : beside.fetch(address, request);
+  startAppAt({ ...beside, fetch: answerTo as typeof fetch });
+  await firstValueFrom(TestBed.inject(RuleService).load());
+  TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
+  const form = rsData(await firstValueFrom(TestBed.inject(SecuritiesAccounts).getForm()));
+  const [account] = beside.customer().books.accounts('investment');
+  expect(form.investors).toMatchObject([{ account: { accountId: account!.id } }]);
+  expect(nextFor(form, 'review')).toBe('HAS_ACCOUNT');
 });
 
 it('never says that no market was added where one of them waits for the tax form', async () => {

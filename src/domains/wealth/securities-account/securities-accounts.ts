@@ -34,7 +34,14 @@ import type { SettlementCurrency } from '#core/stores/values';
 import type { Receipt } from '#domains/servicing/document-upload/public';
 import { relationshipBy } from '../shared/relationships';
 import { StockAccountsApi } from '../shared/stock-accounts-api';
-import { exchangeOf, marketBy, type MarketId, marketIdOf, StockMarketCode } from '../shared/stock-records';
+import {
+  type BrokerageAccount,
+  exchangeOf,
+  marketBy,
+  type MarketId,
+  marketIdOf,
+  StockMarketCode,
+} from '../shared/stock-records';
 import { furtherMarkets, isDigital } from '../stock-trade/public';
 import { settlementProducts } from './settlement';
 
@@ -183,7 +190,8 @@ export class SecuritiesAccounts extends ApiBase {
 
   /**
    * Where the bank names no account of theirs, there may be one all the same. Where it doesn't say on which markets they
-   * can still begin, it is those of the rule on which they don't trade.
+   * can still begin, it is those of the rule on which they don't trade. Whoever can open none may be missing from its list,
+   * but not from that of the accounts.
    */
   private getRelationships(): Observable<readonly Owner[]> {
     const { functionsEligible: rules } = this.appStore.getGlobalConfig();
@@ -191,24 +199,29 @@ export class SecuritiesAccounts extends ApiBase {
     const isKrq = isDigital(this.common, profile);
     return this.call('ebrokerageAcctOpening/relationshipList').pipe(
       map(rsData),
-      // The customer himself is always among them.
       map(({ relationshipList }) => listed('relationshipId', relationshipList)),
       map((all) =>
         all.map((one) => ({ ...one, stockMarketList: havingAny('stockMarket', one.stockMarketList) })),
       ),
       switchMap((all) => {
         const haveMarkets = all.every(({ stockMarketList }) => stockMarketList);
-        if (haveMarkets && all.every(({ accountId }) => accountId)) return of(all);
+        if (all.length > 0 && haveMarkets && all.every(({ accountId }) => accountId)) return of(all);
         return this.brokerage.getBrokerageEquitySettlementAccounts().pipe(
           map((reply) => rsData(reply).brokerageAccounts),
           // Who has none may get no answer.
           catchError((why: unknown) => (haveMarkets ? of([]) : throwError(() => why))),
-          map((accounts) =>
-            all.map((one) => {
-              const own = accounts.filter(({ accountId, relationshipId }) =>
-                one.accountId
-                  ? accountId === one.accountId
-                  : (relationshipId || accountBy(profile, accountId)?.cloakedRelNo) === one.relationshipId,
+          map((accounts) => {
+            const ownerOf = ({ accountId, relationshipId }: BrokerageAccount): string =>
+              relationshipId || (accountBy(profile, accountId)?.cloakedRelNo ?? '');
+            const isNamed = (account: BrokerageAccount) =>
+              all.some(
+                (one) => one.accountId === account.accountId || one.relationshipId === ownerOf(account),
+              );
+            const others = new Set(accounts.filter((account) => !isNamed(account)).map(ownerOf));
+            const unnamed = Array.from(others, (relationshipId): Owner => ({ relationshipId }));
+            return [...all, ...unnamed].map((one) => {
+              const own = accounts.filter((account) =>
+                one.accountId ? account.accountId === one.accountId : ownerOf(account) === one.relationshipId,
               );
               const further = furtherMarkets(own, rules, isKrq).map((id) => StockMarketCode[id]);
               const left = further.map((stockMarket) => ({
@@ -219,8 +232,8 @@ export class SecuritiesAccounts extends ApiBase {
               // Shares from the United States wait for the tax form, and don't count as traded until then.
               const isReckoned = !one.stockMarketList && accountId !== undefined;
               return { ...one, stockMarketList: one.stockMarketList ?? left, accountId, isReckoned };
-            }),
-          ),
+            });
+          }),
         );
       }),
     );
