@@ -8,6 +8,7 @@ import {
   isWanted,
   orderIn,
   orderNow,
+  ordersIn,
   reviewIn,
   sellableIn,
   watchedIn,
@@ -102,3 +103,16 @@ it('takes no holding of which the bank says no quantity for one that is not ther
 function held(accountId: string, securityCode: string, availableUnitsCount: string) {
   return { accountId, securityCode, availableUnitsCount };
 }
+
+it.each([
+  [{ orderDetails: [{ orderReferenceNumber: 'O-1' }] }, 1],
+  [{ notes: [], orders: [{ orderReferenceNumber: 'O-1' }, {}] }, 1],
+  [{ orders: [] }, 0],
+  [{ notes: [], orders: [] }, undefined],
+  [{ notes: [{ text: 'Closed' }] }, undefined],
+])('finds the orders in %j, whatever the bank calls their list', (reply, count) => {
+  const known = { market: StockMarketCode.HK, rules: {} as FunctionsEligible };
+  const read = () => ordersIn(reply as Parameters<typeof ordersIn>[0], 'A-1', known).orderDetails.length;
+  if (count === undefined) expect(read).toThrow();
+  else expect(read()).toBe(count);
+});

@@ -12,7 +12,7 @@ import type {
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, maskNumber } from '#base/text';
-import { isNo, unlessTold } from '#base/told';
+import { isNo, onlyOne, unlessTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import {
   type Having,
@@ -63,6 +63,16 @@ export interface Known {
   readonly profile?: CustomerProfile | undefined;
   /** In place of the digits that nobody needs to see of an account's number. */
   readonly mask?: string | undefined;
+}
+
+/**
+ * The list whose entries have this field: not all services call it the same. An empty one can only be it where no other
+ * empty list has come.
+ */
+function listWith<Entry>(name: keyof Entry & string, reply: object): readonly Entry[] | undefined {
+  const lists = Object.values(reply).filter((one): one is readonly Entry[] => Array.isArray(one));
+  const isMeant = (entry: Entry) => Object.hasOwn(Object(entry) as object, name);
+  return lists.find((list) => list.some(isMeant)) ?? onlyOne(lists.filter((list) => list.length === 0));
 }
 
 const textOf = (markup = ''): string =>
@@ -412,10 +422,9 @@ export interface KnownCurrencies {
   readonly localCurrencyCode?: string | undefined;
 }
 
-export function costsIn(
-  { tradeOrder: trade = {}, fees, totalTransactionAmount }: Received<typeof stockOrderCosts>,
-  known: KnownCurrencies,
-): StockOrderCosts {
+export function costsIn(given: Received<typeof stockOrderCosts>, known: KnownCurrencies): StockOrderCosts {
+  const { tradeOrder: trade = {}, totalTransactionAmount } = given;
+  const { fees = listWith<Received<typeof stockFee>>('securityBrokerageFeeType', given) } = given;
   const { securityCurrencyCode = known.securityCurrencyCode } = trade;
   const { localCurrencyCode = known.localCurrencyCode ?? securityCurrencyCode } = trade;
   return {
@@ -554,12 +563,15 @@ export const pageAfter = (start: string | undefined, next: string | undefined): 
   next && next !== start ? next : undefined;
 
 export const ordersIn = (
-  { orderDetails, nextStartIndex }: Reply<'ebrokerage/getTradeStatusList'>,
+  reply: Reply<'ebrokerage/getTradeStatusList'>,
   accountId: string,
   known: Known,
 ): StockOrderList => ({
-  orderDetails: listed('orderReferenceNumber', orderDetails).map((order) => orderIn(order, accountId, known)),
-  nextStartIndex: nextStartIndex || undefined,
+  orderDetails: listed(
+    'orderReferenceNumber',
+    listWith<Received<typeof placedStockOrder>>('orderReferenceNumber', reply),
+  ).map((order) => orderIn(order, accountId, known)),
+  nextStartIndex: reply.nextStartIndex || undefined,
 });
 
 /** As the bank takes it. It can't tell orders apart by words, by their type, and by how long they wait. */
