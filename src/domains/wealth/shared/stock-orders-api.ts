@@ -48,10 +48,17 @@ export class StockOrdersApi extends ApiBase {
   private readonly accounts = inject(StockAccountsApi);
   private readonly values = inject(LumoraService);
 
-  /** The days until which an order can wait on the market, as far as the bank tells them. */
+  /**
+   * The days until which an order can wait on the market, as far as the bank tells them: the reply is their list, or has
+   * it as its only one.
+   */
   inquireTradingDates(stockMarket: StockMarket): Reply<readonly Day[]> {
     return this.call('ebrokerage/inquireTradingDates', { query: { stockMarket } }).pipe(
-      readBy(({ tradingDates = [] }) => tradingDates.flatMap((day) => readDay(day) ?? [])),
+      readBy((reply) => {
+        const told: readonly unknown[] = [reply, ...Object.values(reply)];
+        const days = told.find((one): one is readonly string[] => Array.isArray(one)) ?? [];
+        return days.flatMap((day) => readDay(day) ?? []);
+      }),
     );
   }
 

@@ -15,7 +15,7 @@ it('lets a placed order be changed where the bank tells neither prices nor accou
 
 it('orders the share that was asked for, without days of trade on weekdays, and from no account whose payers are unknown', async () => {
   const share = { stockCode: '00721', stockName: 'Harbour Ferries', stockMarket: StockMarketCode.HK };
-  const begin = (account: object) => {
+  const begin = (account: object, days: object = new Error('NO_DAYS')) => {
     startApp({
       services: {
         'ebrokerage/retrieveQuotationProcedure': { stockCodes: [{ stockCode: 721, lastTradedPrice: 38.6 }] },
@@ -23,12 +23,17 @@ it('orders the share that was asked for, without days of trade on weekdays, and 
           brokerageAccounts: [{ accountId: 'A-1', ...account }],
         },
         'ebrokerage/retrieveCustomerAgreement': { marketAgreementDetails: [] },
-        'ebrokerage/inquireTradingDates': new Error('NO_DAYS'),
+        'ebrokerage/inquireTradingDates': days,
       },
     });
     return firstValueFrom(TestBed.inject(StockOrderForms).form(share));
   };
-  expect(await begin({ settlementAccounts: [] })).toMatchObject({ quote: share, tradingDates: [] });
+  const payers = { settlementAccounts: [] };
+  expect(await begin(payers)).toMatchObject({ quote: share, tradingDates: [] });
+  for (const told of [['2027-01-04'], { dates: ['2027-01-04'] }]) {
+    TestBed.resetTestingModule();
+    expect(await begin(payers, told)).toMatchObject({ tradingDates: ['2027-01-04'] });
+  }
   TestBed.resetTestingModule();
   await expect(begin({})).rejects.toThrow();
 });
