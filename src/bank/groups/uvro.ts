@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, number, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, number, text, word } from '../fields';
 import {
   disbursement,
   loanPurposes,
@@ -29,7 +29,7 @@ export const loanEligibility = {
     ],
     loanPurposes,
     /** The bank has to know what the customer earns. */
-    uvroFinancialInfo: flag,
+    uvroFinancialInfo: loose,
   },
 } as const satisfies ServiceRow;
 

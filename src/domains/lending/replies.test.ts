@@ -62,6 +62,13 @@ it.each([
   },
 );
 
+it('lends on an account also where the bank does not say how much', async () => {
+  const loanEligibilityDetails = [{ accountId: '1' }, { accountId: '2', maximumAmount: '0' }];
+  startApp({ services: { 'uvro/loanEligibility': { loanEligibilityDetails } } });
+  const told = TestBed.inject(CardLoans).getLoanEligibility('uvro').pipe(map(rsData));
+  expect((await firstValueFrom(told)).accounts.map(({ accountId }) => accountId)).toEqual(['1']);
+});
+
 it.each([{ disbursalType: 'OWN_ACCOUNT' }, { type: 'PT0' }, {}])(
   'names each place where a loan can be paid out, also where the bank only says which it is: %o',
   async (kind) => {

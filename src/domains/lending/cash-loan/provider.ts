@@ -96,10 +96,8 @@ export class TandrillFdm extends CardLoanProvider {
 
   /** In how many months he can pay back the most, his first and his last plan say. They may depend on what he earns. */
   private getTenors() {
-    const { needsIncome } = this.road.state;
-    const best = bestOf(this.road.state);
-    if (!best || needsIncome) return of('shown' as const);
-    const { accountId, maximumAmount: loanAmount } = best;
+    const { accountId, maximumAmount: loanAmount } = bestOf(this.road.state) ?? {};
+    if (!accountId || !loanAmount || this.road.state.needsIncome) return of('shown' as const);
     const plans = this.loans.getPaymentPlan(this.group, { accountId, loanAmount }).pipe(dataOr([]));
     return this.withLoader(plans).pipe(
       map((found) => {

@@ -44,7 +44,8 @@ it.each([
 ])('takes a payslip wherever the bank may wait for one: %s', async (creditDecision, isTaken) => {
   startApp({
     services: {
-      'uplxsell/offer': { maximumAmount: '900', currencyCode: 'HKD' },
+      // Nobody needs to know how much the bank would lend.
+      'uplxsell/offer': {},
       'uplxsell/applicationAdd': { applicationId: 'A-1' },
       'installmentSimulator/A-1': [{ tenor: '12' }],
       'review/A-1': { controlFlowId: 'K-1' },

@@ -189,7 +189,7 @@ function offerIn(
   localCurrency: string,
 ): LoanOffer {
   return {
-    ...needed(rangeIn(told, localCurrency)),
+    ...rangeIn(told, localCurrency),
     minimumTenor: numberIn(told.minimumTenor),
     maximumTenor: numberIn(told.maximumTenor),
     annualRate: readDecimal(told.annualRate),

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, needed, neededEntriesIn, readBy } from '#core/calls/reply';
+import { type Having, isSet, listed, neededEntriesIn, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -65,12 +65,12 @@ export class CardLoans extends ApiBase {
     const localCurrency = this.appUtils.getLocalCurrency();
     return this.call(`${group}/loanEligibility`, { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
       readBy(({ loanEligibilityDetails, loanPurposes, uvroFinancialInfo }) => ({
-        accounts: withAmounts(listed('accountId', loanEligibilityDetails)).flatMap((told) =>
-          loanAccountIn(told, profile, localCurrency),
-        ),
+        accounts: listed('accountId', loanEligibilityDetails)
+          .map((told) => loanAccountIn(told, profile, localCurrency))
+          .filter(isOffered),
         loanPurposes: purposesIn(loanPurposes),
         /** The bank has to know what the customer earns. It may leave that to the market's rule. */
-        needsIncome: uvroFinancialInfo,
+        needsIncome: isSet(uvroFinancialInfo),
       })),
     );
   }
@@ -132,22 +132,14 @@ const asSent = <Wish extends Pick<LoanWish, 'selectedLoanType'>>(wish: Wish) => 
 
 type Told = Having<'accountId', EntryOf<Reply<`${LoanGroup}/loanEligibility`>['loanEligibilityDetails']>>;
 
-/** Where the bank doesn't say how much it lends on any of them, that is not nothing. */
-function withAmounts(offers: readonly Told[]): readonly Told[] {
-  if (offers.length > 0) needed(offers.find(({ maximumAmount }) => maximumAmount !== undefined));
-  return offers;
-}
-
 function loanAccountIn(
   { accountId, ...told }: Told,
   profile: CustomerProfile | undefined,
   localCurrency: string,
-): LoanAccount | readonly [] {
+): LoanAccount {
   const { accountName, accountNumber, currency } = knownBy(profile, accountId);
-  const range = rangeIn(told, currency || localCurrency);
-  if (!range || !isOffered(range)) return [];
   return {
-    ...range,
+    ...rangeIn(told, currency || localCurrency),
     accountId,
     accountName,
     displayAccountNumber: accountNumber,

@@ -31,7 +31,10 @@ export abstract class LoanProvider extends PayOutProvider {
   protected amountView(range: LoanRange, { typed, hasTyped, amount }: TypedAmount) {
     const { currencyCode: currency, minimumAmount, maximumAmount } = range;
     const [least, most] = [this.money(minimumAmount), this.money(maximumAmount)];
-    const hint = fillIn(this.say.Txt_Between, { least, most }) || fillIn(this.say.Txt_Most, { most });
+    const hint =
+      fillIn(this.say.Txt_Between, { least, most }) ||
+      fillIn(this.say.Txt_Most, { most }) ||
+      fillIn(this.say.Txt_Least, { least });
     const isTooMuch = this.appUtils.parseNumber(typed) > Number(maximumAmount);
     const isWrong = !amount && Boolean(typed) && (hasTyped || isTooMuch);
     return fieldView({ value: typed, currency, hint, error: isWrong ? hint : undefined });

@@ -7,7 +7,8 @@ import { currencyDecimals, type Decimal, decimalsOf, isPositive } from '#base/mo
 export interface LoanRange {
   readonly currencyCode: string;
   readonly minimumAmount?: Decimal;
-  readonly maximumAmount: Decimal;
+  /** Where the bank doesn't say it, its plans say whether it lends an amount. */
+  readonly maximumAmount?: Decimal;
 }
 
 export interface LoanPurpose {
@@ -42,12 +43,12 @@ export interface ReviewedLoan extends RepaymentPlan {
 }
 
 /** Of a limit that is used up there is nothing left to lend. */
-export const isOffered = ({ maximumAmount, minimumAmount = maximumAmount }: LoanRange): boolean =>
-  isPositive(maximumAmount) && new Big(maximumAmount).gte(minimumAmount);
+export const isOffered = ({ minimumAmount, maximumAmount: most }: LoanRange): boolean =>
+  !most || (isPositive(most) && new Big(most).gte(minimumAmount ?? most));
 
 export const canBorrow = (
   amount: Decimal,
-  { minimumAmount = amount, maximumAmount, currencyCode }: LoanRange,
+  { minimumAmount = amount, maximumAmount = amount, currencyCode }: LoanRange,
 ): boolean =>
   isPositive(amount) &&
   new Big(amount).gte(minimumAmount) &&

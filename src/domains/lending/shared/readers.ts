@@ -8,17 +8,12 @@ type Offer = EntryOf<Reply<'uvro/loanEligibility'>['loanEligibilityDetails']>;
 type Purposes = Reply<'uvro/loanEligibility'>['loanPurposes'];
 type Review = Reply<'uvro/loanReview'>;
 
-/** Nothing where the bank doesn't say how much it lends. It may leave the currency to the account, or to the market. */
-export function rangeIn(told: Offer, currency: string): LoanRange | undefined {
-  const maximumAmount = readDecimal(told.maximumAmount);
-  return (
-    maximumAmount && {
-      currencyCode: told.currencyCode ?? currency,
-      minimumAmount: readDecimal(told.minimumAmount),
-      maximumAmount,
-    }
-  );
-}
+/** The bank may leave the currency to the account, or to the market. */
+export const rangeIn = (told: Offer, currency: string): LoanRange => ({
+  currencyCode: told.currencyCode ?? currency,
+  minimumAmount: readDecimal(told.minimumAmount),
+  maximumAmount: readDecimal(told.maximumAmount),
+});
 
 export const purposesIn = (purposes: Purposes): readonly LoanPurpose[] =>
   havingOrNone('value', purposes).map(({ value, label = value }) => ({ value, label }));
