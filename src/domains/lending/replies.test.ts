@@ -69,6 +69,25 @@ it('lends on an account also where the bank does not say how much', async () => 
   expect((await firstValueFrom(told)).accounts.map(({ accountId }) => accountId)).toEqual(['1']);
 });
 
+it('pays a loan out to the accounts that he has in its currency, where the bank does not list the places', async () => {
+  startApp({ services: { 'loanPayOut/options': {} } });
+  const objAccountInfoTab = [
+    { cloakedAccountNo: 'A-1', accountName: 'Savings', accountNumber: '••34', currency: 'HKD' },
+    { cloakedAccountNo: 'A-2', accountName: 'Dollars', accountNumber: '••56', currency: 'USD' },
+  ];
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: '1', objAccountInfoTab }],
+  });
+  const options = TestBed.inject(PayOuts).getDisbursementOptions('HKD').pipe(map(rsData));
+  expect(await firstValueFrom(options)).toEqual([
+    {
+      disbursement: { disbursalType: 'OWN_ACCOUNT', accountId: 'A-1' },
+      name: 'Savings',
+      displayAccountNumber: '••34',
+    },
+  ]);
+});
+
 it.each([{ disbursalType: 'OWN_ACCOUNT' }, { type: 'PT0' }, {}])(
   'names each place where a loan can be paid out, also where the bank only says which it is: %o',
   async (kind) => {

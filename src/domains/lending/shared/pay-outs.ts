@@ -1,6 +1,7 @@
 /** Where the bank can pay out what a customer borrows. */
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
+import { accountsInUse } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
 import { listedBy, readBy } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -72,13 +73,17 @@ export const isMobileNumber = (typed: string): boolean => /^\+\d{8,15}$/.test(un
 
 @Injectable({ providedIn: 'root' })
 export class PayOuts extends ApiBase {
-  /** Nothing where the bank doesn't list them. */
+  /** Where the bank doesn't list them, the customer's accounts. Nothing where nobody knows those, either. */
   getDisbursementOptions(currencyCode: string) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('loanPayOut/options', { body: { currencyCode } }).pipe(
       readBy(({ disbursementOptions: places }) => {
-        const options = places?.flatMap((told) => optionIn(told, profile));
-        return options?.length === 0 && places?.length !== 0 ? undefined : options;
+        const options = places?.flatMap((told) => optionIn(told, profile)) ?? [];
+        if (options.length > 0 || places?.length === 0) return options;
+        const own = accountsInUse(profile, currencyCode)?.flatMap(({ cloakedAccountNo: accountId }) =>
+          optionIn({ disbursement: { accountId } }, profile),
+        );
+        return own?.length ? own : undefined;
       }),
     );
   }

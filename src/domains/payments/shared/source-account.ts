@@ -1,11 +1,4 @@
-import {
-  type Account,
-  accountsIn,
-  categories,
-  currencyOf,
-  type CustomerProfile,
-  isInUse,
-} from '#core/stores/customer-profile';
+export { accountsInUse } from '#business/accounts-in-use';
 
 /** An account of the customer's own, as he chooses it for a payment scheme. */
 export interface SourceAccount {
@@ -14,19 +7,3 @@ export interface SourceAccount {
   /** Masked. */
   readonly displayAccountNumber: string;
 }
-
-/**
- * Where the bank doesn't say which accounts a payment scheme can use: those that the customer has in use in these
- * currencies, as far as his profile tells. The bank has the last word on each.
- */
-export const accountsInUse = (
-  profile: CustomerProfile | undefined,
-  ...currencies: readonly string[]
-): readonly Account[] | undefined =>
-  profile &&
-  accountsIn(profile, categories.deposits).filter(
-    (one) =>
-      isInUse(one) &&
-      one.productType !== 'TIME_DEPOSIT' &&
-      [undefined, ...currencies].includes(currencyOf(one)),
-  );
