@@ -1,12 +1,22 @@
 import { inject, Injectable } from '@angular/core';
-import type { Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
+import { havingAny } from '#base/told';
 import type { Heard } from '#base/words';
+import { accountsInUse } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
 import { needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import {
+  accountBy,
+  accountsIn,
+  categories,
+  currencyOf,
+  type CustomerProfile,
+  isOwnActiveCard,
+  isSameAccount,
+  knownBy,
+} from '#core/stores/customer-profile';
 
 export const reasons = ['PAID_TWICE', 'WRONG_AMOUNT', 'WRONG_CARD', 'MERCHANT'] as const;
 export type Reason = (typeof reasons)[number];
@@ -16,7 +26,7 @@ export type Kind = (typeof kinds)[number];
 
 /** A card or an account of the customer's. */
 export interface Party {
-  readonly kind: Heard<Kind>;
+  readonly kind: Kind;
   readonly accountId: string;
   readonly name: string;
   /** Masked. */
@@ -50,16 +60,21 @@ export class CashRefunds extends ApiBase {
   /** Without a card, of the first that is overpaid. */
   overpaid(cardId?: unknown) {
     const profile = this.appStore.getCustomerProfile();
-    const body = { cardId: typeof cardId === 'string' ? cardId : undefined };
-    return this.call('cashRefund/overpaid', { body }).pipe(
+    const asked = typeof cardId === 'string' ? cardId : undefined;
+    return this.call('cashRefund/overpaid', { body: { cardId: asked } }).pipe(
       readBy(({ card, amount: told, destinations, ...more }): Overpaid | undefined => {
-        const owner = card && partyIn(card, profile);
-        if (!owner || !('accountId' in owner)) return undefined;
+        if (!card && told === undefined) return undefined;
         const amount = needed(readDecimal(told));
         if (!isPositive(amount)) return undefined;
-        const currency = more.currency ?? knownBy(profile, owner.accountId).currency;
-        const others = (destinations ?? []).flatMap((one) => partyIn(one, profile));
-        return { card: owner, currency, amount, destinations: others };
+        const owner = needed(card?.accountId ?? asked);
+        const currency = more.currency ?? knownBy(profile, owner).currency;
+        const places = havingAny('accountId', destinations) ?? ownPlaces(profile, currency, owner);
+        return {
+          card: partyIn({ kind: 'Card', accountId: owner }, profile),
+          currency,
+          amount,
+          destinations: places.map((one) => partyIn(one, profile)),
+        };
       }),
     );
   }
@@ -71,13 +86,30 @@ export class CashRefunds extends ApiBase {
   }
 }
 
+/** Where the bank doesn't say that it is a card, the profile does. */
 function partyIn(
-  { kind, accountId }: NonNullable<Reply<'cashRefund/overpaid'>['card']>,
+  { kind, accountId }: { readonly kind?: Heard<Kind>; readonly accountId: string },
   profile: CustomerProfile | undefined,
-): Party | readonly [] {
-  if (!kind || !accountId) return [];
+): Party {
   const { accountName: name, accountNumber: displayNumber } = knownBy(profile, accountId);
-  return { kind, accountId, name, displayNumber };
+  const known = accountBy(profile, accountId);
+  const isCard = accountsIn(profile, categories.cards).some((card) => card === known);
+  return { kind: kind === 'Card' || isCard ? 'Card' : 'Account', accountId, name, displayNumber };
 }
+
+/** Where the bank doesn't say where the money can go: what he has in use in its currency. The bank has the last word. */
+const ownPlaces = (
+  profile: CustomerProfile | undefined,
+  currency: string,
+  owner: string,
+): readonly Pick<Party, 'accountId'>[] =>
+  [
+    ...accountsIn(profile, categories.cards).filter(
+      (card) => isOwnActiveCard(card) && [undefined, currency].includes(currencyOf(card)),
+    ),
+    ...(accountsInUse(profile, currency) ?? []),
+  ]
+    .map(({ cloakedAccountNo: accountId }) => ({ accountId }))
+    .filter(({ accountId }) => !isSameAccount(profile, accountId, owner));
 
 export const nameOf = ({ name, displayNumber }: Party): string => `${name} ${displayNumber}`;
