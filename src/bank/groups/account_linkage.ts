@@ -1,4 +1,4 @@
-import { flag, id, text, word } from '../fields';
+import { id, loose, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
 /** On which of the customer's accounts a debit card draws. */
@@ -17,7 +17,7 @@ export const accountLinkage = {
     /** Those on which the card could draw, and the one on which it does. */
     getAccountList: {
       fields: { cardNum: text, cardUUID: text },
-      reply: { accounts: [{ accUUID: id, isDefault: flag }] },
+      reply: { accounts: [{ accUUID: id, isDefault: loose }] },
     },
   },
   /** Reviews the choice. The card still draws on its old account. */

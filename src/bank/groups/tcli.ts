@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, number, text } from '../fields';
+import { amount, flag, id, loose, maybe, number, text } from '../fields';
 import { profileAccount } from '../records/profile';
 import type { FormRows, ServiceRows } from '../rows';
 
@@ -6,7 +6,7 @@ const reason = {
   value: id,
   label: text,
   /** Nobody knows yet when that will be over. */
-  isStartOnly: flag,
+  isStartOnly: loose,
 };
 
 /** A higher credit limit for a while. */
@@ -22,7 +22,7 @@ export const tcli = {
           leastIncrease: amount,
           mostIncrease: amount,
           /** The bank has not decided yet on what the customer has asked for. */
-          isUnderReview: flag,
+          isUnderReview: loose,
           /** It is raised already, or will be. */
           raise: { creditLimit: amount, fromDate: text, toDate: text },
         },

@@ -9,6 +9,7 @@ import {
   having,
   havingAny,
   havingOrNone,
+  isSet,
   needed,
   numberIn,
   readBy,
@@ -203,7 +204,7 @@ export class CardsApi extends ApiBase {
               cloakedAccountNo: accUUID,
               ...accountBy(profile, accUUID),
               accUUID,
-              isDefault: isDefault ?? isSameAccount(profile, accUUID, linkedAccount?.cloakedAccountNo),
+              isDefault: isSet(isDefault) ?? isSameAccount(profile, accUUID, linkedAccount?.cloakedAccountNo),
             })) ?? (reply.errorMsg ? [] : ownAccounts(profile, linkedAccount)),
         })),
       );

@@ -10,6 +10,7 @@ import { MessagesApi } from '#business/api/messages-api';
 import {
   type Having,
   havingOrNone,
+  isSet,
   listed,
   needed,
   numberIn,
@@ -186,13 +187,17 @@ function cardIn(
     creditLimit: readDecimal(told.creditLimit),
     leastIncrease: readDecimal(told.leastIncrease) ?? ('1' as Decimal),
     mostIncrease: readDecimal(told.mostIncrease),
-    isUnderReview,
+    isUnderReview: isSet(isUnderReview),
     raise: raise && { ...raise, creditLimit: readDecimal(raise.creditLimit) },
   };
 }
 
 const reasonsIn = (reasons: Reply<'tcli/raisableCards'>['reasons']): readonly Reason[] =>
-  havingOrNone('value', reasons).map(({ label, ...reason }) => ({ ...reason, label: label ?? reason.value }));
+  havingOrNone('value', reasons).map(({ value, label = value, isStartOnly }) => ({
+    value,
+    label,
+    isStartOnly: isSet(isStartOnly),
+  }));
 
 /** The bank has the request, but could do nothing with it: a no, though the reply says yes. */
 const refusedByStatus = (reply: ServiceReply<Told> | null): ServiceReply<Told> | null =>
