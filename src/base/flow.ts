@@ -45,10 +45,10 @@ type Word = Partial<Pick<FormReply, 'status' | 'errorCode'>>;
 
 /**
  * The bank's no, with a code or without: a "success" with an error's code is one, too. Whatever is not refused need not
- * be done yet, since a step-up says "0000" as well.
+ * be done yet, since a step-up says "0000" as well. Some replies write that as a number.
  */
 export const isRefused = ({ status, errorCode }: Word): boolean =>
-  (status || 'success') !== 'success' || (errorCode || '0000') !== '0000';
+  (status || 'success') !== 'success' || !/^0*$/.test(errorCode ?? '');
 
 /**
  * A no without a reason. To a change that went out without a flow's key it says nothing: browsers send a request again by

@@ -261,6 +261,12 @@ it.each([
   expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
 });
 
+it('takes the code of a success for one, also where it comes as a number', async () => {
+  server.mockImplementation(() => answer({ status: 'success', errorCode: 0, transID: 'END' }));
+  const order = controller.step('apply_debit_card/ktro_common_noForm', '', {}, {});
+  expect(await outcome(order.pipe(map(grantedStep)))).toMatchObject({ transID: 'END' });
+});
+
 /** Never run: the type check fails when one of these builds. */
 export function mistakes(): void {
   const [query, body] = [
