@@ -3,7 +3,7 @@ import type { StepFields, StepReply } from '#bank/calls';
 import { addDays, type Day, readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
-import { havingOrNone, numberIn } from '#base/told';
+import { havingAny, numberIn } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
@@ -37,7 +37,8 @@ export interface Offer {
   readonly startDates: Days & { readonly earliest: Day };
   /** How long it can hold. Without it nobody minds. */
   readonly maxDays?: number;
-  readonly reasons: readonly Option[];
+  /** Nothing where the bank doesn't tell them. */
+  readonly reasons?: readonly Option[];
   /** Where the terms stand, if not in these pages. */
   readonly termsUrl?: string;
   /** What the customer can't leave out for this card. */
@@ -46,7 +47,7 @@ export interface Offer {
 
 export function offerIn(told: StepReply<'TCLI/ktro_tcli_maxCredit', 'selectedCard'>): Offer {
   const { startDates = {}, validationVal: needs = {} } = told;
-  const reasons = havingOrNone('value', told.reasons).map(({ value, label = value }) => ({ value, label }));
+  const reasons = havingAny('value', told.reasons)?.map(({ value, label = value }) => ({ value, label }));
   return {
     least: readDecimal(told.minCredit),
     most: readDecimal(told.maxCredit),
@@ -58,7 +59,7 @@ export function offerIn(told: StepReply<'TCLI/ktro_tcli_maxCredit', 'selectedCar
       startDate: needs.startDateFlag,
       endDate: needs.endDateFlag,
       // Nobody could choose one.
-      reason: needs.reasonNeedFlag && reasons.length > 0,
+      reason: needs.reasonNeedFlag && Boolean(reasons?.length),
       terms: needs.tncNeedFlag,
     },
   };

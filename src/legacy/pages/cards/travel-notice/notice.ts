@@ -3,7 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, joined, maskNumber } from '#base/text';
-import { havingOrNone } from '#base/told';
+import { havingAny, havingOrNone } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
@@ -77,14 +77,15 @@ const groupsIn = ({ travelNotifyList: [list] = [] }: CardReply) =>
     names: travelNameList,
   }));
 
-export const cardsIn = (reply: CardReply): readonly TravelCard[] =>
-  groupsIn(reply)
-    .flatMap(({ cards }) => cards)
-    .map(({ cardNo, cardName = '', cardMaskedNo }) => ({
-      cardNo,
-      cardName,
-      cardMaskedNo: cardMaskedNo || maskNumber(cardNo),
-    }));
+/** Nothing where the bank doesn't tell them. */
+export function cardsIn({ travelNotifyList: [list] = [] }: CardReply): readonly TravelCard[] | undefined {
+  const told = list?.cardList?.flatMap(({ travelCardList = [{}] }) => Array.from(travelCardList));
+  return havingAny('cardNo', told)?.map(({ cardNo, cardName = '', cardMaskedNo }) => ({
+    cardNo,
+    cardName,
+    cardMaskedNo: cardMaskedNo || maskNumber(cardNo),
+  }));
+}
 
 export const getNamesFromCard = (reply: CardReply): readonly Traveller[] =>
   groupsIn(reply).flatMap(({ cards: [first], names }) =>

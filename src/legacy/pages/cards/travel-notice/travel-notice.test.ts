@@ -98,3 +98,14 @@ it('needs a place to go', async () => {
   expect(document.querySelector('.optional')?.textContent.trim()).toBe('Select a Country');
   expect(document.querySelector<HTMLInputElement>('#trvlBudget')?.disabled).toBe(true);
 });
+
+it.each([
+  [undefined, "can't show this"],
+  [[{}], "can't show this"],
+  [[], 'nothing to choose'],
+])('says that there is no card to choose only where the bank does: %j', async (travelCardList, text) => {
+  bank.replies({ travelNotifyList: [{ cardList: [{ travelCardList }] }] });
+  await press('#trvlAddBtn');
+  await press('#trvlCard');
+  expect(document.querySelector('dialog .empty-list')?.textContent).toContain(text);
+});

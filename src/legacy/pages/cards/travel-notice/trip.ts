@@ -49,7 +49,8 @@ export function initAddNewTravel(): void {
 }
 
 function serverCallBack(reply: StepReply<typeof cardScreen, ''>): void {
-  const cards = cardsIn(reply);
+  const told = cardsIn(reply);
+  const cards = told ?? [];
   road.state.cards = cards;
   fillFields({ raceFlag: reply.raceFlag });
   pick('trvlCard', '');
@@ -57,7 +58,7 @@ function serverCallBack(reply: StepReply<typeof cardScreen, ''>): void {
   goToStep('travelNTAddNew');
   offerOptions('trvlCard', {
     title: texts.whichCard,
-    options: cards.map(({ cardNo: value, cardName: label, cardMaskedNo: note }) => ({ value, label, note })),
+    options: told?.map(({ cardNo: value, cardName: label, cardMaskedNo: note }) => ({ value, label, note })),
     chosen: cards.find(({ cardMaskedNo }) => cardMaskedNo === road.state.cardMaskedNo)?.cardNo,
     take: (chosen) => cards.filter(({ cardNo }) => cardNo === chosen).forEach(initNameTravelNotify),
   });
