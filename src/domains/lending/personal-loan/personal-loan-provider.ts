@@ -123,8 +123,8 @@ export abstract class PersonalLoanProvider extends LoanProvider {
         }),
     );
 
-  protected override refuse(why: CallFailure) {
-    return refused(why, { ...this.say, ...this.text }, this.say.Txt_Refused);
+  protected override refuse(why: CallFailure, otherwise = this.say.Txt_Refused) {
+    return refused(why, { ...this.say, ...this.text }, otherwise);
   }
 
   /** Nothing that was said for another application stays. */
@@ -359,7 +359,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
         return { plans, plan: plans.find((plan) => plan.tenor === tenor) ?? plans[0] };
       }),
       catchError((why: unknown) => {
-        const { args } = isRefusal(why) ? this.refuse(why) : {};
+        const { args } = isRefusal(why) ? this.refuse(why, this.say.Txt_NoPlans) : {};
         return of({ simulationError: args?.reason ?? this.text.Txt_NoPrice });
       }),
     );

@@ -107,13 +107,16 @@ export abstract class CardLoanProvider extends LoanProvider {
   }
 
   accountsText = () =>
-    this.road.live(({ isElsewhere }) => (isElsewhere ? this.say.Txt_Elsewhere : this.say.Txt_Accounts));
+    this.road.live(({ isElsewhere, accounts = [] }) => {
+      if (isElsewhere) return this.say.Txt_Elsewhere;
+      return accounts.some(({ maximumAmount }) => maximumAmount) ? this.say.Txt_Accounts : undefined;
+    });
 
   accountRows = () =>
     this.accountsFor(this.road.state.selectedLoanType).map((account) => ({
       title: account.accountName,
       note: account.displayAccountNumber,
-      value: this.money(account.maximumAmount, account.currencyCode),
+      value: account.maximumAmount && this.money(account.maximumAmount, account.currencyCode),
       payload: account,
     }));
 
@@ -196,7 +199,7 @@ export abstract class CardLoanProvider extends LoanProvider {
         this.road.set({ plans, plan: only(asLong) ?? before ?? only(plans) });
         return 'plans';
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => this.refuse(why, this.say.Txt_NoPlans),
     });
   }
 

@@ -100,8 +100,8 @@ export abstract class LoanProvider extends PayOutProvider {
     ].filter(({ value }) => value);
   }
 
-  protected refuse(why: CallFailure) {
-    return refused(why, this.say, this.say.Txt_Refused);
+  protected refuse(why: CallFailure, otherwise = this.say.Txt_Refused) {
+    return refused(why, this.say, otherwise);
   }
 
   protected money(amount: Decimal | undefined, currency = this.loanCurrency): string {
