@@ -83,6 +83,11 @@ it('takes the names from the profile, which has longer ids, and does without wha
   expect(found.cards.flatMap((one) => sourcesIn(one, found).map(accountLabel))).toEqual(['Everyday']);
 });
 
+it('does not take cards of which the bank says nothing for none', () => {
+  for (const cardDetails of [undefined, [{}]]) expect(() => eligibilityIn({ cardDetails }, {})).toThrow();
+  expect(eligibilityIn({ cardDetails: [] }, {}).cards).toEqual([]);
+});
+
 it('pays from accounts in the currency of the payment, and the next one in the usual', async () => {
   startApp();
   TestBed.inject(AppStore)._setCustomerProfile({

@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { masked } from '#base/text';
-import { type Having, having, havingOrNone } from '#core/calls/reply';
+import { type Having, having, havingOrNone, listedBy } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { Receipt as PaymentReceipt } from '../shared/payment';
 import { withId } from '../shared/with-id';
@@ -31,7 +31,7 @@ export const eligibilityIn = (
   profile: CustomerProfile | undefined,
   mask?: string,
 ): Eligibility => ({
-  cards: havingOrNone('accountId', cardDetails).flatMap((card) => cardIn(card, profile)),
+  cards: listedBy((card) => cardIn(card, profile), cardDetails),
   personalSourceAccounts:
     personalSourceAccounts &&
     having('accountId', personalSourceAccounts).map((account) => ({
@@ -55,10 +55,11 @@ function cardIn(
     cardBalanceStatus,
     primarySupplementaryIndicator,
     ...given
-  }: Having<'accountId', EntryOf<Found['cardDetails']>>,
+  }: EntryOf<Found['cardDetails']>,
   profile: CustomerProfile | undefined,
 ): readonly PayableCard[] {
-  const own = withId(accountsIn(profile, categories.cards), (one) => one.cloakedAccountNo, accountId);
+  const cards = accountsIn(profile, categories.cards);
+  const own = accountId && withId(cards, (one) => one.cloakedAccountNo, accountId);
   if (!own) return [];
   return [
     {
