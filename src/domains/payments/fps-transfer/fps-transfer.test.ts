@@ -67,7 +67,8 @@ it('lists payees who were saved by what the app does not know', () => {
     { regType: 'HKID', regNo: 'A123' },
     { regNo: '1802044' },
   ];
-  const details = detailsIn({ payeeAccounts, sourceAccounts: [], currencies: [] }, undefined, 'HKD');
-  expect(details.payeeAccounts?.map(({ regType }) => regType)).toEqual(['MobileNo', 'HKID']);
-  expect(details.currencies).toEqual(['HKD']);
+  const known = (payees: typeof payeeAccounts) =>
+    detailsIn({ payeeAccounts: payees, sourceAccounts: [] }, undefined, 'HKD').payeeAccounts;
+  expect(known(payeeAccounts)?.map(({ regType }) => regType)).toEqual(['MobileNo', 'HKID']);
+  expect([known(payeeAccounts.slice(2)), known([])]).toEqual([undefined, []]);
 });

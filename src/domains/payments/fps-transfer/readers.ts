@@ -11,8 +11,9 @@ export function detailsIn(
   profile: CustomerProfile | undefined,
   localCurrency: string,
 ): TransferDetails {
+  const known = havingAny('regNo', payeeAccounts);
   return {
-    payeeAccounts: havingAny('regNo', payeeAccounts)?.flatMap(payeesIn),
+    payeeAccounts: known && havingAny('regType', known)?.flatMap(payeesIn),
     sourceAccounts: listed('sourceAccountId', sourceAccounts).map((told) => {
       const { accountName, accountNumber, currency } = knownBy(profile, told.sourceAccountId);
       return {
