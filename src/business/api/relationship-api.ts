@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { foremost } from '#base/told';
-import { type Having, listed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, listedBy, numberIn, readBy, rsData } from '#core/calls/reply';
 import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
@@ -88,7 +88,7 @@ export class RelationshipApi extends ApiBase {
   getSeminarBookings() {
     return this.call('networkEvent/bookings').pipe(
       readBy(({ seminars, bookedSeminarsCount, attendedSeminarsCount }): SeminarBookings => ({
-        seminars: listed('seminarId', seminars).map(seminarIn),
+        seminars: listedBy(seminarIn, listed('seminarId', seminars)),
         bookedSeminarsCount: numberIn(bookedSeminarsCount),
         attendedSeminarsCount: numberIn(attendedSeminarsCount),
       })),
@@ -103,7 +103,7 @@ export class RelationshipApi extends ApiBase {
       map(rsData),
       map(({ seminars }) => seminars.find((one) => one.seminarId === seminarId)),
       map((one) => {
-        if (!one?.bookingStatus) return true;
+        if (!one) return true;
         if (bookingStatus === 'IC') return !hasSeats(one);
         return hasSeats(one) && (one.seatsCount ?? Number(seatsCount)) === Number(seatsCount);
       }),
@@ -134,21 +134,28 @@ const officerIn = (told: Reply<'rmIntroDetail/getRMDetails'>): AccountOfficer | 
 
 type Told = Having<'seminarId', EntryOf<Reply<'networkEvent/bookings'>['seminars']>>;
 
-function seminarIn({ guestDetails, ...told }: Told): Seminar {
-  return {
-    seminarName: '',
-    seminarDescription: '',
-    seminarLecturerSpeaker: '',
-    seminarStatus: '',
-    bookingStatus: '',
-    version: '',
-    startDateTime: '',
-    endDateTime: '',
-    ...told,
-    seatsCount: numberIn(told.seatsCount),
-    guestDetails: guestDetails?.map(({ countryCode = '', mobileNumber = '' }) => ({
-      countryCode,
-      mobileNumber,
-    })),
-  };
+const bookingStatuses = ['IA', 'IB', 'IC', 'AA'] as const;
+
+/** Nothing where nobody can tell whether the customer is going. */
+function seminarIn({ guestDetails, ...told }: Told): readonly Seminar[] {
+  const bookingStatus = bookingStatuses.find((one) => one === told.bookingStatus);
+  if (!bookingStatus) return [];
+  return [
+    {
+      seminarName: '',
+      seminarDescription: '',
+      seminarLecturerSpeaker: '',
+      seminarStatus: '',
+      version: '',
+      startDateTime: '',
+      endDateTime: '',
+      ...told,
+      bookingStatus,
+      seatsCount: numberIn(told.seatsCount),
+      guestDetails: guestDetails?.map(({ countryCode = '', mobileNumber = '' }) => ({
+        countryCode,
+        mobileNumber,
+      })),
+    },
+  ];
 }

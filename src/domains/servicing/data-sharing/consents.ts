@@ -8,7 +8,7 @@ import { holdsWords } from '#base/text';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
-import { entriesIn, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { listed, needed, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 
 export interface Bank {
@@ -97,13 +97,15 @@ export class DataSharing extends ApiBase {
     const query = { modality: flowIdentifier, ...(status === 'archived' && { status }) };
     return this.call('iadsConsentDashboard/consentList', { query }).pipe(
       readBy((consents) =>
-        listed('consentId', entriesIn(consents)).map(({ bankCode = '', accounts, ...consent }): Consent => ({
-          ...consent,
-          ...daysIn(consent),
-          partyId: bankCode,
-          name: nameOf(bankCode, banks),
-          accounts: accounts?.map(accountIn),
-        })),
+        listed('consentId', neededEntriesIn(consents)).map(
+          ({ bankCode = '', accounts, ...consent }): Consent => ({
+            ...consent,
+            ...daysIn(consent),
+            partyId: bankCode,
+            name: nameOf(bankCode, banks),
+            accounts: accounts?.map(accountIn),
+          }),
+        ),
       ),
     );
   }

@@ -32,7 +32,7 @@ export class EventBookingFdm extends LumoraProviderBase {
 
   /** Where the bank has not answered yet, the page of the events asks it again. */
   eventsPageNavigation() {
-    const isEmpty = this.lounge.state.bookings?.seminars.length === 0;
+    const isEmpty = this.lounge.state.bookings?.seminars.some(isShown) === false;
     return this.segment && isEmpty ? 'eventErrorPage' : 'EventPage';
   }
 
@@ -42,7 +42,7 @@ export class EventBookingFdm extends LumoraProviderBase {
   }
 
   hasNoAnswer = () => this.lounge.live(({ bookings }) => this.isOffered() && !bookings);
-  hasNoEvents = () => this.lounge.live(({ bookings }) => bookings?.seminars.length === 0);
+  hasNoEvents = () => this.lounge.live(({ bookings }) => bookings?.seminars.some(isShown) === false);
 
   getEventGoingStatusTitle = () =>
     this.counted(this.text.Txt_GoingDesc, isGoing, ({ bookedSeminarsCount }) => bookedSeminarsCount);
@@ -131,5 +131,8 @@ export class EventBookingFdm extends LumoraProviderBase {
 }
 
 const isAttending = (seminar: Seminar) => isGoing(seminar) && isToCome(seminar);
+
+/** Of an event that he has cancelled, nothing is left once it is over. */
+const isShown = (seminar: Seminar) => isAttending(seminar) || isOpen(seminar) || isAttended(seminar);
 
 const counted = (title: string, count?: number) => (count === undefined ? title : `${title} (${count})`);
