@@ -1,9 +1,9 @@
-import { flag, text } from '../fields';
+import { loose, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const status = {
   /** The bank writes to the customer there. */
-  isOptedIn: flag,
+  isOptedIn: loose,
   /** His mobile number, masked. */
   phoneNumber: text,
 };

@@ -1,10 +1,10 @@
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy } from '#core/calls/reply';
+import { isSet, readBy } from '#core/calls/reply';
 
 export interface ChatStatus {
-  /** The bank writes to the customer there. */
-  readonly isOptedIn: boolean;
+  /** The bank writes to the customer there. Nothing where it doesn't say. */
+  readonly isOptedIn?: boolean;
   /** His mobile number, masked. */
   readonly phoneNumber?: string;
 }
@@ -14,14 +14,14 @@ export interface ChatStatus {
 export class ChatMessages extends ApiBase {
   getStatus() {
     return this.call('chatMessages/status').pipe(
-      readBy((status): ChatStatus => ({ ...status, isOptedIn: needed(status.isOptedIn) })),
+      readBy((status): ChatStatus => ({ ...status, isOptedIn: isSet(status.isOptedIn) })),
     );
   }
 
   /** The reply says what holds from now on. */
   setOptedIn(isOptedIn: boolean) {
     return this.call(isOptedIn ? 'chatMessages/optIn' : 'chatMessages/optOut').pipe(
-      readBy((status): ChatStatus => ({ isOptedIn, ...status })),
+      readBy((status): ChatStatus => ({ ...status, isOptedIn: isSet(status.isOptedIn) ?? isOptedIn })),
     );
   }
 }

@@ -26,6 +26,7 @@ export const optIn = menuPage({
   title: text.Hdr_OptIn,
   entry: call(chat.getStatus, {
     optedOut: enter,
+    untold: enter,
     optedIn: optedInPage,
     error: open('lvq-pg-wa-optin-unavailable'),
   }),
@@ -49,6 +50,7 @@ export const optOut = menuPage({
   title: text.Hdr_OptOut,
   entry: call(chat.getStatus, {
     optedIn: enter,
+    untold: enter,
     optedOut: optedOutPage,
     error: open('lvq-pg-wa-optout-unavailable'),
   }),

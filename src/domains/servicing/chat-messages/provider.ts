@@ -9,8 +9,14 @@ export class ChatMessagesFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly road = this.flow((): { readonly status?: ChatStatus } => ({}));
 
+  /** Where the bank doesn't say how things stand, the customer can have it either way. */
   getStatus() {
-    return this.load(this.messages.getStatus(), { ok: (status) => this.take(status) });
+    return this.load(this.messages.getStatus(), {
+      ok: (status) => {
+        const now = this.take(status);
+        return status.isOptedIn === undefined ? 'untold' : now;
+      },
+    });
   }
 
   isOptedIn = () => this.road.live(({ status }) => status?.isOptedIn === true);
