@@ -7,6 +7,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { Profiles } from '#core/app/profiles';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { CallFailure } from '#core/calls/failure';
 import { PHONE } from '#core/device/phone';
 import { during } from '#core/session/during';
 import { type Account, accountsIn, type CustomerProfile } from '#core/stores/customer-profile';
@@ -73,7 +74,7 @@ export class ProfileApi extends ApiBase {
   /** Answers once the profile is as the bank has it now, and fails when the bank doesn't say. */
   updateCustomer(): Observable<CustomerProfile> {
     return this.profiles.refreshed().pipe(
-      throwIfEmpty(() => new Error('The bank has not given the profile')),
+      throwIfEmpty(() => new CallFailure(200, '')),
       tap((profile) => this.profiles.postPaymentUpdateProfile(profile)),
     );
   }
