@@ -1,4 +1,4 @@
-import { flag, id, maybe, text, word } from '../fields';
+import { id, loose, maybe, text, word } from '../fields';
 import type { FormRows, ServiceRows } from '../rows';
 
 const registration = {
@@ -7,7 +7,7 @@ const registration = {
   mobileNumber: text,
   emailAddress: text,
   /** Those that get whatever is sent to them. */
-  accounts: [{ accId: id, isDefault: flag, isSuspended: flag }],
+  accounts: [{ accId: id, isDefault: loose, isSuspended: loose }],
 };
 
 /** What customers of the Emirates get by their number or e-mail address, and in which accounts. */

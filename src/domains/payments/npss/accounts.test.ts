@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
+import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
 import { type AccountChange, activeAfter, defaultAmong, NpssApi } from './accounts';
 import { ManageNpssFdm } from './provider';
@@ -46,6 +47,15 @@ it('lets the customer end his registration where the bank leaves out its account
   const npss = TestBed.runInInjectionContext(() => new ManageNpssFdm());
   expect(await firstValueFrom(npss.getRegistration())).toBe('LANDING');
   expect(npss.getManageNPSSDetailsList().map(({ payload }) => payload)).toEqual(['DEREGISTER']);
+});
+
+it.each([
+  [{ status: 'ACTIVE', accounts: [{ accId: '1', isSuspended: 'N' }] }, 'REGISTERED'],
+  [{ accounts: [] }, 'NOT_REGISTERED'],
+])('reads from the accounts in %j that the customer is %s', async (answer, status) => {
+  startApp({ services: { 'manageNPSS/getNPSSDetails': answer } });
+  const { accounts, ...told } = rsData(await firstValueFrom(TestBed.inject(NpssApi).getNPSSDetails()));
+  expect([told.status, accounts.some(({ isSuspended }) => isSuspended)]).toEqual([status, false]);
 });
 
 it('fails when the first page fails', async () => {

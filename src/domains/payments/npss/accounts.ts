@@ -1,7 +1,6 @@
 /** The accounts that get a customer's NPSS payments, and what he can do with them. */
 import type { Reply } from '#bank/calls';
 import { onlyOne } from '#base/told';
-import type { Heard } from '#base/words';
 import { Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { unlessDone } from '#business/api/answers';
@@ -9,6 +8,7 @@ import { ApiBase } from '#business/api/api-base';
 import {
   type FormReply,
   havingOrNone,
+  isSet,
   listed,
   needed,
   readBy,
@@ -56,9 +56,12 @@ export interface LinkedAccount extends SourceAccount {
   readonly isSuspended?: boolean;
 }
 
+const statuses = ['REGISTERED', 'PENDING', 'NOT_REGISTERED'] as const;
+type Status = (typeof statuses)[number];
+
 export interface Registration {
   /** Pending, until the customer has shown that the e-mail address is his. */
-  readonly status: Heard<'REGISTERED' | 'PENDING' | 'NOT_REGISTERED'>;
+  readonly status: Status;
   readonly mobileNumber: string;
   readonly emailAddress: string;
   readonly accounts: readonly LinkedAccount[];
@@ -96,7 +99,7 @@ export class NpssApi extends ApiBase {
       readBy((told) => ({
         ...this.read(told),
         // Only who has registered has accounts to be told of.
-        ...(told.status === 'REGISTERED' && !told.accounts && { areUntold: true }),
+        ...(statusIn(told) === 'REGISTERED' && !told.accounts && { areUntold: true }),
       })),
     );
   }
@@ -186,8 +189,9 @@ export class NpssApi extends ApiBase {
 
   /** The bank's yes is enough. Accounts of which it says nothing are not shown as they were. */
   private readonly readChange = (told: Reply<'manageNPSS/manageNPSSConfirm'>): Changed => {
-    const { accounts } = this.read({ status: 'REGISTERED', ...told });
-    const { status, mobileNumber, emailAddress } = told;
+    const { accounts } = this.read({ ...told, status: 'REGISTERED' });
+    const { mobileNumber, emailAddress } = told;
+    const status = wordIn(told);
     return {
       accounts,
       ...(status && { status }),
@@ -197,22 +201,33 @@ export class NpssApi extends ApiBase {
   };
 }
 
+type Told = Pick<Reply<'manageNPSS/getNPSSDetails'>, 'status' | 'accounts'>;
+
 const sourceIn = (accId: string, profile: CustomerProfile | undefined): SourceAccount => {
   const { accountName, accountNumber: displayAccountNumber } = knownBy(profile, accId);
   return { accId, accountName, displayAccountNumber };
 };
 
+const wordIn = ({ status }: Told): Status | undefined => statuses.find((one) => one === status);
+
+/** Where the bank has another word for it, or none, the accounts tell: only who has registered has any. */
+function statusIn({ status, accounts }: Told): Status | undefined {
+  const known = wordIn({ status });
+  if (known || !accounts) return known;
+  return accounts.length > 0 ? 'REGISTERED' : 'NOT_REGISTERED';
+}
+
 const registrationIn = (
-  { status, mobileNumber = '', emailAddress = '', accounts }: Reply<'manageNPSS/getNPSSDetails'>,
+  { mobileNumber = '', emailAddress = '', accounts, ...told }: Reply<'manageNPSS/getNPSSDetails'>,
   profile: CustomerProfile | undefined,
 ): Registration => ({
-  status: needed(status),
+  status: needed(statusIn({ ...told, accounts })),
   mobileNumber,
   emailAddress,
   accounts: havingOrNone('accId', accounts).map(({ accId, isDefault, isSuspended }) => ({
     ...sourceIn(accId, profile),
-    isDefault,
-    isSuspended,
+    isDefault: isSet(isDefault),
+    isSuspended: isSet(isSuspended),
   })),
 });
 
