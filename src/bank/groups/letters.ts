@@ -1,4 +1,4 @@
-import { amount, flag, id, text, word } from '../fields';
+import { amount, id, loose, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** That nothing is owed on the card, or what is. */
@@ -10,7 +10,7 @@ const card = {
   name: text,
   /** Masked. */
   displayNumber: text,
-  isClosed: flag,
+  isClosed: loose,
 };
 
 /** The bank's letters about a card. */

@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, number, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, number, text, word } from '../fields';
 import { promisedRate, rateWish } from '../records/payment-rate';
 import type { ServiceRows } from '../rows';
 
@@ -17,7 +17,7 @@ const payee = {
   ...proxy,
   accountName: text,
   /** Others have reported him. */
-  isSuspicious: flag,
+  isSuspicious: loose,
   /** A company wants to know which bill is paid, in so many characters at least. */
   billRefMinLength: number,
 };

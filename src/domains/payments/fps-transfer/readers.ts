@@ -1,7 +1,7 @@
 /** Makes the records of FPS payments from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { havingAny, havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
+import { havingAny, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Proxy } from './proxies';
 import type { Payee, TransferDetails } from './transfers';
@@ -43,7 +43,14 @@ function payeesIn({
   if (!told) return [];
   const regType = regTypes.find((one) => one.toLowerCase() === told.toLowerCase()) ?? told;
   return [
-    { regType, regNo, countryCode, accountName, isSuspicious, billRefMinLength: numberIn(billRefMinLength) },
+    {
+      regType,
+      regNo,
+      countryCode,
+      accountName,
+      isSuspicious: isSet(isSuspicious),
+      billRefMinLength: numberIn(billRefMinLength),
+    },
   ];
 }
 

@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingAny, needed, readBy } from '#core/calls/reply';
+import { type Having, havingAny, isSet, needed, readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -96,7 +96,7 @@ const cardIn = ({
   cardNo,
   name,
   displayNumber,
-  isClosed,
+  isClosed: isSet(isClosed),
 });
 
 export const nameOf = ({ name, displayNumber }: LetterCard): string => `${name} ${displayNumber}`;
