@@ -6,9 +6,11 @@ import { config, firstValueFrom, from, of } from 'rxjs';
 import { vi } from 'vitest';
 import { DocumentPicker } from '#business/document-picker';
 import { Profiles } from '#core/app/profiles';
+import { businessOf } from '#base/business';
 import { AppController } from '#core/calls/app-controller';
 import { rsData } from '#core/calls/reply';
 import { DomainRegistry } from '#core/domains/registry';
+import { CommonService } from '#core/market/common-service';
 import { ErrorNotices } from '#core/market/error-notices';
 import { RuleService } from '#core/market/rule-service';
 import { StepUp } from '#core/step-up/step-up';
@@ -20,6 +22,7 @@ import { LumoraService } from '#lumora/stores/lumora-service';
 import { UndrawnPages } from '#lumora/testing/undrawn-pages';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { marketNamed } from '#stand-ins/bank/markets';
 import { exec } from '#stand-ins/phone/exec';
 import { beginAnew } from '../testing/session';
 import type { Doubt } from './doubts';
@@ -73,6 +76,7 @@ export class App {
       ],
     });
     const bank = startAppAt(await startBankBeside({ market, customer: way.customer ?? 'demo' }));
+    TestBed.inject(CommonService).setBizInformation(businessOf(marketNamed(market).bizCode));
     const line = new Line(bank, doubt);
     vi.stubGlobal('fetch', line.fetch);
     vi.stubGlobal('nativeShell', { exec });
@@ -116,7 +120,11 @@ export class App {
 /** The customer gives the bank each code that it asks for. */
 async function prove(body: Parameters<StepUp['begin']>[0]): Promise<boolean> {
   const controller = TestBed.inject(AppController);
-  const { challenge } = rsData(await firstValueFrom(controller.call('interdiction/start', { body })));
+  let { challenge } = rsData(await firstValueFrom(controller.call('interdiction/start', { body })));
+  if (challenge?.type === 'DIGIPASS') {
+    const instead = { id: challenge.id ?? '', way: 'OTP' } as const;
+    ({ challenge } = rsData(await firstValueFrom(controller.call('interdiction/change', { body: instead }))));
+  }
   const answer = { id: challenge?.id ?? '', code: codeByMessage };
   if (answer.id) rsData(await firstValueFrom(controller.call('interdiction/answer', { body: answer })));
   return true;
