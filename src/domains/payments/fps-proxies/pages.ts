@@ -37,6 +37,7 @@ export const proxies = menuPage({
   entry: call(fps.getLandingPageOptions, { LANDING: enter, refused: open('lvq-pg-fps-unavailable') }),
   intro: text.Txt_Intro,
   rows: [
+    paragraph(text.Txt_NoProxies, { when: fps.hasNoProxies }),
     ways(
       fps.proxyRows,
       call(fps.choose, { LINK: open('lvq-pg-fps-link'), MANAGE: open('lvq-pg-fps-manage') }),

@@ -91,6 +91,8 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
     });
   }
 
+  hasNoProxies = () => this.road.live(({ accountProxyDetails }) => accountProxyDetails?.length === 0);
+
   proxyRows = () =>
     this.road.live(({ accountProxyDetails = [] }) =>
       accountProxyDetails.map((proxy) => ({
