@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map, type Observable, of } from 'rxjs';
+import { firstValueFrom, map, type Observable, of, switchMap } from 'rxjs';
 import { expect, it } from 'vitest';
 import { PaymentsApi } from '#business/api/payments-api';
 import { rsData } from '#core/calls/reply';
@@ -19,6 +19,7 @@ import { TollwayDataService } from './pay-by-card/tollway-data-service';
 import { LoanPayments } from './pay-loan/loans';
 import { ManagePayeeFdm } from './payees/provider';
 import { Me2meConsentFdm } from './transfer-requests/consent-provider';
+import { PaymentFdm } from './transfers/provider';
 
 it.each<[string, () => Observable<unknown>]>([
   ['payees', () => TestBed.inject(PayBillService).getPayeeList()],
@@ -39,11 +40,13 @@ it.each<[string, () => Observable<unknown>, unknown]>([
   ['payees to look up', () => providerOf(ManagePayeeFdm).getPayeeList(), 'payees'],
   ['accounts that he pulls money from', () => providerOf(MoneyPullerPayersFdm).getPayerList(), 'PAYERS'],
   ['payees that a card can pay', () => payByCard(), 'payees'],
+  ['payees for a transfer', () => askForPayees(), 'untold'],
   ['autopay', () => providerOf(AutopayFdm).loadInstructions(), 'list'],
   ['consents to other banks', () => askForConsents(), 'DL_ME2ME_CONSENT_PAGE100'],
 ])('leaves the customer the way to somebody new where the bank leaves out his %s', async (_, begin, page) => {
   startApp({
     services: {
+      'payments/getPayeeList': { sourceAccounts: [{ sourceAccountId: '1' }] },
       'payments/externalDomesticAccounts': { sourceAccounts: [{ accountId: '1' }] },
       'me2me/consents': {
         banks: [{ beneficiaryBankCodes: [{ beneficiaryBankCode: 'C1' }] }],
@@ -56,6 +59,13 @@ it.each<[string, () => Observable<unknown>, unknown]>([
 
 const providerOf = <Provider>(provider: new () => Provider) =>
   TestBed.runInInjectionContext(() => new provider());
+
+function askForPayees() {
+  const transfer = providerOf(PaymentFdm);
+  return transfer
+    .getPayeeList()
+    .pipe(switchMap((page) => transfer.areUntold().pipe(map((are) => (are ? 'untold' : page)))));
+}
 
 function askForConsents() {
   const own = { cloakedAccountNo: '1', currency: TestBed.inject(AppUtils).getLocalCurrency() };

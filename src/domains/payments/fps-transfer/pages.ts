@@ -11,6 +11,7 @@ import {
   menuPage,
   onlyIf,
   open,
+  paragraph,
   pickerSheet,
   provider,
   replace,
@@ -84,7 +85,10 @@ export const pages = {
     }),
     unavailable: text.Hdr_Unavailable,
     choose: call(pay.payeeAccountData2, payeeOutcomes),
-    others: [way(payeeText.Lbl_New, open('lvq-pg-fpstransfer-payee'), { icon: 'c-add' })],
+    others: [
+      paragraph(payeeText.Txt_NotListed, { when: pay.areUntold }),
+      way(payeeText.Lbl_New, open('lvq-pg-fpstransfer-payee'), { icon: 'c-add' }),
+    ],
     offers: [
       choice(amountText.Lbl_Currency, pay.currency, open('lvq-pg-fpstransfer-currencies')),
       choice(amountText.Lbl_Bank, pay.bank, open('lvq-pg-fpstransfer-banks')),

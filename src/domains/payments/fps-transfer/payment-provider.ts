@@ -90,6 +90,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   }
 
   isBegun = () => this.form.has('details');
+  areUntold = () => this.form.live(({ details }) => details !== undefined && !details.payeeAccounts);
 
   override destinations = () =>
     this.road.live(({ destinations = [] }) =>

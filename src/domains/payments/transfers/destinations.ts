@@ -44,7 +44,8 @@ export const usualWay = ({ priorities }: Pick<TransferAccounts, 'priorities'>): 
 
 export interface TransferAccounts {
   readonly sourceAccounts: readonly Source[];
-  readonly destinations: readonly (Pick<
+  /** Nothing where nobody can tell them. */
+  readonly destinations?: readonly (Pick<
     TransferDestination,
     'flow' | 'bankName' | 'currencies' | 'additionalField'
   > & {

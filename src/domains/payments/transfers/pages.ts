@@ -60,7 +60,10 @@ export const pages = {
     }),
     unavailable: text.Hdr_Unavailable,
     choose: call(pay.choosePayee, { chosen: open('lvq-pg-transfer-amount') }),
-    others: [ways(pay.adhocWays, tell(pay.beginAdhoc, { then: open('lvq-pg-transfer-payee') }))],
+    others: [
+      paragraph(text.Txt_NotListed, { when: pay.areUntold }),
+      ways(pay.adhocWays, tell(pay.beginAdhoc, { then: open('lvq-pg-transfer-payee') })),
+    ],
     offers: [rows(pay.currencyRows)],
     receives: text.Lbl_Receive,
     fields: [rows(pay.transferRows)],

@@ -71,6 +71,8 @@ export class PaymentFdm extends TransferFormProvider {
     });
   }
 
+  areUntold = () => this.form.live(({ accounts }) => accounts !== undefined && !accounts.destinations);
+
   override destinations = () =>
     this.road.live(({ destinations = [] }) =>
       destinations
@@ -298,7 +300,10 @@ export class PaymentFdm extends TransferFormProvider {
     return receipt.isPendingReview === true;
   }
 
-  private destinationsIn({ sourceAccounts, destinations }: TransferAccounts): readonly TransferDestination[] {
+  private destinationsIn({
+    sourceAccounts,
+    destinations = [],
+  }: TransferAccounts): readonly TransferDestination[] {
     return (
       destinations
         .map(({ id, payeeNickName, ...destination }) => ({

@@ -17,7 +17,7 @@ const flows = {
 
 export const accountsIn = (told: Told, profile: CustomerProfile | undefined): TransferAccounts => ({
   sourceAccounts: listed('sourceAccountId', told.sourceAccounts).map((account) => sourceIn(account, profile)),
-  destinations: havingOrNone('payeeId', told.payeeList).flatMap((payee) => destinationIn(payee, profile)),
+  destinations: destinationsIn(told, profile),
   banks: havingOrNone('code', told.banks).map(({ code, name }) => ({ code, name: name ?? code })),
   adhocCurrencies: { PT1: [], PT2: [], ...told.adhocCurrencies },
   priorities: havingOrNone('paymentPriority', told.priorities).map(({ paymentPriority, fee }) => ({
@@ -43,11 +43,17 @@ function sourceIn(
   };
 }
 
+/** Nothing where the bank names none that the app can pay, and doesn't say that there are none. */
+function destinationsIn({ payeeList }: Told, profile: CustomerProfile | undefined) {
+  const found = havingOrNone('payeeId', payeeList).flatMap((payee) => destinationIn(payee, profile));
+  return found.length > 0 || payeeList?.length === 0 ? found : undefined;
+}
+
 /** Nothing for a kind of payee that the app can't pay. */
 function destinationIn(
   { payeeId, paymentType, ...told }: Having<'payeeId', EntryOf<Told['payeeList']>>,
   profile: CustomerProfile | undefined,
-): TransferAccounts['destinations'] {
+): NonNullable<TransferAccounts['destinations']> {
   const flow = lookUp(flows, paymentType, undefined);
   if (!flow) return [];
   const own = knownBy(profile, flow === 'PT0' ? payeeId : undefined);
