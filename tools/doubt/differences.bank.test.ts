@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { AppController } from '#core/calls/app-controller';
 import { having, rsData } from '#core/calls/reply';
@@ -17,14 +17,11 @@ import { walk } from './road';
 class HastyFdm extends LumoraProviderBase {
   private readonly bank = inject(AppController);
 
-  lines() {
-    return this.bank.call('tcli/raisableCards', { body: {} }).pipe(
-      map((reply) =>
-        having('cardId', rsData(reply).cards ?? []).map(({ currencyCode }) => ({
-          title: currencyCode === 'RUB' ? 'Your card' : 'You have no card',
-        })),
-      ),
-    );
+  async lines() {
+    const { cards = [] } = rsData(await firstValueFrom(this.bank.call('tcli/raisableCards', { body: {} })));
+    return having('cardId', cards).map(({ currencyCode }) => ({
+      title: currencyCode === 'RUB' ? 'Your card' : 'You have no card',
+    }));
   }
 }
 

@@ -77,4 +77,8 @@ export class FdmApiService {
 }
 
 const settle = (result: unknown): Observable<unknown> =>
-  isObservable(result) || result instanceof Promise ? from(result).pipe(switchMap(settle)) : of(result);
+  isObservable(result) || isPromise(result) ? from(result).pipe(switchMap(settle)) : of(result);
+
+/** Also one of the platform's own: the class by that name is the zone's, and an `async` method that isn't compiled to it answers with the other. */
+const isPromise = (result: unknown): result is PromiseLike<unknown> =>
+  typeof (result as Partial<PromiseLike<unknown>> | null | undefined)?.then === 'function';
