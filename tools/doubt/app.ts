@@ -4,6 +4,7 @@ import { ErrorHandler } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { config, firstValueFrom, from, of } from 'rxjs';
 import { vi } from 'vitest';
+import { businessOf } from '#base/business';
 import { DocumentPicker } from '#business/document-picker';
 import { Profiles } from '#core/app/profiles';
 import { businessOf } from '#base/business';
@@ -83,6 +84,8 @@ export class App {
     vi.stubGlobal('open', () => null);
     vi.spyOn(TestBed.inject(StepUp), 'begin').mockImplementation((operation) => from(prove(operation)));
     vi.spyOn(TestBed.inject(DocumentPicker), 'pick').mockReturnValue(of(document));
+    const { bizCode } = marketNamed(market);
+    TestBed.inject(CommonService).setBizInformation(businessOf(bizCode));
     await firstValueFrom(TestBed.inject(RuleService).load());
     TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
     line.begin();
