@@ -70,7 +70,8 @@ export const enrolment = {
   body: {
     productCode: maybe(text),
     accountId: text,
-    hasDeclared: flag,
+    /** That nothing of what the insurer has listed applies to him. Missing where it has listed nothing. */
+    hasDeclared: maybe(flag),
     /** Those to which he has agreed. */
     disclaimers: [number],
   },

@@ -253,9 +253,10 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
 
   /** A closed step-up leads nowhere. */
   enrol() {
-    const { hasDeclared, agreed: disclaimers } = this.road.state;
+    const { agreed: disclaimers } = this.road.state;
     const payer = this.road.need('payer');
     const { productCode } = this.offer;
+    const hasDeclared = this.toDeny.length > 0 ? this.road.state.hasDeclared : undefined;
     const wish = { productCode, accountId: payer.accountId, hasDeclared, disclaimers };
     return this.stepUp('InsuranceEnrolment').pipe(
       switchMap((isProven) =>

@@ -58,7 +58,8 @@ export interface EnrolmentWish {
   readonly accountId: string;
   /** Those to which he has agreed. */
   readonly disclaimers: readonly number[];
-  readonly hasDeclared: boolean;
+  /** Nothing where nobody has asked him. */
+  readonly hasDeclared?: boolean;
 }
 
 export interface Enrolled extends ReviewedPolicy {

@@ -219,7 +219,7 @@ interface Order {
 const wishSchema = v.object({
   accountId: v.string(),
   disclaimers: v.array(v.number()),
-  hasDeclared: v.literal(true),
+  hasDeclared: v.optional(v.literal(true)),
 });
 
 function servicesOf(group: Group) {
