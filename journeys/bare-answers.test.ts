@@ -157,6 +157,7 @@ it('tells nobody that there is nothing where the bank leaves out the list, or wh
     ['Travel notices', 'travelNotify', 'bare'],
     ['Travel notices', 'travelNotify', 'nameless'],
     ['Your rewards', 'DravoRewards', 'bare'],
+    ['Your rewards', 'DravoRewards', 'nameless'],
     ['Special offers', 'splOffers-search', 'bare'],
   ] as const) {
     bank.trouble(call, trouble);
