@@ -101,14 +101,14 @@ it('explains the bundle that the card has, also after a look at another', async 
   expect(provider.questions()[0]?.question).toBe('Own');
 });
 
-it('calls nothing empty of which the bank leaves out what it costs, or of what kind it is', async () => {
+it('calls nothing empty of which the bank leaves out what it costs, or by what it knows it', async () => {
   startApp({
     services: {
       'rewardsCatalogue/getVoucherList': { voucherList: [{ itemId: '1' }] },
       'rewardsCatalogue/getCatalogue': { voucherList: [{ itemId: '1' }] },
       'rewardsRedeem/pointsTransferPartners': { partners: [{ affinityPartnerId: '1' }] },
       'rewardsRedeem/rewardsInquiry': { rewardAccounts: [] },
-      'rewardsQuadrelle/getQuadrelleMerchantList': { merchantList: [{ merchantNumber: '1' }] },
+      'rewardsQuadrelle/getQuadrelleMerchantList': { merchantList: [{ merchantDescription: 'Bluebell' }] },
     },
   });
   const vouchers = TestBed.inject(RedemptionCatalogue);
@@ -131,6 +131,16 @@ it.each([
   startApp({ services: { 'debitRewards/instantCashback': told } });
   const cashback = TestBed.runInInjectionContext(() => new DebitCardFdm());
   expect(await firstValueFrom(cashback.getCashback({ params: {} }))).toBe(page);
+});
+
+it('lists shops that give something back also where the bank names no site of theirs', async () => {
+  const offers = [{ merchantName: 'Grocer' }, { merchantName: 'Cinema', site: '/cinema' }];
+  startApp({ services: { 'debitRewards/instantCashback': { entries: [], offers } } });
+  const cashback = TestBed.runInInjectionContext(() => new DebitCardFdm());
+  await firstValueFrom(cashback.prepare());
+  await firstValueFrom(cashback.getCashback({ params: {} }));
+  expect(cashback.offers()).toMatchObject([{ title: 'Cinema' }]);
+  expect(cashback.offersWithoutSite()).toMatchObject([{ title: 'Grocer' }]);
 });
 
 it.each([

@@ -14,7 +14,8 @@ export interface DebitCard {
 export interface ShopOffer {
   readonly merchantName: string;
   readonly percent?: number | string;
-  readonly site: string;
+  /** Missing where it only gives something back at its till, or where the bank doesn't say it. */
+  readonly site?: string;
 }
 
 export interface Cashback extends EarnedMoney {
@@ -45,11 +46,7 @@ export class CashbackApi extends ApiBase {
           entries: hasNoCard ? undefined : needed(entries),
           cardId: told.cardId ?? proposed(cards, (card) => card.cardId === cardId)?.cardId,
           cards: hasNoCard ? undefined : cards,
-          // Without its site, a shop leads nowhere.
-          offers: havingOrNone('site', told.offers).map(({ merchantName = '', ...offer }) => ({
-            ...offer,
-            merchantName,
-          })),
+          offers: havingOrNone('merchantName', told.offers),
         };
       }),
     );

@@ -65,6 +65,7 @@ export const landing = menuPage({
         cashback.offers,
         tagged(offerTapped, tell(cashback.chooseOffer, { then: open('lvq-pg-debitcashback-leaving') })),
       ),
+      details(cashback.offersWithoutSite),
     ]),
   ],
 });

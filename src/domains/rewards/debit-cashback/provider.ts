@@ -45,16 +45,9 @@ export class DebitCardFdm extends MoneyBackFdm {
 
   lifetimeTotal = () => ({ title: this.total });
 
-  offers = () =>
-    this.visit.state.offers?.map((offer) => ({
-      title: offer.merchantName,
-      note:
-        offer.percent === undefined
-          ? undefined
-          : fillIn(this.text.Txt_Percent, { percent: this.appUtils.amountFormatter(offer.percent) }),
-      imageIcon: 'c-shopping',
-      payload: offer,
-    }));
+  offers = () => this.shops.filter(({ payload }) => payload.site);
+  /** They lead nowhere. */
+  offersWithoutSite = () => this.shops.filter(({ payload }) => !payload.site);
 
   hasOffers = () => (this.visit.state.offers ?? []).length > 0;
 
@@ -67,6 +60,18 @@ export class DebitCardFdm extends MoneyBackFdm {
   openSite = (): void => this.commonService.openInBrowser(this.visit.need('offer').site);
 
   manageCards = (): Promise<void> => this.features.open('managecards');
+
+  private get shops() {
+    return (this.visit.state.offers ?? []).map((offer) => ({
+      title: offer.merchantName,
+      note:
+        offer.percent === undefined
+          ? undefined
+          : fillIn(this.text.Txt_Percent, { percent: this.appUtils.amountFormatter(offer.percent) }),
+      imageIcon: 'c-shopping',
+      payload: offer,
+    }));
+  }
 
   private get card(): DebitCard | undefined {
     const { cards, cardId } = this.visit.state;
