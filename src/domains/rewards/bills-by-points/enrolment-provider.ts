@@ -11,6 +11,7 @@ import { earnedText } from '../shared/page-texts';
 import { RewardCards } from '../shared/reward-cards';
 import {
   type Enrolling,
+  groups,
   isTaken,
   isWhole,
   merchantsToAdd,
@@ -83,7 +84,7 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
 
   selectedMerchants() {
     return this.enrolling.live(({ selected }) => ({
-      multiSelectOptions: merchantTypes.flatMap((type) => {
+      multiSelectOptions: groups.flatMap((type) => {
         const options = selected
           .filter(({ merchant }) => merchant.merchantType === type)
           .map(({ merchant, accountNumber, selected: checked }) => ({
@@ -91,7 +92,8 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
             value: accountNumber,
             checkboxInputs: { checked },
           }));
-        return options.length > 0 ? [{ checkboxGrpTitle: this.text[`Lbl_${typeKeys[type]}`], options }] : [];
+        const checkboxGrpTitle = type && this.text[`Lbl_${typeKeys[type]}`];
+        return options.length > 0 ? [{ checkboxGrpTitle, options }] : [];
       }),
     }));
   }

@@ -18,9 +18,15 @@ export interface Enrolling {
   readonly accountNumber: string;
 }
 
-/** Of the type that is being added. One that he has added already stays: he may have mistyped its account. */
+/**
+ * Of the type that is being added, and those of which nobody knows the type. One that he has added already stays: he may
+ * have mistyped its account.
+ */
 export const merchantsToAdd = ({ merchants = [], currMerchantType }: Enrolling) =>
-  merchants.filter(({ merchantType }) => merchantType === currMerchantType);
+  merchants.filter(({ merchantType = currMerchantType }) => merchantType === currMerchantType);
+
+/** In the order of the page, where those without a type come last. */
+export const groups: readonly (MerchantType | undefined)[] = [...merchantTypes, undefined];
 
 /** What was typed for another merchant is no account number of this one. */
 export const withMerchant = (
@@ -49,7 +55,7 @@ export function withAccount({ merchant, accountNumber, selected }: Enrolling): r
   if (!merchant || isTaken({ merchant, selected })) return selected;
   const others = selected.filter((one) => one.merchant !== merchant);
   const all = [...others, { merchant, accountNumber: accountNumber.trim(), selected: true }];
-  return merchantTypes.flatMap((type) => all.filter((one) => one.merchant.merchantType === type));
+  return groups.flatMap((type) => all.filter((one) => one.merchant.merchantType === type));
 }
 
 export const toEnrol = ({ selected }: Enrolling) => selected.filter((one) => one.selected);

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { isWhole, merchantsToAdd, withAccount, withMerchant } from './enrolment';
-import { getFAQListFromResp, type Merchant } from './merchants';
+import { getFAQListFromResp, type Merchant, merchantsIn } from './merchants';
 
 const merchant = (merchantDescription: string, merchantType: Merchant['merchantType']): Merchant => ({
   merchantNumber: merchantDescription,
@@ -34,6 +34,22 @@ it('takes one account for each merchant, the first that is ticked, and lists the
   expect(withAccount({ ...again, selected: unticked })).toEqual([
     { merchant: council, accountNumber: '0024', selected: true },
   ]);
+});
+
+it('offers a merchant of which nobody knows the type among all', () => {
+  const merchants = merchantsIn([
+    { merchantNumber: '7', merchantType: 'Telco' },
+    { merchantNumber: '8', merchantType: 'QUADRELLE_MERCHANT' as never },
+    { merchantNumber: '9' },
+  ]);
+  const adding = { selected: [], merchants, accountNumber: '0042' };
+  const offered = (currMerchantType: Merchant['merchantType']) =>
+    merchantsToAdd({ ...adding, currMerchantType }).map((one) => one.merchantDescription);
+  expect([offered('Telco'), offered('Town Council')]).toEqual([
+    ['7', '8', '9'],
+    ['8', '9'],
+  ]);
+  expect(withAccount({ ...adding, merchant: merchants[1] })).toHaveLength(1);
 });
 
 it('keeps an account number for the merchant for whom it was typed', () => {

@@ -25,7 +25,8 @@ export type MerchantType = (typeof merchantTypes)[number];
 export interface Merchant {
   readonly merchantNumber: string;
   readonly merchantDescription: string;
-  readonly merchantType: MerchantType;
+  /** Missing where the bank doesn't say it, or has a word for it that the app doesn't know. */
+  readonly merchantType?: MerchantType;
   /** How many digits its account numbers have, where the bank says so. */
   readonly accountDigits?: number;
 }
@@ -175,15 +176,14 @@ export class QuadrelleMerchantService {
   }
 }
 
-/** One of a type that the app doesn't know has no place on the page. */
-const merchantsIn = (
+export const merchantsIn = (
   merchants: Reply<'rewardsQuadrelle/getQuadrelleMerchantList'>['merchantList'],
 ): readonly Merchant[] =>
-  listedBy(
-    ({ merchantNumber, merchantDescription = '', ...told }) => {
-      const merchantType = merchantTypes.find((type) => told.merchantType?.includes(type));
-      const accountDigits = numberIn(told.accountDigits);
-      return merchantType ? [{ merchantNumber, merchantDescription, merchantType, accountDigits }] : [];
-    },
-    listed('merchantNumber', merchants),
+  listed('merchantNumber', merchants).map(
+    ({ merchantNumber, merchantDescription = merchantNumber, ...told }) => ({
+      merchantNumber,
+      merchantDescription,
+      merchantType: merchantTypes.find((type) => told.merchantType?.includes(type)),
+      accountDigits: numberIn(told.accountDigits),
+    }),
   );
