@@ -149,6 +149,7 @@ export const map = menuPage({
       from: offers.shopsMap,
       on: { markerClicked: tell(offers.getMerchantAt, { then: openMerchant }) },
     }),
+    emptyList(offers.whyNoShops),
     ways(offers.shops, tell(offers.getMerchantListItemId, { then: openMerchant })),
   ],
 });

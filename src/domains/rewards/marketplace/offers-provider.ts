@@ -136,6 +136,13 @@ export class OffersFdm extends LumoraProviderBase {
       )
       .toSorted((one, other) => one.title.localeCompare(other.title));
 
+  /** Shops that sell online need not stand anywhere. Where the others do, the bank hasn't said. */
+  whyNoShops = () => {
+    if (this.shops().length > 0) return undefined;
+    const isKnown = this.visit.state.marketplace?.offers?.every(({ site }) => site);
+    return isKnown ? this.text.Txt_NothingListed : this.text.Hdr_Unavailable;
+  };
+
   /** The map knows it by what its window says. */
   getMerchantAt({ payload: { label } }: Tap<Marker>): void {
     this.visit.set({ merchantName: label });
