@@ -120,10 +120,10 @@ export class MyPocketFdm extends LumoraProviderBase {
     this.pocket.live(() =>
       this.newCoupons.map((one) => ({
         imgSrc: 'c-voucher',
-        title: one.offer,
+        title: nameOf(one),
         desc: this.noteOf(one),
         actionButton: { text: this.text.Btn_Look, variation: 'lumorav2-tertiary-white' },
-        a11yUIUXAria: { actionButton: { ariaLabel: `${this.text.Btn_Look}: ${one.offer}` } },
+        a11yUIUXAria: { actionButton: { ariaLabel: `${this.text.Btn_Look}: ${nameOf(one)}` } },
         payload: one,
       })),
     );
@@ -252,12 +252,19 @@ export class MyPocketFdm extends LumoraProviderBase {
       const shown = this.chosenOf(kind).filter((one) => shows(sectionOf(one, today())));
       return sorted(shown, sortingRule, today()).map(({ section, one }, index, all) => ({
         sectionTitle: section === all[index - 1]?.section ? undefined : this.text[`Lbl_${section}`],
-        title: one.offer || one.promoCode,
+        title: nameOf(one),
         note: this.noteOf(one),
         payload: one,
       }));
     });
 
-  private noteOf = ({ merchantName, expiresOn }: Kept): string =>
-    joined('. ', merchantName, expiresOn && fillIn(this.text.Txt_Until, { day: showDay(expiresOn) }));
+  private noteOf = (one: Kept): string =>
+    joined(
+      '. ',
+      one.merchantName === nameOf(one) ? undefined : one.merchantName,
+      one.expiresOn && fillIn(this.text.Txt_Until, { day: showDay(one.expiresOn) }),
+    );
 }
+
+/** By what the bank says of it: something of this is always there. */
+const nameOf = ({ offer, promoCode, merchantName }: Kept): string => offer || promoCode || merchantName;

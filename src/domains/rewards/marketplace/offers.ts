@@ -139,9 +139,10 @@ function marketplaceIn(told: Reply<'rewardsMarketplace/getMarketplace'>): Market
   };
 }
 
+/** One without words of its own goes by its shop's name. */
 const dealIn = ({
   merchantName = '',
-  offer = '',
+  offer = merchantName,
   termsAndConditions = '',
   expiresOn,
 }: EntryOf<Reply<'rewardsMarketplace/getMarketplace'>['cardBenefits']>): Deal => ({

@@ -93,7 +93,15 @@ export const typeIn = (told: string): OfferType | undefined =>
 
 type Told = Having<'id' | 'type', EntryOf<Reply<'rewardsSpendAndGet/getOffers'>['offers']>>;
 
-function offerIn({ id, type, merchantName = '', title = '', terms = '', ...told }: Told): SpendOffer {
+/** One without a name goes by its shop's. */
+function offerIn({
+  id,
+  type,
+  merchantName = '',
+  title = merchantName,
+  terms = '',
+  ...told
+}: Told): SpendOffer {
   return {
     id,
     // It may have to be unlocked before spending counts. If not, the bank says so.
