@@ -97,11 +97,15 @@ const openChoice: Habit = (widget) => {
   return move(widget, 'labelClicked', widget.values['payload'], `taps "${name}"`);
 };
 
-const pressButton: Habit = (widget) => {
+const pressAny: Habit = (widget) => {
   const { isEnabled, payload, text } = widget.values;
   if (!leadsOn(widget.events['buttonClicked']) || isEnabled === false) return undefined;
   return move(widget, 'buttonClicked', payload, `taps "${String(text)}"`);
 };
+
+/** One that looks like a link may turn down what the page is about. */
+const pressButton: Habit = (widget) =>
+  textAt(widget.values, 'buttonVariation').startsWith('link') ? undefined : pressAny(widget);
 
 const tapRow: Habit = (widget) => {
   const { values, events } = widget;
@@ -123,7 +127,7 @@ const leadsOn = (event?: MetaEvent) =>
 /** In this order: a button comes after all that it may wait for. */
 const habits: readonly Habit[] = [
   ...[fillIn, tick, chooseChip, chooseOption, chooseOffer, chooseDay, openChoice],
-  ...[pressButton, tapRow],
+  ...[pressButton, tapRow, pressAny],
 ];
 
 /** Whether there is anything to do on the page but to go back. At the end of a road there need not be. */
