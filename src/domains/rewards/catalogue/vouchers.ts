@@ -125,7 +125,7 @@ export class RedemptionCatalogue extends ApiBase {
 type Told = Having<'itemId', EntryOf<Reply<'rewardsCatalogue/getCatalogue'>['voucherList']>>;
 
 /** Nobody can buy one whose price is missing. */
-function voucherIn({ itemId, merchantName = '', offer = '', ...told }: Told): readonly Voucher[] {
+function voucherIn({ itemId, merchantName = '', offer = merchantName, ...told }: Told): readonly Voucher[] {
   const points = numberIn(told.points);
   if (points === undefined) return [];
   return [
