@@ -16,6 +16,7 @@ import { MutualFundApiService } from './shared/mutual-fund-api';
 import { RiskSummaries } from './shared/risk-summaries';
 import { StockAccountsApi } from './shared/stock-accounts-api';
 import { StockWatchlistsApi } from './shared/stock-watchlists-api';
+import { WealthStatements } from './statements/highlights';
 import { WealthAnalysisApi } from './wealth-analysis/wealth-analysis-api';
 
 it.each<[string, () => Observable<unknown>]>([
@@ -123,4 +124,14 @@ it.each([
   await firstValueFrom(reports.getReportList());
   const shown = [reports.hasInvested(), reports.fhwListErr(), reports.isEmpty()];
   expect(await Promise.all(shown.map((one) => firstValueFrom(one)))).toEqual([true, true, false]);
+});
+
+it.each([
+  ['which statement they are from', { accounts: [{ name: 'Savings' }] }, 1],
+  ['what stood on the accounts', { latest: { statementDate: '2026-12-31' } }, 0],
+  ['anything: there is no statement', {}, undefined],
+])('shows what a statement says where the bank does not say %s', async (_, told, accounts) => {
+  startApp({ services: { 'wealthStatements/highlights': told } });
+  const shown = await firstValueFrom(TestBed.inject(WealthStatements).getHighlights('1').pipe(map(rsData)));
+  expect(shown?.accounts.length).toBe(accounts);
 });

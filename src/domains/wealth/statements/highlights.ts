@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
+import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
@@ -23,11 +24,12 @@ export interface AccountHighlight {
   readonly holdings: readonly { readonly name: string; readonly quantity?: Decimal }[];
 }
 
-/** The latest statement of all that a relationship holds. */
+/** The latest statement of all that a relationship holds. The bank may tell only what stood in it. */
 export interface Highlights {
-  readonly relationShipId: string;
+  readonly relationShipId?: string;
   readonly relationshipName: string;
-  readonly latest: EStatement;
+  readonly statementDate?: Day;
+  readonly latest?: EStatement;
   readonly accounts: readonly AccountHighlight[];
 }
 
@@ -39,17 +41,19 @@ export class WealthStatements extends ApiBase {
 
   /** Nothing where there is no statement. Without a relationship, of the customer's first that holds investments. */
   getHighlights(relationshipId: unknown) {
-    const body = { relationshipId: typeof relationshipId === 'string' ? relationshipId : undefined };
-    return this.call('wealthStatements/highlights', { body }).pipe(readBy(highlightsIn));
+    const asked = typeof relationshipId === 'string' ? relationshipId : undefined;
+    return this.call('wealthStatements/highlights', { body: { relationshipId: asked } }).pipe(
+      readBy((told) => highlightsIn(told, asked)),
+    );
   }
 
-  /** Those before the latest. */
-  callPastWWealthStatementsApi({ relationShipId, latest }: Highlights): Observable<YearDetails> {
+  /** Those before the latest. It is among them where the customer can't open it otherwise. */
+  callPastWWealthStatementsApi(relationShipId: string, latest?: EStatement): Observable<YearDetails> {
     return this.statements
       .getStatements(relationShipId)
       .pipe(
         map(({ statements }) =>
-          yearsOf(statements.filter(({ statementDate }) => statementDate < latest.statementDate)),
+          yearsOf(statements.filter(({ statementDate }) => !latest || statementDate < latest.statementDate)),
         ),
       );
   }
@@ -57,15 +61,16 @@ export class WealthStatements extends ApiBase {
 
 type Told = Reply<'wealthStatements/highlights'>;
 
-function highlightsIn({
-  relationShipId,
-  relationshipName = '',
-  latest: told,
-  accounts,
-}: Told): Highlights | undefined {
-  const latest = statementIn(told);
-  if (!relationShipId || !latest) return undefined;
-  return { relationShipId, relationshipName, latest, accounts: (accounts ?? []).map(accountIn) };
+function highlightsIn(
+  { relationShipId, relationshipName = '', latest, accounts = [] }: Told,
+  asked?: string,
+): Highlights | undefined {
+  if (!relationShipId && !latest && accounts.length === 0) return undefined;
+  return {
+    ...{ relationShipId: relationShipId ?? asked, relationshipName },
+    ...{ statementDate: readDay(latest?.statementDate), latest: statementIn(latest) },
+    accounts: accounts.map(accountIn),
+  };
 }
 
 const accountIn = ({

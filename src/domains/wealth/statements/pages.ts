@@ -41,7 +41,7 @@ export const highlights = page({
   footer: [
     block('v2-button', {
       from: wealth.latestPaper,
-      when: wealth.hasStatement,
+      when: wealth.hasLatest,
       set: { text: text.Button_WealthHighlightsDownloadPDF, buttonVariation: 'primary-block' },
       on: { buttonClicked: tagged(highlightsClick(text.Button_WealthHighlightsDownloadPDF), openPaper) },
     }),
@@ -54,7 +54,7 @@ export const highlights = page({
           failureEvent: open('lvq-pg-wealth-statement-no-past'),
         }),
       ),
-      { look: 'secondary', when: wealth.hasStatement },
+      { look: 'secondary', when: wealth.canLookBack },
     ),
   ],
 });

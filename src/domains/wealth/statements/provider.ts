@@ -37,25 +37,28 @@ export class WealthStatementsFdm extends LumoraProviderBase {
 
   hasNone = () => this.visit.live(({ highlights }) => !highlights);
   hasStatement = () => this.visit.has('highlights');
+  hasLatest = () => this.visit.live(({ highlights }) => highlights?.latest !== undefined);
+  canLookBack = () => this.visit.live(({ highlights }) => highlights?.relationShipId !== undefined);
   hasPast = () => this.visit.has('yearDetails');
 
   relationshipName = () => this.visit.live(({ highlights }) => highlights?.relationshipName);
 
   statementDay = () =>
     this.visit.live(
-      ({ highlights }) =>
-        highlights && fillIn(this.text.Txt_AsOf, { date: showDay(highlights.latest.statementDate) }),
+      ({ highlights: { statementDate } = {} }) =>
+        statementDate && fillIn(this.text.Txt_AsOf, { date: showDay(statementDate) }),
     );
 
   accounts = () =>
     this.visit.live(({ highlights }) => highlights?.accounts.flatMap((one) => this.linesOf(one)) ?? []);
 
   latestPaper = () =>
-    this.visit.live(({ highlights }) => highlights && { payload: paperOf(highlights.latest) });
+    this.visit.live(({ highlights }) => highlights?.latest && { payload: paperOf(highlights.latest) });
 
   openWsPaststatements(): Observable<'successEvent' | 'failureEvent'> {
     if (this.visit.state.yearDetails) return of('successEvent');
-    return this.withLoader(this.statements.callPastWWealthStatementsApi(this.visit.need('highlights'))).pipe(
+    const { relationShipId = '', latest } = this.visit.need('highlights');
+    return this.withLoader(this.statements.callPastWWealthStatementsApi(relationShipId, latest)).pipe(
       map((yearDetails) => {
         if (yearDetails.length === 0) return 'failureEvent';
         this.visit.set({ yearDetails });
