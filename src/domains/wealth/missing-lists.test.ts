@@ -10,6 +10,8 @@ import { CertificateDepositApiService } from './certificates-of-deposit/certific
 import { CurrencyTrades } from './currency-trading/currency-trades';
 import { WealthDashboardService } from './dashboard/wealth-dashboard-service';
 import { BellquayDeposits } from './dual-currency/bellquay-deposits';
+import { InvestorConsents } from './investor-consent/consents';
+import { ProfessionalInvestors } from './professional-investor/professional-investors';
 import { SecuritiesAccounts } from './securities-account/securities-accounts';
 import { EbondsApiService } from './shared/ebonds-api';
 import { MutualFundApiService } from './shared/mutual-fund-api';
@@ -34,6 +36,13 @@ it.each<[string, () => Observable<unknown>]>([
   ['risk profiles', () => TestBed.inject(RiskSummaries).getInvRiskProfileSummary().pipe(map(rsData))],
   ['holdings', () => TestBed.inject(WealthDashboardService).holdings('1', 'ALL')],
   ['certificates', () => TestBed.inject(CertificateDepositApiService).getExsitHoldingList('1')],
+  ['funds', () => TestBed.inject(MutualFundApiService).search({}).pipe(map(rsData))],
+  ['means', () => TestBed.inject(ProfessionalInvestors).piInquiry().pipe(map(rsData))],
+  ['consents', () => TestBed.inject(InvestorConsents).retrieveInvestorConsents().pipe(map(rsData))],
+  [
+    'exchange rates',
+    () => TestBed.inject(CurrencyTrades).getRates({ baseCurrency: 'EUR' }).pipe(map(rsData)),
+  ],
 ])('never takes a yes without its list for an investor without %s', async (_, question) => {
   startApp();
   await expect(firstValueFrom(question())).rejects.toThrow();
@@ -63,6 +72,15 @@ it.each<[string, string, object, () => Observable<unknown>]>([
     'mutualFundSearch/fundSearch',
     { funds: [{}] },
     () => TestBed.inject(MutualFundApiService).search({}).pipe(map(rsData)),
+  ],
+  [
+    'past prices of a fund',
+    'mutualFund/retrieveCumulativeNetAssetValue',
+    { values: [{}] },
+    () =>
+      TestBed.inject(MutualFundApiService)
+        .getThisChartDetail({ fundCode: 'F', isinCode: 'I', fundCurrencyCode: 'EUR' }, '2026-01-01')
+        .pipe(map(rsData)),
   ],
   [
     'fund orders',
@@ -112,6 +130,7 @@ it.each<[string, string, object, () => Observable<unknown>]>([
 it.each([
   ['leaves out those that he has', {}],
   ['does not say whose they are, nor which', { relationshipKey: [{}] }],
+  ['lists only whose they are', { relationshipKey: [{ relationshipNumbers: [{}] }] }],
   ['does not say which these are', { relationshipKey: [{ relationshipNumbers: [{}], reports: [{}] }] }],
 ])('leaves an investor the way to a new report where the bank %s', async (_, told) => {
   startApp({

@@ -153,10 +153,9 @@ const relationshipsIn = (
 function areTold({ relationshipKey }: Reply<'advisorReports/getFhwReportList'>): boolean {
   const groups = relationshipKey?.filter((one) => one.relationshipNumbers ?? one.reports);
   const isEmpty = relationshipKey?.length === 0;
-  return (
-    isEmpty ||
-    (groups?.[0] !== undefined && groups.every(({ reports = [] }) => havingAny('reportId', reports)))
-  );
+  // Beside others that have theirs, a relationship without a list has no report.
+  const areListed = groups?.some(({ reports }) => reports) === true;
+  return isEmpty || (areListed && groups.every(({ reports = [] }) => havingAny('reportId', reports)));
 }
 
 /** What tells one relationship from another, also where the rest of its number is masked. */

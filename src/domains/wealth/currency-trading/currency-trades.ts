@@ -86,7 +86,7 @@ export class CurrencyTrades extends ApiBase {
   getPerformance(pair: CurrencyPair, first: Day): Observable<readonly PastPrice[]> {
     return this.call('nwallet/fxPerformance', { body: { ...pair, first } }).pipe(
       map(rsData),
-      map(({ values = [] }) =>
+      map(({ values }) =>
         listedBy(({ date, price: told }) => {
           const price = readDecimal(told);
           return date && price ? [{ date, price }] : [];
@@ -183,7 +183,7 @@ export class CurrencyTrades extends ApiBase {
 
   getRates(enquiry: RateEnquiry) {
     return this.call('nwallet/fxRateEnquiry', { body: enquiry }).pipe(
-      readBy(({ fxInstTypeCodeList, selectedInstType, fxRates = [] }) => ({
+      readBy(({ fxInstTypeCodeList, selectedInstType, fxRates }) => ({
         instruments: havingOrNone('InstTypeDesc', fxInstTypeCodeList).map(({ InstTypeDesc }) => InstTypeDesc),
         selectedInstType,
         rates: listed('currencyCode', fxRates).map(({ currencyCode, customerBidrate, customerSellrate }) => ({

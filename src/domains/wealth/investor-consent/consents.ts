@@ -31,7 +31,7 @@ export class InvestorConsents extends ApiBase {
   /** Of the markets on which he can trade. */
   retrieveInvestorConsents() {
     return this.call('ebrokerage/retrieveInvestorConsents').pipe(
-      readBy(({ consents = [] }) => ({
+      readBy(({ consents }) => ({
         consents: listedBy(
           ({ marketKey, agreeFlag }): readonly InvestorConsentRecord[] =>
             isKnown(marketKey)

@@ -15,10 +15,14 @@ export interface InvestorStatus {
   readonly enableProfessionalInvestorFlowFlag: boolean | undefined;
 }
 
-const statusIn = ({ customerAccreditedDetails = [] }: Reply<'irpknepi/piInquiry'>): InvestorStatus => ({
-  documentReviewStatusCode: customerAccreditedDetails[0]?.documentReviewStatusCode,
-  enableProfessionalInvestorFlowFlag: isSet(customerAccreditedDetails[0]?.enableProfessionalInvestorFlowFlag),
-});
+/** Whoever may not become one has no flag. Only where the list is missing, nobody knows. */
+function statusIn({ customerAccreditedDetails }: Reply<'irpknepi/piInquiry'>): InvestorStatus {
+  const [told] = needed(customerAccreditedDetails);
+  return {
+    documentReviewStatusCode: told?.documentReviewStatusCode,
+    enableProfessionalInvestorFlowFlag: isSet(told?.enableProfessionalInvestorFlowFlag),
+  };
+}
 
 @Injectable({ providedIn: 'root' })
 export class ProfessionalInvestors extends ApiBase {

@@ -47,8 +47,7 @@ import type { Half } from './investment-methods';
 
 type FundEntry = EntryOf<Reply<'mutualFundSearch/fundSearch'>['funds']>;
 
-/** Without a list, there are none. */
-export const fundsIn = (funds: ArrayLike<FundEntry> = []): readonly ListedFund[] =>
+export const fundsIn = (funds: ArrayLike<FundEntry> | undefined): readonly ListedFund[] =>
   listed('fundCode', funds).map(fundIn);
 
 export function fundIn(fund: Having<'fundCode', FundEntry>): ListedFund {

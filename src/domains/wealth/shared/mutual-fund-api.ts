@@ -105,9 +105,10 @@ export class MutualFundApiService extends ApiBase {
 
   search(wish: FundWish) {
     return this.call('mutualFundSearch/fundSearch', { body: searchFor(wish) }).pipe(
-      readBy(({ funds, total, nextStartIndex }) => {
-        const found = fundsIn(funds);
-        return { funds: found, total: numberIn(total) ?? found.length, nextStartIndex };
+      readBy(({ funds, total: told, nextStartIndex }) => {
+        const total = numberIn(told);
+        const found = fundsIn(funds ?? (total === 0 ? [] : undefined));
+        return { funds: found, total: total ?? found.length, nextStartIndex };
       }),
     );
   }
@@ -183,11 +184,11 @@ export class MutualFundApiService extends ApiBase {
       endDate: today(),
     };
     return this.call('mutualFund/retrieveCumulativeNetAssetValue', { query }).pipe(
-      readBy(({ values = [] }) => ({
-        values: values.flatMap(({ date, value: given }) => {
+      readBy(({ values }) => ({
+        values: listedBy(({ date, value: given }) => {
           const value = readDecimal(given);
           return date && value ? { date, value } : [];
-        }),
+        }, values),
       })),
     );
   }
