@@ -93,6 +93,12 @@ it('makes no zero of an amount that the bank leaves out', () => {
   expect(sectorList).toEqual([]);
 });
 
+it('lets any amount be invested where the bank names 0 as the highest', () => {
+  const highest = (told: string) =>
+    pricingIn({ maximumSubscriptionAmount: told as unknown as UnreadAmount }).maximumSubscriptionAmount;
+  expect(['0.00', '5,000.00'].map(highest)).toEqual([undefined, '5000.00']);
+});
+
 const order = { controlFlowId: 'c' };
 const wish = { relationshipId: 'r', fundCode: 'f' };
 const fee = (mutualFundfeeType: string, feeAmount: string) => ({

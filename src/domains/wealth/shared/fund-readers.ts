@@ -175,9 +175,15 @@ const indicators = { OFFSHORE: 'OFFSHORE', OMNIBUS: 'OMNIBUS', NON_OMNIBUS: 'NON
 const indicatorIn = (word?: Heard<FundIndicator>): FundIndicator | undefined =>
   lookUp(indicators, word, undefined);
 
+/** Where nothing at all could be bought, the bank means that there is no highest amount. */
+function limitIn(told: BankAmount): Decimal | undefined {
+  const most = readDecimal(told);
+  return isPositive(most) ? most : undefined;
+}
+
 export const pricingIn = (price: Reply<'mutualFund/getMutualFundPricingDetails'>) => ({
   minimumSubscriptionAmount: readDecimal(price.minimumSubscriptionAmount),
-  maximumSubscriptionAmount: readDecimal(price.maximumSubscriptionAmount),
+  maximumSubscriptionAmount: limitIn(price.maximumSubscriptionAmount),
   regularSavingsPlanAmount: readDecimal(price.regularSavingsPlanAmount),
   fundIndicator: indicatorIn(price.fundIndicator),
   ...(price.netAssetValueAmount && {
