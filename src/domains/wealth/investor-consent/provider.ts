@@ -36,14 +36,16 @@ export class InvestorConsentFdm extends LumoraProviderBase {
 
   /** The link names the market, where only one of them is asked for, and says if it comes from an order. */
   findConsents({ params }: Entry) {
+    const begin = (consents: readonly InvestorConsentRecord[]) => {
+      const consent = consentOn(params['market'], consents);
+      const isOrdering = params['fromModule'] === 'tradenow';
+      this.walk.begin({ consents, consent, answer: consent && answerIn(consent), isOrdering });
+      return consent ? ('asked' as const) : undefined;
+    };
     return this.load(this.consents.retrieveInvestorConsents(), {
-      ok: ({ consents }) => {
-        const consent = consentOn(params['market'], consents);
-        const isOrdering = params['fromModule'] === 'tradenow';
-        this.walk.begin({ consents, consent, answer: consent && answerIn(consent), isOrdering });
-        if (consent) return 'asked';
-        return consents.length > 0 ? 'found' : 'none';
-      },
+      ok: ({ consents }) => begin(consents) ?? (consents.length > 0 ? 'found' : 'none'),
+      // He can decide on the market that he comes for also where nobody knows what he has said before.
+      failed: () => begin([]) ?? 'error',
     });
   }
 
