@@ -17,6 +17,8 @@ export const steps = {
 export interface FundSale {
   /** What the last link has named, by which he has come. */
   named?: string;
+  /** It has named a fund, and not only whose it is. */
+  namesFund?: boolean;
   fundDetail?: FundHolding;
   /** As it stands in the field. */
   typedUnits: string;
@@ -80,7 +82,7 @@ export const beginSale: CanActivateFn = ({ queryParamMap: address }) => {
   const named = joined(' ', address.get('fundCode'), address.get('accountId'), address.get('relationshipId'));
   const { state } = fundSaleRoad;
   if (named && named !== state.named) chooseHolding();
-  state.named = named || state.named;
+  if (named) Object.assign(state, { named, namesFund: Boolean(address.get('fundCode')) });
   return true;
 };
 

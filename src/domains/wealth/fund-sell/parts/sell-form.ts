@@ -52,7 +52,7 @@ interface Row {
                   [label]="texts.Lbl_Fund"
                   [options]="all"
                   [chosen]="chosenIn(all)"
-                  [prompt]="sale.named ? texts.Txt_NoneLeft : texts.Txt_ChooseFund"
+                  [prompt]="sale.namesFund ? texts.Txt_NoneLeft : texts.Txt_ChooseFund"
                   (chosenChange)="choose($event.holding)"
                 />
               </div>
