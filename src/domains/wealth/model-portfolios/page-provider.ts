@@ -299,7 +299,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
       // Nobody has rated what he has made himself.
       const name = origin ? [] : circleIn(riskRating, this.text);
       return {
-        bwTitle: origin ? this.text.Hdr_Customised : `${kind}: ${summary.portfolioDescription}`,
+        bwTitle: origin ? this.text.Hdr_Customised : joined(': ', kind, summary.portfolioDescription),
         showDoughnut: true,
         chartList: [{ dataList: shares, name, doughnutVariation: 'medium' }],
         showLegend: true,

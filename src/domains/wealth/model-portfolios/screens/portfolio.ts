@@ -100,7 +100,13 @@ type Tab = (typeof tabs)[number];
                 [innerCircle]="isChanged ? [] : circleIn(chosen.riskRating, texts)"
               />
               <small>{{ introIn(texts) }}</small>
-              <h2>{{ isChanged ? texts.Hdr_Customised : chosen.summary.portfolioDescription }}</h2>
+              <h2>
+                {{
+                  isChanged
+                    ? texts.Hdr_Customised
+                    : chosen.summary.portfolioDescription || texts.Txt_Portfolio_Recommend
+                }}
+              </h2>
               <p>{{ texts[namesOfKinds[kindOf(state)]] }}</p>
               <p>
                 <strong>{{ returnOf(state.funds, texts) }}</strong>
