@@ -34,8 +34,6 @@ export class FxPriceAlertFdm extends CurrencyProvider {
   boughtCurrency = () =>
     this.road.live(({ pair }) => ({ chosen: pair && this.label(pair.alternateCurrencyCode) }));
 
-  private label = (code: string) => `${code} ${this.nameOf(code)}`;
-
   /** A sheet opens on what counts so far. */
   beginSelling = (): void => this.road.set({ tickedCurrency: this.road.need('pair').baseCurrencyCode });
   beginBuying = (): void => this.road.set({ tickedCurrency: this.road.need('pair').alternateCurrencyCode });

@@ -1,10 +1,11 @@
 import { type Day, showDay } from '#base/days';
 import { showAmount, withCurrency } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
 import { leftAlone, type Quoted, shownIn } from '#business/live-quote';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { currencyNamed } from '../shared/currency-names';
 import type { ExchangeQuote, PairRate, ToldPrice } from './records';
 import { currencyText, refusalText } from './texts';
 import { rateDecimals } from './trades';
@@ -28,9 +29,12 @@ export abstract class CurrencyProvider extends LumoraProviderBase {
   protected readonly money = this.appUtils.formatCurrencyHelper;
   private readonly refusals = this.texts(refusalText);
 
-  protected nameOf(code: string): string {
-    const locale = this.commonService.getCurrentLocale().replace('_', '-');
-    return new Intl.DisplayNames(locale, { type: 'currency' }).of(code) ?? code;
+  protected nameOf = (code: string): string => currencyNamed(code, this.commonService.getCurrentLocale());
+
+  /** The code, and the name if it has one. */
+  protected label(code: string): string {
+    const name = this.nameOf(code);
+    return joined(' ', code, name !== code && name);
   }
 
   protected options(codes: readonly string[], chosen?: string) {

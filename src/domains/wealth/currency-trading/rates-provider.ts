@@ -62,7 +62,7 @@ export class FxRatesFdm extends CurrencyProvider {
   rates = () =>
     this.road.live(({ list }) =>
       list?.rates.map(({ currencyCode, buyRate, sellRate }) => ({
-        title: `${currencyCode} ${this.nameOf(currencyCode)}`,
+        title: this.label(currencyCode),
         note: fillIn(this.text.Txt_Rate, {
           buy: showAmount(buyRate, this.appUtils.format),
           sell: showAmount(sellRate, this.appUtils.format),

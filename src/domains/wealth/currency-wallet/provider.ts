@@ -12,6 +12,7 @@ import { categories, isChild } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { currencyNamed } from '../shared/currency-names';
 import { NativeEntry } from '../shared/native-entry';
 import { currencyClick, type DashboardClick, dashboardClick, dashboardView } from './page-tags';
 import { selectText, text } from './page-texts';
@@ -555,9 +556,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   };
 
   private nameOf(currency: string): string {
-    const names = new Intl.DisplayNames(this.commonService.getCurrentLocale().replace('_', '-'), {
-      type: 'currency',
-    });
-    return `${names.of(currency) ?? ''} (${currency})`;
+    const name = currencyNamed(currency, this.commonService.getCurrentLocale());
+    return name === currency ? currency : `${name} (${currency})`;
   }
 }
