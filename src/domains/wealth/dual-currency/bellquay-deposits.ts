@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { foremost } from '#base/told';
-import { havingAny, havingOrNone, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
+import { havingOrNone, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -25,6 +25,7 @@ import type {
   PremiumDepositDetails,
   PreprocessedDeal,
   TenorCode,
+  VerifyType,
 } from './records';
 import { tenorIn } from './rules';
 
@@ -36,7 +37,7 @@ export class BellquayDeposits extends ApiBase {
   getEligibility() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('premiumDeposits/eligibility').pipe(
-      readBy(({ details = [], relationshipDetails = [], vcStatus }): BellquayEntry => ({
+      readBy(({ details = [], relationshipDetails, vcStatus }): BellquayEntry => ({
         relationshipDetails: listedBy(
           (one) => (one.accountDetails ? [{ ...one, accountDetails: one.accountDetails }] : []),
           relationshipDetails,
@@ -101,6 +102,7 @@ export class BellquayDeposits extends ApiBase {
 type Entry = Reply<'premiumDeposits/eligibility'>;
 type ToldRelationship = EntryOf<Entry['relationshipDetails']>;
 type ToldAccount = EntryOf<ToldRelationship['accountDetails']>;
+type ToldChecks = EntryOf<Entry['details']>['verifyEntries'];
 type ToldOffer = Reply<'premiumDeposits/customRate'>;
 type ToldHolding = EntryOf<Reply<'premiumDeposits/getHoldingPremiumDeposits'>['premiumDeposits']>;
 type ToldDetails = NonNullable<Reply<'premiumDeposits/preprocess'>['premiumDepositDetails']>;
@@ -133,15 +135,21 @@ function relationshipIn(
     relationshipId,
     relationshipTitle: told.relationshipTitle ?? known.accountNames,
     isJoint: told.isJoint ?? known.isJoint,
-    verifyEntries:
-      detail &&
-      havingAny('verifyType', detail.verifyEntries ?? [])?.map(({ verifyType, successFlag }) => ({
-        verifyType: verifyType === 'RISK_PROFILE' ? 'RISK_PROFILE' : 'CKA',
-        successFlag: successFlag === true,
-      })),
+    verifyEntries: detail && checksIn(detail.verifyEntries),
     umbrellaAccountId: told.depositUmbrellaAccountKey?.umbrellaAccountId,
     accountDetails: havingOrNone('accountId', told.accountDetails).flatMap((one) => accountIn(one, profile)),
   };
+}
+
+const verifyTypes: readonly VerifyType[] = ['CKA', 'RISK_PROFILE'];
+
+/** Nobody knows what comes of a check without its result. Where the bank doesn't say what it was for, it may be either. */
+function checksIn(told: ToldChecks = []): BellquayRelationship['verifyEntries'] {
+  if (told.some(({ successFlag }) => successFlag === undefined)) return undefined;
+  return told.flatMap(({ verifyType: about, successFlag }) => {
+    const types = verifyTypes.includes(about as VerifyType) ? [about as VerifyType] : verifyTypes;
+    return types.map((verifyType) => ({ verifyType, successFlag: successFlag === true }));
+  });
 }
 
 function accountIn(

@@ -103,14 +103,13 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   remedies = () => {
     const { isJoint, verifyEntries = [] } = this.road.need('hindered');
-    return verifyEntries
-      .filter(({ successFlag }) => !successFlag && !isJoint)
-      .map(({ verifyType }) => ({
-        title: this.text[`Btn_${verifyType}`],
-        note: verifyType === 'CKA' ? undefined : this.text.Txt_RISK_PROFILE,
-        imageIcon: verifyType === 'CKA' ? 'c-idea' : 'c-portfolio',
-        payload: verifyType,
-      }));
+    const missed = verifyEntries.filter(({ successFlag }) => !successFlag && !isJoint);
+    return [...new Set(missed.map(({ verifyType }) => verifyType))].map((verifyType) => ({
+      title: this.text[`Btn_${verifyType}`],
+      note: verifyType === 'CKA' ? undefined : this.text.Txt_RISK_PROFILE,
+      imageIcon: verifyType === 'CKA' ? 'c-idea' : 'c-portfolio',
+      payload: verifyType,
+    }));
   };
 
   putRight({ payload: verifyType }: Tap<VerifyType>) {

@@ -1,0 +1,25 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, map } from 'rxjs';
+import { expect, it } from 'vitest';
+import { rsData } from '#core/calls/reply';
+import { startApp } from '#core/testing/screen';
+import { BellquayDeposits } from './bellquay-deposits';
+import { isEligible, isHindered } from './rules';
+
+it.each([
+  ['passed, whatever they were for', [{ successFlag: true }, { successFlag: true }], [true, false]],
+  ['failed', [{ successFlag: true }, { successFlag: false }], [false, true]],
+  ['not told', [{ successFlag: true }, {}], [false, false]],
+  ['not needed', undefined, [true, false]],
+])('knows who may place a deposit where the checks are %s', async (_, verifyEntries, expected) => {
+  startApp({
+    services: {
+      'premiumDeposits/eligibility': {
+        details: [{ relationshipId: '1', verifyEntries }],
+        relationshipDetails: [{ accountDetails: [{ relationshipId: '1', accountId: 'a' }] }],
+      },
+    },
+  });
+  const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)));
+  expect(entry.relationshipDetails.map((one) => [isEligible(one), isHindered(one)])).toEqual([expected]);
+});
