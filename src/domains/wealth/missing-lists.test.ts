@@ -76,7 +76,7 @@ it.each<[string, string, object, () => Observable<unknown>]>([
   [
     'past prices of a fund',
     'mutualFund/retrieveCumulativeNetAssetValue',
-    { values: [{}] },
+    { values: [{}, { date: '2026-01-02', value: 0 }] },
     () =>
       TestBed.inject(MutualFundApiService)
         .getThisChartDetail({ fundCode: 'F', isinCode: 'I', fundCurrencyCode: 'EUR' }, '2026-01-01')

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take, tap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
-import { readDecimal } from '#base/money';
+import { isPositive, readDecimal } from '#base/money';
 import { eachOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
@@ -187,7 +187,8 @@ export class MutualFundApiService extends ApiBase {
       readBy(({ values }) => ({
         values: listedBy(({ date, value: given }) => {
           const value = readDecimal(given);
-          return date && value ? { date, value } : [];
+          // Nothing has grown since a day on which it was worth nothing.
+          return date && isPositive(value) ? { date, value } : [];
         }, values),
       })),
     );
