@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { readDecimal } from '#base/money';
+import { isPositive, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { type FutureOrder, type PriceAlert, WalletApi } from '#business/api/wallet-api';
 import { allPages } from '#core/calls/pages';
@@ -75,10 +75,14 @@ export class CurrencyTrades extends ApiBase {
   getFxRateBySelectedCcyPair(pair: CurrencyPair): Observable<PairRate> {
     return this.call('nwallet/fxRates', { body: { fxList: [pair], productType: null } }).pipe(
       map(rsData),
-      map(({ fxRates }) => ({
-        ...priceFor(pair, needed(readDecimal(fxRates?.[0]?.customerSellrate))),
-        validFor: this.ratesInterval / 1000,
-      })),
+      map(({ fxRates }) => {
+        const cost = readDecimal(fxRates?.[0]?.customerSellrate);
+        // Nobody gets money for nothing.
+        return {
+          ...priceFor(pair, needed(isPositive(cost) ? cost : undefined)),
+          validFor: this.ratesInterval / 1000,
+        };
+      }),
     );
   }
 
