@@ -56,7 +56,9 @@ export class BellquayDeposits extends ApiBase {
         foreignExchangeRate: readDecimal(foreignExchangeRate),
         tenors: listedBy(({ tenorCode: told, rates = [] }) => {
           const tenorCode = told && tenorIn(told);
-          return tenorCode ? [{ tenorCode, rates: rates.flatMap(offerIn) }] : [];
+          const offers = rates.flatMap(offerIn);
+          // Without an offer, nobody could choose anything there.
+          return tenorCode && offers.length > 0 ? [{ tenorCode, rates: offers }] : [];
         }, tenors),
       })),
     );
