@@ -52,9 +52,10 @@ export const orAsk = <Data extends object>(
 ): MonoTypeOperatorFunction<Asked<Data>> =>
   switchMap((reply) => {
     if (!reply?.rs?.success || reply.rs.rsData[name] !== undefined) return of(reply);
+    const { rsData: data } = reply.rs;
     return question.pipe(
-      dataOr(reply.rs.rsData),
-      map((told) => ({ rs: { success: true, rsData: told } }) as const),
+      dataOr({}),
+      map((told) => ({ rs: { success: true, rsData: { ...data, ...told } } }) as const),
     );
   });
 
