@@ -58,7 +58,14 @@ export const certificateOfDeposit = {
     },
     /** Reviews a booking. Nothing is paid yet. */
     getCodRecapScreen: {
-      fields: { trancheId: maybe(text), accountId: text, depositAmount: amount },
+      fields: {
+        trancheId: maybe(text),
+        /** These two tell it, too. */
+        tenor: maybe(number),
+        interestPaymentFrequency: maybe(text),
+        accountId: text,
+        depositAmount: amount,
+      },
       reply: { fieldInfoList },
       refuses: ['NOT_FRESH'],
     },

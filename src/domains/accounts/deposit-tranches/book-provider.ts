@@ -8,7 +8,15 @@ import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { Certificates, checkAmount, type InterestPlan, plans, tranchesOf } from './certificates';
+import {
+  Certificates,
+  checkAmount,
+  type InterestPlan,
+  isKnownAmong,
+  keyOf,
+  plans,
+  tranchesOf,
+} from './certificates';
 import type { BookedCertificate, BookingFacts, SourceAccount, Tranche } from './records';
 import * as tags from './tags';
 import { bookedText, bookText, planText, reviewText } from './texts';
@@ -65,16 +73,19 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   }
 
   optionRows = () => {
-    const names = this.rule('ktrefresh-certificate-of-deposit');
-    if (!names) return [];
-    return plans.flatMap((plan) =>
+    const names = this.rule('ktrefresh-certificate-of-deposit') || undefined;
+    return [...plans, undefined].flatMap((plan) =>
       tranchesOf(plan, this.road.state.tranches ?? [], names).map((tranche, index) => ({
         title: this.tenor(tranche.tenor),
         value: this.percent(tranche),
-        note: this.hasLimit(tranche.remainingTranchBar)
-          ? fillIn(this.text.Txt_Remaining, { amount: this.amount(tranche.remainingTranchBar) })
-          : undefined,
-        sectionTitle: index === 0 ? this.planText[planNames[plan]] : undefined,
+        note: joined(
+          ' · ',
+          plan ? undefined : tranche.interestPaymentFrequency,
+          this.hasLimit(tranche.remainingTranchBar) &&
+            fillIn(this.text.Txt_Remaining, { amount: this.amount(tranche.remainingTranchBar) }),
+        ),
+        sectionTitle:
+          index === 0 ? (plan ? this.planText[planNames[plan]] : this.text.Txt_OtherPlan) : undefined,
         payload: tranche,
       })),
     );
@@ -84,7 +95,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
 
   choose = ({ payload: tranche }: Tap<Tranche>): void => this.road.set({ tranche, ...untouched });
 
-  tagOption = ({ interestPaymentFrequency, tenor }: Tranche) =>
+  tagOption = ({ interestPaymentFrequency = '', tenor }: Tranche) =>
     tags.optionChosen(interestPaymentFrequency, this.tenor(tenor));
 
   // How much, and from where
@@ -165,13 +176,12 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   }
 
   review() {
-    const { trancheId } = this.road.need('tranche');
-    const { tranches = [] } = this.road.state;
+    const tranche = this.road.need('tranche');
     // The bank would choose one by itself.
-    if (!trancheId && tranches.length > 1)
+    if (!isKnownAmong(tranche, this.road.state.tranches ?? []))
       return { key: 'refused', args: { reason: this.text.Txt_NotTold } } as const;
     const { accountId } = this.road.need('payer');
-    const wish = { trancheId, accountId, depositAmount: this.road.need('amount') };
+    const wish = { ...keyOf(tranche), accountId, depositAmount: this.road.need('amount') };
     return this.load(this.certificates.reviewBooking(wish), {
       ok: (recap) => {
         this.road.set({ recap });

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { canWithdraw, checkAmount, plans, referenceIn, tranchesOf } from './certificates';
+import { canWithdraw, checkAmount, isKnownAmong, plans, referenceIn, tranchesOf } from './certificates';
 import type { EarlyBreak, Tranche } from './records';
 
 const decimal = (text: string) => text as Decimal;
@@ -18,9 +18,24 @@ it('shows each tranche under the way in which its interest is paid, whatever the
     interestPaymentFreqEN: ['Half-yearly', 'Monthly', 'At maturity', 'Quarterly', 'Yearly'],
     interestPaymentFreqCN: ['每半年', '每月', '到期時', '每季', '每年'],
   };
-  const plansOf = (interestPaymentFrequency: string) =>
-    plans.filter((plan) => tranchesOf(plan, [tranche({ interestPaymentFrequency })], names).length > 0);
-  expect(['Monthly', '每年', 'Weekly'].map(plansOf)).toEqual([['monthly'], ['yearly'], []]);
+  const plansOf = (interestPaymentFrequency: string | undefined) =>
+    [...plans, undefined].filter(
+      (plan) => tranchesOf(plan, [tranche({ interestPaymentFrequency })], names).length > 0,
+    );
+  expect(['Monthly', '每年', 'Weekly', undefined].map(plansOf)).toEqual([
+    ['monthly'],
+    ['yearly'],
+    [undefined],
+    [undefined],
+  ]);
+});
+
+it('books only what the bank can tell from the rest, by its id or by its time and interest', () => {
+  const [monthly, yearly] = ['Monthly', 'Yearly'].map((interestPaymentFrequency) =>
+    tranche({ trancheId: undefined, interestPaymentFrequency }),
+  ) as [Tranche, Tranche];
+  expect(isKnownAmong(monthly, [monthly, yearly])).toBe(true);
+  expect(isKnownAmong(monthly, [monthly, yearly, { ...monthly }])).toBe(false);
 });
 
 it.each([

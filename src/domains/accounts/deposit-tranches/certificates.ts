@@ -4,10 +4,19 @@ import { defer, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type FlowKey, isRefused } from '#base/flow';
 import { type Decimal, readDecimal } from '#base/money';
+import { isSame } from '#base/same';
 import { accountLabel } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { type FormReply, granted, type Having, havingAny, numberIn } from '#core/calls/reply';
+import {
+  type FormReply,
+  granted,
+  type Having,
+  havingAny,
+  listedBy,
+  needed,
+  numberIn,
+} from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -27,6 +36,7 @@ import type {
   EarlyBreakRecap,
   SourceAccount,
   Tranche,
+  TrancheKey,
   TrancheList,
   Withdrawal,
 } from './records';
@@ -48,8 +58,7 @@ const listScreen = `${group}/codListDisplayScreen` as const;
 const bookingScreen = `${group}/ktro_common_noForm` as const;
 const breakScreen = `${group}/codEarlyBreakInput` as const;
 
-export interface CertificateWish {
-  readonly trancheId?: string;
+export interface CertificateWish extends TrancheKey {
   readonly accountId: string;
   readonly depositAmount: Decimal;
 }
@@ -69,9 +78,9 @@ export class Certificates extends ApiBase {
   getCodListDisplay(): Observable<CertificateList> {
     return this.askForList().pipe(
       map((reply) => bringing('codAccountInfo', reply)),
-      map(({ codAccountInfo = [], ...reply }) => ({
+      map(({ codAccountInfo, ...reply }) => ({
         ...reply,
-        certificates: codAccountInfo.map(({ accountName = '', accountNo = '', ...more }) => ({
+        certificates: needed(codAccountInfo).map(({ accountName = '', accountNo = '', ...more }) => ({
           accountName,
           accountNo,
           ...more,
@@ -97,9 +106,9 @@ export class Certificates extends ApiBase {
         this.goOn((key) => this.step(bookingScreen, 'getTranchesList', { newBookingSupported: 'true' }, key)),
       ),
       map((reply) => bringing('codTranchInfo', reply)),
-      map(({ codTranchInfo = [], sourceAccounts, ...reply }) => ({
+      map(({ codTranchInfo, sourceAccounts, ...reply }) => ({
         ...reply,
-        tranches: codTranchInfo.map(trancheIn),
+        tranches: listedBy(trancheIn, codTranchInfo),
         payers: (havingAny('accountId', sourceAccounts) ?? this.depositAccounts(profile)).map((payer) =>
           payerIn(payer, profile),
         ),
@@ -243,20 +252,22 @@ function wholeYes<Reply extends FormReply>(reply: Reply): Reply {
 
 type Tranches = StepReply<typeof bookingScreen, 'getTranchesList'>;
 
-const trancheIn = ({
+/** Of one without a word on its time and its interest, a customer can't say whether he wants it. */
+function trancheIn({
   trancheId,
-  tenor,
-  interestPaymentFrequency = '',
-  ...amounts
-}: EntryOf<Tranches['codTranchInfo']>): Tranche => ({
-  trancheId,
-  tenor: numberIn(tenor),
   interestPaymentFrequency,
-  interestRate: readDecimal(amounts.interestRate),
-  minimumAmount: readDecimal(amounts.minimumAmount),
-  remainingTranchBar: readDecimal(amounts.remainingTranchBar),
-  muiltipleUnitOfBookAmount: readDecimal(amounts.muiltipleUnitOfBookAmount),
-});
+  ...told
+}: EntryOf<Tranches['codTranchInfo']>): readonly Tranche[] {
+  const tranche: Tranche = {
+    ...{ trancheId, interestPaymentFrequency },
+    tenor: numberIn(told.tenor),
+    interestRate: readDecimal(told.interestRate),
+    minimumAmount: readDecimal(told.minimumAmount),
+    remainingTranchBar: readDecimal(told.remainingTranchBar),
+    muiltipleUnitOfBookAmount: readDecimal(told.muiltipleUnitOfBookAmount),
+  };
+  return tranche.tenor || tranche.interestRate || interestPaymentFrequency ? [tranche] : [];
+}
 
 function payerIn(
   { accountId, freshFundAmount }: Having<'accountId', EntryOf<Tranches['sourceAccounts']>>,
@@ -282,17 +293,32 @@ type FieldList = StepReply<typeof bookingScreen, 'getCodRecapScreen'>['fieldInfo
 export const plans = ['half', 'monthly', 'lumpsum', 'quarterly', 'yearly'] as const;
 export type InterestPlan = (typeof plans)[number];
 
-/** Those tranches whose interest is paid in this way. */
+/**
+ * Those tranches whose interest is paid in this way. Without a plan, those that are in none: the rules don't know the bank's
+ * word for theirs.
+ */
 export function tranchesOf(
-  plan: InterestPlan,
+  plan: InterestPlan | undefined,
   tranches: readonly Tranche[],
-  { interestPaymentFreqEN, interestPaymentFreqCN }: FrequencyNames,
+  { interestPaymentFreqEN, interestPaymentFreqCN }: FrequencyNames = noNames,
 ): readonly Tranche[] {
-  const place = plans.indexOf(plan);
-  return tranches.filter(({ interestPaymentFrequency: name }) =>
-    [interestPaymentFreqEN, interestPaymentFreqCN].some((names) => names.indexOf(name) === place),
-  );
+  return tranches.filter(({ interestPaymentFrequency: name = '' }) => {
+    const own = [interestPaymentFreqEN, interestPaymentFreqCN].flatMap(
+      (names) => plans[names.indexOf(name)] ?? [],
+    );
+    return plan ? own.includes(plan) : own.length === 0;
+  });
 }
+
+const noNames: FrequencyNames = { interestPaymentFreqEN: [], interestPaymentFreqCN: [] };
+
+/** Whether the bank can tell which one is meant. */
+export const isKnownAmong = (tranche: Tranche, tranches: readonly Tranche[]): boolean =>
+  tranches.filter((one) => isSame(keyOf(one), keyOf(tranche))).length === 1;
+
+export const keyOf = ({ trancheId, tenor, interestPaymentFrequency }: Tranche): TrancheKey => ({
+  ...{ trancheId, tenor, interestPaymentFrequency },
+});
 
 export type CodAmountCheck = 'BelowMinimum' | 'AboveRemaining' | 'NotMultiple' | 'Valid';
 

@@ -11,13 +11,18 @@ export interface Certificate {
   readonly balanceTitle?: string;
 }
 
-/** What the bank offers for a fixed time, as long as there is room. */
-export interface Tranche {
+/** What tells a tranche from the others. The bank may leave its id out. */
+export interface TrancheKey {
   readonly trancheId?: string;
   /** In months. */
   readonly tenor?: number;
+  /** In the bank's words. */
+  readonly interestPaymentFrequency?: string;
+}
+
+/** What the bank offers for a fixed time, as long as there is room. */
+export interface Tranche extends TrancheKey {
   readonly interestRate?: Decimal;
-  readonly interestPaymentFrequency: string;
   /** Of these three, a missing one is no limit. */
   readonly minimumAmount?: Decimal;
   readonly remainingTranchBar?: Decimal;

@@ -51,7 +51,12 @@ const list = ({ customer: { books }, market }: FormCall) => ({
 // A new one
 
 function trancheIn({ customers, market, fields }: FormCall) {
-  const tranche = openTranches(customers, market.currency).find(({ id }) => id === fields['trancheId']);
+  const { trancheId, tenor, interestPaymentFrequency } = fields;
+  const tranche = openTranches(customers, market.currency).find(({ id, months, interestPaid }) =>
+    trancheId
+      ? id === trancheId
+      : String(months) === tenor && frequencies[interestPaid].en === interestPaymentFrequency,
+  );
   if (!tranche) throw new Refusal('NO_ROOM', 'This offer has ended. Please choose another.');
   return tranche;
 }
