@@ -1,4 +1,4 @@
-import { amount, flag, id, loose, maybe, number, text, word } from '../fields';
+import { amount, id, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** Whether the money has stood at the bank for a while, or has come from elsewhere lately. */
@@ -20,7 +20,7 @@ const depositRecord = {
   valueDate: text,
   maturityDate: text,
   /** It has been paid for, and begins on its value date. */
-  pendingDepositFlag: flag,
+  pendingDepositFlag: loose,
   /** When it is due, it is paid out to this account, ... */
   payOutAccountId: text,
   /** ... or renewed for so long. */
@@ -52,7 +52,7 @@ export const timeDeposit = {
               currentBalanceAmount: amount,
               localCurrencyCurrentBalanceAmount: amount,
               /** False while it sleeps. */
-              activeFlag: flag,
+              activeFlag: loose,
             },
           ],
         },

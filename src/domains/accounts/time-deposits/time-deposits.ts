@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
+import { isNo } from '#base/told';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import {
@@ -20,7 +21,14 @@ import {
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import {
+  accountBy,
+  accountsIn,
+  balanceOf,
+  categories,
+  type CustomerProfile,
+  knownBy,
+} from '#core/stores/customer-profile';
 import { fundTypes } from './plan';
 import type {
   BookedDeposit,
@@ -68,7 +76,9 @@ export class TimeDeposits extends ApiBase {
         const accounts = relationships?.flatMap(({ accountDetails }) => accountDetails) ?? [];
         return {
           relationshipDetails: relationships,
-          depositDetails: havingAny('depositId', depositDetails)?.map((one) => depositIn(one, profile)),
+          depositDetails:
+            havingAny('depositId', depositDetails)?.map((one) => depositIn(one, profile)) ??
+            heldDeposits(profile),
           currencyCodes: currencyCodes ?? [
             ...new Set(accounts.map(({ accountCurrencyCode }) => accountCurrencyCode)),
           ],
@@ -246,8 +256,18 @@ function payerIn(
     localCurrencyCurrentBalanceAmount:
       readDecimal(told.localCurrencyCurrentBalanceAmount) ?? currentBalanceAmount ?? none,
     // Only one that sleeps is marked.
-    activeFlag: told.activeFlag !== false,
+    activeFlag: !isNo(told.activeFlag),
   };
+}
+
+/** Where the bank doesn't list them here, the customer's profile still knows which there are. */
+function heldDeposits(profile: CustomerProfile | undefined): readonly DepositRecord[] | undefined {
+  const held = accountsIn(profile, categories.deposits).flatMap((account) => {
+    const depositId = account.accountId ?? account.UUID ?? account.cloakedAccountNo;
+    if (account.productType !== 'TIME_DEPOSIT' || !depositId) return [];
+    return [{ ...depositIn({ depositId }, profile), principalAmount: readDecimal(balanceOf(account)) }];
+  });
+  return held.length > 0 ? held : undefined;
 }
 
 function depositIn(
@@ -266,7 +286,7 @@ function depositIn(
     interestAmount: readDecimal(told.interestAmount),
     valueDate: told.valueDate,
     maturityDate: told.maturityDate,
-    pendingDepositFlag: told.pendingDepositFlag,
+    pendingDepositFlag: isSet(told.pendingDepositFlag),
     payOutAccountId: told.payOutAccountId,
     rolloverTenor: told.rolloverTenor || undefined,
     remarks: told.remarks ?? '',
