@@ -1,4 +1,4 @@
-import { amount, flag, id, loose, text, word } from '../fields';
+import { amount, id, loose, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What the bank sends statements for: an account or card, or several together. */
@@ -15,7 +15,7 @@ const relationship = {
   relationShipName: text,
   /** The header as screen readers should say it. */
   RelationshipNumA11Y: text,
-  isClosed: flag,
+  isClosed: loose,
 };
 
 const statement = {

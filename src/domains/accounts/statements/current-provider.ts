@@ -43,7 +43,8 @@ export class RetailStatementFdm extends LumoraProviderBase {
     return this.withLoader(this.statements.getCurrentStatement(accountId)).pipe(
       map((latest) => {
         this.visit.set(latest);
-        return 'current';
+        // That there is none, only the list can say.
+        return latest.current ? 'current' : this.openList();
       }),
     );
   }
@@ -51,9 +52,6 @@ export class RetailStatementFdm extends LumoraProviderBase {
   openList = (): AllOfIt => ({ key: 'list', args: { accountId: this.visit.need('accountId') } });
 
   account = () => this.visit.live(({ relationship }) => relationship && nameOf(relationship));
-
-  hasCurrent = () => this.visit.has('current');
-  hasNoCurrent = () => this.visit.live(({ current }) => current === undefined);
 
   summary = () =>
     this.visit.live(({ current }) => {

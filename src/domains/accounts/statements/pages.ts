@@ -81,13 +81,7 @@ export const current = page({
   blocks: [
     block(row, { from: retail.account, set: accountLook }),
     section({ header: block(row, { set: { title: currentText.Hdr_Latest } }) }, [details(retail.summary)]),
-    paragraph(currentText.Txt_None, { when: retail.hasNoCurrent }),
-    section({}, [
-      way(currentText.Btn_Past, call(retail.openList, { list }), {
-        icon: 'c-statement',
-        when: retail.hasCurrent,
-      }),
-    ]),
+    section({}, [way(currentText.Btn_Past, call(retail.openList, { list }), { icon: 'c-statement' })]),
   ],
   footer: [
     block('v2-button', {

@@ -2,6 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
+import { isSet } from '#base/told';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 declare module '#core/stores/global-config' {
@@ -68,7 +69,10 @@ export function relationshipIn(
   const { accountName, accountNumber } = knownBy(profile, id);
   const { relationShipHeader = accountName, relationShipName = accountNumber } = told;
   const { RelationshipNumA11Y = relationShipHeader } = told;
-  return { id, stmtType, productCode, relationShipHeader, relationShipName, RelationshipNumA11Y, isClosed };
+  return {
+    ...{ id, stmtType, productCode, relationShipHeader, relationShipName, RelationshipNumA11Y },
+    isClosed: isSet(isClosed),
+  };
 }
 
 /** Nobody finds a statement without its date, or opens one without its id. */
