@@ -1,4 +1,4 @@
-import { amount, flag, loose, number, text, word } from '../fields';
+import { amount, loose, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const criteriaCode = word('PAYROL', 'CRDSPN', 'AUMBAL', 'FXINVT', 'BASEIN', 'INSURE', 'MORTGE');
@@ -56,7 +56,7 @@ export const hysa = {
           /** Such as "JAN 2026". */
           month: text,
           /** False: its interest has not been paid yet. */
-          historyFlag: flag,
+          historyFlag: loose,
           currencyCode: text,
           /** What the booster has brought, beside the base interest. */
           boosterInterestAmount: amount,

@@ -69,3 +69,9 @@ it('says that there are no months yet only where the bank does', () => {
   expect(() => historyIn({ numberOfMonths: 3, monthlyTracker: [{}] })).toThrow();
   expect(() => historyIn({})).toThrow();
 });
+
+it('knows a month that is over however the bank writes that', () => {
+  const monthlyTracker = ['Y', false, undefined].map((historyFlag) => ({ month: 'JAN 2026', historyFlag }));
+  const { monthlyTracker: months } = historyIn({ monthlyTracker });
+  expect(months.map(({ historyFlag }) => historyFlag)).toEqual([true, false, undefined]);
+});

@@ -71,6 +71,11 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
     const [past, upcoming] = [this.months.filter(isPast), this.months.filter(isUpcoming)];
     const hasBonus = past.some(({ boosterInterestRate }) => Number(boosterInterestRate) > 0);
     return [
+      // Of these, the bank doesn't say whether they are over.
+      ...this.rows(
+        this.months.filter(({ historyFlag }) => historyFlag === undefined),
+        undefined,
+      ),
       ...this.rows(upcoming, this.historyText.Hdr_HYSAUpcomingSection_Header),
       ...this.rows(past, hasBonus ? this.historyText.Hdr_HYSAPastSection_Header : undefined),
     ];

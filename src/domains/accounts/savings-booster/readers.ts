@@ -78,7 +78,7 @@ export function historyIn({
     numberOfMonths: numberOfMonths ?? months.length,
     monthlyTracker: months.map(({ month, ...given }) => ({
       month: titleCase(month),
-      historyFlag: given.historyFlag,
+      historyFlag: isSet(given.historyFlag),
       currencyCode: given.currencyCode ?? '',
       boosterInterestAmount: readDecimal(given.boosterInterestAmount),
       boosterInterestRate: readDecimal(given.boosterInterestRate),
