@@ -77,3 +77,15 @@ it('opens no new application while the bank can’t say whether there is one', a
   await expect(lastValueFrom(TestBed.inject(AccountApplications).open())).rejects.toThrow();
   expect(calls).toHaveLength(1);
 });
+
+it('asks who the applicant is where the bank only says that the application has begun', async () => {
+  startApp({
+    services: {
+      'acqph/LiabilitiesProductsApplicationAdd': {},
+      'acqph/LiabilitiesProductsApplicationInquiry': { applicantId: 'ME' },
+    },
+  });
+  const ids = { applicationId: 'OWN', controlFlowId: 'K', applicantId: '' };
+  const begun = await lastValueFrom(TestBed.inject(AccountApplications).begin(ids, undefined, false));
+  expect(rsData(begun)).toEqual({ applicantId: 'ME' });
+});

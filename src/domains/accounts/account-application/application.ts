@@ -3,7 +3,7 @@ import { catchError, finalize, map, type Observable, switchMap, tap } from 'rxjs
 import type { Reply } from '#bank/calls';
 import { perSession } from '#base/session';
 import { onlyOne } from '#base/told';
-import { unlessDone } from '#business/api/answers';
+import { orAsk, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi, type PendingApplication } from '#business/api/offers-api';
 import { isRefusal } from '#core/calls/failure';
@@ -103,8 +103,14 @@ export class AccountApplications extends ApiBase {
   begin(application: Ids, offer: Offer | undefined, wantsOffers: boolean) {
     const keep = () => void (this.begun().latest = application.applicationId);
     const body = bodyOf(application, prepareCrossellAddPayload(application, offer, wantsOffers));
+    const applicant = this.inquire(application, true).pipe(
+      readBy(({ applicantId }): Reply<'acqph/LiabilitiesProductsApplicationAdd'> =>
+        applicantId ? { applicantId } : {},
+      ),
+    );
     return this.call('acqph/LiabilitiesProductsApplicationAdd', { body }).pipe(
       unlessDone(this.isPast('NEW', application)),
+      orAsk('applicantId', applicant),
       tap({ next: keep, error: (why: unknown) => isRefusal(why) || keep() }),
       finalize(() => this.forgetPending()),
     );
