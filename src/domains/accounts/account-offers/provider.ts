@@ -41,6 +41,12 @@ type BySegment = Readonly<Record<string, OfferTexts>>;
 const entryOf = (entries: BySegment, { segCode }: Offer): OfferTexts | undefined =>
   lookUp(entries, segCode, undefined);
 
+const argsOf = ({ pcode: productCode, cpid: campaignId, wvid: waveId }: Offer = {}) => ({
+  ...{ productCode, campaignId, waveId },
+});
+
+type Standing = 'shown' | { readonly key: 'forgotten'; readonly args: ReturnType<typeof argsOf> };
+
 export class AccountOffersFdm extends LumoraProviderBase {
   private readonly references = inject(OfferReferences);
   private readonly phone = inject(BridgeService);
@@ -61,7 +67,7 @@ export class AccountOffersFdm extends LumoraProviderBase {
       return of(this.standing);
     }
     return this.withLoader(this.references.getofferstatus(ref)).pipe(
-      map((found): 'shown' | 'forgotten' | 'none' | 'pending' | undefined => {
+      map((found): Standing | 'none' | 'pending' | undefined => {
         if (!found) return 'none';
         if ('pending' in found) return this.goOnWith(found.pending);
         this.setValue('CASA_OFFER_PAYLOAD', { ...params, ...found.offer });
@@ -100,10 +106,7 @@ export class AccountOffersFdm extends LumoraProviderBase {
   }
 
   /** As the pages for further accounts want it. */
-  takeUp() {
-    const { pcode: productCode, cpid: campaignId, wvid: waveId } = this.offer;
-    return { key: 'account', args: { productCode, campaignId, waveId } } as const;
-  }
+  takeUp = () => ({ key: 'account', args: argsOf(this.offer) }) as const;
 
   siteCatalystLumoraLanding() {
     const label = labels[this.offer.segCode ?? ''];
@@ -119,9 +122,13 @@ export class AccountOffersFdm extends LumoraProviderBase {
     return this.getValue('CASA_OFFER_PAYLOAD') ? this.offer : { segCode: 'Velgrave' };
   }
 
-  /** After a reload nobody knows any more which offer it was. */
-  private get standing(): 'shown' | 'forgotten' {
-    return entryOf(this.landing, this.offer) ? 'shown' : 'forgotten';
+  /**
+   * After a reload nobody knows any more which offer it was. One for customers of whom the market says nothing here can
+   * still be taken up.
+   */
+  private get standing(): Standing {
+    if (entryOf(this.landing, this.offer)) return 'shown';
+    return { key: 'forgotten', args: argsOf(this.getValue('CASA_OFFER_PAYLOAD')) };
   }
 
   private withPicture(entry: OfferTexts | undefined) {
