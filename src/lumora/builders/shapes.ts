@@ -188,12 +188,15 @@ interface Picker<Payload> extends Shape {
   };
   /** Said where there is no option, or none matches. */
   readonly noResult?: Caption;
+  /** The same for a list that is searched, where there is nothing to search. */
+  readonly noOption?: Caption;
   readonly footer?: Action;
   readonly cancel?: Action;
 }
 
 export function pickerSheet<Payload>(picker: Picker<Payload>): PageDocument {
-  const { options, onPick, search, noResult = text.Txt_NoResult, footer, cancel, ...shape } = picker;
+  const { options, onPick, search, footer, cancel, noResult = text.Txt_NoResult, ...more } = picker;
+  const { noOption = picker.noResult ?? text.Txt_NoOption, ...shape } = more;
   const list = block('v2-option-picker', {
     from: into('options', options as Method<() => readonly PickerOption[] | undefined>),
     set: {
@@ -201,6 +204,8 @@ export function pickerSheet<Payload>(picker: Picker<Payload>): PageDocument {
       searchCancel: search?.cancel,
       searchClear: search?.clear,
       noResult,
+      // Whoever searches by himself has no options before the first word.
+      noOption: search?.onSearch ? noResult : noOption,
     },
     on: { itemClicked: onPick, searchChanged: search?.onSearch },
   });

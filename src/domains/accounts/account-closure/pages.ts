@@ -181,6 +181,7 @@ export const banks = pickerSheet({
   search: { label: text.Lbl_SearchBank },
   options: closure.bankOptions,
   onPick: tell(closure.tick),
+  noOption: text.Txt_NoBank,
   footer: [text.Btn_next, tagged(bankClick('Next'), confirmChoice), { enabled: closure.bankConfirmState }],
   cancel: [text.Btn_cancel, tagged(bankClick('Cancel'), close())],
 });

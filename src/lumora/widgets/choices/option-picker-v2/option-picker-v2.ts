@@ -68,7 +68,7 @@ export interface PickerOption {
         }
       </button>
     }
-    <p role="status" [class.says]="found.length === 0">{{ found.length === 0 ? noResult : '' }}</p>
+    <p role="status" [class.says]="found.length === 0">{{ found.length === 0 ? whyNone : '' }}</p>
   `,
   styles: `
     /* A value that doesn't fit beside the title stands under it. */
@@ -172,12 +172,18 @@ export class OptionPickerV2 extends LumoraWidgetBase<'itemClicked' | 'searchChan
   @Input() searchClear?: string;
   /** Said where there is no option to show. */
   @Input() noResult?: string;
+  /** The same where there is none at all, whatever is typed. */
+  @Input() noOption?: string;
 
   protected query = '';
 
   protected get found(): readonly PickerOption[] {
     const typed = this.__events__?.['searchChanged'] ? '' : this.query;
     return (this.options ?? []).filter(({ title, note = '' }) => holdsWords(`${title} ${note}`, typed));
+  }
+
+  protected get whyNone(): string | undefined {
+    return this.options?.length ? this.noResult : (this.noOption ?? this.noResult);
   }
 
   protected search(query: string): void {
