@@ -1,6 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
+import { rsData } from '#core/calls/reply';
+import { AppStore } from '#core/stores/app-store';
+import { type Account, categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
 import type { DebitAccount } from './records';
 import { TimeDeposits } from './time-deposits';
@@ -18,4 +21,18 @@ it.each([
       () => false,
     ),
   ).toBe(isOpen);
+});
+
+it.each([
+  ['that the bank tells', [{ depositId: '1', pendingDepositFlag: 'N' }], [['1', false]]],
+  ['of which the bank says that there are none', [], []],
+  ['that only the profile knows', undefined, [['7', undefined]]],
+])('lists the deposits %s', async (_, depositDetails, deposits) => {
+  startApp({ services: { 'timeDeposit/overview': { depositDetails } } });
+  const account = { cloakedAccountNo: '7', productType: 'TIME_DEPOSIT' } as Account;
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: categories.deposits, objAccountInfoTab: [account] }],
+  });
+  const { depositDetails: found } = rsData(await firstValueFrom(TestBed.inject(TimeDeposits).getOverview()));
+  expect(found?.map((one) => [one.depositId, one.pendingDepositFlag])).toEqual(deposits);
 });
