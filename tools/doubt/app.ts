@@ -7,9 +7,10 @@ import { vi } from 'vitest';
 import { businessOf } from '#base/business';
 import { DocumentPicker } from '#business/document-picker';
 import { Profiles } from '#core/app/profiles';
-import { businessOf } from '#base/business';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { rsData } from '#core/calls/reply';
+import { PHONE } from '#core/device/phone';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { ErrorNotices } from '#core/market/error-notices';
@@ -22,7 +23,7 @@ import { Shell } from '#lumora/shell/shell';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import { UndrawnPages } from '#lumora/testing/undrawn-pages';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
-import { codeByMessage } from '#stand-ins/bank/code-by-message';
+import { codeByMessage, longCodeByMessage } from '#stand-ins/bank/code-by-message';
 import { marketNamed } from '#stand-ins/bank/markets';
 import { exec } from '#stand-ins/phone/exec';
 import { beginAnew } from '../testing/session';
@@ -32,6 +33,11 @@ import type { Start } from './starts';
 
 /** Milliseconds after which a page counts as one that waits for ever. */
 const patience = 10_000;
+/** Three of these are longer than any pause after which the app takes a text for typed. */
+const shortWait = 300;
+
+/** At which each walk begins. */
+const now = new Date();
 
 const document = { documentName: 'Payslip.pdf', documentBase64String: 'JVBERi0xLjQ=', documentSize: 1 };
 
@@ -68,6 +74,7 @@ export class App {
     TestBed.configureTestingModule({
       providers: [
         { provide: DomainRegistry, useValue: registry },
+        { provide: PHONE, useExisting: BridgeService },
         // It would draw the sheets.
         { provide: Shell, useValue: {} },
         {
@@ -76,16 +83,18 @@ export class App {
         },
       ],
     });
+    // Else a field that waits for a pause, or a price that is asked for again, would take its time.
+    // And prices, which move with the clock, would differ from walk to walk.
+    const toFake = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
+    vi.useFakeTimers({ now, toFake: [...toFake] });
     const bank = startAppAt(await startBankBeside({ market, customer: way.customer ?? 'demo' }));
-    TestBed.inject(CommonService).setBizInformation(businessOf(marketNamed(market).bizCode));
     const line = new Line(bank, doubt);
     vi.stubGlobal('fetch', line.fetch);
     vi.stubGlobal('nativeShell', { exec });
     vi.stubGlobal('open', () => null);
     vi.spyOn(TestBed.inject(StepUp), 'begin').mockImplementation((operation) => from(prove(operation)));
     vi.spyOn(TestBed.inject(DocumentPicker), 'pick').mockReturnValue(of(document));
-    const { bizCode } = marketNamed(market);
-    TestBed.inject(CommonService).setBizInformation(businessOf(bizCode));
+    TestBed.inject(CommonService).setBizInformation(businessOf(marketNamed(market).bizCode));
     await firstValueFrom(TestBed.inject(RuleService).load());
     TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
     line.begin();
@@ -94,6 +103,7 @@ export class App {
 
   close(): Promise<void> {
     config.onUnhandledError = null;
+    vi.useRealTimers();
     return this.bank.close();
   }
 
@@ -104,11 +114,13 @@ export class App {
 
   /** Until nothing is under way any longer. */
   async settle(): Promise<void> {
-    const end = Date.now() + patience;
-    for (let quiet = 0; quiet < 3 && Date.now() < end;) {
+    const end = performance.now() + patience;
+    for (let quiet = 0; quiet < 3 && performance.now() < end;) {
       this.pages.tick();
       await pause(2);
       quiet = this.line.isBusy || this.pages.isBusy ? 0 : quiet + 1;
+      // What is under way is no faster than usual, and has to come before its time is up.
+      await vi.advanceTimersByTimeAsync(quiet > 0 ? shortWait : 2);
     }
   }
 
@@ -120,15 +132,17 @@ export class App {
   }
 }
 
-/** The customer gives the bank each code that it asks for. */
-async function prove(body: Parameters<StepUp['begin']>[0]): Promise<boolean> {
+/** The customer gives the bank each code that it asks for, as its message says. */
+async function prove(operation: Parameters<StepUp['begin']>[0]): Promise<boolean> {
   const controller = TestBed.inject(AppController);
-  let { challenge } = rsData(await firstValueFrom(controller.call('interdiction/start', { body })));
+  const asked = rsData(await firstValueFrom(controller.call('interdiction/start', { body: operation })));
+  let { challenge } = asked;
   if (challenge?.type === 'DIGIPASS') {
-    const instead = { id: challenge.id ?? '', way: 'OTP' } as const;
-    ({ challenge } = rsData(await firstValueFrom(controller.call('interdiction/change', { body: instead }))));
+    const body = { id: challenge.id ?? '', way: 'OTP' } as const;
+    ({ challenge } = rsData(await firstValueFrom(controller.call('interdiction/change', { body }))));
   }
-  const answer = { id: challenge?.id ?? '', code: codeByMessage };
-  if (answer.id) rsData(await firstValueFrom(controller.call('interdiction/answer', { body: answer })));
+  const { id, option } = challenge ?? {};
+  const code = option === 'DEFAULT_MFA_OTP_10' ? longCodeByMessage : codeByMessage;
+  if (id) rsData(await firstValueFrom(controller.call('interdiction/answer', { body: { id, code } })));
   return true;
 }

@@ -1,10 +1,15 @@
 /** A customer who only wants to come to the end: he fills in what is asked, chooses the first, and goes on. */
+import { TestBed } from '@angular/core/testing';
 import { addDays, type Day, today } from '#base/days';
 import { memberAt, textAt } from '#base/member-at';
+import { AppUtils } from '#core/market/app-utils';
 import type { MetaEvent } from '#core/domains/meta-event';
-import type { FoundWidget, UndrawnPage } from '#lumora/testing/undrawn-page';
+import type { FoundWidget } from '#lumora/testing/undrawn-frame';
+import type { UndrawnPage } from '#lumora/testing/undrawn-page';
+import type { SliderOption } from '#lumora/primitives/slider/option-slider';
 import type { EventType, WidgetEvent, WidgetEvents } from '#lumora/widgets/core/event-types';
 import { believableFor } from '../wander/typed';
+import { answerTo } from './conversing';
 import { linesOf, optionsOf, toneOf } from './reading';
 
 export interface Move {
@@ -27,27 +32,46 @@ const move = <Type extends EventType>(
 const fillIn: Habit = (widget) => {
   const { values, events } = widget;
   const name = textAt(values, 'titleText');
-  const isDone = values['disabled'] || (values['value'] && !values['showErrorMsg']);
+  const value = textAt(values, 'value');
+  const isDone = values['disabled'] || (value && !values['showErrorMsg']);
   if (!events['valueChanged'] || !name || isDone) return undefined;
-  const text = askedFor(values) ?? believableFor(name) ?? (isAmount(values) ? '120' : 'Kim Harper');
-  return move(widget, 'valueChanged', text, `types ${text} as "${name}"`);
+  const texts = textsFor(widget, name);
+  const text = texts[texts.indexOf(value) + 1];
+  return text === undefined ? undefined : move(widget, 'valueChanged', text, `types ${text} as "${name}"`);
 };
 
-const isAmount = (values: object) => memberAt(values, 'inputList.prefix') !== undefined;
-
-/** Where the field says it: the least amount, or how many digits. */
-function askedFor(values: object): string | undefined {
+/** One after the other, as long as the field refuses them. */
+function textsFor({ values }: FoundWidget, name: string): readonly string[] {
   const said = textAt(values, 'errorMsg') || textAt(values, 'inputList.hintMsg');
-  if (isAmount(values)) return /\d(?:[\d\s.,]*\d)?/.exec(said)?.[0];
-  const count = /(\d+)(?: (?:or|to) \d+)? digits/.exec(said)?.[1];
-  return count && '1234567890'.repeat(2).slice(0, Number(count));
+  const believable = believableFor(name);
+  const digits = (count: number) => '1234567890'.repeat(2).slice(0, count);
+  if (memberAt(values, 'inputList.prefix') !== undefined) {
+    const { format, parseNumber } = TestBed.inject(AppUtils);
+    const asked = parseNumber(/\d(?:[\d\s.,]*\d)?/.exec(said)?.[0]) || Number(believable) || 120;
+    return [asked, asked * 2, asked / 2].map((amount) =>
+      String(Number(amount.toFixed(4))).replace('.', format.decimal),
+    );
+  }
+  const asked = Number(/(\d+)(?: (?:or|to) \d+)? digits/.exec(said)?.[1] ?? believable?.length);
+  const most = Number(values['maxLength']);
+  return [
+    believable?.length === asked ? believable : digits(asked || 0) || 'Kim Harper',
+    ...(most ? [digits(most)] : []),
+  ];
 }
+
+const switchOn: Habit = (widget) => {
+  const { title, switchValue } = widget.values;
+  if (!widget.events['switchToggle'] || switchValue !== false) return undefined;
+  return move(widget, 'switchToggle', true, `switches "${String(title)}" on`);
+};
 
 const tick: Habit = (widget) => {
   const box = memberAt(widget.values, 'checkboxInputs');
   const isDone = memberAt(box, 'checked') || memberAt(box, 'disabled');
   if (!widget.events['checkboxChanged'] || isDone) return undefined;
-  return move(widget, 'checkboxChanged', { item: box, index: 0, checked: true }, 'ticks the box');
+  const beside = linesOf(widget)[0] ?? '';
+  return move(widget, 'checkboxChanged', { item: box, index: 0, checked: true }, `ticks "${beside}"`);
 };
 
 const chooseChip: Habit = (widget) => {
@@ -72,7 +96,14 @@ const options = (widget: FoundWidget): readonly Move[] =>
     .map(({ title, payload }) => move(widget, 'itemClicked', payload, `chooses "${String(title)}"`));
 
 const chooseOption: Habit = (widget) =>
-  optionsOf(widget).some(({ isTicked }) => isTicked) ? undefined : options(widget)[0];
+  optionsOf(widget).some(({ isTicked, isChosen }) => isTicked ?? isChosen) ? undefined : options(widget)[0];
+
+const slide: Habit = (widget) => {
+  const all = (memberAt(widget.values, 'optionSliderOptions') ?? []) as readonly SliderOption[];
+  const first = all.find(({ value }) => value !== '');
+  if (!widget.events['selectedRangeValue'] || !first || widget.values['sliderValue']) return undefined;
+  return move(widget, 'selectedRangeValue', first, `chooses "${first.label}"`);
+};
 
 const chooseDay: Habit = (widget) => {
   if (widget.libRef !== 'v2-calendar') return undefined;
@@ -90,6 +121,12 @@ const chooseDay: Habit = (widget) => {
   return move(widget, 'valueChanged', day, 'chooses a day');
 };
 
+const converse: Habit = (widget) => {
+  if (widget.libRef !== 'v2-step-wizard') return undefined;
+  const answer = answerTo(optionsOf(widget));
+  return answer && { widget, event: answer.event, words: `answers "${answer.question}"` };
+};
+
 const openChoice: Habit = (widget) => {
   const name = textAt(widget.values, 'dropdownTitle');
   const isOpen = /^$|choose|select/i.test(textAt(widget.values, 'dropdownValue'));
@@ -97,15 +134,16 @@ const openChoice: Habit = (widget) => {
   return move(widget, 'labelClicked', widget.values['payload'], `taps "${name}"`);
 };
 
-const pressAny: Habit = (widget) => {
-  const { isEnabled, payload, text } = widget.values;
-  if (!leadsOn(widget.events['buttonClicked']) || isEnabled === false) return undefined;
-  return move(widget, 'buttonClicked', payload, `taps "${String(text)}"`);
-};
-
-/** One that looks like a link may turn down what the page is about. */
-const pressButton: Habit = (widget) =>
-  textAt(widget.values, 'buttonVariation').startsWith('link') ? undefined : pressAny(widget);
+/** A button that doesn't stand out leads aside, or away from what the customer has come for. */
+const press =
+  (isMain: boolean): Habit =>
+  (widget) => {
+    const { isEnabled, payload, buttonVariation = 'primary' } = widget.values;
+    if (!leadsOn(widget.events['buttonClicked']) || isEnabled === false) return undefined;
+    const standsOut = widget.libRef === 'v2-button' && String(buttonVariation).startsWith('primary');
+    if (standsOut !== isMain) return undefined;
+    return move(widget, 'buttonClicked', payload, `taps "${linesOf(widget)[0]}"`);
+  };
 
 const tapRow: Habit = (widget) => {
   const { values, events } = widget;
@@ -117,56 +155,88 @@ const tapRow: Habit = (widget) => {
   return move(widget, type, values['payload'], `taps "${linesOf(widget)[0] || type}"`);
 };
 
-/** Neither back, nor out of the road. */
+/** Neither back, nor out of the road. To close a sheet is to go on with what was chosen there. */
 const leadsOn = (event?: MetaEvent) =>
   event !== undefined &&
-  ['dynamic', 'fileUpload', 'open', 'replaceDrawerLayout', 'modal', 'includeLayout', 'deepDrop'].includes(
-    event.type,
-  );
+  (event['additional-events'] !== undefined ||
+    ['dynamic', 'fileUpload', 'open', 'replaceDrawerLayout', 'modal', 'includeLayout', 'deepDrop'].includes(
+      event.type,
+    ));
 
-/** In this order: a button comes after all that it may wait for. */
-const habits: readonly Habit[] = [
-  ...[fillIn, tick, chooseChip, chooseOption, chooseOffer, chooseDay, openChoice],
-  ...[pressButton, tapRow, pressAny],
+const answers: readonly Habit[] = [
+  fillIn,
+  tick,
+  chooseChip,
+  chooseOption,
+  chooseOffer,
+  slide,
+  chooseDay,
+  converse,
 ];
+/** In this order: a button comes after all that it may wait for, and what it doesn't wait for can be left out. */
+const habits: readonly Habit[] = [...answers, press(true), openChoice, switchOn, tapRow, press(false)];
 
 /** Whether there is anything to do on the page but to go back. At the end of a road there need not be. */
 export const leadsAnywhere = (page: UndrawnPage): boolean =>
   toneOf(page) !== undefined || page.widgets.some((widget) => habits.some((habit) => habit(widget)));
 
-export class Autopilot {
-  private readonly done = new Set<string>();
-  private readonly taps: string[];
+const plainly = (words: string) => words.replaceAll(' | ', ' ').replace(/\s+/g, ' ');
 
-  /** @param taps what to tap first, for a feature that lies behind a hub. */
-  constructor(taps: readonly string[] = []) {
+export class Autopilot {
+  /** What he has done, each with how the page was. */
+  private readonly done = new Set<string>();
+  /** Not every page says that a box is ticked: the box itself knows, as long as it shows. */
+  private readonly ticked = new WeakMap<UndrawnPage, Set<string>>();
+  private readonly taps: string[];
+  /** Where he could also have gone another way. */
+  private choice?: string;
+
+  /**
+   * @param taps what to tap first, for a feature that lies behind a hub.
+   * @param lessons the choices that he won't make again.
+   */
+  constructor(
+    taps: readonly string[] = [],
+    private readonly lessons: ReadonlySet<string> = new Set(),
+  ) {
     this.taps = [...taps];
   }
 
-  /** He does everything once. Nothing is left at the end of the road, or where he can't go on. */
+  /** The choice that has led to where he is. */
+  get lastChoice(): string | undefined {
+    return this.choice;
+  }
+
+  /** As long as a page is the same, he does everything once. Nothing is left at the end of the road, or where he can't go on. */
   next(page: UndrawnPage): Move | undefined {
     const { widgets, layoutId } = page;
-    const wanted = this.taps.shift();
-    if (wanted !== undefined) return tapOn(wanted, widgets);
     if (toneOf(page)) return undefined;
     const moves = [
-      ...habits.flatMap((habit) => widgets.map(habit)),
+      ...habits.flatMap((habit) => widgets.flatMap((widget) => habit(widget) ?? [])),
       // The first may not lead on.
       ...widgets.flatMap(options),
     ];
+    const wanted = this.taps.shift();
+    if (wanted !== undefined) return moves.find(({ words }) => plainly(words).includes(plainly(wanted)));
+    const state = JSON.stringify([layoutId, widgets.map(({ values }) => values)]);
     for (const one of moves) {
-      const name = `${layoutId} ${one?.widget.place} ${one?.words}`;
-      if (!one || this.done.has(name)) continue;
-      this.done.add(name);
+      const { event, widget, words } = one;
+      const choice = `${layoutId} ${words}`;
+      const isTick = event.type === 'checkboxChanged';
+      const done = isTick ? this.tickedOn(page) : this.done;
+      const name = isTick ? widget.place : `${state} ${widget.place} ${words}`;
+      if (done.has(name) || this.lessons.has(choice)) continue;
+      done.add(name);
+      const isOnlyWay = event.type === 'valueChanged' || press(true)(widget) !== undefined;
+      if (!isOnlyWay) this.choice = choice;
       return one;
     }
     return undefined;
   }
-}
 
-function tapOn(words: string, widgets: readonly FoundWidget[]): Move | undefined {
-  const isMeant = (line: string) => line.split(' | ').includes(words);
-  const widget = widgets.find((one) => linesOf(one).some(isMeant));
-  const [type] = Object.keys(widget?.events ?? {}) as EventType[];
-  return widget && type && move(widget, type, widget.values['payload'] as never, `taps "${words}"`);
+  private tickedOn(page: UndrawnPage): Set<string> {
+    const ticked = this.ticked.get(page) ?? new Set();
+    this.ticked.set(page, ticked);
+    return ticked;
+  }
 }

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { map } from 'rxjs';
 import { expect, it } from 'vitest';
 import { AppController } from '#core/calls/app-controller';
 import { having, rsData } from '#core/calls/reply';
@@ -17,11 +17,14 @@ import { walk } from './road';
 class HastyFdm extends LumoraProviderBase {
   private readonly bank = inject(AppController);
 
-  async lines() {
-    const { cards = [] } = rsData(await firstValueFrom(this.bank.call('tcli/raisableCards', { body: {} })));
-    return having('cardId', cards).map(({ currencyCode }) => ({
-      title: currencyCode === 'RUB' ? 'Your card' : 'You have no card',
-    }));
+  lines() {
+    return this.bank.call('tcli/raisableCards', { body: {} }).pipe(
+      map((reply) =>
+        having('cardId', rsData(reply).cards ?? []).map(({ currencyCode }) => ({
+          title: currencyCode === 'RUB' ? 'Your card' : 'You have no card',
+        })),
+      ),
+    );
   }
 }
 
@@ -47,7 +50,7 @@ it('finds a word that is read as a "no"', async () => {
   const plain = await walk(start, registry);
   const doubts = doubtsOf('tcli/raisableCards', plain.replies.get('tcli/raisableCards'));
   const doubt = doubts.find(({ told }) => told === 'cards.*.currencyCode is a new word')!;
-  expect(differences(plain, await walk(start, registry, doubt), doubt)).toEqual([
+  expect(differences(plain, await walk(start, registry, { doubt }), doubt)).toEqual([
     { isFault: true, words: 'Reads "You have no card" on "Cards" (hasty)' },
   ]);
 });

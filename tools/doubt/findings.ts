@@ -2,7 +2,7 @@
 import type { DomainRegistry } from '#core/domains/registry';
 import { type Difference, differences } from './differences';
 import { type Doubt, doubtsOf } from './doubts';
-import { type Road, walk } from './road';
+import { explore, type Road, walk } from './road';
 import type { Start } from './starts';
 
 /** The same difference is told once, with all that lead to it. */
@@ -18,13 +18,11 @@ export interface Findings {
 }
 
 export async function findingsOn(start: Start, registry: DomainRegistry): Promise<Findings> {
-  // On the first walk all pages load: where that takes long, it may not come to the end.
-  await walk(start, registry);
-  const plain = await walk(start, registry);
+  const { plain, lessons } = await explore(start, registry);
   const doubts = [...plain.replies].flatMap(([service, data]) => doubtsOf(service, data));
   const found = new Map<string, Finding>();
   for (const doubt of doubts)
-    for (const difference of differences(plain, await walk(start, registry, doubt), doubt)) {
+    for (const difference of differences(plain, await walk(start, registry, { doubt, lessons }), doubt)) {
       const key = `${difference.isFault} ${difference.words}`;
       found.set(key, { ...difference, doubts: [...(found.get(key)?.doubts ?? []), doubt] });
     }

@@ -29,27 +29,67 @@ export interface Road {
   readonly errors: readonly string[];
   /** By service, what the bank said first. */
   readonly replies: ReadonlyMap<string, unknown>;
+  /** The last point at which he could have gone another way. */
+  readonly lastChoice?: string;
 }
 
 const longestRoad = 60;
-/** From pages that lead nowhere, such as those that explain something. */
-const mostWaysBack = 3;
 
-export async function walk(start: Start, registry: DomainRegistry, doubt?: Doubt): Promise<Road> {
+interface Circumstances {
+  readonly doubt?: Doubt;
+  /** Choices that he won't make. */
+  readonly lessons?: ReadonlySet<string>;
+}
+
+export async function walk(
+  start: Start,
+  registry: DomainRegistry,
+  { doubt, lessons }: Circumstances = {},
+): Promise<Road> {
   const app = await App.start(start, registry, doubt);
+  const autopilot = new Autopilot(start.way.taps, lessons);
   try {
-    const scenes = await scenesOf(start.way, app);
-    return { scenes, errors: app.errors, replies: app.line.replies };
+    const scenes = await scenesOf(start.way, app, autopilot);
+    const { lastChoice } = autopilot;
+    return { scenes, errors: app.errors, replies: app.line.replies, lastChoice };
   } finally {
     await app.close();
   }
 }
 
-async function scenesOf({ key, params, taps }: Start['way'], app: App): Promise<readonly Scene[]> {
+const mostLessons = 8;
+
+/** Where a choice leads to a refusal, or away, he makes another. What he has learnt holds for later walks, too. */
+export async function explore(
+  start: Start,
+  registry: DomainRegistry,
+): Promise<{ readonly plain: Road; readonly lessons: ReadonlySet<string> }> {
+  // On the first walk all pages load: where that takes long, it may not come to the end.
+  await walk(start, registry);
+  const usual = await walk(start, registry);
+  const lessons = new Set<string>();
+  for (let { lastChoice } = usual; hasFailed(usual) && lastChoice && lessons.size < mostLessons;) {
+    lessons.add(lastChoice);
+    const plain = await walk(start, registry, { lessons });
+    if (plain.scenes.at(-1)?.tone && !hasFailed(plain)) return { plain, lessons };
+    ({ lastChoice } = plain);
+  }
+  return { plain: usual, lessons: new Set() };
+}
+
+/** He was refused, or has left for elsewhere. */
+function hasFailed({ scenes }: Road): boolean {
+  const end = scenes.at(-1);
+  return end?.tone === 'negative' || end?.page === '';
+}
+
+async function scenesOf(
+  { key, params }: Start['way'],
+  app: App,
+  autopilot: Autopilot,
+): Promise<readonly Scene[]> {
   const { pages, line } = app;
-  const autopilot = new Autopilot(taps);
   const scenes: Scene[] = [];
-  let waysBack = 0;
   pages.follow(key, params);
   while (scenes.length < longestRoad) {
     await app.settle();
@@ -66,7 +106,7 @@ async function scenesOf({ key, params, taps }: Start['way'], app: App): Promise<
       move: next?.words,
     });
     if (next) page.use(next.widget, next.event);
-    else if (page && !toneOf(page) && pages.hasWayBack && waysBack++ < mostWaysBack) pages.back();
+    else if (page && !toneOf(page) && pages.hasWayBack) pages.back();
     else break;
   }
   return scenes;

@@ -2,7 +2,7 @@
 import { join } from 'node:path';
 import type { Domain } from '#core/domains/domain';
 import { DomainRegistry } from '#core/domains/registry';
-import { allMarkets, type MarketName } from '#stand-ins/bank/markets';
+import { allMarkets, marketNamed, type MarketName } from '#stand-ins/bank/markets';
 import { waysOf } from '#stand-ins/bank/ways';
 import type { Way } from '#stand-ins/way';
 import { readCatalogue } from '../catalogue';
@@ -13,9 +13,13 @@ export interface Start {
   readonly market: MarketName;
 }
 
-/** Those to design-system pages whose feature's folder, group or label has these words, each in the first of its markets. */
+/**
+ * Those to design-system pages whose feature's folder, group or label has these words: in this market, or else each in
+ * the first of its markets.
+ */
 export async function startsFor(
   words: string,
+  wanted?: string,
 ): Promise<{ readonly starts: readonly Start[]; readonly registry: DomainRegistry }> {
   const catalogue = Object.entries(await readCatalogue(false));
   const registry = new DomainRegistry([], () =>
@@ -28,7 +32,7 @@ export async function startsFor(
     ),
   );
   const all = new Map<Way, Start>();
-  for (const market of allMarkets)
+  for (const market of wanted ? [marketNamed(wanted)] : allMarkets)
     for (const way of waysOf(market))
       if (!all.has(way)) all.set(way, { way, market: market.name as MarketName });
   const starts: Start[] = [];

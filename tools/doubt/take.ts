@@ -8,7 +8,7 @@ const mostNamed = 3;
 const say = (line: string) => process.stdout.write(`${line}\n`);
 
 it('walks the ways with these words', { timeout: 0 }, async () => {
-  const { starts, registry } = await startsFor(inject('words'));
+  const { starts, registry } = await startsFor(inject('words'), inject('market'));
   if (starts.length === 0) say('No way to a design-system page has these words.');
   for (const start of starts) {
     const { plain, doubts, all } = await findingsOn(start, registry);

@@ -5,7 +5,12 @@ import type { Dice } from './dice';
 /** What a customer would type into a field of this name. */
 const believable: readonly (readonly [RegExp, string])[] = [
   [/one-time|otp/i, codeByMessage],
+  [/id card/i, 'A123456(3)'],
   [/card number/i, '4000000000000093'],
+  [/account number|card or loan/i, '40021234'],
+  [/\bsearch|which share/i, 'Northwind'],
+  [/security code/i, '246'],
+  [/online pin|new pin/i, '246813'],
   [/birth/i, '12041985'],
   [/user id/i, customer.userId],
   [/password/i, customer.password],
