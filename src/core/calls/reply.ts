@@ -3,7 +3,7 @@ import { map, type OperatorFunction } from 'rxjs';
 import { mayDenyRepeat, mayHaveDone, verdictOf } from '#bank/success';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
 import { textAt } from '#base/member-at';
-import { type Having, havingAny } from '#base/told';
+import { type Having, havingAny, onlyOne } from '#base/told';
 import { CallFailure, errorAt } from './failure';
 
 export type { FormReply };
@@ -119,6 +119,16 @@ export function listedBy<Entry, Own>(
 ): readonly Own[] {
   const found = Array.from(needed(entries)).flatMap(read);
   return needed(found.length > 0 || entries?.length === 0 ? found : undefined);
+}
+
+/**
+ * The list whose entries have this field: not all services call it the same. An empty one can only be it where no other
+ * empty list has come.
+ */
+export function listWith<Entry>(name: keyof Entry & string, reply: object): readonly Entry[] | undefined {
+  const lists = Object.values(reply).filter((one): one is readonly Entry[] => Array.isArray(one));
+  const isMeant = (entry: Entry) => Object.hasOwn(Object(entry) as object, name);
+  return lists.find((list) => list.some(isMeant)) ?? onlyOne(lists.filter((list) => list.length === 0));
 }
 
 /** A reply that is a list: an empty one, if none has come. */

@@ -1,13 +1,22 @@
 /** The merchants whose bills points can pay, and what the bank says of the customer's own bills. */
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
-import type { Reply } from '#bank/calls';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { UnreadAmount } from '#base/money';
 import { hasSameEnd } from '#base/text';
 import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { listed, listedBy, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  listed,
+  listedBy,
+  listWith,
+  needed,
+  numberIn,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { RewardCards } from '../shared/reward-cards';
@@ -123,7 +132,7 @@ export class QuadrelleMerchantService {
           query: { locale: `${this.common.getCurrentLocale()}_${country}`, listOrder: 'ASCENDING' },
           body: { merchantType: 'QUADRELLE_MERCHANT', merchantStatus: 'ACTIVE' },
         })
-        .pipe(readBy(({ merchantList }) => ({ merchantList: merchantsIn(merchantList) }))),
+        .pipe(readBy((reply) => ({ merchantList: merchantsIn(reply) }))),
     );
   }
 
@@ -176,10 +185,10 @@ export class QuadrelleMerchantService {
   }
 }
 
-export const merchantsIn = (
-  merchants: Reply<'rewardsQuadrelle/getQuadrelleMerchantList'>['merchantList'],
-): readonly Merchant[] =>
-  listed('merchantNumber', merchants).map(
+type MerchantList = Reply<'rewardsQuadrelle/getQuadrelleMerchantList'>;
+
+export const merchantsIn = (reply: MerchantList): readonly Merchant[] =>
+  listed('merchantNumber', listWith<EntryOf<MerchantList['merchantList']>>('merchantNumber', reply)).map(
     ({ merchantNumber, merchantDescription = merchantNumber, ...told }) => ({
       merchantNumber,
       merchantDescription,

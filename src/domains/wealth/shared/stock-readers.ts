@@ -12,7 +12,7 @@ import type {
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, maskNumber } from '#base/text';
-import { isNo, onlyOne, unlessTold } from '#base/told';
+import { isNo, unlessTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import {
   type Having,
@@ -21,6 +21,7 @@ import {
   isSet,
   listed,
   listedBy,
+  listWith,
   needed,
   numberIn,
 } from '#core/calls/reply';
@@ -63,16 +64,6 @@ export interface Known {
   readonly profile?: CustomerProfile | undefined;
   /** In place of the digits that nobody needs to see of an account's number. */
   readonly mask?: string | undefined;
-}
-
-/**
- * The list whose entries have this field: not all services call it the same. An empty one can only be it where no other
- * empty list has come.
- */
-function listWith<Entry>(name: keyof Entry & string, reply: object): readonly Entry[] | undefined {
-  const lists = Object.values(reply).filter((one): one is readonly Entry[] => Array.isArray(one));
-  const isMeant = (entry: Entry) => Object.hasOwn(Object(entry) as object, name);
-  return lists.find((list) => list.some(isMeant)) ?? onlyOne(lists.filter((list) => list.length === 0));
 }
 
 const textOf = (markup = ''): string =>
