@@ -14,6 +14,9 @@ export const rewardsBundles = {
           /** The card gives back so much of each purchase, and no more than this in a month. */
           percentBack: number,
           mostBack: amount,
+          /** The terms of all its bundles, and what they are called. */
+          termsTxt: text,
+          programTnc: text,
           bundles: [
             {
               identifier: id,

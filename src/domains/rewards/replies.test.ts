@@ -101,6 +101,26 @@ it('explains the bundle that the card has, also after a look at another', async 
   expect(provider.questions()[0]?.question).toBe('Own');
 });
 
+it.each([
+  ['It costs 5 a month.', 'subscribed'],
+  [undefined, 'refused'],
+])('subscribes to a bundle whose fee stands only in the terms "%s"', async (termsTxt, key) => {
+  const cards = [{ cardId: '1', termsTxt, bundles: [{ identifier: 'B', title: 'Bundle' }] }];
+  const services = { 'rewardsBundles/inquiry': { cards }, 'rewardsBundles/subscribe': {} };
+  startApp({ services });
+  const provider = TestBed.runInInjectionContext(() => new PelvantoFdm());
+  await firstValueFrom(provider.prepare());
+  await firstValueFrom(provider.getSelectedBundleData({ params: {} }));
+  const [bundle] = (await firstValueFrom(provider.bundles())) ?? [];
+  provider.switchCurrentBundle(bundle!);
+  expect([await firstValueFrom(provider.isFeeInTerms()), provider.termsTxt()]).toEqual([
+    true,
+    termsTxt ?? '',
+  ]);
+  const outcome = await firstValueFrom<unknown>(provider.subscribe());
+  expect(outcome).toEqual(key === 'refused' ? expect.objectContaining({ key }) : key);
+});
+
 it('calls nothing empty of which the bank leaves out what it costs, or by what it knows it', async () => {
   startApp({
     services: {

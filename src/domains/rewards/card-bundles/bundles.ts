@@ -46,6 +46,9 @@ export interface CardBundles extends Pick<RewardCard, 'cardId' | 'title' | 'numb
   /** The card gives back so much of each purchase, and no more than this in a month. */
   readonly percentBack?: number;
   readonly mostBack?: Decimal;
+  /** The terms of all bundles, and what they are called. */
+  readonly termsTxt?: string;
+  readonly programTnc?: string;
   readonly bundles: readonly Bundle[];
   readonly subscription?: {
     /** Missing where the bank doesn't say which it is. */
@@ -146,6 +149,8 @@ function cardBundlesIn(
     monthlyFee: readDecimal(told.monthlyFee),
     percentBack: numberIn(told.percentBack),
     mostBack: readDecimal(told.mostBack),
+    termsTxt: told.termsTxt,
+    programTnc: told.programTnc,
     bundles: having('title', havingOrNone('identifier', bundles)).map(bundleIn),
     subscription: subscription && {
       bundleId: subscription.bundleId,

@@ -107,7 +107,11 @@ export const selection = reviewPage({
   title: text.Hdr_Selection,
   entry: onlyIf(pelvanto.hasChosen, start),
   details: pelvanto.summary,
-  blocks: [small],
+  blocks: [
+    paragraph(pelvanto.ownTerms, { when: pelvanto.isFeeInTerms }),
+    paragraph(pelvanto.termsTxt, { when: pelvanto.isFeeInTerms }),
+    small,
+  ],
   note: text.Txt_Agree,
   confirm: [
     text.Btn_Subscribe,
@@ -220,7 +224,7 @@ export const terms = sheet({
     heading(pelvanto.ownTermsSubject, { when: pelvanto.hasOwnTerms }),
     paragraph(pelvanto.ownTerms, { when: pelvanto.hasOwnTerms }),
     paragraph(pelvanto.feeTerms),
-    paragraph(text.Txt_Terms2),
-    paragraph(text.Txt_Terms3),
+    heading(pelvanto.programTnc),
+    paragraph(pelvanto.termsTxt),
   ],
 });

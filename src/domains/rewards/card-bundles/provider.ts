@@ -112,7 +112,11 @@ export class PelvantoFdm extends BundleTags {
       { title: this.text.Lbl_Bundle, value: bundle, note: shops.join(', ') },
       { title: this.text.Lbl_Card, value: `${title} ${number}` },
       { title: this.text.Lbl_Back, value: this.inWords(this.text.Txt_Back) },
-      ...(fee ? [{ title: this.text.Lbl_Fee, value: fee, note: this.text.Txt_FeeToday }] : []),
+      {
+        title: this.text.Lbl_Fee,
+        value: fee ?? this.text.Txt_FeeInTerms,
+        note: fee && this.text.Txt_FeeToday,
+      },
       { title: this.text.Lbl_Renewal, value: showDay(addMonths(today(), 1)) },
     ];
   };
@@ -121,7 +125,8 @@ export class PelvantoFdm extends BundleTags {
     const { cardId, monthlyFee } = this.road.need('held');
     const { identifier: bundleId, title: bundle } = this.road.need('chosen');
     // Nobody buys what has no price.
-    if (!monthlyFee) return of({ key: 'refused', args: { reason: this.text.Txt_NoFee } } as const);
+    if (!monthlyFee && !this.ownTerms() && !this.termsTxt())
+      return of({ key: 'refused', args: { reason: this.text.Txt_NoFee } } as const);
     return this.send(this.api.subscribe({ cardId, bundleId, monthlyFee }), {
       once: this.road.state.order,
       ok: () => {
@@ -232,6 +237,10 @@ export class PelvantoFdm extends BundleTags {
   ownTermsSubject = () => this.inView?.tncSubject ?? this.inView?.title ?? '';
   ownTerms = () => this.inView?.tnc ?? '';
   feeTerms = () => this.inWords(this.text.Txt_Terms1);
+  programTnc = () => this.road.state.held?.programTnc ?? '';
+  termsTxt = () => this.road.state.held?.termsTxt ?? '';
+  /** Then the customer reads them before he subscribes. */
+  isFeeInTerms = () => this.road.live(({ held }) => !held?.monthlyFee);
 
   /** The bundle that he has chosen, else that of his card. */
   private get inView(): Bundle | undefined {

@@ -34,6 +34,8 @@ function describe(call: ServiceCall, card: Account) {
     monthlyFee: money(monthlyFee),
     mostBack: money(mostBack),
     percentBack,
+    programTnc: 'All bundles',
+    termsTxt: `One card has one bundle at a time. The monthly fee is ${currency} ${money(monthlyFee)}, and is charged to the card in advance. It isn't paid back if you cancel. If the card can't pay the fee on the day of the renewal, the bundle ends. Cash and fees don't count. What the card has given back stays yours when a bundle ends.`,
     bundles: bundles.map(({ id, name: title, promise: desc, shops, how, terms, isForNew = false }) => ({
       ...{ identifier: id, title, desc, shops },
       imgSrc: pictures[id] ?? 'c-card',
@@ -71,10 +73,6 @@ const texts = {
   Txt_When: "All that you pay from the day on which you choose the bundle, in the card's own currency.",
   Txt_Change:
     "Yes. You can switch to another bundle at any time for nothing. If you cancel, the bundle ends at once, and the fee for that month isn't paid back.",
-  Txt_Terms1:
-    "One card has one bundle at a time. The monthly fee is {fee}, and is charged to the card in advance. It isn't paid back if you cancel.",
-  Txt_Terms2: "If the card can't pay the fee on the day of the renewal, the bundle ends.",
-  Txt_Terms3: "Cash and fees don't count. What the card has given back stays yours when a bundle ends.",
 };
 
 /** Shops in which a card gives something back, for a monthly fee. */
