@@ -8,6 +8,7 @@ it.each([
   [undefined, [], 0],
   [[program], [program], 1],
   [{ bonusPrograms: [program], maxAllowedCategories: '0' }, [program], 0],
+  [{ maxAllowedCategories: 2 }, [], 0],
 ])('reads the programmes that %j brings', (newBonusProgram, bonusPrograms, maxAllowedCategories) => {
   expect(bonusProgramsData({ ...months, newBonusProgram })).toEqual({
     ...months,

@@ -50,7 +50,9 @@ export function bonusProgramsData(reply: Reply<'debitRewards/bonusPrograms'>) {
   const offered = [newBonusProgram].flat();
   const bonusPrograms = offered.flatMap((one) => programsIn(one.bonusPrograms ?? [one]));
   const [most] = offered.flatMap(({ maxAllowedCategories }) => numberIn(maxAllowedCategories) ?? []);
-  const added: NewBonusProgram = { bonusPrograms, maxAllowedCategories: most ?? bonusPrograms.length };
+  // Nobody can join more than there are.
+  const maxAllowedCategories = Math.min(most ?? Infinity, bonusPrograms.length);
+  const added: NewBonusProgram = { bonusPrograms, maxAllowedCategories };
   return {
     currentMonthTotalPointBalance: numberIn(reply.currentMonthTotalPointBalance),
     lastMonthTotalPointBalance: numberIn(reply.lastMonthTotalPointBalance),
