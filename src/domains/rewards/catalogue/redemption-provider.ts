@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import Big from 'big.js';
 import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
@@ -76,9 +77,9 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
   quantityField = () =>
     this.redemption.live(({ offer, quantity }) => {
       if (!offer) return undefined;
-      const { maxQuantity: count, points } = offer.voucher;
+      const { maxQuantity: count } = offer.voucher;
       const { isTooMany } = this;
-      const missing = points * this.count - enoughOn(offer);
+      const missing = this.price - enoughOn(offer);
       const tooMany = fillIn(this.text.Txt_Most, { count });
       return {
         ...fieldView({
@@ -104,14 +105,13 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
 
   total = () =>
     this.redemption.live(
-      ({ offer }) =>
-        offer && [{ title: this.text.Lbl_Total, value: this.earned(offer.voucher.points * this.count) }],
+      ({ offer }) => offer && [{ title: this.text.Lbl_Total, value: this.earned(this.price) }],
     );
 
   canRedeem = () =>
     this.redemption.live(({ offer }) => {
       if (!offer || this.count < 1) return false;
-      return !this.isTooMany(this.count) && offer.voucher.points * this.count <= enoughOn(offer);
+      return !this.isTooMany(this.count) && this.price <= enoughOn(offer);
     });
 
   reviewVouchers() {
@@ -129,8 +129,7 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
 
   summary() {
     const { voucher, card } = this.redemption.need('offer');
-    const { points = voucher.points * this.count, pointsLeft = leftOn(card, points) } =
-      this.redemption.need('reviewed');
+    const { points = this.price, pointsLeft = leftOn(card, points) } = this.redemption.need('reviewed');
     const { redeemed } = this.redemption.state;
     return [
       { title: this.text.Lbl_Voucher, value: voucher.offer, note: voucher.merchantName },
@@ -179,6 +178,11 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
   /** Nothing typed is none. */
   private get count(): number {
     return Number(this.redemption.state.quantity);
+  }
+
+  /** Of all of them, exactly: some cards earn cents. */
+  private get price(): number {
+    return new Big(this.redemption.need('offer').voucher.points).times(this.count || 0).toNumber();
   }
 
   /** The points can have gone elsewhere since the catalogue was opened. */
