@@ -8,6 +8,7 @@ import { startApp } from '#core/testing/screen';
 import { BalanceTransferFdm } from './balance-transfer/provider';
 import { EppBookingService } from './card-instalments/epp-booking-service';
 import { Instalments } from './instalments-inquiry/instalments';
+import { UplXsellFdm } from './personal-loan/new-loan-provider';
 import { CardLoans } from './shared/card-loans';
 import { PayOuts } from './shared/pay-outs';
 
@@ -69,24 +70,31 @@ it('lends on an account also where the bank does not say how much', async () => 
   expect((await firstValueFrom(told)).accounts.map(({ accountId }) => accountId)).toEqual(['1']);
 });
 
-it('pays a loan out to the accounts that he has in its currency, where the bank does not list the places', async () => {
-  startApp({ services: { 'loanPayOut/options': {} } });
-  const objAccountInfoTab = [
-    { cloakedAccountNo: 'A-1', accountName: 'Savings', accountNumber: '••34', currency: 'HKD' },
-    { cloakedAccountNo: 'A-2', accountName: 'Dollars', accountNumber: '••56', currency: 'USD' },
-  ];
-  TestBed.inject(AppStore)._setCustomerProfile({
-    accountClusters: [{ catagoryCode: '1', objAccountInfoTab }],
-  });
-  const options = TestBed.inject(PayOuts).getDisbursementOptions('HKD').pipe(map(rsData));
-  expect(await firstValueFrom(options)).toEqual([
-    {
-      disbursement: { disbursalType: 'OWN_ACCOUNT', accountId: 'A-1' },
-      name: 'Savings',
-      displayAccountNumber: '••34',
-    },
-  ]);
-});
+it.each([{}, new Error('NOT_AVAILABLE')])(
+  'pays a loan out to the accounts that he has in its currency, where the bank does not list the places: %s',
+  async (answer) => {
+    startApp({ services: { 'uplxsell/offer': { currencyCode: 'HKD' }, 'loanPayOut/options': answer } });
+    const objAccountInfoTab = [
+      { cloakedAccountNo: 'A-1', accountName: 'Savings', accountNumber: '••34', currency: 'HKD' },
+      { cloakedAccountNo: 'A-2', accountName: 'Dollars', accountNumber: '••56', currency: 'USD' },
+    ];
+    TestBed.inject(AppStore)._setCustomerProfile({
+      accountClusters: [{ catagoryCode: '1', objAccountInfoTab }],
+    });
+    const loan = TestBed.runInInjectionContext(() => new UplXsellFdm());
+    await firstValueFrom(loan.prepare());
+    await firstValueFrom(loan.getOffer({ params: {} }));
+    expect(await firstValueFrom(loan.getDisbursementOptions())).toBe('shown');
+    expect(loan.disbursementRows()).toEqual([
+      {
+        title: 'Savings',
+        note: '••34',
+        sectionTitle: expect.any(String),
+        payload: { disbursalType: 'OWN_ACCOUNT', accountId: 'A-1' },
+      },
+    ]);
+  },
+);
 
 it.each([{ disbursalType: 'OWN_ACCOUNT' }, { type: 'PT0' }, {}])(
   'names each place where a loan can be paid out, also where the bank only says which it is: %o',

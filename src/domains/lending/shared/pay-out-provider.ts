@@ -48,14 +48,17 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   /** Of the loan. Nothing while the road has none. */
   protected abstract get loanCurrency(): string | undefined;
 
+  /** Whatever the bank answers, the customer's own accounts can have the money. */
   getDisbursementOptions() {
-    if (!this.loanCurrency) return of('start' as const);
-    return this.load(this.payOuts.getDisbursementOptions(this.loanCurrency), {
-      ok: (options) => {
-        this.payOut.set({ options });
-        return options?.length ? 'shown' : 'untold';
-      },
-      failed: () => 'unavailable',
+    const { loanCurrency: currency } = this;
+    if (!currency) return of('start' as const);
+    const show = (options: PayOut['options']) => {
+      this.payOut.set({ options });
+      return options?.length ? 'shown' : 'untold';
+    };
+    return this.load(this.payOuts.getDisbursementOptions(currency), {
+      ok: show,
+      failed: ({ status }) => (status === null ? 'unavailable' : show(this.payOuts.getOwnAccounts(currency))),
     });
   }
 

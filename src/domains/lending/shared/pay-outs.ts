@@ -79,13 +79,18 @@ export class PayOuts extends ApiBase {
     return this.call('loanPayOut/options', { body: { currencyCode } }).pipe(
       readBy(({ disbursementOptions: places }) => {
         const options = places?.flatMap((told) => optionIn(told, profile)) ?? [];
-        if (options.length > 0 || places?.length === 0) return options;
-        const own = accountsInUse(profile, currencyCode)?.flatMap(({ cloakedAccountNo: accountId }) =>
-          optionIn({ disbursement: { accountId } }, profile),
-        );
-        return own?.length ? own : undefined;
+        return options.length > 0 || places?.length === 0 ? options : this.getOwnAccounts(currencyCode);
       }),
     );
+  }
+
+  /** Those that he has in use, as far as his profile tells. */
+  getOwnAccounts(currencyCode: string): readonly DisbursementOption[] | undefined {
+    const profile = this.appStore.getCustomerProfile();
+    const own = accountsInUse(profile, currencyCode)?.flatMap(({ cloakedAccountNo: accountId }) =>
+      optionIn({ disbursement: { accountId } }, profile),
+    );
+    return own?.length ? own : undefined;
   }
 
   searchOtherBank() {
