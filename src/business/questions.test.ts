@@ -40,6 +40,7 @@ it.each([
   ['a missing answer', { mandatory: 'true', value: '  ' }, false],
   ['blanks where none is needed', { regex: '^\\d+$', value: '  ' }, true],
   ['a text that does not match', { regex: '^\\d{8}$', value: '5123' }, false],
+  ['a name in letters of its own', { regex: '^[\\p{L} ]+$', value: 'Zoë Łucka' }, true],
   ['a number after its prefix', { regex: '^\\d{8}$', prefix: '+852', value: '+852 51234567' }, true],
   ['a hidden field', { mandatory: 'true', showWidget: 'false' }, true],
   ['a day that is too late', { type: 'date', lastDay: '2008-12-27', value: '28/12/2008' }, false],

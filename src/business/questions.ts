@@ -1,6 +1,7 @@
 /** The questions as the bank describes them: which of them are asked, and what they take for an answer. */
 import { type Day, readDay, showDay } from '#base/days';
 import { readTyped, showAmount, type Signs } from '#base/money';
+import { readPattern } from '#base/pattern';
 import type { Line } from '#lumora/providers/views';
 import type { StepReport } from '#lumora/widgets/wizard/reports';
 import { answerLines, chosen, isAnswered, type Question, type Step } from '#lumora/widgets/wizard/step';
@@ -76,7 +77,7 @@ export function validateField(field: Step & Pick<ChatQuestion, 'lastDay' | 'most
   if (isMissing)
     return !isTrue(field.mandatory) || !['input', 'date', 'checkbox', 'dropdown'].includes(type ?? '');
   if (typeof value !== 'string') return true;
-  if (type === 'input' && regex) return new RegExp(regex).test(bare(value, field));
+  if (type === 'input' && regex) return readPattern(regex)?.test(bare(value, field)) !== false;
   return type !== 'date' || lastDay === undefined || (readDay(value, typedDay) ?? '') <= lastDay;
 }
 

@@ -1,3 +1,5 @@
+import { readPattern } from '#base/pattern';
+
 /** What the bank wants of a user name or a password, as patterns. */
 export interface CredentialRules {
   readonly regex: string;
@@ -7,5 +9,8 @@ export interface CredentialRules {
   readonly seqRegex: string;
 }
 
+/** By those that can be read: the bank looks at it, too. */
 export const isFit = (text: string, { regex, consRegex, seqRegex }: CredentialRules): boolean =>
-  new RegExp(regex).test(text) && new RegExp(consRegex, 'i').test(text) && !new RegExp(seqRegex).test(text);
+  readPattern(regex)?.test(text) !== false &&
+  readPattern(consRegex, 'i')?.test(text) !== false &&
+  readPattern(seqRegex)?.test(text) !== true;

@@ -1,6 +1,7 @@
 /** What the customer fills in, and when it is complete. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
+import { readPattern } from '#base/pattern';
 import type { ApplicationForm } from './application';
 import type { Applicant } from './income';
 
@@ -69,7 +70,8 @@ export const formOf = (entries: Entries, applicant: Applicant | undefined): Appl
 export const keepMatch =
   (pattern = '', inCapitals = false) =>
   (typed: string): string => {
-    if (!pattern) return typed;
-    const [match = ''] = new RegExp(pattern).exec(typed) ?? [];
+    const wanted = pattern && readPattern(pattern);
+    if (!wanted) return typed;
+    const [match = ''] = wanted.exec(typed) ?? [];
     return inCapitals ? match.toUpperCase() : match;
   };
