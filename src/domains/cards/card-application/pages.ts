@@ -16,6 +16,7 @@ import {
   heading,
   leave,
   menuPage,
+  note,
   onlyIf,
   open,
   pickerSheet,
@@ -167,6 +168,7 @@ const pendingSheet = (intro: Caption, ending: Caption) =>
     entry: onlyIf(xsell.hasPending, start),
     intro,
     details: xsell.pendingLines,
+    blocks: [note(xsell.perhapsSent)],
     confirm: [
       text.Btn_Resume,
       call(xsell.resumeAccount, { ...onwards, sgchoices: replace('lvq-pg-xsell-method') }),

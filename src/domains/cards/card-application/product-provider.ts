@@ -288,6 +288,12 @@ export abstract class ProductProvider extends LumoraProviderBase {
     return target === 'CreditLine' ? this.creditLine : this.cards.find(isCalled(productCode));
   }
 
+  /** Not every bank says which applications still wait for the customer. */
+  perhapsSent = () =>
+    this.walk.live(({ pending }) =>
+      pending && pending.isSent === undefined ? this.text.Txt_PerhapsSent : undefined,
+    );
+
   pendingLines = () => {
     const pending = this.walk.need('pending');
     return [

@@ -88,7 +88,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
       switchMap(() =>
         this.load(this.applications.applicationInquiry(this.walk.state.target, pending), {
           ok: (application) => this.take(application),
-          failed: (why) => this.refuse(why),
+          failed: (why) => refused(why, this.text, this.text.Txt_NotOpened),
         }),
       ),
     );
