@@ -239,7 +239,7 @@ it('calls no account open before the bank has said yes', async () => {
   await press('Send without a user ID');
   await press('Send');
   await title('We have your application').waitFor();
-  await read(/^Your account is not open yet/);
+  await read(/as soon as your account is open/);
 });
 
 it('keeps the user ID for him whose application never arrived', async () => {
