@@ -43,23 +43,31 @@ export const answersIn = (
     };
   });
 
-/** Relationships in use, of which the customer is an owner. */
-export const filterJointRelationships = (
+/**
+ * Relationships in use, of which the customer is an owner. Where the bank has other words for that, he chooses from all,
+ * and the bank decides.
+ */
+export function filterJointRelationships(
   { customerRelationship }: Reply<'riskProfile/getRelationshipList'>,
   profile: CustomerProfile | undefined,
-): readonly CustomerRelationship[] =>
-  listed('relationshipId', customerRelationship)
-    .filter(
-      ({ ownershipCode, statusCode }) =>
-        (!statusCode || statusCode === 'ACT') &&
-        (!ownershipCode || ['SOLE_OWNER', 'JOINT'].includes(ownershipCode)),
-    )
-    .map(({ relationshipId: id, ownershipCode }) => {
-      // It can be a number here, and a text where he comes from.
-      const relationshipId = String(id);
-      const { accountNames, isJoint } = relationshipBy(profile, relationshipId);
-      return { relationshipId, accountNames, isJoint: ownershipCode ? ownershipCode === 'JOINT' : isJoint };
-    });
+): readonly CustomerRelationship[] {
+  const all = listed('relationshipId', customerRelationship);
+  const own = all.filter(
+    ({ ownershipCode, statusCode }) =>
+      (!statusCode || statusCode === 'ACT') &&
+      (!ownershipCode || ['SOLE_OWNER', 'JOINT'].includes(ownershipCode)),
+  );
+  return (own.length > 0 ? own : all).map(({ relationshipId: id, ownershipCode = '' }) => {
+    // It can be a number here, and a text where he comes from.
+    const relationshipId = String(id);
+    const { accountNames, isJoint } = relationshipBy(profile, relationshipId);
+    return {
+      relationshipId,
+      accountNames,
+      isJoint: ownershipCode === 'JOINT' || (ownershipCode !== 'SOLE_OWNER' && isJoint),
+    };
+  });
+}
 
 /** By the sequence number of a question: the page that asks it. */
 const pages: Readonly<Record<number, number>> = { 2: 330, 3: 360, 4: 390, 5: 400, 6: 430, 7: 460, 8: 490 };

@@ -73,4 +73,6 @@ it('offers relationships in use that he owns', () => {
     { relationshipId: '1', isJoint: true, accountNames: '' },
     { relationshipId: '4', isJoint: false, accountNames: '' },
   ]);
+  const inOtherWords = { relationshipId: '5', ownershipCode: 'PRIMARY', statusCode: 'ACTIVE' };
+  expect(filterJointRelationships({ customerRelationship: [inOtherWords] }, undefined)).toHaveLength(1);
 });
