@@ -64,11 +64,14 @@ export const lastAnswers = (profile: RiskProfile): Answers => ({
   currencies: selectedIn(profile.investmentCurrencies),
   cashFlow: profile.financialInfo.netCashFlowAmount,
   netWorth: profile.financialInfo.liquidNetWorthAmount,
-  choices: Object.fromEntries(
-    profile.profilingQuestions.flatMap(({ questionId, profilingAnswer }) =>
-      selectedIn(profilingAnswer).map((answerId) => [questionId, answerId]),
+  choices: {
+    ...profile.otherAnswers,
+    ...Object.fromEntries(
+      profile.profilingQuestions.flatMap(({ questionId, profilingAnswer }) =>
+        selectedIn(profilingAnswer).map((answerId) => [questionId, answerId]),
+      ),
     ),
-  ),
+  },
 });
 
 export function sortingCurrencies(

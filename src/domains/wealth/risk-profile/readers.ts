@@ -5,7 +5,7 @@ import { readDecimal } from '#base/money';
 import { havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { relationshipBy } from '../shared/relationships';
-import type { Rules } from './answers';
+import { type Rules, selectedIn } from './answers';
 import type {
   CustomerRelationship,
   Evaluation,
@@ -93,22 +93,22 @@ export function profileIn(
 ): RiskProfile {
   const questions = listed('questionId', profilingQuestionaire);
   const answersTo = (id: string) => questions.find(({ questionId }) => questionId === id)?.profilingAnswer;
-  const profilingQuestions = questions.flatMap(({ questionId, sequenceNumber, profilingAnswer }) => {
-    if (questionId === eldestAge || questionId === currenciesAsked) return [];
+  const profilingQuestions: ProfilingQuestion[] = [];
+  const otherAnswers: Record<string, string> = {};
+  for (const { questionId, sequenceNumber, profilingAnswer } of questions) {
+    if (questionId === eldestAge || questionId === currenciesAsked) continue;
     const place = numberIn(sequenceNumber);
     const page = place && pages[place];
     const words = page && texts[page];
-    return page && words
-      ? questionIn(
-          {
-            questionId,
-            page,
-            profilingAnswer: answersIn(listed('answerId', profilingAnswer ?? []), words, rules),
-          },
-          words,
-        )
-      : [];
-  });
+    const answers = answersIn(listed('answerId', profilingAnswer ?? []), words || undefined, rules);
+    // A page asks the first question that is its own, if there is something to choose.
+    if (page && words && answers.length > 0 && profilingQuestions.every((one) => one.page !== page)) {
+      profilingQuestions.push(questionIn({ questionId, page, profilingAnswer: answers }, words));
+      continue;
+    }
+    const [given] = selectedIn(answers);
+    if (given) otherAnswers[questionId] = given;
+  }
   // Nobody confirms a profile without an answer in it.
   needed(profilingQuestions.length || undefined);
   return {
@@ -130,6 +130,7 @@ export function profileIn(
     employmentStatuses: answersIn(given.employmentStatus),
     investmentCurrencies: answersIn(given.investmentCurrencies ?? answersTo(currenciesAsked)),
     profilingQuestions,
+    otherAnswers,
     productKnowledge: knowledgeAndExperienceDetail.flatMap(
       ({ productCategoryDescription, knowledgeFlag }) =>
         (isSet(knowledgeFlag) && productCategoryDescription) || [],

@@ -49,6 +49,8 @@ export interface RiskProfile {
   readonly employmentStatuses: readonly ProfilingAnswer[];
   readonly investmentCurrencies: readonly ProfilingAnswer[];
   readonly profilingQuestions: readonly ProfilingQuestion[];
+  /** What he has answered to questions that no page asks. The bank gets it back with the rest. */
+  readonly otherAnswers: Readonly<Record<string, string>>;
   /** The names of the products that he knows. */
   readonly productKnowledge: readonly string[];
 }

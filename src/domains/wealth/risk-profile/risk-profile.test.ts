@@ -27,6 +27,7 @@ const profile: RiskProfile = {
   employmentStatuses: [],
   investmentCurrencies: listed(currencies),
   profilingQuestions: [],
+  otherAnswers: {},
   productKnowledge: [],
 };
 const whole: Answers = {
