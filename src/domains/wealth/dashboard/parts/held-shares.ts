@@ -351,7 +351,8 @@ export class HeldSharesList {
   }
 
   private findShares(dispensable: Dispensable): Observable<HeldShares> {
-    const { relationshipId: chosen } = this.visit;
+    // Who can't choose finds all that he has.
+    const chosen = this.visit.canChoose && this.visit.relationshipId;
     // The bank may not say whose an account is; and whoever has no funds has chosen nobody.
     const isChosen = ({ relationshipId }: BrokerageAccount) =>
       !chosen || !relationshipId || relationshipId === chosen;

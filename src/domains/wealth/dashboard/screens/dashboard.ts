@@ -137,7 +137,14 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
               />
             }
             @if (all?.investors; as investors) {
-              @if (visit.canChoose && investors.length > 1) {
+              @if (!visit.canChoose && investors.length > 1) {
+                <div class="card">
+                  <zorv-label-value
+                    [labelValue]="texts.Lbl_Relationship"
+                    [contentValue]="chosenIn(investors)?.label"
+                  />
+                </div>
+              } @else if (investors.length > 1) {
                 <div class="card">
                   <choice-row
                     [label]="texts.Lbl_Relationship"
