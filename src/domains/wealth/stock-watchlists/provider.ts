@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { forkJoin, map, type Observable, of } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -268,14 +268,14 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   toggleStock({ payload: list }: Tap<StockWatchlist>) {
     const { stockCode } = this.visit.need('stock');
-    const { stockCodes: before = [] } = list;
-    const others = before.filter((code) => code !== stockCode);
-    const isOn = others.length < before.length;
+    const { stockCodes: before } = list;
+    const isOn = before?.includes(stockCode) === true;
     const way = isOn ? 'DELETE' : 'ADD';
     return this.send(this.api.updateStockWatchList(list.watchlistId, way, [stockCode], this.whereToLook), {
       once: this.visit.nextChange(),
       ok: () => {
-        const stockCodes = isOn ? others : [stockCode, ...others];
+        const others = before?.filter((code) => code !== stockCode);
+        const stockCodes = others && (isOn ? others : [stockCode, ...others]);
         const { lists = [] } = this.visit.state;
         this.visit.set({ lists: lists.map((one) => (one === list ? { ...list, stockCodes } : one)) });
         return 'changed';
@@ -285,7 +285,10 @@ export class StockWatchlistFdm extends LumoraProviderBase {
         this.visit.set({ full: list });
         return 'full';
       },
-    });
+    }).pipe(
+      // What else is on it only the bank can say.
+      switchMap((key) => (key === 'changed' && !before ? this.renew().pipe(map(() => key)) : of(key))),
+    );
   }
 
   isFull = () => this.visit.has('full');
