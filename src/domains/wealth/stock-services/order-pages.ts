@@ -30,7 +30,7 @@ import {
   unavailablePage,
   way,
 } from '#lumora/builders';
-import { accountsText, amountsText, findText, orderText as words } from '../stock-trade/public';
+import { amountsText, findText, orderText as words } from '../stock-trade/public';
 import { confirming, orders, preprocessed, start, trade } from './steps';
 import { taps } from './tags';
 import { tradeText as text } from './texts';
@@ -90,7 +90,7 @@ export const order = formPage({
     choice(words.Lbl_GoodTill, trade.goodTill, open('lvq-pg-tradenow-calendar'), possible),
     choice(text.Lbl_Account, trade.account, open('lvq-pg-tradenow-accounts'), possible),
     choice(text.Lbl_SettlementAccount, trade.payer, open('lvq-pg-tradenow-payers'), possible),
-    paragraph(accountsText.Txt_NoSettlementAccount, { when: trade.lacksPayer }),
+    paragraph(trade.whyNoPayer),
     section({}, [details(trade.amounts, possible)]),
     button(text.Btn_Estimate, open('lvq-pg-tradenow-estimate'), { look: 'link', ...possible }),
     way(text.Lbl_TradeNow_Covered_Persons_Reminder, tagged(taps.covered, open('lvq-pg-tradenow-covered')), {

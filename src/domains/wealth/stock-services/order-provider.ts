@@ -31,6 +31,7 @@ import {
   type StockSide,
 } from '../shared/stock-records';
 import {
+  accountsText,
   allMarkets,
   amountsText,
   faultsIn,
@@ -44,6 +45,7 @@ import {
   type StockOrderForm,
   StockOrderForms,
   termsOf,
+  whyNoPayer,
   worthOf,
 } from '../stock-trade/public';
 import { type AmountField, StockTradeRoad } from './road';
@@ -84,6 +86,7 @@ export class StockTradeFdm extends LumoraProviderBase {
   private readonly text = this.texts(tradeText);
   private readonly words = this.texts(orderText);
   private readonly amountWords = this.texts(amountsText);
+  private readonly accountWords = this.texts(accountsText);
   private readonly search = this.flow((): Search => ({ words: '' }));
 
   // The share
@@ -496,10 +499,7 @@ export class StockTradeFdm extends LumoraProviderBase {
       chosen: payer && accountLabel(payer),
     }));
 
-  lacksPayer = () =>
-    this.road.live(
-      ({ account, settlementAccount }) => account !== undefined && settlementAccount === undefined,
-    );
+  whyNoPayer = () => this.road.live((order) => whyNoPayer(order, this.accountWords));
 
   payers = () =>
     (this.road.need('account').settlementAccounts ?? []).map((one) => ({

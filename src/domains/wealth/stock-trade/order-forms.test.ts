@@ -15,12 +15,12 @@ it('lets a placed order be changed where the bank tells neither prices nor accou
 
 it('orders the share that was asked for, without days of trade on weekdays, and from no account whose payers are unknown', async () => {
   const share = { stockCode: '00721', stockName: 'Harbour Ferries', stockMarket: StockMarketCode.HK };
-  const begin = (account: object, days: object = new Error('NO_DAYS')) => {
+  const begin = (account: object, days: object = new Error('NO_DAYS'), ...others: readonly object[]) => {
     startApp({
       services: {
         'ebrokerage/retrieveQuotationProcedure': { stockCodes: [{ stockCode: 721, lastTradedPrice: 38.6 }] },
         'ebrokerage/getBrokerageEquitySettlementAccounts': {
-          brokerageAccounts: [{ accountId: 'A-1', ...account }],
+          brokerageAccounts: [{ accountId: 'A-1', ...account }, ...others],
         },
         'ebrokerage/retrieveCustomerAgreement': { marketAgreementDetails: [] },
         'ebrokerage/inquireTradingDates': days,
@@ -36,4 +36,8 @@ it('orders the share that was asked for, without days of trade on weekdays, and 
   }
   TestBed.resetTestingModule();
   await expect(begin({})).rejects.toThrow();
+  TestBed.resetTestingModule();
+  // Another one can be used meanwhile.
+  const { accounts } = await begin({}, [], { accountId: 'A-2', ...payers });
+  expect(accounts.map(({ settlementAccounts }) => settlementAccounts)).toEqual([undefined, []]);
 });

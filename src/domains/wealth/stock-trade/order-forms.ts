@@ -28,11 +28,11 @@ declare module '#core/market/rule-service' {
   }
 }
 
-/** Where the bank doesn't say which accounts can pay, he must not read that there are none. */
-const withPayers = (account: BrokerageAccount): BrokerageAccount => ({
-  ...account,
-  settlementAccounts: needed(account.settlementAccounts),
-});
+/** With those of which the bank doesn't say who can pay nobody can order. The others don't wait for them. */
+function tradable(accounts: readonly BrokerageAccount[]): readonly BrokerageAccount[] {
+  if (accounts.length > 0) needed(accounts.find(({ settlementAccounts }) => settlementAccounts));
+  return accounts;
+}
 
 /** What an order for shares asks the bank for as it begins. */
 @Injectable({ providedIn: 'root' })
@@ -60,9 +60,7 @@ export class StockOrderForms {
         forkJoin({
           accounts: this.accountsApi.getBrokerageEquitySettlementAccounts(quote.stockMarket).pipe(
             map((reply) => rsData(reply).brokerageAccounts),
-            map((accounts) =>
-              isPlaced ? accounts : accounts.filter(tradesOn(quote.stockMarket)).map(withPayers),
-            ),
+            map((accounts) => (isPlaced ? accounts : tradable(accounts.filter(tradesOn(quote.stockMarket))))),
             orElse((): readonly BrokerageAccount[] => []),
           ),
           agreement: isPlaced

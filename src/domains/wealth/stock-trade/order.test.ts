@@ -163,4 +163,7 @@ it('keeps what is still possible after a change, and begins anew with the rest',
   const sale = fitted({ ...draft, account: undefined }, { side: 'SELL' }, offered, rule);
   expect(sale.account).toBe(draft.account);
   expect(fitted(draft, { price: '9' as Decimal }, offered, rule)).not.toHaveProperty('price');
+  const payer = { accountId: 'payer', settlementAccounts: [settlementAccount] };
+  const others = { ...offered, accounts: [...accounts, payer] } as unknown as StockOrderForm;
+  expect(fitted({ ...draft, account: undefined }, {}, others, rule)).toMatchObject({ settlementAccount });
 });

@@ -132,11 +132,11 @@ export function fitted(
   rule: MarketRule | undefined,
 ): Partial<StockDraft> {
   const next = { ...before, ...change };
-  // Who sells begins with an account that has some.
-  const hasSome = ({ accountId }: BrokerageAccount) =>
-    next.side === 'SELL' && isPositive(sellable[accountId]);
+  // Who sells begins with an account that has some, and who buys with one that can pay.
+  const isFit = ({ accountId, settlementAccounts = [] }: BrokerageAccount) =>
+    next.side === 'SELL' ? isPositive(sellable[accountId]) : settlementAccounts.length > 0;
   const account =
-    accounts.find((one) => one.accountId === next.account?.accountId) ?? proposed(accounts, hasSome);
+    accounts.find((one) => one.accountId === next.account?.accountId) ?? proposed(accounts, isFit);
   const payers = account?.settlementAccounts ?? [];
   const payer = next.settlementAccount?.settlementAccountId;
   const types = orderTypesFor(rule, next.side);

@@ -43,6 +43,7 @@ export {
 } from './order';
 /** What the bank says before there can be one. */
 export { StockOrderForms } from './order-forms';
+export { whyNoPayer } from './payers';
 export { quantityError, quantityHint } from './quantity';
 export { PriceQueue } from './parts/price-queue';
 export { WatchStock } from './parts/watch-stock';

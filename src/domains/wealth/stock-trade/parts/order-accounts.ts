@@ -5,6 +5,7 @@ import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { AppUtils } from '#core/market/app-utils';
 import type { BrokerageAccount, BrokerageSettlementAccount, StockSide } from '../../shared/stock-records';
+import { whyNoPayer } from '../payers';
 import { loadTexts } from '../texts';
 
 /** Which account holds the shares, and which pays for them or gets the proceeds. */
@@ -29,7 +30,7 @@ import { loadTexts } from '../texts';
           (chosenChange)="settlementAccountChange.emit($event)"
         />
       </div>
-      <notice-box kind="warn" [text]="account && !settlementAccount ? texts.Txt_NoSettlementAccount : ''" />
+      <notice-box kind="warn" [text]="whyNoPayer(this, texts)" />
     }
   `,
   styles: `
@@ -42,6 +43,7 @@ import { loadTexts } from '../texts';
 export class OrderAccounts implements OnChanges {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('accounts');
+  protected readonly whyNoPayer = whyNoPayer;
   protected holders: readonly (BrokerageAccount & SelectorRow)[] = [];
   protected payers: readonly (BrokerageSettlementAccount & SelectorRow)[] = [];
   protected holder?: BrokerageAccount & SelectorRow;
