@@ -154,7 +154,7 @@ it('lets nobody guess the code', async () => {
     await fill({ [code]: guess });
     await press('Continue');
   }
-  await title('Too many wrong codes').waitFor();
+  await title('Too many attempts').waitFor();
   await look('blocked');
   await press('Done');
   await title('Sign on').waitFor();

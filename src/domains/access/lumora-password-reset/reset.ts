@@ -4,7 +4,6 @@ import { session } from '#base/session';
 import { LoginService } from '#core/sign-on/login-service';
 import { Submission } from '#core/step-up/submission';
 import { CardProofProvider } from '#domains/access/shared/card-proof';
-import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { longDate } from '#domains/access/shared/long-date';
 import { SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import { PostLogin } from '#domains/access/sign-on/public';
@@ -22,7 +21,6 @@ export class ResetPwdFdm extends CardProofProvider {
   protected readonly longestPin = 6;
   private readonly login = inject(LoginService);
   private readonly postLogin = inject(PostLogin);
-  private readonly halfMade = inject(HalfMadeSignOn);
   private readonly server = inject(SignOnServer);
   private readonly text = this.texts(text);
   private readonly reset = this.flow((scope): Reset => ({ order: new Submission(scope) }));
@@ -45,6 +43,7 @@ export class ResetPwdFdm extends CardProofProvider {
       this.server.processCinPin({ cin: this.cardNumber, ...(pin ? { pin } : { cvv2, dateOfBirth }) }),
       {
         ok: (offer) => {
+          if (this.isOver(offer)) return undefined;
           this.reset.set({ isProved: true });
           this.forgetSecrets();
           this.setValue('MODULE_HEADER', this.text.Txt_Title);

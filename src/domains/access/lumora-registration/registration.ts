@@ -9,7 +9,6 @@ import { LoginService } from '#core/sign-on/login-service';
 import { Submission } from '#core/step-up/submission';
 import { CardProofProvider } from '#domains/access/shared/card-proof';
 import { forNewUserId, noCredentialRules, passes } from '#domains/access/shared/credential-rules';
-import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { longDate } from '#domains/access/shared/long-date';
 import { SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import { PostLogin } from '#domains/access/sign-on/public';
@@ -49,7 +48,6 @@ export class RegistrationFdm extends CardProofProvider {
   protected readonly longestPin = Infinity;
   private readonly login = inject(LoginService);
   private readonly postLogin = inject(PostLogin);
-  private readonly halfMade = inject(HalfMadeSignOn);
   private readonly requests = inject(RequestUtils);
   private readonly server = inject(SignOnServer);
   private readonly text = this.texts(text);
@@ -127,6 +125,7 @@ export class RegistrationFdm extends CardProofProvider {
         });
     return this.load(answer, {
       ok: ({ enrollEStatementSupport: canHaveStatements, ...offer }) => {
+        if (this.isOver(offer)) return undefined;
         this.road.set({ isProved: true, canHaveStatements, wantsStatements: canHaveStatements });
         this.forgetSecrets();
         this.setValue('MODULE_HEADER', this.text.Txt_Title);

@@ -11,6 +11,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused, secretView } from '#lumora/providers/views';
 import { forNewPassword, noCredentialRules, passes } from './credential-rules';
+import { HalfMadeSignOn } from './half-made';
 import type { Step } from './sign-on-server';
 import { passwordText, proofText } from './texts';
 
@@ -43,6 +44,7 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   protected abstract readonly shortestPin: number;
   protected abstract readonly longestPin: number;
   protected readonly secrets = inject(E2EThinService);
+  protected readonly halfMade = inject(HalfMadeSignOn);
   protected readonly proofText = this.texts(proofText);
   protected readonly passwordText = this.texts(passwordText);
   protected readonly proof = this.flow((): Proof => ({ by: 'Cvv', card: '', dateOfBirth: '', errors: {} }));
@@ -167,6 +169,13 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   private reasonOf(why: CallFailure) {
     const { Err_Lapsed, Txt_Failed } = this.proofText;
     return refused(why, this.proofText, isLapsed(why) ? Err_Lapsed : Txt_Failed);
+  }
+
+  /** Where the bank ends the flow in place of asking for a code. */
+  protected isOver({ screenId }: Step): boolean {
+    if (screenId !== 'SignOff') return false;
+    this.halfMade.leaveFor('lvq-pg-signon-blocked');
+    return true;
   }
 
   /** The bank has it. */

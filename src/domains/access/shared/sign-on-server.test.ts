@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { lastValueFrom, map, of } from 'rxjs';
+import { lastValueFrom, map, type Observable, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { makeServiceConfig } from '#core/app/service-config';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure, isLapsed, isRefusedChange } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { SignOnServer } from './sign-on-server';
 
@@ -75,6 +75,21 @@ it('goes by the page that a step names where it tells no status, unless the step
   expect(await lastValueFrom(server.mfaResendOtp('mfaSmsHst').pipe(map(rsData)))).toMatchObject(screen);
   const code = { secureTxnFunction: 'CodeEntry', secureTxnCode: '123456' };
   await expect(lastValueFrom(server.mfaSubmit(code).pipe(map(rsData)))).rejects.toThrow();
+});
+
+it('takes a step for refused that leads back to its own page, also after the visitor has gone back to it', async () => {
+  const at = (screenId: string) => ({ statusCodeValue: 200, body: { flow: { screenId } } });
+  serverAnswers(
+    ...['CARD_100', 'CARD_100', 'OTP_200', 'OTP_200', 'CARD_100', 'OTP_200', 'OTP_200', 'PWD_300'].map(at),
+  );
+  await lastValueFrom(server.resetInit());
+  const prove = () => server.processCinPin({ cin: '4000', pin: 'sealed' });
+  const code = () => server.mfaSubmit({ secureTxnFunction: 'CodeEntry', secureTxnCode: '123456' });
+  const isTaken = async (step: Observable<ServiceReply>) => (await lastValueFrom(step)).rs?.success;
+  expect([await isTaken(prove()), await isTaken(prove())]).toEqual([false, true]);
+  expect(await isTaken(server.displaySms('mfaSmsHst'))).toBe(true);
+  expect([await isTaken(prove()), await isTaken(prove())]).toEqual([false, true]);
+  expect([await isTaken(code()), await isTaken(code())]).toEqual([false, true]);
 });
 
 it.each([

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, tap } from 'rxjs';
+import { map, type MonoTypeOperatorFunction, type Observable, tap } from 'rxjs';
 import type { Reply, Request, ServiceName } from '#bank/calls';
+import { perSession } from '#base/session';
 import { unlessTold } from '#base/told';
 import { mayBeRepeat } from '#base/wire';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -30,6 +31,9 @@ const headers = { 'Content-Type': 'application/json;charset=UTF-8' } as const;
 const keyField = '_flowExecutionKey';
 const pinBlockFlag = 'isPINBlockSupport';
 
+/** A page on which a visitor fills something in. */
+type OwnPage = 'card' | 'code' | 'pin' | 'credentials' | 'password';
+
 /** What a page gives to a step. */
 type Given<Name extends ServiceName> =
   Request<Name> extends { readonly body: infer Body } ? Omit<Body, '_eventId' | typeof keyField> : never;
@@ -45,6 +49,10 @@ export class SignOnServer {
   private readonly storage = inject(StorageService);
   private readonly store = inject(AppStore);
   private readonly bridge = inject(BridgeService);
+  /** The page to which the flow has come, as the server calls it. */
+  @Lasts('session') private page: ScreenId | undefined = undefined;
+  /** What the server calls the pages of this flow. A visitor may go back to one from the next. */
+  private readonly pages = perSession(() => new Map<OwnPage, ScreenId | undefined>());
   /** The last session that the phone has heard of: the steps of one flow share it. */
   @Lasts('session') private profiledAs = '';
 
@@ -57,14 +65,14 @@ export class SignOnServer {
     return this.goOn(
       this.bank.call('resetpwd/processcinpin', { headers, body }).pipe(map(goodIfNamed)),
       offerIn,
-    );
+    ).pipe(this.unlessBackAt('card'));
   }
 
   submitReset(password: Given<'resetpwd/changepwdcinpinacctfromfuidpwd'>) {
     const body = { ...password, ...this.next('submit') };
     return this.goOn(
       this.bank.call('resetpwd/changepwdcinpinacctfromfuidpwd', { headers, body }).pipe(map(goodIfNamed)),
-    );
+    ).pipe(this.unlessBackAt('password'));
   }
 
   /** An answer that names no further page says that the customer is in. */
@@ -84,17 +92,21 @@ export class SignOnServer {
     return this.goOn(
       this.bank.call('registration/submitCardNumberVerification', { headers, body }),
       provedIn,
-    );
+    ).pipe(this.unlessBackAt('card'));
   }
 
   submitCardCvvDob(proof: Given<'registration/submitcardcvvdob'>) {
     const body = { ...proof, ...this.next('submit') };
-    return this.goOn(this.bank.call('registration/submitcardcvvdob', { headers, body }), provedIn);
+    return this.goOn(this.bank.call('registration/submitcardcvvdob', { headers, body }), provedIn).pipe(
+      this.unlessBackAt('card'),
+    );
   }
 
   submitATMPin(pins: Given<'registration/submitATMPin'>) {
     const body = { ...pins, ...this.next('submit') };
-    return this.goOn(this.bank.call('registration/submitATMPin', { headers, body }));
+    return this.goOn(this.bank.call('registration/submitATMPin', { headers, body })).pipe(
+      this.unlessBackAt('pin'),
+    );
   }
 
   cardActivationFailed(cin: string) {
@@ -109,7 +121,7 @@ export class SignOnServer {
       ({ firstname }) => ({
         firstname,
       }),
-    );
+    ).pipe(this.unlessBackAt('credentials'));
   }
 
   submitLoginViaRegistration(username: string) {
@@ -126,7 +138,7 @@ export class SignOnServer {
   /** Whoever has sent for it. */
   mfaSubmit(code: Given<'mfaSignOn/submit'>) {
     const body = { ...code, ...this.next('submit') };
-    return this.goOn(this.bank.call('mfaSignOn/submit', { headers, body }));
+    return this.goOn(this.bank.call('mfaSignOn/submit', { headers, body })).pipe(this.unlessBackAt('code'));
   }
 
   mfaResendOtp(group: CodeGroup) {
@@ -175,6 +187,7 @@ export class SignOnServer {
   }
 
   private begin(answer: Observable<Reply<'resetpwd/init'> | null>): Observable<ServiceReply<Step>> {
+    this.pages().clear();
     const first = answer.pipe(
       tap((found) => {
         const config = found?.body?.e2e?.pinBlockSupportConfig;
@@ -182,6 +195,18 @@ export class SignOnServer {
       }),
     );
     return this.goOn(first);
+  }
+
+  /** A step that leads back to its own page was refused, whatever the answer's status. */
+  private unlessBackAt<Data extends Step>(page: OwnPage): MonoTypeOperatorFunction<ServiceReply<Data>> {
+    const pages = this.pages();
+    if (!pages.has(page)) pages.set(page, this.page);
+    const own = pages.get(page);
+    return map((reply) =>
+      reply.rs?.success && own && reply.rs.rsData.screenId === own
+        ? { rs: { success: false, errorData: { code: 'NOT_ACCEPTED' } } }
+        : reply,
+    );
   }
 
   /** Keeps the key for the next step, which a refusal brings, too. `read` gives what the page needs beside it. */
@@ -196,6 +221,7 @@ export class SignOnServer {
         // An answer without one leaves the flow where it is.
         if (key) this.store.addCustStore('fek', key);
         this.store.addCustStore('fekName', keyField);
+        this.page = found.body.flow?.screenId ?? this.page;
         this.profile(found.body);
       }),
       map((found) => serviceReply(found, read)),
