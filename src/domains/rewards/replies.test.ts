@@ -17,6 +17,7 @@ import { BundlesApi } from './card-bundles/bundles';
 import { PelvantoFdm } from './card-bundles/provider';
 import { RedemptionCatalogue } from './catalogue/vouchers';
 import { ConvertToCashService } from './convert-to-cash/convert-to-cash-service';
+import { ConvertToCash } from './convert-to-cash/screens/choose-amount';
 import { DebitCardFdm } from './debit-cashback/provider';
 import { MarketplaceApi } from './marketplace/offers';
 import { OffersFdm } from './marketplace/offers-provider';
@@ -243,6 +244,10 @@ it('says that points of a card become no cash only where it has no terms for tha
   const conversion = TestBed.inject(ConvertToCashService);
   expect(conversion.termsFor(without!)).toBeUndefined();
   expect(() => conversion.termsFor(untold!)).toThrow();
+  TestBed.inject(RewardCards).choose(untold!);
+  const { nativeElement } = await show(ConvertToCash);
+  // He can turn to the other card.
+  expect((nativeElement as HTMLElement).querySelector('card-balance choice-row')).not.toBeNull();
 });
 
 it.each([

@@ -45,6 +45,11 @@ export class ConvertToCashService {
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
 
+  /** Where it has a programme: what one point brings, and how many there are. */
+  areTermsTold({ balance, programDetails }: RewardCard): boolean {
+    return !programDetails || (balance !== undefined && programDetails.conversionRate !== undefined);
+  }
+
   /** Nothing where the card has no such programme. */
   termsFor({ cardId, balance, currency, programDetails }: RewardCard) {
     if (!programDetails) return undefined;

@@ -41,7 +41,9 @@ type Content = Texts['convertToCash600Contents'];
                 (cardChange)="turnTo($event)"
               />
             }
-            @if (!found.terms) {
+            @if (found.areTermsUntold) {
+              <notice-box kind="bad" [text]="texts.Err_Load" />
+            } @else if (!found.terms) {
               <notice-box [text]="found.card ? texts.Txt_NotThisCard : texts.Txt_None" />
             } @else if (found.terms.upperLimit < found.terms.lowerLimit) {
               <notice-box
@@ -113,7 +115,7 @@ export class ConvertToCash {
 
   protected readonly found = new Loading(() =>
     forkJoin([this.cards.getCardAnew(this.cardId), this.cards.getCards()]).pipe(
-      map(([card, cards]) => ({ ...this.getCardDetails(card), cards: cards ?? [] })),
+      map(([card, cards]) => ({ ...this.getCardDetails(card, cards ?? []), cards: cards ?? [] })),
     ),
   );
 
@@ -161,8 +163,10 @@ export class ConvertToCash {
     });
   }
 
-  private getCardDetails(card?: RewardCard) {
-    const terms = card && this.service.termsFor(card);
+  private getCardDetails(card: RewardCard | undefined, cards: readonly RewardCard[]) {
+    // Who has another card can turn to that one.
+    const areTermsUntold = card && cards.length > 1 && !this.service.areTermsTold(card);
+    const terms = card && !areTermsUntold ? this.service.termsFor(card) : undefined;
     const amount = Number(this.state.cashToRedeem);
     const isOther = this.state.card && this.state.card.cardId !== card?.cardId;
     // After a refusal there may be less to spend than before, or other limits.
@@ -171,6 +175,6 @@ export class ConvertToCash {
     this.state.card = card;
     // It stays the one in hand, even if another has more to spend by then.
     if (card) this.cards.choose(card);
-    return { card, terms };
+    return { card, terms, areTermsUntold };
   }
 }
