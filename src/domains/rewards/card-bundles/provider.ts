@@ -108,6 +108,7 @@ export class PelvantoFdm extends BundleTags {
     const { title, number } = this.road.need('held');
     const { title: bundle, shops } = this.road.need('chosen');
     const fee = this.inWords('{fee}');
+    const { Lbl_Renewal: renewal } = this.text;
     return [
       { title: this.text.Lbl_Bundle, value: bundle, note: shops.join(', ') },
       { title: this.text.Lbl_Card, value: `${title} ${number}` },
@@ -117,7 +118,8 @@ export class PelvantoFdm extends BundleTags {
         value: fee ?? this.text.Txt_FeeInTerms,
         note: fee && this.text.Txt_FeeToday,
       },
-      { title: this.text.Lbl_Renewal, value: showDay(addMonths(today(), 1)) },
+      // Where the market says so.
+      ...(renewal ? [{ title: renewal, value: showDay(addMonths(today(), 1)) }] : []),
     ];
   };
 

@@ -60,6 +60,8 @@ function enrol(call: ServiceCall): void {
 
 /** On which conditions. */
 const terms = {
+  Txt_Confirm:
+    "It begins with your next purchase. Where your rewards don't cover a purchase, you pay it as usual.",
   Txt_Terms1:
     'Your rewards pay a purchase as a whole, as soon as it is booked, at the same rate as when you choose it yourself. You will find a credit for it among the transactions of your card.',
   Txt_Terms2: 'Purchases that are paid in instalments, cash withdrawals and fees are left out.',

@@ -64,6 +64,12 @@ const renewal = v.object({ autoRenewal: v.boolean() });
 const texts = {
   Txt_Choose:
     '{percent}% back wherever your bundle counts, for {fee} a month. You can switch or cancel at any time.',
+  Lbl_Renewal: 'Then every month from',
+  Txt_FeeToday: 'The first month is charged today',
+  Txt_Subscribed: '{bundle} is yours. Purchases count from today.',
+  Txt_Switched: '{bundle} is yours. Purchases count from today.',
+  Txt_Fee:
+    'The card pays {fee} when you subscribe, and then every month until you switch off the renewal or cancel.',
   Txt_Switch: 'This month is paid for. Another bundle costs nothing more.',
   Txt_Cancel:
     "{bundle} ends at once, and the fee for this month isn't paid back. To use the month up to {day}, switch off its renewal instead.",

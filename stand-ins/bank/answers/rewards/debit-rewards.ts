@@ -80,6 +80,9 @@ export const debitRewards: Answers = {
       debitrewards: {
         DebitRewards: {
           Txt_ActiveProgram_AddBonusText: 'Earn more points where you shop most. It costs nothing.',
+          Txt_ActiveProgram_ViewBonusText: 'These have ended. Their points are yours.',
+          Txt_Choose: 'Choose up to {count}. They count from today on, until they end.',
+          Txt_Added: 'Pay with your card, and the extra points are yours.',
         },
       },
     },
