@@ -5,6 +5,7 @@ import {
   choice,
   close,
   confirmSheet,
+  emptyList,
   enter,
   errorSheet,
   faqPage,
@@ -94,7 +95,7 @@ export const bundles = formPage({
   title: text.Hdr_Choose,
   entry: isKnown,
   intro: pelvanto.offer,
-  fields: [cardChoice, bundleChoice, small],
+  fields: [cardChoice, bundleChoice, emptyList(text.Txt_None, { when: pelvanto.hasNone }), small],
   submit: [
     text.Btn_Choose,
     tagged(pelvanto.onClickChooseBundleSiteCatalyst, open('lvq-pg-pelvanto-selection')),

@@ -64,6 +64,8 @@ export class PelvantoFdm extends BundleTags {
       Boolean(held && chosen?.favouriteIconFlag && chosen !== ownBundle(held)),
     );
 
+  hasNone = () => this.road.live(({ held }) => held?.bundles.length === 0);
+
   cardField = () => {
     const { title, number } = this.road.need('held');
     return { chosen: `${title} ${number}` };

@@ -1,6 +1,6 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { decimalText } from '#stand-ins/bank/books/amounts';
+import { decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import type { Books } from '#stand-ins/bank/books/books';
 import {
   bundleTerms,
@@ -35,7 +35,7 @@ function describe(call: ServiceCall, card: Account) {
     mostBack: money(mostBack),
     percentBack,
     programTnc: 'All bundles',
-    termsTxt: `One card has one bundle at a time. The monthly fee is ${currency} ${money(monthlyFee)}, and is charged to the card in advance. It isn't paid back if you cancel. If the card can't pay the fee on the day of the renewal, the bundle ends. Cash and fees don't count. What the card has given back stays yours when a bundle ends.`,
+    termsTxt: `One card has one bundle at a time. The monthly fee is ${moneyText(monthlyFee, currency, call.market)}, and is charged to the card in advance. It isn't paid back if you cancel. If the card can't pay the fee on the day of the renewal, the bundle ends. Cash and fees don't count. What the card has given back stays yours when a bundle ends.`,
     bundles: bundles.map(({ id, name: title, promise: desc, shops, how, terms, isForNew = false }) => ({
       ...{ identifier: id, title, desc, shops },
       imgSrc: pictures[id] ?? 'c-card',

@@ -65,6 +65,8 @@ interface Merchants {
                       </button>
                     }
                   </div>
+                } @empty {
+                  <p class="empty-list" role="status">{{ texts.Txt_NoShop }}</p>
                 }
               </section>
               <notice-box kind="bad" [text]="error" />
