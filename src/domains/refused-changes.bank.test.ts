@@ -341,7 +341,7 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
       const { products } = await told(api(FurtherAccounts).getProducts());
       await prove({ group: 'authentication', screen: 'ValidateOffer' });
       const campaign = { cpid: '', wvid: '' };
-      const begun = await told(api(FurtherAccounts).begin('Solvane', products[0]!.productCode, campaign));
+      const begun = await told(api(FurtherAccounts).begin('Solvane', products![0]!.productCode, campaign));
       return api(FurtherAccounts).submit({ applicationId: begun.applicationId, cannabisFlag: 'N' });
     },
   ],

@@ -5,7 +5,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
 import { orAsk, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingAny, needed, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { AccountType } from './documents';
@@ -27,7 +27,8 @@ export interface Reward {
 /** What the customer's relationship lets him open. */
 export interface Offered {
   readonly accountType: Heard<AccountType>;
-  readonly products: readonly Product[];
+  /** Nothing where the bank doesn't say it: the market's texts may. */
+  readonly products?: readonly Product[];
   /** For his next account. */
   readonly cashReward?: Reward;
   readonly pendingApplication?: PendingAccount;
@@ -63,13 +64,15 @@ export class FurtherAccounts extends ApiBase {
 
   getProducts() {
     return this.call('qjvaccountopening/products').pipe(
-      readBy(({ accountType, products, cashReward, pendingApplication }): Offered => ({
-        accountType: needed(accountType ?? this.ownType),
-        // Who has begun one can go on with it in any case.
-        products: (pendingApplication ? havingOrNone : listed)('productCode', products).map(productIn),
-        cashReward: rewardIn(cashReward),
-        pendingApplication: pendingIn(pendingApplication),
-      })),
+      readBy(({ accountType: told, products, cashReward, pendingApplication }): Offered => {
+        const accountType = needed(told ?? this.ownType);
+        return {
+          accountType,
+          products: havingAny('productCode', products)?.map(productIn),
+          cashReward: rewardIn(cashReward),
+          pendingApplication: pendingIn(pendingApplication, accountType),
+        };
+      }),
     );
   }
 
@@ -151,12 +154,12 @@ const productIn = ({
   currencyCode,
 });
 
-const pendingIn = ({
-  applicationId,
-  productCode,
-  segmentCode = '',
-}: NonNullable<Told['pendingApplication']> = {}): PendingAccount | undefined =>
-  applicationId ? { applicationId, productCode, segmentCode } : undefined;
+/** One whose segment the bank doesn't name is for that of his relationship. */
+const pendingIn = (
+  { applicationId, productCode, segmentCode }: NonNullable<Told['pendingApplication']> = {},
+  accountType: string,
+): PendingAccount | undefined =>
+  applicationId ? { applicationId, productCode, segmentCode: segmentCode ?? accountType } : undefined;
 
 function rewardIn({ amount, currencyCode = '' }: NonNullable<Told['cashReward']> = {}): Reward | undefined {
   const worth = readDecimal(amount);

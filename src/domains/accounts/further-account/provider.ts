@@ -4,6 +4,7 @@ import { decimalsOf } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import type { CallFailure } from '#core/calls/failure';
+import { needed } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { WealthFormProvider } from '#domains/accounts/shared/public';
 import { SOW, WealthDeclarations } from '#domains/servicing/source-of-wealth/public';
@@ -99,7 +100,9 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
     const { productCode, campaignId = '', waveId = '' } = params;
     return this.load(this.accounts.getProducts(), {
       ok: (told) => {
-        const offered = { ...told, products: told.products.map(this.named) };
+        const known = told.products?.map(this.named) ?? this.knownProducts;
+        // Who has begun one can go on with it in any case.
+        const offered = { ...told, products: needed(known ?? (told.pendingApplication && [])) };
         const product = offered.products.find((one) => one.productCode === productCode);
         const campaign = { cpid: String(campaignId), wvid: String(waveId) };
         const offeredCode = typeof productCode === 'string' ? productCode : undefined;
@@ -118,15 +121,26 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
   }
 
   /** The market may have names of its own for its accounts. */
-  private readonly named = (product: Product): Product => {
-    const titles: Readonly<Record<string, { readonly headerTitle?: string } | undefined>> =
-      this.text.addtproductSelection;
-    return { ...product, productName: titles[product.productCode]?.headerTitle ?? product.productName };
-  };
+  private readonly named = (product: Product): Product => ({
+    ...product,
+    productName: this.titles[product.productCode]?.headerTitle ?? product.productName,
+  });
+
+  private get titles(): Readonly<Record<string, { readonly headerTitle?: string } | undefined>> {
+    return this.text.addtproductSelection;
+  }
+
+  /** Those that the market has names for. Which of them a customer can have, the bank says once he opens one. */
+  private get knownProducts(): readonly Product[] | undefined {
+    const known = Object.entries(this.titles).flatMap(([productCode, { headerTitle: productName } = {}]) =>
+      productName ? [{ productCode, productName, description: '', currencyCode: '' }] : [],
+    );
+    return known.length > 0 ? known : undefined;
+  }
 
   /** What he has begun need not be offered to him any more, and may have no name. */
   private pendingProduct({ segmentCode, productCode = '' }: PendingAccount): Product {
-    const offered = this.road.state.offered?.products.find((one) => one.productCode === productCode);
+    const offered = this.road.state.offered?.products?.find((one) => one.productCode === productCode);
     const names: Readonly<Record<string, string>> = this.text.ProductPending;
     const productName = names[`${segmentCode}_${productCode}`] ?? offered?.productName ?? '';
     return { productCode, currencyCode: '', description: '', ...offered, productName };
@@ -161,7 +175,7 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
 
   productRows = () =>
     this.road.live(({ offered }) =>
-      offered?.products.map((product, index) => ({
+      offered?.products?.map((product, index) => ({
         title: product.productName,
         value: this.rateOf(product),
         note: product.description,

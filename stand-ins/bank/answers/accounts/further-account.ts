@@ -166,6 +166,9 @@ const texts = {
     QjvAccountOpening: {
       ProductPending: pendingNames,
       Txt_LookedAt: 'This takes up to three working days. We write to you as soon as the account is open.',
+      addtproductSelection: Object.fromEntries(
+        accountProducts.map(({ code, name: headerTitle }) => [code, { headerTitle }]),
+      ),
       productSelection: {
         Solvane: {
           advantageImage: 'accounts/solvane.svg',
