@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import Big from 'big.js';
 import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take, tap } from 'rxjs';
 import type { Request } from '#bank/calls';
-import { type Day, today } from '#base/days';
-import { isPositive, readDecimal } from '#base/money';
+import { type Day, readDay, today } from '#base/days';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { eachOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
@@ -54,6 +55,7 @@ import type {
   FundWish,
   HalfPurchase,
   MonthlyPurchase,
+  PlacedFundOrder,
   PortfolioPurchase,
   PricedFund,
   ReviewedPurchase,
@@ -435,7 +437,7 @@ export class MutualFundApiService extends ApiBase {
             ? this.call('mutualFund/portfolioOrderConfirm', { body }).pipe(
                 readBy(boughtPortfolioIn),
                 tap((reply) => rsData(reply)),
-                catchError(nothingBought),
+                catchError((why: unknown) => this.nothingBought(why, wish)),
               )
             : this.call('mutualFund/orderConfirm', { body }).pipe(readBy(boughtIn)),
         {
@@ -450,6 +452,48 @@ export class MutualFundApiService extends ApiBase {
           },
         },
       );
+  }
+
+  /**
+   * The bank has looked at the order, and booked nothing of it: the result says so. It may say the same to a repetition,
+   * since browsers send a request again by themselves, so its list of orders counts.
+   */
+  private nothingBought(why: unknown, wish: PortfolioPurchase): Reply<BoughtFunds> {
+    if (!(why instanceof CallFailure) || why.customCode !== 'mutualFundOrderFailed') throw why;
+    return this.mayBeOrdered(wish).pipe(
+      catchError(() => of(true)),
+      map((mayBeOrdered) => {
+        if (mayBeOrdered) throw new CallFailure(200, '');
+        const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
+        return { rs: { success: true, rsData: { ...flags, mutualFundPortfolioOrderList: [] } } };
+      }),
+    );
+  }
+
+  /** Whether there are orders for all its funds that can be this one: from today on, and as large. */
+  private mayBeOrdered({ once, monthly, productListing }: PortfolioPurchase): Observable<boolean> {
+    const halves = [
+      once && { ...once, searchByOneTimeOrMonthly: 'ONE_TIME' as const, from: today() },
+      monthly && { ...monthly, searchByOneTimeOrMonthly: 'MONTHLY' as const, from: monthly.startDate },
+    ];
+    const searches = halves.flatMap((half) => {
+      if (!half) return [];
+      const { accountId: searchByMutualFundAccountId, searchByOneTimeOrMonthly, amount, from = '' } = half;
+      return this.mfListOfOrders({ searchByMutualFundAccountId, searchByOneTimeOrMonthly }).pipe(
+        map((reply) => {
+          const orders = rsData(reply).orderDetails.filter(
+            ({ transactionGroup, orderStatus, orderDate }) =>
+              transactionGroup !== 'SELL' &&
+              orderStatus !== 'CANCELLED' &&
+              (readDay(orderDate) ?? from) >= from,
+          );
+          return productListing.every(({ fundCode, productAllocationPercentage: share }) =>
+            orders.some((order) => order.fundCode === fundCode && isShareOf(amount, share, order)),
+          );
+        }),
+      );
+    });
+    return forkJoin(searches).pipe(map((found) => found.includes(true)));
   }
 
   getAccountOpeningEligibility(relationshipId: string) {
@@ -507,12 +551,9 @@ const unchecked = (relationship: FundRelationship): FundInvestor => ({
 /** The customer lets the bank see only a part of what he owns. */
 const unseen = 'ZJQVErr';
 
-/** The bank has looked at the order, and booked nothing of it: the result says so. */
-function nothingBought(why: unknown): Reply<BoughtFunds> {
-  if (!(why instanceof CallFailure) || why.customCode !== 'mutualFundOrderFailed') throw why;
-  const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
-  return of({ rs: { success: true, rsData: { ...flags, mutualFundPortfolioOrderList: [] } } });
-}
+/** To the nearest whole amount: the bank rounds in its own way. One that it doesn't tell may be any. */
+const isShareOf = (amount: Decimal, share: number, { transactionAmount }: PlacedFundOrder): boolean =>
+  !transactionAmount || new Big(amount).times(share).div(100).minus(transactionAmount).abs().lt(1);
 
 const isPortfolio = (purchase: FundPurchase | PortfolioPurchase): purchase is PortfolioPurchase =>
   'productListing' in purchase;
