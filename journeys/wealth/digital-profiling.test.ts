@@ -188,6 +188,9 @@ it('answers for the first time, leaves, and finds the road at its start after a 
   Object.assign(investorAnswersOf(bank.customer('demo-wealth'), own, 1)!, { netWorth: new Big(0) });
   await press('Update the risk profile: Yours alone');
   await title("Let's talk about money").waitFor();
+  const other = 'risk-profile-krq/investment-profiling-100-krq?cloakedRelNo=other&moduleName=IRP';
+  await page.evaluate((to) => (location.hash = `/${to}`), other);
+  await read(/^We make no risk profile here/);
   expect(complaints).toEqual([]);
 });
 

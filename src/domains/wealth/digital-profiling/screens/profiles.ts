@@ -57,7 +57,7 @@ import { loadTexts, type Texts } from '../texts';
                 />
               </section>
             } @empty {
-              <p class="empty-list">{{ texts.Txt_None }}</p>
+              <p class="empty-list">{{ isMissed ? texts.Txt_Missed : texts.Txt_None }}</p>
             }
             @if (asksForKnowledge && all.products; as products) {
               <section>
@@ -139,6 +139,8 @@ export class InvestmentProfiles {
     ),
   );
   protected isOfferingNeeds = false;
+  /** An order has led him here for a relationship that the bank makes no profile of in the app. */
+  protected isMissed = false;
   /** The bank is asked for its questions. */
   protected opening?: RiskProfileSummaryEntry;
   protected failed?: RiskProfileSummaryEntry;
@@ -195,9 +197,12 @@ export class InvestmentProfiles {
   }
 
   private wantedOf(all: readonly RiskProfileSummaryEntry[]): readonly RiskProfileSummaryEntry[] {
-    this.state.relationshipId ??= this.address.get('cloakedRelNo') ?? undefined;
-    const { relationshipId } = this.state;
-    return relationshipId ? all.filter((entry) => entry.relationshipId === relationshipId) : all;
+    const relationshipId = this.address.get('cloakedRelNo') ?? this.state.relationshipId;
+    this.state.relationshipId = relationshipId;
+    if (!relationshipId) return all;
+    const wanted = all.filter((entry) => entry.relationshipId === relationshipId);
+    this.isMissed = all.length > 0 && wanted.length === 0;
+    return wanted;
   }
 
   /** Once a visit. */
