@@ -1,4 +1,4 @@
-import { flag, id, maybe, text } from '../fields';
+import { flag, id, loose, maybe, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What investors have learned, worked in and traded, by which the bank judges what they understand. */
@@ -15,9 +15,9 @@ export const cka = {
               answerId: id,
               /** May hold markup. */
               answerText: text,
-              selectedFlag: flag,
+              selectedFlag: loose,
               /** What the customer adds to the answer: words of his own, or choices. */
-              subAnswers: [{ answerId: id, answerText: text, remarks: text, selectedFlag: flag }],
+              subAnswers: [{ answerId: id, answerText: text, remarks: text, selectedFlag: loose }],
             },
           ],
         },
@@ -25,8 +25,8 @@ export const cka = {
       /** Missing for who has never been assessed. */
       expiryDate: text,
       /** He can't change his answers any more: today, or this month. */
-      dailyUpdateLimitExceed: flag,
-      monthlyUpdateLimitExceed: flag,
+      dailyUpdateLimitExceed: loose,
+      monthlyUpdateLimitExceed: loose,
     },
   },
 

@@ -1,4 +1,4 @@
-import { amount, flag, id, loose, maybe, number, text } from '../fields';
+import { amount, id, loose, maybe, number, text } from '../fields';
 import { evaluation, needsStatus, profilingAnswer } from '../records/profiling';
 import type { ServiceRows } from '../rows';
 
@@ -30,8 +30,8 @@ export const riskProfile = {
       expiryDate: text,
       profileDate: text,
       /** He has renewed it too often today, or within a month. */
-      dailyLimitExceeded: flag,
-      monthlyLimitExceeded: flag,
+      dailyLimitExceeded: loose,
+      monthlyLimitExceeded: loose,
       financialInfo: {
         /** In his own words. */
         otherSourceOfIncomeDescription: text,

@@ -1,5 +1,5 @@
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
-import { type Having, havingOrNone } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet } from '#core/calls/reply';
 import { type Answer, askedIn, chosenIn, type Question } from './questions';
 
 type Received = EntryOf<Reply<'cka/customerKnowledgeAssessmentInquiry'>['questionaire']>;
@@ -63,7 +63,7 @@ type ReceivedAnswer = Having<'answerId', EntryOf<Received['answerDetails']>>;
 const answerIn = ({ answerId, answerText = '', selectedFlag, subAnswers }: ReceivedAnswer): Answer => ({
   answerId,
   answerText,
-  selectedFlag: selectedFlag === true,
+  selectedFlag: isSet(selectedFlag) === true,
   subAnswers: havingOrNone('answerId', subAnswers).map((more) => ({
     answerId: more.answerId,
     answerText: more.answerText ?? '',

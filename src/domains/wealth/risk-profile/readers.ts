@@ -115,9 +115,9 @@ export function profileIn(
     riskRating: String(riskRating).trim() || undefined,
     expiryDate: readDay(expiryDate),
     lastUpdatedDate: readDay(profileDate),
-    updateLimit: given.dailyLimitExceeded
+    updateLimit: isSet(given.dailyLimitExceeded)
       ? 'DAILY_LIMIT'
-      : given.monthlyLimitExceeded
+      : isSet(given.monthlyLimitExceeded)
         ? 'MONTHLY_LIMIT'
         : undefined,
     isElderly: answersIn(answersTo(eldestAge)).at(-1)?.selectedFlag === true,
