@@ -186,6 +186,8 @@ export const pricingIn = (price: Reply<'mutualFund/getMutualFundPricingDetails'>
   maximumSubscriptionAmount: limitIn(price.maximumSubscriptionAmount),
   regularSavingsPlanAmount: readDecimal(price.regularSavingsPlanAmount),
   fundIndicator: indicatorIn(price.fundIndicator),
+  ...(price.fundCurrencyCode && { fundCurrencyCode: price.fundCurrencyCode }),
+  ...(price.fundName && { fundName: price.fundName }),
   ...(price.netAssetValueAmount && {
     netAssetValueAmount: readDecimal(price.netAssetValueAmount),
     netAssetValueDate: price.netAssetValueDate,

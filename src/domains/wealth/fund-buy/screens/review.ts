@@ -74,7 +74,7 @@ import { loadTexts, type Texts } from '../texts';
                   joined(
                     ' ',
                     texts.Txt_RSPMFRecap_FundNAV,
-                    texts.Txt_RSPMFRecap_AsOf,
+                    fund.netAssetValueDate && texts.Txt_RSPMFRecap_AsOf,
                     showDay(fund.netAssetValueDate)
                   )
                 "
