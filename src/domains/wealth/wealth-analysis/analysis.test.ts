@@ -1,7 +1,10 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import type { Decimal, UnreadAmount } from '#base/money';
 import type { CustomerProfile } from '#core/stores/customer-profile';
+import { startApp } from '#core/testing/screen';
 import {
   changeOver,
   compareShares,
@@ -14,7 +17,7 @@ import {
 import { facilitiesIn, modelsFrom, returnsIn } from './readers';
 import type { InvestmentReturns } from './records';
 import content from './texts/wealthanalysis.en.json';
-import { compared } from './wealth-analysis-api';
+import { compared, WealthAnalysisApi } from './wealth-analysis-api';
 
 const amount = (figure: string) => figure as Decimal;
 
@@ -134,4 +137,17 @@ it('tells what a relationship has gained without its returns, and leaves out who
     undefined,
   ]);
   expect(others).toEqual([]);
+});
+
+it('shows investments also of somebody who was never asked how much risk suits him', async () => {
+  const relationshipList = [{ relationshipId: 7, relationshipTitle: 'Ada', marketValueAmount: 12 }];
+  startApp({
+    services: {
+      'wealthDashboard/investmentProfileSummaryForIRP': { riskProfileList: [] },
+      'wealthAnalysis/totalInvestmentGainLoss': { relationshipList },
+      'wealthAnalysis/moneyWeightedReturns': { relationshipList: [] },
+    },
+  });
+  const found = await firstValueFrom(TestBed.inject(WealthAnalysisApi).getMoneyWeightedReturns());
+  expect(found).toMatchObject([{ relationshipTitle: 'Ada', marketValue: '12', riskProfile: undefined }]);
 });

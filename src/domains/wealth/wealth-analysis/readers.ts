@@ -64,6 +64,21 @@ export const unprofiledIn = ({
     riskProfile: null,
   }));
 
+/** Who has never been asked how much risk suits him may be missing among the profiles, as somebody with shares alone. */
+export function withUnasked(
+  profiled: Investors,
+  { relationshipList }: Reply<'wealthAnalysis/totalInvestmentGainLoss'> = {},
+  profile?: CustomerProfile,
+): Investors {
+  const found = [
+    ...(havingAny('relationshipId', relationshipList) ?? []).map((one) => String(one.relationshipId)),
+    ...accountsIn(profile, categories.investments).flatMap(({ cloakedRelNo }) => cloakedRelNo || []),
+  ];
+  const isAsked = (id: string) => profiled.some(({ relationshipId }) => relationshipId === id);
+  const unasked = [...new Set(found)].filter((id) => !isAsked(id));
+  return [...profiled, ...unasked.map((relationshipId) => ({ relationshipId }))];
+}
+
 /**
  * Those who have never invested have no returns, and are left out. Where the bank names nobody, whoever has an account
  * for investments stays.

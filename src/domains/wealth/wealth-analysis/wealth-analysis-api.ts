@@ -32,6 +32,7 @@ import {
   returnsIn,
   trendIn,
   unprofiledIn,
+  withUnasked,
 } from './readers';
 import type {
   Banner,
@@ -126,7 +127,8 @@ export class WealthAnalysisApi extends ApiBase {
     );
     return forkJoin([profiled, gained]).pipe(
       switchMap(([profiled, gains]) => {
-        const relationships = profiled ?? unprofiledIn(needed(gains));
+        const profile = this.appStore.getCustomerProfile();
+        const relationships = profiled ? withUnasked(profiled, gains, profile) : unprofiledIn(needed(gains));
         const relationshipList = relationships.map(({ relationshipId }) => ({ relationshipId }));
         return this.call('wealthAnalysis/moneyWeightedReturns', { body: { relationshipList } }).pipe(
           readBy((returns) => returns),
@@ -135,7 +137,6 @@ export class WealthAnalysisApi extends ApiBase {
           map((returns) => {
             // Either says who has invested.
             needed(gains ?? returns);
-            const profile = this.appStore.getCustomerProfile();
             const currency = this.utils.getLocalCurrency();
             return returnsIn(relationships, gains ?? {}, returns ?? {}, currency, profile);
           }),
