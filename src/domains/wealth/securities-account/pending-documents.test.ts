@@ -7,11 +7,19 @@ import { Submission } from '#core/step-up/submission';
 import { startApp } from '#core/testing/screen';
 import { SecuritiesAccounts } from './securities-accounts';
 
-it('knows that an account waits for the tax form also where the bank’s yes doesn’t say so', async () => {
+it.each<[string, unknown, unknown]>([
+  [
+    'knows that it waits for the tax form',
+    { applicationDetails: [{ applicationStage: 'AWAITING_DOC' }] },
+    ['W8BEN'],
+  ],
+  ['knows that nothing is missing', undefined, []],
+  ['promises nothing where nobody knows', new Error('BUSY'), undefined],
+])('%s, where the bank’s yes to an account doesn’t say it', async (_, pending, documents) => {
   startApp({
     services: {
       'ebrokerageAcctOpening/createBrokerageAccount': { applicationId: '7', applicationStatus: 'BOOKED' },
-      'ebrokerage/getLiabilityPendingList': { applicationDetails: [{ applicationStage: 'AWAITING_DOC' }] },
+      'ebrokerage/getLiabilityPendingList': pending,
     },
   });
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
@@ -22,6 +30,6 @@ it('knows that an account waits for the tax form also where the bank’s yes doe
   );
   expect(await firstValueFrom(new Submission(session.scope).send(application))).toMatchObject({
     kind: 'done',
-    reply: { applicationStatus: 'BOOKED', documents: ['W8BEN'] },
+    reply: { applicationStatus: 'BOOKED', documents },
   });
 });

@@ -550,24 +550,28 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
 
   private waitsForForm({ key }: Market): boolean {
     const { opened, added } = this.road.state;
-    return key === 'US' && (opened ?? added)?.documents.includes('W8BEN') === true;
+    return key === 'US' && (opened ?? added)?.documents?.includes('W8BEN') === true;
   }
 
+  /** What else the bank needs may keep him from it, too. */
   whenToTrade = () =>
-    this.canTrade().pipe(map((canTrade) => (canTrade ? this.text.Txt_Opened : this.text.Txt_OpenedLater)));
+    this.road.live(({ opened, added }) => {
+      if (!this.isAbleToTrade) return this.text.Txt_OpenedLater;
+      const isAllThere = (opened ?? added)?.documents?.every((document) => document === 'W8BEN');
+      return isAllThere ? this.text.Txt_Opened : this.text.Txt_OpenedFirst;
+    });
 
   bringDocuments = () => ({ key: 'documents', args: { isOpened: true } }) as const;
 
-  lacksDocuments = () =>
-    this.road.live(({ opened, added }) => ((opened ?? added)?.documents.length ?? 0) > 0);
+  lacksDocuments = () => this.road.live(({ opened, added }) => (opened ?? added)?.documents?.length !== 0);
 
   /** He has signed it, and may come back to the result: nothing waits for it any longer. */
   takeTaxForm(): void {
     const { opened, added } = this.road.state;
     const isLeft = (document: PendingDocument) => document !== 'W8BEN';
     this.road.set({
-      opened: opened && { ...opened, documents: opened.documents.filter(isLeft) },
-      added: added && { ...added, documents: added.documents.filter(isLeft) },
+      opened: opened && { ...opened, documents: opened.documents?.filter(isLeft) },
+      added: added && { ...added, documents: added.documents?.filter(isLeft) },
     });
   }
 

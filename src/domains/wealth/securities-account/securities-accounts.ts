@@ -126,7 +126,8 @@ export type KnownDocument = 'W8BEN' | 'CRS' | 'PASSPORT';
 export type PendingDocument = KnownDocument | 'OTHER';
 
 export interface Documents {
-  readonly documents: readonly PendingDocument[];
+  /** Missing: nobody knows whether the bank needs any. */
+  readonly documents: readonly PendingDocument[] | undefined;
 }
 
 export interface TradingAccount extends Documents {
@@ -135,8 +136,9 @@ export interface TradingAccount extends Documents {
 }
 
 /** "AWAITING_DOC": the account is open, and waits for the tax form. "BOOKED": it is open. Else people look at it. */
-export interface PendingApplication extends Documents {
+export interface PendingApplication {
   readonly applicationStage?: string;
+  readonly documents: readonly PendingDocument[];
 }
 
 /** Shares from the United States can't be traded until the customer has signed the tax form. */
@@ -272,8 +274,8 @@ export class SecuritiesAccounts extends ApiBase {
       if (!reply?.rs?.success || reply.rs.rsData.pendingDocuments) return of(reply);
       const { rs } = reply;
       return this.getLiabilityPendingList().pipe(
-        dataOr([]),
-        map((pending) => pending.flatMap(({ documents }) => documents)),
+        dataOr(undefined),
+        map((pending) => pending?.flatMap(({ documents }) => documents)),
         map((pendingDocuments) => ({ rs: { ...rs, rsData: { ...rs.rsData, pendingDocuments } } })),
       );
     });
@@ -309,7 +311,7 @@ export class SecuritiesAccounts extends ApiBase {
             this.orListed(),
             readBy(({ pendingDocuments, ...opened }) => ({
               ...opened,
-              documents: documentsIn(pendingDocuments),
+              documents: pendingDocuments && documentsIn(pendingDocuments),
             })),
           ),
         { whereToLook: { text: whereToLook } },
@@ -345,7 +347,9 @@ export class SecuritiesAccounts extends ApiBase {
           this.call('ebrokerageAcctOpening/addMarkets', { body }).pipe(
             unlessDone(this.standing().pipe(map(isAdded))),
             this.orListed(),
-            readBy(({ pendingDocuments }) => ({ documents: documentsIn(pendingDocuments) })),
+            readBy(({ pendingDocuments }) => ({
+              documents: pendingDocuments && documentsIn(pendingDocuments),
+            })),
           ),
         { whereToLook: 'accounts' },
       );
