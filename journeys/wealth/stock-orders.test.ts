@@ -208,7 +208,7 @@ it('looks through past orders, and reads what they have cost', async () => {
   await open();
   await takeWay('Trade status');
   await press('Past orders');
-  await row(/Expired/).waitFor();
+  await row(/Unsuccessful/).waitFor();
   await press('Filter');
   await press('Done');
   await press('Other dates');
@@ -233,7 +233,7 @@ it('looks through past orders, and reads what they have cost', async () => {
   await press('Back');
   await press('Filter');
   await press('Clear all');
-  await row(/Expired/).waitFor();
+  await row(/Unsuccessful/).waitFor();
   await lookAtBothSizes('past orders');
   await press('Filter');
   await press('90 days');
@@ -247,9 +247,9 @@ it('looks through past orders, and reads what they have cost', async () => {
   await fill({ 'Search by share or reference': last.reference });
   await row(showDay(last.date)).waitFor();
   await fill({ 'Search by share or reference': '' });
-  await row(/Expired/).waitFor();
+  await row(/Unsuccessful/).waitFor();
   await press('Filter');
-  await press('Expired');
+  await press('Unsuccessful');
   await press('By phone');
   await press('Show orders');
   await row(/Purchase of 320/).waitFor({ state: 'hidden' });

@@ -69,7 +69,7 @@ export type StockOrderType =
 
 /**
  * "PNO": it has not reached the exchange. "PRICE_MONITORING": its trigger has not been reached. "PENDING_RETIRAL": it is
- * being cancelled. "UNSUCCESSFUL": its price has not come in time.
+ * being cancelled. "UNSUCCESSFUL": it has ended before all of it was carried out, and nobody says why.
  */
 export type StockOrderStatus =
   | 'PNO'
