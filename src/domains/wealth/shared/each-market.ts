@@ -16,12 +16,16 @@ export const areLocated = (
 
 /**
  * Shares of several markets of which the bank doesn't say where they are traded. The same code stands for another one
- * elsewhere, so it is asked about each market for itself. Not every bank trades on all of them.
+ * elsewhere, so it is asked about each market for itself. Not every bank trades on all of them. But where the others have
+ * none, they may be on the one that hasn't answered.
  */
 export const onEachMarket = <Stock>(
   ask: (market: StockMarket) => Observable<readonly Stock[]>,
   markets: readonly StockMarket[] = Object.values(StockMarketCode),
 ): Observable<readonly Stock[]> =>
   forkJoin(markets.map((market) => ask(market).pipe(catchError(() => of(undefined))))).pipe(
-    map((found) => needed(found.some(Boolean) ? found : undefined).flatMap((stocks) => stocks ?? [])),
+    map((found) => {
+      const stocks = found.flatMap((some) => some ?? []);
+      return needed(stocks.length > 0 || found.every(Boolean) ? stocks : undefined);
+    }),
   );
