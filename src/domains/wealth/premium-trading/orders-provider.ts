@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
-import { type Decimal, showAmount, withCurrency } from '#base/money';
+import { type Decimal, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { type CallFailure } from '#core/calls/failure';
@@ -13,7 +13,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DaysView, fieldView, type Line } from '#lumora/providers/views';
 import { saysOrderEnded } from '../shared/placed-order';
 import { StockOrdersApi } from '../shared/stock-orders-api';
-import { codeBeside, showSharePrice } from '../shared/stock-lines';
+import { codeBeside, showCount, showSharePrice } from '../shared/stock-lines';
 import { ended, type StockOrderRecord, type TradeFilter } from '../shared/stock-records';
 import { PremiumClient } from './client';
 import { failed } from './failures';
@@ -463,7 +463,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     const { currencyCode = order.currencyCode, unitCount, price, amount, cashBalance } = reviewed;
     return [
       { title: this.words.Lbl_Share, value: order.stockName, note: codeBeside(order) },
-      { title: this.words.Lbl_NewQuantity, value: showAmount(unitCount, this.appUtils.format, 0) },
+      { title: this.words.Lbl_NewQuantity, value: showCount(unitCount, this.appUtils) },
       ...(price ? [{ title: this.words.Lbl_NewPrice, value: this.showPrice(order, price) }] : []),
       { title: this.words.Lbl_Total, value: this.money(currencyCode, amount) },
       ...(cashBalance ? [{ title: this.words.Lbl_Cash, value: this.money(currencyCode, cashBalance) }] : []),
@@ -545,7 +545,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   private readonly money = (currency: string, amount?: Decimal) =>
     this.appUtils.formatCurrencyHelper(currency, amount);
   private readonly count = (quantity?: Decimal): string =>
-    quantity ? showAmount(quantity, this.appUtils.format, 0) : '';
+    quantity ? showCount(quantity, this.appUtils) : '';
   private readonly fail = (why: CallFailure) => {
     const { order, orders, details } = this.walk.state;
     // It no longer shows as if it waited. Back in the list, he doesn't find it.

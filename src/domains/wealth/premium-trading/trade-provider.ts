@@ -20,6 +20,7 @@ import { NativeEntry } from '../shared/native-entry';
 import { showReturn } from '../shared/percent';
 import { sideIn } from '../shared/placed-order';
 import { StockDays } from '../shared/stock-days';
+import { showCount } from '../shared/stock-lines';
 import { marketBy, StockMarketCode, type StockOrderType, type StockSide } from '../shared/stock-records';
 import { priceDecimalsOf, typedDecimalsOf } from '../shared/stock-rules';
 import { weekdaysBetween } from '../shared/trading-days';
@@ -606,7 +607,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
       { title: name, value: reviewed.stockName ?? stock.stockName },
       { title: this.text.Lbl_Side, value: side && this.text.sides[side] },
       { title: this.text.Lbl_Type, value: this.text.types[type].selection },
-      { title: this.text.Lbl_Quantity, value: showAmount(reviewed.unitCount, this.appUtils.format, 0) },
+      { title: this.text.Lbl_Quantity, value: showCount(reviewed.unitCount, this.appUtils) },
       ...(reviewed.price
         ? [{ title: this.text.Lbl_Price, value: withCurrency(currencyCode, this.showPrice(reviewed.price)) }]
         : []),
@@ -656,7 +657,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
     const currency = reviewed?.currencyCode ?? stock?.currencyCode;
     if (!unitCount || !stockName || !price || !currency) return title;
     const words = formatPlaceholders(this.words.Txt_TradeSuccess_ConfirmationDesc, [
-      showAmount(unitCount, this.appUtils.format, 0),
+      showCount(unitCount, this.appUtils),
       stockName,
       stockCode ?? '',
       currency,

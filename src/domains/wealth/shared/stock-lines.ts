@@ -1,3 +1,4 @@
+import Big from 'big.js';
 import { type BankAmount, decimalsOf, readDecimal, showAmount, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import { showReturn } from './percent';
@@ -14,6 +15,12 @@ export const showSharePrice = (
 ): string => {
   const own = readDecimal(price);
   return showAmount(price, format, own && priceDecimals && Math.max(priceDecimals, decimalsOf(own)));
+};
+
+/** How many shares, and never rounded: whoever changes only the price of an order would change their number, too. */
+export const showCount = (count: BankAmount, { format }: Pick<AppUtils, 'format'>): string => {
+  const own = readDecimal(count);
+  return showAmount(own && new Big(own).toFixed(), format);
 };
 
 /** What a share was last traded for, with the decimals of its market. Nothing where its prices can't be shown. */

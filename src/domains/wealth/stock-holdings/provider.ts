@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type Big from 'big.js';
-import { isPositive, showAmount } from '#base/money';
+import { isPositive } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
 import { proposed } from '#base/told';
 import { rsData } from '#core/calls/reply';
@@ -12,7 +12,7 @@ import { showReturn } from '../shared/percent';
 import { StockFilesApi } from '../shared/stock-files-api';
 import { StockHoldingsApi } from '../shared/stock-holdings-api';
 import { labelText, stockLabel } from '../shared/stock-label';
-import { showLastPrice } from '../shared/stock-lines';
+import { showCount, showLastPrice } from '../shared/stock-lines';
 import { StockPricesApi } from '../shared/stock-prices-api';
 import {
   type BrokerageAccount,
@@ -177,7 +177,7 @@ export class StockHoldingsFdm extends MarketsProvider {
     );
 
   private quantityOf({ quantity }: StockHolding): string {
-    return fillIn(this.text.Txt_Quantity, { quantity: showAmount(quantity, this.appUtils.format) });
+    return fillIn(this.text.Txt_Quantity, { quantity: showCount(quantity, this.appUtils) });
   }
 
   isEmpty = () =>
@@ -317,8 +317,8 @@ export class StockHoldingsFdm extends MarketsProvider {
     const { currency = currencyCode } = this.road.state;
     return [
       { title: this.text.Lbl_Code, value: `${stockCode} · ${this.browseText.Markets[stockMarket]}` },
-      { title: this.text.Lbl_Quantity, value: showAmount(holding.quantity, format) },
-      { title: this.text.Lbl_Sellable, value: showAmount(holding.sellableQuantity, format) },
+      { title: this.text.Lbl_Quantity, value: showCount(holding.quantity, this.appUtils) },
+      { title: this.text.Lbl_Sellable, value: showCount(holding.sellableQuantity, this.appUtils) },
       { title: this.text.Lbl_Price, value: showLastPrice(holding, this.appUtils) },
       { title: this.text.Lbl_Change, value: percentageChange && showReturn(percentageChange, format) },
       { title: this.text.Lbl_Worth, value: worth && this.money(worth, currencyCode) },

@@ -59,6 +59,11 @@ it('adds a lot only while it costs less than the account has left', () => {
   expect(stepped(draft, before.form, -1)).toBeUndefined();
 });
 
+it('keeps the number of shares as it is, also where it has a part of one', () => {
+  expect(typedOf(order({ unitCount: '10.50' }), format).quantity).toBe('10.5');
+  expect(typedOf(order({ unitCount: '1000.00' }), format).quantity).toBe('1,000');
+});
+
 it('sends a price only where the customer names it', () => {
   const limit = order();
   const auction = order({ securityBrokerageOrderType: 'AT_AUCTION_MARKET_ORDER', price: undefined });

@@ -11,6 +11,7 @@ import {
   withCurrency,
 } from '#base/money';
 import { fillIn } from '#base/text';
+import { showCount } from '../shared/stock-lines';
 import type {
   BrokerageSettlementAccount,
   PlacedStockOrder,
@@ -119,7 +120,7 @@ export const typedOf = (
   format: MoneyFormat,
 ): TypedChange => ({
   price: price ? showAmount(price, format, priceDecimals) : '',
-  quantity: unitCount ? showAmount(unitCount, format, 0) : '',
+  quantity: unitCount ? showCount(unitCount, { format }) : '',
 });
 
 /** The order as it will be. */
@@ -177,8 +178,8 @@ export function faultsOf(
     quantity:
       fault &&
       fillIn(words[fault], {
-        lot: showAmount(lotSize, format, 0),
-        held: showAmount(held, format, 0),
+        lot: showCount(lotSize, { format }),
+        held: showCount(held, { format }),
         amount: withCurrency(currencyCode, showAmount(most, format, 2)),
       }),
   };
@@ -224,7 +225,7 @@ export function changedFacts(
   const beside = (now: string, before: string) =>
     now === before ? now : fillIn(change.Txt_Changed, { now, before });
   const price = (amount?: Decimal) => priceOf(order, amount, words, format);
-  const count = (quantity?: string) => showAmount(quantity, format, 0);
+  const count = (quantity?: string) => showCount(quantity, { format });
   return [
     fact(words.Lbl_Price, beside(price(draft.price), price(order.price))),
     fact(words.Lbl_Quantity, beside(count(draft.quantity), count(order.unitCount))),

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { isPositive, showAmount } from '#base/money';
+import { isPositive } from '#base/money';
 import { accountLabel, fillInName } from '#base/text';
 import { lookUp } from '#base/words';
 import type { SiteCatalystData } from '#core/domains/meta-event';
@@ -8,6 +8,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import { StockOrdersApi } from '../shared/stock-orders-api';
+import { showCount } from '../shared/stock-lines';
 import type { StockOrderRecord, StockTradeAdvice } from '../shared/stock-records';
 import { canCancel, canModify } from '../stock-trade/public';
 import { PlacedOrdersRoad } from './page-road';
@@ -203,7 +204,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
   }
 
   private readonly money = this.appUtils.formatCurrencyHelper;
-  private readonly count = (quantity?: string): string => showAmount(quantity, this.appUtils.format, 0);
+  private readonly count = (quantity?: string): string => showCount(quantity, this.appUtils);
 }
 
 /** What each status means, below one heading. */

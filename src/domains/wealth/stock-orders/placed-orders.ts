@@ -5,7 +5,7 @@ import { accountLabel, fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { feeName, type FeeNames } from '../shared/stock-fees';
 import { spelt } from '../shared/stock-speech';
-import { showSharePrice } from '../shared/stock-lines';
+import { showCount, showSharePrice } from '../shared/stock-lines';
 import type { StockFee, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
 import type { Texts } from './texts';
 
@@ -63,7 +63,7 @@ export const priceInWords = (
 export function summaryOf(order: StockOrderRecord, words: Words, format: MoneyFormat): string {
   const { securityBrokerageTradeType: side, unitCount, price } = order;
   return fillIn(lookUp(words.Txt_Summaries, side, words.Txt_Summaries.OTHER), {
-    quantity: showAmount(unitCount, format, 0),
+    quantity: showCount(unitCount, { format }),
     price: priceOf(order, price, { Txt_Prevailing: words.Txt_AtPrevailing }, format),
   });
 }
@@ -80,7 +80,7 @@ const asWords = (code: string): string =>
 
 export function factsOf(order: StockOrderRecord, words: Words, format: MoneyFormat): readonly Fact[] {
   const { securityBrokerageTradeType: side, settlementAccount: account, stopLossPrice } = order;
-  const count = (quantity?: Decimal) => quantity && showAmount(quantity, format, 0);
+  const count = (quantity?: Decimal) => quantity && showCount(quantity, { format });
   const money = (price: BankAmount) => priceOf(order, price, words, format);
   return [
     fact(words.Lbl_Status, statusOf(order, words)),

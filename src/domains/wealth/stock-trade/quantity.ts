@@ -1,6 +1,7 @@
 /** What the field for the number of shares says, on screens and pages alike. */
-import { type MoneyFormat, showAmount } from '#base/money';
+import type { MoneyFormat } from '#base/money';
 import { fillIn } from '#base/text';
+import { showCount } from '../shared/stock-lines';
 import { type OrderFaults, sellableIn, type StockDraft, type StockOrderForm } from './order';
 import type { Texts } from './texts';
 
@@ -11,8 +12,8 @@ const isSellableKnown = ({ account }: Draft, { sellable }: StockOrderForm): bool
   account === undefined || account.accountId in sellable;
 
 const limits = (draft: Draft, form: StockOrderForm, format: MoneyFormat) => ({
-  lot: showAmount(form.quote.lotSize, format),
-  sellable: showAmount(sellableIn(draft, form), format),
+  lot: showCount(form.quote.lotSize, { format }),
+  sellable: showCount(sellableIn(draft, form), { format }),
 });
 
 /** In which numbers he can order, and how many he has to sell. */

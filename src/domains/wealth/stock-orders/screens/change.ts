@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map, type Observable } from 'rxjs';
-import { showAmount } from '#base/money';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
@@ -10,7 +9,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { StockOrdersApi } from '../../shared/stock-orders-api';
-import { codeBeside } from '../../shared/stock-lines';
+import { codeBeside, showCount } from '../../shared/stock-lines';
 import type { StockOrderRecord } from '../../shared/stock-records';
 import { type StockDraft, StockOrderForms, termsOf } from '../../stock-trade/public';
 import {
@@ -131,7 +130,7 @@ export class ModifyOrderInputComponent {
 
   protected step(change: OrderChange, { form }: OrderBefore, draft: StockDraft, direction: 1 | -1): void {
     const quantity = stepped(draft, form, direction);
-    if (quantity) change.typed = { ...change.typed, quantity: showAmount(quantity, this.utils.format, 0) };
+    if (quantity) change.typed = { ...change.typed, quantity: showCount(quantity, this.utils) };
   }
 
   protected gotoModifyTrade(
