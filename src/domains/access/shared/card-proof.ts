@@ -110,25 +110,25 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   validateCvvDetails({ payload: cvv }: Tap<string>): void {
     this.proof.set({ cvv: undefined, isSent: false });
     this.blame('cvv');
-    if (cvv.length === cvvLength) this.proof.set({ cvv: this.secrets.encryptCVV2(cvv) });
+    if (cvv.length === cvvLength) this.seal('cvv', () => this.secrets.encryptCVV2(cvv));
   }
 
   validateFocusOutCvvDetails({ payload: cvv }: Tap<string>): void {
     const { Err_Validation_CVV_Dirty: isMissing, Err_Validation_CVV_Invalid: isShort } = this.proofText;
-    this.blame('cvv', cvv.length === cvvLength ? undefined : cvv ? isShort : isMissing);
+    if (cvv.length !== cvvLength) this.blame('cvv', cvv ? isShort : isMissing);
   }
 
   validatePinDetails({ payload: pin }: Tap<string>): void {
     this.proof.set({ pin: undefined, isSent: false });
     this.blame('pin');
     if (pin.length >= this.shortestPin && pin.length <= this.longestPin)
-      this.proof.set({ pin: this.secrets.encryptPassword(pin) });
+      this.seal('pin', () => this.secrets.encryptPassword(pin));
   }
 
   validateFocusOutPinDetails({ payload: pin }: Tap<string>): void {
     const { Err_Validation_PIN_Dirty: isMissing, Err_Validation_PIN_Min_Length: isShort } = this.proofText;
     const error = pin ? fillIn(isShort, { count: this.shortestPin }) : isMissing;
-    this.blame('pin', pin.length >= this.shortestPin ? undefined : error);
+    if (pin.length < this.shortestPin) this.blame('pin', error);
   }
 
   dobEntered({ payload: dateOfBirth }: Tap<string>): void {
@@ -181,6 +181,15 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   /** The bank has it. */
   protected forgetSecrets(): void {
     this.proof.set({ cvv: undefined, pin: undefined, isSent: true });
+  }
+
+  /** The bank may have sent no key for it. */
+  private seal(name: 'cvv' | 'pin', encrypt: () => string): void {
+    try {
+      this.proof.set({ [name]: encrypt() });
+    } catch {
+      this.blame(name, this.proofText.Err_Encryption);
+    }
   }
 
   private secretField(name: 'cvv' | 'pin') {
