@@ -1,4 +1,4 @@
-/** The app with a customer signed on, in front of a bank that may say one thing otherwise. */
+/** The app with a customer signed on, or with a visitor, in front of a bank that may say one thing otherwise. */
 import { setTimeout as pause } from 'node:timers/promises';
 import { ErrorHandler } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
@@ -30,6 +30,7 @@ import { beginAnew } from '../testing/session';
 import type { Doubt } from './doubts';
 import { Line } from './line';
 import type { Start } from './starts';
+import { type Texts, textsOf, visitorOn } from './visitor';
 
 /** Milliseconds after which a page counts as one that waits for ever. */
 const patience = 10_000;
@@ -52,6 +53,8 @@ export class App {
   private constructor(
     readonly line: Line,
     private readonly bank: BankBeside,
+    /** What its user types in fields of these names. */
+    readonly texts: Texts,
   ) {
     TestBed.inject(LumoraService).toasts.subscribe(({ message }) => this.news.push(message));
     TestBed.inject(ErrorNotices).errors.subscribe(({ customTitle, customMessage, whereToLook }) => {
@@ -87,7 +90,9 @@ export class App {
     // And prices, which move with the clock, would differ from walk to walk.
     const toFake = ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] as const;
     vi.useFakeTimers({ now, toFake: [...toFake] });
-    const bank = startAppAt(await startBankBeside({ market, customer: way.customer ?? 'demo' }));
+    const isVisitor = way.visitor === 'only';
+    const customer = isVisitor ? undefined : (way.customer ?? 'demo');
+    const bank = startAppAt(await startBankBeside({ market, customer, signedOn: !isVisitor }));
     const line = new Line(bank, doubt);
     vi.stubGlobal('fetch', line.fetch);
     vi.stubGlobal('nativeShell', { exec });
@@ -96,9 +101,12 @@ export class App {
     vi.spyOn(TestBed.inject(DocumentPicker), 'pick').mockReturnValue(of(document));
     TestBed.inject(CommonService).setBizInformation(businessOf(marketNamed(market).bizCode));
     await firstValueFrom(TestBed.inject(RuleService).load());
-    TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
+    if (!isVisitor)
+      TestBed.inject(AppStore)._setCustomerProfile(
+        await firstValueFrom(TestBed.inject(Profiles).refreshed()),
+      );
     line.begin();
-    return new App(line, bank);
+    return new App(line, bank, isVisitor ? textsOf(bank.customer(visitorOn(way))) : []);
   }
 
   close(): Promise<void> {

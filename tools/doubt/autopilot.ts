@@ -11,6 +11,7 @@ import type { EventType, WidgetEvent, WidgetEvents } from '#lumora/widgets/core/
 import { believableFor } from '../wander/typed';
 import { answerTo } from './conversing';
 import { linesOf, optionsOf, toneOf } from './reading';
+import { type Texts, textOf } from './visitor';
 
 export interface Move {
   readonly widget: FoundWidget;
@@ -29,16 +30,19 @@ const move = <Type extends EventType>(
   words: string,
 ): Move => ({ widget, event: { type, payload } as WidgetEvent, words });
 
-const fillIn: Habit = (widget) => {
-  const { values, events } = widget;
-  const name = textAt(values, 'titleText');
-  const value = textAt(values, 'value');
-  const isDone = values['disabled'] || (value && !values['showErrorMsg']);
-  if (!events['valueChanged'] || !name || isDone) return undefined;
-  const texts = textsFor(widget, name);
-  const text = texts[texts.indexOf(value) + 1];
-  return text === undefined ? undefined : move(widget, 'valueChanged', text, `types ${text} as "${name}"`);
-};
+const fillIn =
+  (own: Texts): Habit =>
+  (widget) => {
+    const { values, events } = widget;
+    const name = textAt(values, 'titleText');
+    const value = textAt(values, 'value');
+    const isDone = values['disabled'] || (value && !values['showErrorMsg']);
+    if (!events['valueChanged'] || !name || isDone) return undefined;
+    const known = textOf(own, name);
+    const texts = known ? [known] : textsFor(widget, name);
+    const text = texts[texts.indexOf(value) + 1];
+    return text === undefined ? undefined : move(widget, 'valueChanged', text, `types ${text} as "${name}"`);
+  };
 
 /** One after the other, as long as the field refuses them. */
 function textsFor({ values }: FoundWidget, name: string): readonly string[] {
@@ -163,8 +167,8 @@ const leadsOn = (event?: MetaEvent) =>
       event.type,
     ));
 
-const answers: readonly Habit[] = [
-  fillIn,
+const answers = (own: Texts): readonly Habit[] => [
+  fillIn(own),
   tick,
   chooseChip,
   chooseOption,
@@ -174,11 +178,18 @@ const answers: readonly Habit[] = [
   converse,
 ];
 /** In this order: a button comes after all that it may wait for, and what it doesn't wait for can be left out. */
-const habits: readonly Habit[] = [...answers, press(true), openChoice, switchOn, tapRow, press(false)];
+const habits = (own: Texts = []): readonly Habit[] => [
+  ...answers(own),
+  press(true),
+  openChoice,
+  switchOn,
+  tapRow,
+  press(false),
+];
 
 /** Whether there is anything to do on the page but to go back. At the end of a road there need not be. */
 export const leadsAnywhere = (page: UndrawnPage): boolean =>
-  toneOf(page) !== undefined || page.widgets.some((widget) => habits.some((habit) => habit(widget)));
+  toneOf(page) !== undefined || page.widgets.some((widget) => habits().some((habit) => habit(widget)));
 
 const plainly = (words: string) => words.replaceAll(' | ', ' ').replace(/\s+/g, ' ');
 
@@ -194,10 +205,12 @@ export class Autopilot {
   /**
    * @param taps what to tap first, for a feature that lies behind a hub.
    * @param lessons the choices that he won't make again.
+   * @param texts what he types where he can't type just anything.
    */
   constructor(
     taps: readonly string[] = [],
     private readonly lessons: ReadonlySet<string> = new Set(),
+    private readonly texts: Texts = [],
   ) {
     this.taps = [...taps];
   }
@@ -212,7 +225,7 @@ export class Autopilot {
     const { widgets, layoutId } = page;
     if (toneOf(page)) return undefined;
     const moves = [
-      ...habits.flatMap((habit) => widgets.flatMap((widget) => habit(widget) ?? [])),
+      ...habits(this.texts).flatMap((habit) => widgets.flatMap((widget) => habit(widget) ?? [])),
       // The first may not lead on.
       ...widgets.flatMap(options),
     ];

@@ -47,7 +47,7 @@ export async function walk(
   { doubt, lessons }: Circumstances = {},
 ): Promise<Road> {
   const app = await App.start(start, registry, doubt);
-  const autopilot = new Autopilot(start.way.taps, lessons);
+  const autopilot = new Autopilot(start.way.taps, lessons, app.texts);
   try {
     const scenes = await scenesOf(start.way, app, autopilot);
     const { lastChoice } = autopilot;

@@ -37,9 +37,9 @@ export async function startsFor(
       if (!all.has(way)) all.set(way, { way, market: market.name as MarketName });
   const starts: Start[] = [];
   for (const start of all.values()) {
-    const { key, group, label, isLegacy, visitor } = start.way;
+    const { key, group, label, isLegacy } = start.way;
     const folder = catalogue.find(([, names]) => names.links?.includes(key))?.[0] ?? '';
-    if (isLegacy || visitor === 'only' || !`${folder}, ${group}, ${label}`.includes(words)) continue;
+    if (isLegacy || !`${folder}, ${group}, ${label}`.includes(words)) continue;
     if ((await registry.link(key))?.pages) starts.push(start);
   }
   return { starts, registry };
