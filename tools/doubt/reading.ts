@@ -23,12 +23,12 @@ const lineOf = (value: unknown) => wordsIn(value).join(' | ');
 
 /** The widget's own line, and one for each of its options. */
 export function linesOf(widget: FoundWidget): readonly string[] {
-  const { options: _, noResult, isEnabled, ...own } = widget.values;
+  const { options: _, noResult, noOption = noResult, isEnabled, ...own } = widget.values;
   const options = optionsOf(widget);
   // Of the others the value is only the name by which the page knows them.
   const showsValue = widget.libRef === 'v2-option-picker';
   return [
-    lineOf([own, options.length === 0 && noResult]) + (isEnabled === false ? ' (off)' : ''),
+    lineOf([own, options.length === 0 && noOption]) + (isEnabled === false ? ' (off)' : ''),
     ...options.map(({ name, title, note, value }) => lineOf([name, title, note, showsValue && value])),
   ];
 }
