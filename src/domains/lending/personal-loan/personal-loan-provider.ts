@@ -96,18 +96,24 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   whatToRead = () => this.road.live(({ hasAgreed }) => (hasAgreed ? undefined : this.text.Txt_MustAgree));
   hasDecision = () => this.road.has('decision');
 
-  /** Begins the road. Whoever has a loan can top it up, and whoever has none can have one. */
+  /**
+   * Begins the road. Whoever has a loan can top it up, and whoever has none can have one. Where the bank won't say what it
+   * would lend, it still decides on his application.
+   */
   getOffer({ params }: Entry) {
+    const begin = (offer: LoanOffer) => {
+      if (!isOffered(offer)) return 'none';
+      this.payOut.begin();
+      this.road.begin({ offer, campaign: offerIn(params) });
+      return 'shown';
+    };
     return this.load(this.loans.getOffer(this.group), {
-      ok: (offer) => {
-        if (!isOffered(offer)) return 'none';
-        this.payOut.begin();
-        this.road.begin({ offer, campaign: offerIn(params) });
-        return 'shown';
-      },
-      failed: ({ customCode }) => {
+      ok: begin,
+      failed: (why) => {
+        const { customCode } = why;
         if (customCode === 'HAS_LOAN' || customCode === 'HAS_NO_LOAN') return 'other';
-        return customCode === 'NO_OFFER' ? 'none' : 'unavailable';
+        if (customCode === 'NO_OFFER') return 'none';
+        return isRefusal(why) ? begin(this.loans.unnamedOffer()) : 'unavailable';
       },
     });
   }

@@ -45,7 +45,7 @@ it.each([
   startApp({
     services: {
       // Nobody needs to know how much the bank would lend.
-      'uplxsell/offer': {},
+      'uplxsell/offer': new Error('NOT_AVAILABLE'),
       'uplxsell/applicationAdd': { applicationId: 'A-1' },
       'installmentSimulator/A-1': [{ tenor: '12' }],
       'review/A-1': { controlFlowId: 'K-1' },

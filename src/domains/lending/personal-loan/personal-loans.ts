@@ -103,6 +103,11 @@ export class PersonalLoans extends ApiBase {
     );
   }
 
+  /** Of which the bank has said nothing. */
+  unnamedOffer(): LoanOffer {
+    return offerIn({}, this.appUtils.getLocalCurrency());
+  }
+
   applicationAdd(group: LoanGroup) {
     return this.call(`${group}/applicationAdd`).pipe(
       readBy(({ applicationId, controlFlowId, creditDecision }): Application => {
