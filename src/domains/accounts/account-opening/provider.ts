@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, from, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, from, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { session } from '#base/session';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
@@ -24,6 +24,8 @@ interface Registration {
   readonly wasLeft: boolean;
   /** What the bank says of the name; nothing before it has been asked. */
   readonly isFree?: boolean;
+  /** The name that the bank keeps for him: it is his once the application is sent, also without another word of it. */
+  readonly kept?: string;
 }
 
 /** Somebody who doesn't bank here yet opens an account, alone or together with a card. */
@@ -316,7 +318,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
       once: this.road.state.order,
       ok: () => {
         this.newPassword.forget();
-        const userName = credentials && this.registration.state.userName;
+        const { kept: userName } = this.registration.state;
         this.road.set({ application: { ...application, isSubmitted: true, userName } });
         return this.ending();
       },
@@ -332,8 +334,10 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   }
 
   private register(ids: Ids, credentials: Credentials): Observable<object> {
+    const { userName: kept } = this.registration.state;
     return this.applications.register(ids, credentials).pipe(
       map(rsData),
+      tap(() => this.registration.set({ kept })),
       switchMap(() => this.signalFraud(ids, 'UserNameRegister')),
     );
   }
