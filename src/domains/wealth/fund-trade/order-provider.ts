@@ -20,6 +20,7 @@ import {
   missingForOffer,
   offerFor,
   Untaken,
+  withAccountsFor,
   withNewAccounts,
 } from '../shared/fund-purchase';
 import type { FundAccount, FundOffer, FundInvestor, SettlementAccount } from '../shared/fund-records';
@@ -532,7 +533,8 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   private askForInvestors(take: (relationships: readonly FundInvestor[]) => void): Observable<void> {
     return this.load(this.funds.getInvestors(), {
-      ok: ({ relationships: all }) => {
+      ok: ({ relationships: found }) => {
+        const all = found.map((one) => withAccountsFor(one, this.road.state.fund));
         // Where the market leaves his rating aside, only the bank can tell whether the fund is too risky.
         const isRated = this.lumoraRules.functionsEligible?.enableCustomerRiskRating !== false;
         const relationships = isRated ? all : all.map((one) => ({ ...one, riskRating: undefined }));

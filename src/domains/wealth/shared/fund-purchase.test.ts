@@ -24,6 +24,7 @@ import {
   orderAccountFor,
   payerOf,
   Untaken,
+  withAccountsFor,
   withFirstDay,
   withNewAccounts,
   type FundDraft,
@@ -65,6 +66,15 @@ it.each([
 ] as const)('holds in an account for %s funds one that is %s: %s', (held, fundIndicator, expected) => {
   const investor = { mfAccount: [{ accountIndicator: held }] } as unknown as FundRelationship;
   expect(holdsFund(investor, { fundIndicator }, { isFundIndicatorSupported: true })).toBe(expected);
+});
+
+it('orders a fund for the account that is for such funds, whichever comes first', () => {
+  const [home, abroad] = [{ accountIndicator: 'OMNIBUS' }, { accountIndicator: 'OFFSHORE' }];
+  const investor = { mfAccount: [home, abroad] } as unknown as FundRelationship;
+  const fund = { fundIndicator: 'OFFSHORE' } as const;
+  expect(holdsFund(investor, fund, { isFundIndicatorSupported: true })).toBe(true);
+  expect(withAccountsFor(investor, fund).mfAccount).toEqual([abroad]);
+  expect(withAccountsFor(investor, {}).mfAccount).toEqual([home, abroad]);
 });
 
 const account = { accountId: 'a' } as FundAccount;

@@ -139,18 +139,26 @@ export const canBuy = (
 
 export const isFromAbroad = (indicator?: FundIndicator): boolean => indicator === 'OFFSHORE';
 
-/**
- * Whether these people's account is one for this fund. Who has none yet opens the right one. Where the bank doesn't say of
- * what kind the fund is, only it can tell.
- */
-export function holdsFund(
-  { mfAccount: [account] }: FundRelationship,
+/** Where the bank doesn't say of which kind the fund is, only it can tell. */
+const isFor =
+  ({ fundIndicator }: Partial<Pick<FundRecord, 'fundIndicator'>> = {}) =>
+  ({ accountIndicator: held }: FundAccount): boolean =>
+    !held || !fundIndicator || isFromAbroad(held) === isFromAbroad(fundIndicator);
+
+/** Whether one of these people's accounts is for this fund. Who has none yet opens the right one. */
+export const holdsFund = (
+  { mfAccount }: FundRelationship,
   fund: Pick<FundRecord, 'fundIndicator'> | undefined,
   { isFundIndicatorSupported }: FundRules,
-): boolean {
-  if (!isFundIndicatorSupported || !fund?.fundIndicator) return true;
-  const held = account?.accountIndicator;
-  return !held || isFromAbroad(held) === isFromAbroad(fund.fundIndicator);
+): boolean => !isFundIndicatorSupported || mfAccount.length === 0 || mfAccount.some(isFor(fund));
+
+/** The same people without their accounts for other funds, unless they have no others. */
+export function withAccountsFor<One extends FundRelationship>(
+  relationship: One,
+  fund: Pick<FundRecord, 'fundIndicator'> | undefined,
+): One {
+  const mfAccount = relationship.mfAccount.filter(isFor(fund));
+  return mfAccount.length > 0 ? { ...relationship, mfAccount } : relationship;
 }
 
 /** At once, month by month, or both. */

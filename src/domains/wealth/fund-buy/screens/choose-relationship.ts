@@ -14,7 +14,14 @@ import { AppStore } from '#core/stores/app-store';
 import { chosenInvestor } from '#domains/wealth/fund-search/public';
 import type { FundAccount, FundInvestor } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
-import { accountsOf, canBuy, holdsFund, obstacleFor, type Obstacle } from '../../shared/fund-purchase';
+import {
+  accountsOf,
+  canBuy,
+  holdsFund,
+  obstacleFor,
+  type Obstacle,
+  withAccountsFor,
+} from '../../shared/fund-purchase';
 import { isNotRecommended } from '../../shared/named-fund';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
@@ -301,7 +308,9 @@ export class ChooseFundRelationship {
   }
 
   private sort(all: readonly FundInvestor[]) {
-    const found = all.map((relationship) => ({ relationship, obstacle: this.obstacleFor(relationship) }));
+    const found = all
+      .map((one) => withAccountsFor(one, this.order.fund))
+      .map((relationship) => ({ relationship, obstacle: this.obstacleFor(relationship) }));
     const hindered = found.flatMap(({ relationship, obstacle }) =>
       obstacle ? { relationship, obstacle } : [],
     );

@@ -14,6 +14,7 @@ import { isOffline } from '#core/market/error-notices';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { amountsStep, fundPurchaseRoad } from '../../fund-buy/public';
+import { accountsOf, withAccountsFor } from '../../shared/fund-purchase';
 import type { FundRow } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { showReturn } from '../../shared/percent';
@@ -133,7 +134,9 @@ export class FundSelectedForYouComponent {
       )
       .subscribe({
         next: (record) => {
-          this.order.fund = record;
+          const { relationship } = this.order;
+          const accounts = relationship && accountsOf(withAccountsFor(relationship, record), this.order);
+          Object.assign(this.order, { fund: record, ...accounts });
           this.animation.routingService('forward', '', amountsStep(this.common));
         },
         error: (why: CallFailure) => this.tellFailure(why, texts),
