@@ -25,7 +25,8 @@ interface Entry {
 const listsIn = (entries: readonly Entry[]): readonly StockWatchlist[] =>
   [...new Set(entries.map(({ watchListName }) => watchListName))].map((name) => {
     const own = entries.filter(({ watchListName }) => watchListName === name);
-    const stockCodes = own.flatMap((entry) => entry.stockCodes ?? []);
+    // For each of its markets, the bank may tell of all.
+    const stockCodes = [...new Set(own.flatMap((entry) => entry.stockCodes ?? []))];
     return {
       ...{ watchlistId: name, watchlistName: name, defaultWatchlistFlag: false },
       stockMarkets: own.flatMap(({ stockMarket }) => stockMarket ?? []),
