@@ -1,11 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { firstValueFrom, map, type Observable } from 'rxjs';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { Decimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
 import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
+import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
 import { show, startApp } from '#core/testing/screen';
@@ -32,6 +33,7 @@ import { SpendAndGetFdm } from './spend-and-enjoy/provider';
 import { RewardsBannerFdm } from './points/banner';
 import { RewardsCurrencyFdm } from './points/provider';
 import { WelcomeGifts } from './welcome-gift/gifts';
+import { WelcomeGiftFdm } from './welcome-gift/provider';
 import { RedemptionHistoryService } from './shared/redemptions';
 import { type RewardCard, RewardCards } from './shared/reward-cards';
 
@@ -75,6 +77,24 @@ it.each([
   const wanted = { cardId: '1', listPage: 'VoucherList' } as const;
   const list = TestBed.inject(RedemptionCatalogue).getVoucherList(wanted).pipe(map(rsData));
   expect((await firstValueFrom(list)).vouchers[0]?.maxQuantity).toBe(most);
+});
+
+it('says what a welcome gift takes also where the bank names neither its last day nor its currency', async () => {
+  const rewardAccounts = [{ cardId: '1' }];
+  const offer = { id: 'G', gift: 'A suitcase', target: '500' };
+  startApp({
+    services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts }, 'rewardsWelcome/getOffer': offer },
+  });
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [
+      { catagoryCode: categories.cards, objAccountInfoTab: [{ cloakedAccountNo: '1', currency: 'USD' }] },
+    ],
+  });
+  vi.spyOn(TestBed.inject(CommonService), 'getFeatureRuleByKey').mockReturnValue(true);
+  const provider = TestBed.runInInjectionContext(() => new WelcomeGiftFdm());
+  await firstValueFrom(provider.prepare());
+  await firstValueFrom(provider.getWelcomeOffer({ params: {} }));
+  expect(provider.giftCard()?.desc).toMatch(/spent USD\s500/);
 });
 
 it('takes a card for subscribed whose bundle the bank does not name', async () => {

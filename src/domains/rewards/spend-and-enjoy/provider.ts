@@ -145,8 +145,11 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   }
 
   private task({ goal, validTo }: SpendOffer): string {
-    if (!goal || !validTo) return '';
-    return fillIn(this.text.Txt_Task, { amount: this.money(goal), day: showDay(validTo) });
+    if (!goal) return '';
+    const amount = this.money(goal);
+    return validTo
+      ? fillIn(this.text.Txt_Task, { amount, day: showDay(validTo) })
+      : fillIn(this.text.Txt_TaskAtAnyTime, { amount });
   }
 
   private money = ({ currencyCode, target }: SpendingTarget) =>

@@ -97,8 +97,10 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
 
   private task({ goal, endDate }: WelcomeOffer): string {
     if (goal && leftToSpend(goal)?.eq(0)) return this.text.Txt_Earned;
-    if (!goal || !endDate) return '';
-    const amount = this.appUtils.formatCurrencyHelper(goal.currencyCode, goal.target);
+    if (!goal) return '';
+    const currency = goal.currencyCode || this.visit.state.card?.currency;
+    const amount = this.appUtils.formatCurrencyHelper(currency, goal.target);
+    if (!endDate) return fillIn(this.text.Txt_TaskAtAnyTime, { amount });
     const task = timeLeft(endDate, this.text) ? this.text.Txt_Task : this.text.Txt_Over;
     return fillIn(task, { amount, day: showDay(endDate) });
   }
