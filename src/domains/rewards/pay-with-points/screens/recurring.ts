@@ -133,6 +133,10 @@ export class RecurringPoints {
   protected ending?: RecurringMerchant;
   protected error = '';
 
+  constructor() {
+    this.analytics.setDefaultValue({});
+  }
+
   protected isOn(merchant: RecurringMerchant): boolean {
     return merchant === this.chosen || (!!merchant.pwpEnrolledAmount && merchant !== this.ending);
   }
