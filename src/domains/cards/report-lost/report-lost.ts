@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, take } from 'rxjs';
+import type { EntryOf } from '#bank/calls';
 import { stepUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { Profiles } from '#core/app/profiles';
-import { type FormReply, granted, havingAny } from '#core/calls/reply';
+import { type FormReply, granted, havingAny, listWith } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
@@ -49,8 +50,15 @@ export class LostCardReports extends ApiBase {
     );
   }
 
+  /** Whatever it calls their list, the bank knows them by the ids that stand there. */
   private open() {
-    return this.step(`${group}/${screen}`, '', { modFunc: 'lostCard' }).pipe(map(granted));
+    return this.step(`${group}/${screen}`, '', { modFunc: 'lostCard' }).pipe(
+      map(granted),
+      map(({ cards, ...reply }) => {
+        const found = listWith<EntryOf<typeof cards>>('cardUUID', reply);
+        return { ...reply, cards: cards ?? (found?.length ? found : undefined) };
+      }),
+    );
   }
 
   private ownCards(): Observable<readonly LostCard[]> {
