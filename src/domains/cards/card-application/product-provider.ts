@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, map, type Observable, of, skip, startWith, switchMap, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { tab } from '#base/storage';
+import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { Submission } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -87,6 +88,7 @@ const isCalled =
 export abstract class ProductProvider extends LumoraProviderBase {
   protected readonly applications = inject(CardApplications);
   protected readonly features = inject(FeatureLinks);
+  private readonly profiles = inject(ProfileApi);
   protected readonly text = this.texts(text);
   private readonly catalogueText: Readonly<Record<string, unknown>> = this.texts(catalogueText);
   private readonly groupsText: { readonly subgroupSegments: Readonly<Record<string, readonly string[]>> } =
@@ -135,7 +137,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
     return this.begin('CreditLine').pipe(
       switchMap(() => {
         this.walk.set({ product: this.creditLine });
-        const { customer } = this.walk.state;
+        const { customer } = this;
         if (customer && hasCreditLine(customer)) return this.begunOr('held');
         return this.pushNotificationCC() ? of('shown' as const) : this.begunOr('none');
       }),
@@ -160,21 +162,26 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   /** What he has opened or closed since his sign-on counts, too. */
   private readCustomer(): Observable<CustomerProfile | undefined> {
-    if (!this.isForSome) return of(this.profile);
+    if (!this.isForSome) return of(undefined);
     return this.withLoader(this.applications.encryptedProfileCall()).pipe(
-      map((customer) => customer || this.profile),
+      map((customer) => customer || undefined),
     );
+  }
+
+  /** Where the bank isn't asked anew, by what the app knows of him now. */
+  private get customer(): CustomerProfile | undefined {
+    return this.walk.state.customer ?? this.profile;
   }
 
   /** Whether the market offers him cards and credit lines. */
   private pushNotificationCC(): boolean {
-    const { customer } = this.walk.state;
+    const { customer } = this;
     return !this.isForSome || (customer !== undefined && isForCards(customer));
   }
 
   /** The same for loans. */
   private pushNotification(): boolean {
-    const { customer } = this.walk.state;
+    const { customer } = this;
     return !this.isForSome || (customer !== undefined && isForLoans(customer));
   }
 
@@ -184,9 +191,9 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   // The catalogue
 
-  /** Cards that are in no group stand above these. */
+  /** Cards that are in no group stand above these. One that he has just got goes, also where no word of it has come. */
   cardRows = () =>
-    this.walk.live(() => {
+    this.liveWithProfile(() => {
       const { cards } = this;
       const inGroup = ({ key }: Group) => this.groupsText.subgroupSegments[key] ?? [];
       const groups = this.getCreditExtraSegments();
@@ -208,12 +215,13 @@ export abstract class ProductProvider extends LumoraProviderBase {
   }
 
   private get segment(): string | undefined {
-    return (this.walk.state.customer ?? this.profile)?.customerSegment;
+    return this.customer?.customerSegment;
   }
 
   /** Without those that he has, or has applied for. */
   private get cards(): readonly Product[] {
-    const { inReview, customer: profile = this.profile } = this.walk.state;
+    const { customer: profile } = this;
+    const { inReview } = this.walk.state;
     return this.cardsOfSegment.filter(
       (card) =>
         !(profile && hasProduct(profile, card)) && !inReview.includes(card.productDetails.productCode),
@@ -231,7 +239,12 @@ export abstract class ProductProvider extends LumoraProviderBase {
     payload: product,
   });
 
-  isEmpty = () => this.walk.live(() => this.cards.length === 0);
+  isEmpty = () => this.liveWithProfile(() => this.cards.length === 0);
+
+  private liveWithProfile<View>(view: () => View): Observable<View> {
+    const changes = this.profiles.getCustomerProfile().pipe(skip(1), startWith(undefined));
+    return changes.pipe(switchMap(() => this.walk.live(view)));
+  }
 
   chooseCard({ payload: product }: Tap<Product>): void {
     this.walk.set({ target: 'Cards', product });
@@ -277,7 +290,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   /** Whether he could begin another one. */
   private isOffered(target: Target): boolean {
-    const { customer } = this.walk.state;
+    const { customer } = this;
     const isHeld = target === 'CreditLine' && customer !== undefined && hasCreditLine(customer);
     return !isHeld && this.pushNotificationCC();
   }
