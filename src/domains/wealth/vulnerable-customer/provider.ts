@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
+import { lookUp } from '#base/words';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -40,18 +41,6 @@ const withAnswer = (question: CareQuestion, sequenceNumber: string | undefined):
     checked: one.responseSequenceNumber === sequenceNumber,
   })),
 });
-
-const rowsOf = (questions: readonly CareQuestion[]) =>
-  questions.map(({ questionId, questionText, responseDetails }) => ({
-    sectionTitle: questionText,
-    a11yAria: { ariaLabel: questionText },
-    options: responseDetails.map(({ responseText: name, responseSequenceNumber: value, checked }) => ({
-      name,
-      value,
-      checked,
-    })),
-    kvPayload: questionId,
-  }));
 
 export class VulnerableCustomerFdm extends LumoraProviderBase {
   private readonly assessments = inject(SpecialAssessments);
@@ -103,7 +92,7 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
 
   subjectName = () => this.text[`Lbl_${this.walk.need('assessment').subject}`];
 
-  questionRows = () => this.walk.live(({ questions }) => rowsOf(questions.slice(0, -1)));
+  questionRows = () => this.walk.live(({ questions }) => this.rowsOf(questions.slice(0, -1)));
 
   answer({ payload: { clickedItem } }: Tap<Selection>, questionId: string): void {
     const questions = this.walk.state.questions.map((one) =>
@@ -141,7 +130,7 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
       : { icon: 'c-tick', tone: 'positive', title: Hdr_NoCare, text: Txt_NoCare };
   };
 
-  agreementRows = () => this.walk.live(({ questions }) => rowsOf(questions.slice(-1)));
+  agreementRows = () => this.walk.live(({ questions }) => this.rowsOf(questions.slice(-1)));
   hasAgreed = () => this.walk.live(({ questions }) => questions.every(isAnswered));
 
   /** Whoever sees it otherwise wants no help. */
@@ -184,6 +173,21 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
     if (this.isDisputed) return this.text.Txt_DoneDisputed;
     return this.needsCare ? this.text.Txt_DoneCare : this.text.Txt_DoneNoCare;
   };
+
+  private rowsOf(questions: readonly CareQuestion[]) {
+    return questions.map(({ questionId, questionText, responseDetails }) => ({
+      sectionTitle: questionText,
+      a11yAria: { ariaLabel: questionText },
+      options: responseDetails.map(({ responseText, responseSequenceNumber: value, checked }) => ({
+        // Where the bank has no words for them, the first of two is a yes, and the second a no.
+        name:
+          responseText || (responseDetails.length === 2 ? lookUp(this.text.YesOrNo, value, value) : value),
+        value,
+        checked,
+      })),
+      kvPayload: questionId,
+    }));
+  }
 
   // What the analytics hear
 
