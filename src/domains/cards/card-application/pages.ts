@@ -56,6 +56,7 @@ const apply = call(xsell.applicationAdd, {
   waiting: open('lvq-pg-xsell-waiting'),
   noCard: open('lvq-pg-xsell-none'),
   noLine: open('lvq-pg-xsell-line-none'),
+  held: open('lvq-pg-xsell-line-held'),
 });
 
 const openPending = call(xsell.openPending, {

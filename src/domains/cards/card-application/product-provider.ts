@@ -169,7 +169,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   }
 
   /** Where the bank isn't asked anew, by what the app knows of him now. */
-  private get customer(): CustomerProfile | undefined {
+  protected get customer(): CustomerProfile | undefined {
     return this.walk.state.customer ?? this.profile;
   }
 
