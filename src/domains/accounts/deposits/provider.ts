@@ -24,6 +24,7 @@ import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { accountsForCheques } from '#domains/accounts/cheque-deposit/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { walletsLast } from '../shared/wallets-last';
 import { LatestTransactions } from './latest-transactions';
 import { depositText } from './texts';
 
@@ -94,9 +95,9 @@ export class DepositeFdm extends LumoraProviderBase {
    * customer finds all of his. After a reload nobody knows which it was.
    */
   setSelectedCardId({ params: { accountId } }: Entry) {
-    const accounts = accountsIn(this.profile, categories.deposits).filter(
-      (one) => !one.isInlineMessageDisplay,
-    );
+    const accounts = accountsIn(this.profile, categories.deposits)
+      .filter((one) => !one.isInlineMessageDisplay)
+      .toSorted(walletsLast(this.lumoraRules));
     if (accounts.length === 0) return 'noAccount';
     const isOne = (id: unknown) => (one: Partial<Pick<Account, 'cloakedAccountNo'>>) =>
       one.cloakedAccountNo === id;

@@ -17,6 +17,7 @@ import {
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { walletsLast } from '../shared/wallets-last';
 import { type Shortcut, shortcutsFor, toOwnPages } from './shortcuts';
 import { text } from './texts';
 
@@ -76,14 +77,8 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
       (profile) => !this.canOpenAccount() && accountsIn(profile, categories.deposits).length > 0,
     );
 
-  /** Those from which a debit card pays in foreign currencies come last. */
-  deposits = () => {
-    const hasWallets = this.lumoraRules.functionsEligible?.nomara?.enable === true;
-    const place = ({ isGWAccount }: Account) => Number(hasWallets && isGWAccount === true);
-    return this.rowsOf(categories.deposits, this.text.Hdr_Accounts, {
-      order: (one, other) => place(one) - place(other),
-    });
-  };
+  deposits = () =>
+    this.rowsOf(categories.deposits, this.text.Hdr_Accounts, { order: walletsLast(this.lumoraRules) });
   investments = () => this.rowsOf(categories.investments, this.text.Hdr_Investments);
   cards = () => this.rowsOf(categories.cards, this.text.Hdr_Cards);
   loans = () =>
