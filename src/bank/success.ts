@@ -63,6 +63,9 @@ const refusesRepeat: { readonly [Name in ServiceName]?: readonly RefusalOf<Name>
   // The review has just passed these limits.
   'irpknepi/irpConfirm': ['TOO_MANY_UPDATES'],
   'krqRiskProfile/riskProfileConfirm': ['DAILY_LIMIT', 'MONTHLY_LIMIT'],
+  // So many units are no longer there once they are sold.
+  'mutualFund/sellConfirm': ['NOT_HELD', 'TOO_FEW_UNITS'],
+  'mutualFund/switchConfirm': ['NOT_HELD', 'TOO_FEW_UNITS'],
   // The bank still looks at this payment, or at the same one before.
   'payments/crdCardPaymentsEnrollment': ['transactionPendingReview'],
   'riskProfile/riskProfileConfirm': ['DAILY_LIMIT', 'MONTHLY_LIMIT'],
