@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
-import { type BankAmount, type Decimal, isPositive } from '#base/money';
+import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
 import { fillIn, fillInName, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { dataOr } from '#business/api/answers';
@@ -111,11 +111,16 @@ export class BnplEppFdm extends LumoraProviderBase {
     return this.epp.repaymentScheduleAPI(this.road.need('accountId'), one.loanReferenceNumber).pipe(
       map((schedule) => {
         if (!schedule?.length) throw new Error('The bank has not given the schedule');
-        return schedule.map(({ dueDate, instalmentAmount, openAmount, status }) => ({
-          title: showDay(dueDate),
-          note: status === 'DUE' ? undefined : lookUp(this.text, `Lbl_Status_${status ?? ''}`, undefined),
-          value: this.money(one, status === 'PAID' ? instalmentAmount : (openAmount ?? instalmentAmount)),
-        }));
+        return schedule.map(({ dueDate, instalmentAmount, openAmount, status: told }) => {
+          const open = readDecimal(openAmount);
+          // One of which nothing is open is paid, whatever the bank calls that.
+          const status = open && !isPositive(open) ? 'PAID' : told;
+          return {
+            title: showDay(dueDate),
+            note: status === 'DUE' ? undefined : lookUp(this.text, `Lbl_Status_${status ?? ''}`, undefined),
+            value: this.money(one, status === 'PAID' ? instalmentAmount : (openAmount ?? instalmentAmount)),
+          };
+        });
       }),
     );
   }
