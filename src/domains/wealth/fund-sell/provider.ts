@@ -6,7 +6,7 @@ import { accountLabel, fillIn, noValue } from '#base/text';
 import { onlyOne } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
-import { accountsIn, categories } from '#core/stores/customer-profile';
+import { accountBy, isSameAccount } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { FundVisit } from '../fund-explorer/public';
@@ -81,7 +81,9 @@ export class HeldFundsFdm extends ReadingProvider {
     return this.load(this.sales.getHoldings(), {
       ok: ({ holdings }) => {
         const named = holdings.filter(
-          (one) => one.fundCode === fundCode && (!accountId || one.mfAccountId === accountId),
+          (one) =>
+            one.fundCode === fundCode &&
+            (!accountId || isSameAccount(this.profile, one.mfAccountId, accountId)),
         );
         const holding = onlyOne(named);
         this.road.begin({ holdings, holding });
@@ -416,13 +418,9 @@ export class HeldFundsFdm extends ReadingProvider {
     return this.risks.openPages(link, this.relationship());
   }
 
-  relationship = () => {
-    const { mfAccountId } = this.road.need('holding');
-    const account = accountsIn(this.profile, categories.investments).find(
-      ({ cloakedAccountNo }) => cloakedAccountNo === mfAccountId,
-    );
-    return { cloakedRelNo: account?.cloakedRelNo };
-  };
+  relationship = () => ({
+    cloakedRelNo: accountBy(this.profile, this.road.need('holding').mfAccountId)?.cloakedRelNo,
+  });
 
   // Documents and tags
 

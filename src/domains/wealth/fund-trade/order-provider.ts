@@ -4,7 +4,7 @@ import { addMonths, type Day, showDay, today } from '#base/days';
 import { isPositive, showAmount, withCurrency } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { onlyOne } from '#base/told';
-import { accountBy, balanceOf, currencyOf } from '#core/stores/customer-profile';
+import { accountBy, balanceOf, currencyOf, isSameAccount } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -110,13 +110,16 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   /** Whoever holds it already buys more for the same people, into the same account, unless something stands against it. */
   private takeHolder() {
-    const { heldIn: accountId, relationship } = this.road.state;
-    if (!relationship?.mfAccount.some((one) => one.accountId === accountId)) return of('PROCEED' as const);
+    if (!this.road.state.relationship?.mfAccount.some(this.isHolder)) return of('PROCEED' as const);
     return this.askForPayers().pipe(
       map((found) => (found === 'found' ? ('FROM_HOLDING' as const) : ('PROCEED' as const))),
       catchError(() => of('PROCEED' as const)),
     );
   }
+
+  /** The link may name the account by another of its ids. */
+  private readonly isHolder = ({ accountId }: FundAccount): boolean =>
+    isSameAccount(this.profile, accountId, this.road.state.heldIn);
 
   fundLine = () => {
     const { fundName, fundCurrencyCode, netAssetValueAmount, netAssetValueDate } = this.road.need('fund');
@@ -520,8 +523,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   /** For nobody else than the one for whom he has looked at funds, or may mean to buy, unless he says so. */
   private findInvestors(): Observable<void> {
     return this.askForInvestors((all) => {
-      const { heldIn: accountId } = this.road.state;
-      const holder = all.find(({ mfAccount }) => mfAccount.some((one) => one.accountId === accountId));
+      const holder = all.find(({ mfAccount }) => mfAccount.some(this.isHolder));
       const { investorId = holder?.relationshipId } = this.road.state;
       const isUnsure = !investorId && this.hindered.some(({ barrier }) => barrier === 'unchecked');
       const chosen = onlyOne(
@@ -551,7 +553,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
       this.road.set({ once: { ...once, payer: undefined }, monthly: { ...monthly, payer: undefined } });
     // He may have opened an account for others.
     this.road.state.opening.renew();
-    const accounts = accountsOf(relationship, {}, this.road.state.heldIn);
+    const accounts = accountsOf(relationship, {}, this.isHolder);
     this.road.change({ relationship, ...accounts, payers: noPayers });
     const [method = 'once'] = this.methods;
     this.setMethod(method);

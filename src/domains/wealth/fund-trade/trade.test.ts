@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
+import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import type {
   FundAccount,
@@ -57,8 +58,35 @@ it.each([
 it('buys more of a fund into the account that holds it, unless he has chosen another', () => {
   const [first, holder] = [account, { accountId: 'b' } as FundAccount];
   const people = { ...able, mfAccount: [first, holder], rspAccount: [first] } as unknown as FundInvestor;
-  expect(accountsOf(people, {}, 'b')).toEqual({ account: holder, planAccount: first });
-  expect(accountsOf(people, { account: first }, 'b').account).toBe(first);
+  const isHolder = (one: FundAccount) => one === holder;
+  expect(accountsOf(people, {}, isHolder)).toEqual({ account: holder, planAccount: first });
+  expect(accountsOf(people, { account: first }, isHolder).account).toBe(first);
+});
+
+it('buys more into the account that a link names by another of its ids', async () => {
+  const holder = { cloakedAccountNo: 'b', UUID: 'u-b' };
+  startApp({
+    services: {
+      'mutualFund/getMutualFundDetails': { fundCode: 'F', isinCode: 'I' },
+      'mutualFund/getMutualFundPricingDetails': { isinCode: 'I' },
+      'mutualFund/getRelationshipsAndAccounts': {
+        mutualFundAccountRelationship: ['a', 'b'].map((accountId) => ({ relationshipId: 'r', accountId })),
+      },
+      'mutualFund/checkInvestmentEligibility': {
+        riskProfileExistsFlag: true,
+        riskProfileValidFlag: true,
+        knowledgeAndExperienceExistsFlag: true,
+      },
+      'mutualFund/inquiryMutualFundsEligibility': { mutualFundOrderEligibleFlag: true },
+    },
+  });
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: '2', objAccountInfoTab: [{ cloakedAccountNo: 'a' }, holder] }],
+  });
+  const trade = TestBed.runInInjectionContext(() => new MutualFundTradeFdm());
+  const params = { fundCode: 'F', accountId: 'u-b', HOLDINGS_ENTRANCE: 'BUY' };
+  await firstValueFrom(trade.initMutualFundPayloadFromExplorer({ params }) as Observable<unknown>);
+  expect(TestBed.inject(TradeRoad).state.account?.accountId).toBe('b');
 });
 
 it('offers no order for an account that he has taken back', () => {

@@ -236,16 +236,15 @@ export function missingAccounts({
 /**
  * The accounts that the order uses: those that he has chosen, if they are these people's, else the first of each kind.
  *
- * @param heldIn holds the fund already. More of it goes there, unless he has chosen another.
+ * @param isHolder says which one holds the fund already. More of it goes there, unless he has chosen another.
  */
 export const accountsOf = (
   { mfAccount, rspAccount }: FundRelationship,
   { account, planAccount }: Pick<FundDraft, 'account' | 'planAccount'> = {},
-  heldIn?: string,
+  isHolder?: (account: FundAccount) => boolean,
 ): Pick<FundDraft, 'account' | 'planAccount'> => {
   const among = (all: readonly FundAccount[], chosen?: FundAccount) =>
-    all.find(({ accountId }) => accountId === chosen?.accountId) ??
-    proposed(all, ({ accountId }) => accountId === heldIn);
+    all.find(({ accountId }) => accountId === chosen?.accountId) ?? proposed(all, isHolder);
   return { account: among(mfAccount, account), planAccount: among(rspAccount, planAccount) };
 };
 

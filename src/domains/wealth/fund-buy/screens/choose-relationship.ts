@@ -11,6 +11,7 @@ import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { isSameAccount } from '#core/stores/customer-profile';
 import { chosenInvestor } from '#domains/wealth/fund-search/public';
 import type { FundAccount, FundInvestor } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
@@ -253,7 +254,9 @@ export class ChooseFundRelationship {
     const isSame = relationship.relationshipId === order.relationship?.relationshipId;
     Object.assign(order, {
       relationship,
-      ...accountsOf(relationship, order, order.heldIn),
+      ...accountsOf(relationship, order, ({ accountId }) =>
+        isSameAccount(this.store.getCustomerProfile(), accountId, order.heldIn),
+      ),
       // Others pay from other accounts.
       ...(!isSame && { settlementAccount: undefined, rspSettlementAccount: undefined }),
       // What he has entered for others may be none that these can order.
