@@ -70,6 +70,8 @@ export interface WalletCard {
   /** The card's own account, where the bank tells it with the card, or the profile knows it. */
   readonly primary?: Omit<WalletAccount, 'accountId' | 'enrollmentStatusFlag' | 'record'>;
   readonly accountDetails: readonly WalletAccount[];
+  /** Whether the bank has told them. It can choose them by itself. */
+  readonly areAccountsTold: boolean;
 }
 
 export interface Enrolment {
@@ -311,6 +313,7 @@ function walletCardIn(
     autoTopUpIndicator: told.autoTopUpIndicator ?? '',
     currencyDetails: havingAny('currencyCode', currencyDetails),
     accountDetails: accounts,
+    areAccountsTold: havingAny('accountId', accountDetails) !== undefined,
     primary: told.currencyCode
       ? {
           currencyCode: told.currencyCode,

@@ -32,6 +32,7 @@ const card: WalletCard = {
     account('J1', 'JPY'),
     account('J2', 'JPY'),
   ],
+  areAccountsTold: true,
 };
 const free = notLinkedTo(card);
 

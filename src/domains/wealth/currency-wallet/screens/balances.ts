@@ -49,7 +49,9 @@ export class WalletBalancesComponent {
       map(rsData),
       // Several cards may draw on one account.
       map((cards) => {
-        const all = cards.filter(hasWallet).flatMap(linkedTo);
+        const withWallet = cards.filter(hasWallet);
+        if (withWallet.some((card) => !card.areAccountsTold)) throw new Error('Nobody knows all accounts');
+        const all = withWallet.flatMap(linkedTo);
         return [...new Map(all.map((account) => [account.accountId, account])).values()];
       }),
     ),

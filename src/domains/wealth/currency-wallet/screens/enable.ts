@@ -168,7 +168,9 @@ export class WalletEnrolmentComponent {
 
   /** The cards that can get a wallet, and have something to draw on. */
   protected get free(): readonly WalletCard[] {
-    const free = (this.cards.value ?? []).filter((card) => !hasWallet(card) && notLinkedTo(card).length > 0);
+    const free = (this.cards.value ?? []).filter(
+      (card) => !hasWallet(card) && (!card.areAccountsTold || notLinkedTo(card).length > 0),
+    );
     return this.cardId ? free.filter(({ cardId }) => cardId === this.cardId) : free;
   }
 
@@ -225,11 +227,11 @@ export class WalletEnrolmentComponent {
     return this.enrolment.refusal?.status === null ? words.Err_Offline : words.Txt_Unchanged;
   }
 
-  /** All that he wanted, unless the bank says which of them. */
+  /** All that he wanted, unless the bank says which of them, or has chosen them by itself. */
   protected linked({ accountDetails }: Enrolment): readonly WalletAccount[] {
-    const ids = accountDetails
-      ?.filter(({ record }) => record.enrollmentStatusFlag !== false)
-      .map(({ accountId }) => accountId);
+    const drawnOn = accountDetails?.filter(({ record }) => record.enrollmentStatusFlag !== false);
+    if (this.wanted.length === 0) return drawnOn ?? [];
+    const ids = drawnOn?.map(({ accountId }) => accountId);
     return this.wanted.filter(({ accountId }) => ids?.includes(accountId) ?? true);
   }
 
