@@ -1,7 +1,7 @@
 /**
  * `npm run doubt -- cards/temporary-limit`: walks the ways whose feature's folder, group or label has these words, and
- * then again and again while the bank says one thing otherwise. Tells what that changes for the customer. A second word
- * names the market, as in `npm run doubt -- cards/temporary-limit SG`.
+ * then again and again while the bank says one thing otherwise. Tells what that changes for the customer. A market may
+ * follow, as in `npm run doubt -- "Buy a fund" SG`.
  */
 import { type Reporter, startVitest } from 'vitest/node';
 import { root } from './site';
@@ -10,11 +10,11 @@ import { templates } from './templates';
 declare module 'vitest' {
   interface ProvidedContext {
     words: string;
-    market?: string;
+    market: string;
   }
 }
 
-const [words, market] = process.argv.slice(2);
+const [words, market = ''] = process.argv.slice(2);
 if (!words) {
   console.error('Say which features, as in: npm run doubt -- cards/temporary-limit');
   process.exit(1);

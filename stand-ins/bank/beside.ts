@@ -30,7 +30,8 @@ export async function startBankBeside(options: BankOptions = {}): Promise<BankBe
     fetch(address, request) {
       const headers = new Headers(request?.headers);
       headers.set('cookie', cookie.split(';')[0] ?? '');
-      return line(new URL(address as string, bank.address), { ...request, headers });
+      // The page's signals mean nothing to Node's line.
+      return line(new URL(address as string, bank.address), { ...request, headers, signal: null });
     },
   };
 }

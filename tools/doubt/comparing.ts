@@ -16,8 +16,8 @@ export function upToParting(plain: Road, other: Road): Road {
 export const linesOf = ({ scenes }: Road, page?: string) =>
   scenes.filter((scene) => page === undefined || scene.page === page).flatMap(({ lines }) => lines);
 
-/** Sentences, and what stands beside one another in a line. */
-const phrasesIn = (line: string) => line.replace(/([.!?]) (?!\|)/g, '$1 | ').split(' | ');
+/** Its sentences. */
+const phrasesIn = (line: string) => line.replace(/([.!?]) /g, '$1\n').split('\n');
 
 export interface Phrase {
   readonly words: string;

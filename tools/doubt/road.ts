@@ -1,15 +1,17 @@
 /** One way, walked to its end. */
+import { isSame } from '#base/same';
+import { dashboard } from '#core/app/lumora-pages';
 import type { DomainRegistry } from '#core/domains/registry';
 import { App } from './app';
-import { Autopilot, leadsAnywhere } from './autopilot';
+import { Autopilot } from './autopilot';
 import type { Doubt } from './doubts';
 import type { Request } from './line';
-import { sceneryOf, toneOf } from './reading';
+import { movesOn } from './moves';
 import type { Start } from './starts';
 
 /** What the customer finds after each of his steps. */
 export interface Scene {
-  /** Its id. */
+  /** Its id, or its route. */
   readonly page: string;
   readonly lines: readonly string[];
   /** Of a page that says how the road has ended. */
@@ -29,11 +31,11 @@ export interface Road {
   readonly errors: readonly string[];
   /** By service, what the bank said first. */
   readonly replies: ReadonlyMap<string, unknown>;
+  /** He was refused, or a choice of his has led him out of the feature. */
+  readonly hasFailed: boolean;
   /** The last point at which he could have gone another way. */
   readonly lastChoice?: string;
 }
-
-const longestRoad = 60;
 
 interface Circumstances {
   readonly doubt?: Doubt;
@@ -41,73 +43,81 @@ interface Circumstances {
   readonly lessons?: ReadonlySet<string>;
 }
 
+const longestRoad = 40;
+
 export async function walk(
   start: Start,
   registry: DomainRegistry,
   { doubt, lessons }: Circumstances = {},
 ): Promise<Road> {
   const app = await App.start(start, registry, doubt);
-  const autopilot = new Autopilot(start.way.taps, lessons, app.texts);
+  const autopilot = new Autopilot(start.way.taps, lessons);
   try {
-    const scenes = await scenesOf(start.way, app, autopilot);
-    const { lastChoice } = autopilot;
-    return { scenes, errors: app.errors, replies: app.line.replies, lastChoice };
+    app.follow(start.way);
+    const scenes = await scenesOf(app, autopilot);
+    const [before, end] = scenes.slice(-2);
+    const hasLeft = before?.move !== undefined && isOutside(end?.page ?? '');
+    return {
+      scenes,
+      errors: app.errors,
+      replies: app.line.replies,
+      hasFailed: end?.tone === 'negative' || (hasLeft && autopilot.last?.isAsked === false),
+      lastChoice: autopilot.lastChoice,
+    };
   } finally {
     await app.close();
   }
 }
 
-const mostLessons = 8;
+async function scenesOf(app: App, autopilot: Autopilot): Promise<readonly Scene[]> {
+  const scenes: Scene[] = [];
+  while (scenes.length < longestRoad) {
+    await app.settle();
+    const { screen } = app;
+    const hasLeft = isOutside(screen.page) && scenes.length > 0;
+    const next = hasLeft ? undefined : autopilot.next(screen);
+    scenes.push({
+      page: screen.page,
+      lines: [...new Set([...(hasLeft ? [home] : screen.lines), ...app.takeNews()])],
+      tone: screen.tone,
+      isDeadEnd: !screen.tone && !hasLeft && movesOn(screen).length === 0,
+      isWaiting: !hasLeft && screen.isBusy,
+      sent: app.line.takeSent(),
+      move: next?.words,
+    });
+    if (next) next.make();
+    else if (screen.tone || hasLeft || isNoFurtherBack(scenes)) break;
+    else app.goBack();
+  }
+  return scenes;
+}
+
+/** He has gone back, and is still there. */
+function isNoFurtherBack(scenes: readonly Scene[]): boolean {
+  const [before, now] = scenes.slice(-2);
+  return !before?.move && before?.page === now?.page && isSame(before?.lines, now?.lines);
+}
+
+/** In place of what he reads there. */
+const home = '(back at home)';
+
+/** He has left the feature for the app's home, or for the phone. */
+const isOutside = (page: string) =>
+  page === dashboard || /^\/(?:none|unreachable|postlogin\/dashboard\/.*)?$/.test(page);
+
+const mostLessons = 4;
 
 /** Where a choice leads to a refusal, or away, he makes another. What he has learnt holds for later walks, too. */
 export async function explore(
   start: Start,
   registry: DomainRegistry,
 ): Promise<{ readonly plain: Road; readonly lessons: ReadonlySet<string> }> {
-  // On the first walk all pages load: where that takes long, it may not come to the end.
-  await walk(start, registry);
   const usual = await walk(start, registry);
   const lessons = new Set<string>();
-  for (let { lastChoice } = usual; hasFailed(usual) && lastChoice && lessons.size < mostLessons;) {
-    lessons.add(lastChoice);
-    const plain = await walk(start, registry, { lessons });
-    if (plain.scenes.at(-1)?.tone && !hasFailed(plain)) return { plain, lessons };
-    ({ lastChoice } = plain);
+  for (let road = usual; road.hasFailed && road.lastChoice && lessons.size < mostLessons;) {
+    lessons.add(road.lastChoice);
+    road = await walk(start, registry, { lessons });
+    if (!road.hasFailed) return { plain: road, lessons };
   }
   return { plain: usual, lessons: new Set() };
-}
-
-/** He was refused, or has left for elsewhere. */
-function hasFailed({ scenes }: Road): boolean {
-  const end = scenes.at(-1);
-  return end?.tone === 'negative' || end?.page === '';
-}
-
-async function scenesOf(
-  { key, params }: Start['way'],
-  app: App,
-  autopilot: Autopilot,
-): Promise<readonly Scene[]> {
-  const { pages, line } = app;
-  const scenes: Scene[] = [];
-  pages.follow(key, params);
-  while (scenes.length < longestRoad) {
-    await app.settle();
-    const page = app.hasLeft ? undefined : pages.top;
-    const next = page && autopilot.next(page);
-    const lines = page ? sceneryOf(page) : [];
-    scenes.push({
-      page: page?.layoutId ?? '',
-      lines: [...new Set([...lines, ...app.takeNews()])].filter(Boolean),
-      tone: page && toneOf(page),
-      isDeadEnd: page !== undefined && !next && !leadsAnywhere(page),
-      isWaiting: page?.isBusy === true,
-      sent: line.takeSent(),
-      move: next?.words,
-    });
-    if (next) page.use(next.widget, next.event);
-    else if (page && !toneOf(page) && pages.hasWayBack) pages.back();
-    else break;
-  }
-  return scenes;
 }

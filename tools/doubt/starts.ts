@@ -1,8 +1,8 @@
 /** Which ways there are to walk. */
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import type { Domain } from '#core/domains/domain';
 import { DomainRegistry } from '#core/domains/registry';
-import { allMarkets, marketNamed, type MarketName } from '#stand-ins/bank/markets';
+import { allMarkets, type MarketName, marketNamed } from '#stand-ins/bank/markets';
 import { waysOf } from '#stand-ins/bank/ways';
 import type { Way } from '#stand-ins/way';
 import { readCatalogue } from '../catalogue';
@@ -14,8 +14,8 @@ export interface Start {
 }
 
 /**
- * Those to design-system pages whose feature's folder, group or label has these words: in this market, or else each in
- * the first of its markets.
+ * The customer's ways whose feature's folder, group or label has these words: in this market, or else each in the first
+ * that has it.
  */
 export async function startsFor(
   words: string,
@@ -31,16 +31,13 @@ export async function startsFor(
       })),
     ),
   );
-  const all = new Map<Way, Start>();
+  const starts = new Map<Way, Start>();
   for (const market of wanted ? [marketNamed(wanted)] : allMarkets)
-    for (const way of waysOf(market))
-      if (!all.has(way)) all.set(way, { way, market: market.name as MarketName });
-  const starts: Start[] = [];
-  for (const start of all.values()) {
-    const { key, group, label, isLegacy } = start.way;
-    const folder = catalogue.find(([, names]) => names.links?.includes(key))?.[0] ?? '';
-    if (isLegacy || !`${folder}, ${group}, ${label}`.includes(words)) continue;
-    if ((await registry.link(key))?.pages) starts.push(start);
-  }
-  return { starts, registry };
+    for (const way of waysOf(market)) {
+      const [file] = catalogue.find(([, { links }]) => links?.includes(way.key)) ?? [];
+      const isMeant = file && `${dirname(file)}, ${way.group}, ${way.label}`.includes(words);
+      if (!isMeant || way.visitor === 'only' || starts.has(way)) continue;
+      starts.set(way, { way, market: market.name as MarketName });
+    }
+  return { starts: [...starts.values()], registry };
 }

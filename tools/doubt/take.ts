@@ -9,7 +9,7 @@ const say = (line: string) => process.stdout.write(`${line}\n`);
 
 it('walks the ways with these words', { timeout: 0 }, async () => {
   const { starts, registry } = await startsFor(inject('words'), inject('market'));
-  if (starts.length === 0) say('No way to a design-system page has these words.');
+  if (starts.length === 0) say('No way has these words.');
   for (const start of starts) {
     const { plain, doubts, all } = await findingsOn(start, registry);
     const end = plain.scenes.at(-1);

@@ -3,10 +3,11 @@ import { threadId } from 'node:worker_threads';
 import { type Environment, populateGlobal } from 'vitest/runtime';
 import { loadDom } from './dom-script';
 
-/** Node has these, too; a page's own know its address and its cookies. */
+/** Node has these, too. Only the page's own end what its elements listen to. */
+const ends = ['AbortController', 'AbortSignal'];
+
+/** A page's own know its address and its cookies. */
 const lineOfPage = [
-  'AbortController',
-  'AbortSignal',
   'fetch',
   'FormData',
   'Headers',
@@ -16,6 +17,16 @@ const lineOfPage = [
   'URL',
   'URLSearchParams',
 ];
+
+/** Beside the bank stand no other pages, papers, scripts or styles. */
+const withoutSite = {
+  navigation: {
+    disableChildPageNavigation: true,
+    disableChildFrameNavigation: true,
+    disableFallbackToSetURL: true,
+  },
+  handleDisabledFileLoadingAsSuccess: true,
+};
 
 /** Each thread is a browser of its own: a sign-off in one must not reach the tabs of another. */
 class OwnChannel extends BroadcastChannel {
@@ -33,11 +44,11 @@ export default {
     const page = new GlobalWindow({
       console,
       url: 'http://localhost:3000',
-      settings: { disableErrorCapturing: true },
+      settings: { disableErrorCapturing: true, ...(hasBankBeside && withoutSite) },
     });
     populateGlobal(global, page, {
       bindFunctions: true,
-      additionalKeys: hasBankBeside ? [] : lineOfPage,
+      additionalKeys: hasBankBeside ? ends : [...ends, ...lineOfPage],
     });
     global.BroadcastChannel = OwnChannel;
     return { teardown: () => page.happyDOM.abort() };

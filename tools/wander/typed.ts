@@ -1,3 +1,4 @@
+import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { customer } from '#stand-ins/bank/customer';
 import type { Dice } from './dice';
@@ -7,14 +8,15 @@ const believable: readonly (readonly [RegExp, string])[] = [
   [/one-time|otp/i, codeByMessage],
   [/id card/i, 'A123456(3)'],
   [/card number/i, '4000000000000093'],
+  [/branch code/i, '204410'],
   [/account number|card or loan/i, '40021234'],
   [/\bsearch|which share/i, 'Northwind'],
-  [/security code/i, '246'],
+  [/security code/i, cardPrint.cvv],
   [/online pin|new pin/i, '246813'],
   [/birth/i, '12041985'],
   [/user id/i, customer.userId],
   [/password/i, customer.password],
-  [/unlock code/i, '135790'],
+  [/unlock code|once more/i, '135790'],
   [/mail/i, 'a@example.com'],
   [/phone|mobile/i, '5550177'],
   [/income|salary|earn/i, '50000'],
