@@ -27,6 +27,7 @@ const xsell = provider('UplXsell');
 const road = 'uplxsell';
 const start = open('lvq-pg-uplxsell-100');
 const refused = open('lvq-pg-uplxsell-900');
+const other = open('lvq-pg-upltopup-100');
 
 const decided = {
   documents: open('lvq-pg-uplxsell-610'),
@@ -38,13 +39,15 @@ const getStarted = call(xsell.getStarted, {
   'uplxsell-160': open('lvq-pg-uplxsell-160'),
   ...decided,
   refused,
+  other,
+  none: open('lvq-pg-uplxsell-none'),
 });
 
 export const loan = personalLoanPages(xsell, road, {
   title: text.Hdr_New,
   introduction: text.Hdr_NewIntro,
   getStarted,
-  other: open('lvq-pg-upltopup-100'),
+  other,
   book: [text.Btn_Book, call(xsell.book, { ...decided, refused, unknown: start })],
   done: text.Hdr_PaidOut,
   message: text.Txt_PaidOut,

@@ -109,12 +109,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
     };
     return this.load(this.loans.getOffer(this.group), {
       ok: begin,
-      failed: (why) => {
-        const { customCode } = why;
-        if (customCode === 'HAS_LOAN' || customCode === 'HAS_NO_LOAN') return 'other';
-        if (customCode === 'NO_OFFER') return 'none';
-        return isRefusal(why) ? begin(this.loans.unnamedOffer()) : 'unavailable';
-      },
+      failed: (why) => elsewhere(why) ?? (isRefusal(why) ? begin(this.loans.unnamedOffer()) : 'unavailable'),
     });
   }
 
@@ -133,7 +128,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
     return refused(why, { ...this.say, ...this.text }, otherwise);
   }
 
-  /** Nothing that was said for another application stays. */
+  /** Nothing that was said for another application stays. Where the bank has named no offer, it may have none after all. */
   protected addApplication<const Next extends string>(next: (application: Application) => Next) {
     return this.load(this.loans.applicationAdd(this.group), {
       ok: (application) => {
@@ -142,7 +137,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
         this.road.begin({ offer, campaign, application });
         return next(application);
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => elsewhere(why) ?? this.refuse(why),
     });
   }
 
@@ -370,4 +365,10 @@ export abstract class PersonalLoanProvider extends LoanProvider {
       }),
     );
   }
+}
+
+/** Where a customer is better served whom the bank won't lend such a loan. Nothing for any other failure. */
+function elsewhere({ customCode }: CallFailure) {
+  if (customCode === 'HAS_LOAN' || customCode === 'HAS_NO_LOAN') return 'other';
+  return customCode === 'NO_OFFER' ? 'none' : undefined;
 }

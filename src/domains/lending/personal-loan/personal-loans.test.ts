@@ -63,3 +63,19 @@ it.each([
   await firstValueFrom(loan.book());
   expect(await firstValueFrom(loan.needsDocuments())).toBe(isTaken);
 });
+
+it.each([
+  ['HAS_LOAN', 'other'],
+  ['NO_OFFER', 'none'],
+])(
+  'says with the application whom it lends nothing, where the bank has named no offer: %s',
+  async (code, next) => {
+    startApp({
+      services: { 'uplxsell/offer': new Error('NOT_AVAILABLE'), 'uplxsell/applicationAdd': new Error(code) },
+    });
+    const loan = TestBed.runInInjectionContext(() => new UplXsellFdm());
+    await firstValueFrom(loan.prepare());
+    expect(await firstValueFrom(loan.getOffer({ params: {} }))).toBe('shown');
+    expect(await firstValueFrom(loan.getStarted())).toBe(next);
+  },
+);

@@ -21,13 +21,19 @@ import { text } from './texts';
 const topUp = provider('UplTopup');
 const start = open('lvq-pg-upltopup-100');
 const refused = open('lvq-pg-upltopup-900');
+const other = open('lvq-pg-uplxsell-100');
 
 export const loan = personalLoanPages(topUp, 'upltopup', {
   title: text.Hdr_TopUp,
   introduction: text.Hdr_TopUpIntro,
   offer: topUp.owedText,
-  getStarted: call(topUp.getStarted, { 'upltopup-160': open('lvq-pg-upltopup-160'), refused }),
-  other: open('lvq-pg-uplxsell-100'),
+  getStarted: call(topUp.getStarted, {
+    'upltopup-160': open('lvq-pg-upltopup-160'),
+    refused,
+    other,
+    none: open('lvq-pg-upltopup-none'),
+  }),
+  other,
   book: [
     text.Btn_TopUp,
     call(topUp.book, { successEvent: open('lvq-pg-upltopup-700'), refused, unknown: start }),
