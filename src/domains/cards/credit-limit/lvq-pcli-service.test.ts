@@ -8,17 +8,18 @@ import { startApp } from '#core/testing/screen';
 import { isRaise } from './form';
 import { LvqPCLIService } from './lvq-pcli-service';
 
-it('takes an application for a higher limit also where the bank leaves out the present one', async () => {
+it('takes an application for a higher limit also where the bank leaves out the present one and lists no occupations', async () => {
   startApp({
     services: {
       'pcli/applicationAdd': { applicationId: 'A-1' },
       'accountDetails/C-1': { creditCardAccount: {} },
       'pcli/natureOfBusiness': [],
-      'pcli/occupations': [],
+      'pcli/occupations': new Error('NOT_AVAILABLE'),
     },
   });
-  const { account } = await firstValueFrom(TestBed.inject(LvqPCLIService).begin('C-1'));
+  const { account, options } = await firstValueFrom(TestBed.inject(LvqPCLIService).begin('C-1'));
   expect(account).toMatchObject({ accountId: 'C-1', creditLimitAmount: undefined });
+  expect(options).toEqual({ NOB: [], OCC: [] });
   expect([isRaise('1' as Decimal, undefined), isRaise('0' as Decimal, undefined)]).toEqual([true, false]);
 });
 

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { readDecimal } from '#base/money';
+import { isRefusal } from '#core/calls/failure';
 import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
@@ -27,7 +28,7 @@ import {
   laterStatus,
 } from './application';
 import type { UploadedDocument } from './documents';
-import type { Options } from './form';
+import type { Choice, Options } from './form';
 import type { Applicant, Hyphenation } from './income';
 import { applicantIn, choicesIn, statusIn } from './readers';
 
@@ -117,11 +118,15 @@ export class LvqPCLIService extends ApiBase {
     );
   }
 
-  /** Branches of business, and occupations. */
+  /** Branches of business, and occupations. None where the bank won't list them: it doesn't ask for one, then. */
   getOptions(): Observable<Basis['options']> {
+    const unlessRefused = catchError<readonly Choice[], Observable<readonly Choice[]>>((why) => {
+      if (!isRefusal(why)) throw why;
+      return of([]);
+    });
     return forkJoin({
-      NOB: this.call('pcli/natureOfBusiness').pipe(map(rsData), map(choicesIn)),
-      OCC: this.call('pcli/occupations').pipe(map(rsData), map(choicesIn)),
+      NOB: this.call('pcli/natureOfBusiness').pipe(map(rsData), map(choicesIn), unlessRefused),
+      OCC: this.call('pcli/occupations').pipe(map(rsData), map(choicesIn), unlessRefused),
     });
   }
 
