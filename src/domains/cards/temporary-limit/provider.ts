@@ -6,6 +6,7 @@ import { settings } from '#base/settings';
 import { fillIn, joined } from '#base/text';
 import { LoansApi } from '#business/api/loans-api';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { isRefusal } from '#core/calls/failure';
 import { PHONE } from '#core/device/phone';
 import { Submission } from '#core/step-up/submission';
 import { isSameAccount } from '#core/stores/customer-profile';
@@ -90,19 +91,21 @@ export class TcliFdm extends LumoraProviderBase {
   /** Whoever comes from a card goes straight on with it. */
   syncFieldsForTCLI({ params: { cardId } }: Entry) {
     this.road.begin({ cardId });
+    const show = (offer: RaiseOffer) => {
+      if (offer.cards.length === 0) return 'none';
+      this.road.set({ offer });
+      const named = offer.cards.filter(
+        (one) => cardId === undefined || isSameAccount(this.profile, one.cardId, cardId),
+      );
+      const [card, ...others] = named;
+      this.road.set({ isElsewhere: !card });
+      if (!card || others.length > 0 || !isOpen(card)) return 'several';
+      this.take(card);
+      return 'one';
+    };
     return this.load(this.limits.raisableCards(), {
-      ok: (offer) => {
-        if (offer.cards.length === 0) return 'none';
-        this.road.set({ offer });
-        const named = offer.cards.filter(
-          (one) => cardId === undefined || isSameAccount(this.profile, one.cardId, cardId),
-        );
-        const [card, ...others] = named;
-        this.road.set({ isElsewhere: !card });
-        if (!card || others.length > 0 || !isOpen(card)) return 'several';
-        this.take(card);
-        return 'one';
-      },
+      ok: show,
+      failed: (why) => (isRefusal(why) ? show(this.limits.ownCards()) : 'error'),
     });
   }
 

@@ -1,11 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map } from 'rxjs';
 import { expect, it } from 'vitest';
+import { today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { session } from '#base/session';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
+import { TcliFdm } from './provider';
 import { TemporaryLimits } from './temporary-limits';
 
 it.each([
@@ -33,4 +37,21 @@ it.each([
   const plan = TestBed.inject(TemporaryLimits).applicationAdd(application, '');
   const outcome = await firstValueFrom(new Submission(session.scope).send(plan));
   expect(outcome.kind === 'done' ? outcome.reply.applicationStatus : outcome.kind).toBe(end);
+});
+
+it('asks for a higher limit on his own card also where the bank does not say which limits it can raise', async () => {
+  startApp({ services: { 'tcli/raisableCards': new Error('NOT_AVAILABLE') } });
+  const objAccountInfoTab = [
+    { cloakedAccountNo: '1', accountName: 'Platinum Card', currency: 'HKD' },
+    { cloakedAccountNo: '2', primarySupplementaryIndicator: 'S' },
+  ];
+  const accountClusters = [{ catagoryCode: categories.cards, objAccountInfoTab }];
+  TestBed.inject(AppStore)._setCustomerProfile({ accountClusters });
+  const limit = TestBed.runInInjectionContext(() => new TcliFdm());
+  await firstValueFrom(limit.prepare());
+  expect(await firstValueFrom(limit.syncFieldsForTCLI({ params: {} }))).toBe('one');
+  limit.chooseLastDay({ payload: today() });
+  expect(await firstValueFrom(limit.hasPeriodAndReason())).toBe(true);
+  limit.enterAmount({ payload: '900' });
+  expect(limit.summary()[0]?.value).toContain('Platinum Card');
 });

@@ -20,7 +20,13 @@ import {
 } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import {
+  accountsIn,
+  categories,
+  type CustomerProfile,
+  isOwnActiveCard,
+  knownBy,
+} from '#core/stores/customer-profile';
 
 /** From the first to the last of these days, both included. Without the last one the bank says when it ends. */
 export interface Period {
@@ -97,20 +103,14 @@ export class TemporaryLimits extends ApiBase {
 
   raisableCards() {
     const profile = this.appStore.getCustomerProfile();
-    return this.call('tcli/raisableCards').pipe(
-      readBy(({ cards, reasons, uiInputDetails, ...days }): RaiseOffer => ({
-        cards: listed('cardId', cards)
-          .map((card) => cardIn(card, profile))
-          .filter((card) => !isOpen(card) || canGrow(card)),
-        reasons: reasonsIn(reasons),
-        // Nobody could answer where there is nothing to choose from.
-        uiInputDetails: havingOrNone('fieldName', uiInputDetails)
-          .map(({ fieldName, title = '', options }) => ({ fieldName, title, options: reasonsIn(options) }))
-          .filter(({ options }) => options.length > 0),
-        daysAhead: numberIn(days.daysAhead) ?? aYear,
-        maxDays: numberIn(days.maxDays) ?? aYear,
-      })),
-    );
+    return this.call('tcli/raisableCards').pipe(readBy((told) => offerIn(told, profile)));
+  }
+
+  /** Where the bank won't say beforehand which limits it can raise, it still decides on his request for any card of his. */
+  ownCards(): RaiseOffer {
+    const profile = this.appStore.getCustomerProfile();
+    const own = accountsIn(profile, categories.cards).filter(isOwnActiveCard);
+    return offerIn({ cards: own.map(({ cloakedAccountNo: cardId }) => ({ cardId })) }, profile);
   }
 
   applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
@@ -170,6 +170,24 @@ export class TemporaryLimits extends ApiBase {
       )
       .subscribe();
   }
+}
+
+function offerIn(
+  { cards, reasons, uiInputDetails, ...days }: Reply<'tcli/raisableCards'>,
+  profile: CustomerProfile | undefined,
+): RaiseOffer {
+  return {
+    cards: listed('cardId', cards)
+      .map((card) => cardIn(card, profile))
+      .filter((card) => !isOpen(card) || canGrow(card)),
+    reasons: reasonsIn(reasons),
+    // Nobody could answer where there is nothing to choose from.
+    uiInputDetails: havingOrNone('fieldName', uiInputDetails)
+      .map(({ fieldName, title = '', options }) => ({ fieldName, title, options: reasonsIn(options) }))
+      .filter(({ options }) => options.length > 0),
+    daysAhead: numberIn(days.daysAhead) ?? aYear,
+    maxDays: numberIn(days.maxDays) ?? aYear,
+  };
 }
 
 type ToldCard = Having<'cardId', EntryOf<Reply<'tcli/raisableCards'>['cards']>>;
