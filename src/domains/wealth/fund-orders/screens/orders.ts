@@ -11,6 +11,8 @@ import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress, PagedLoading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
+import { AppStore } from '#core/stores/app-store';
+import { isSameAccount } from '#core/stores/customer-profile';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { DateRangePicker, type DateSpan } from '../../shared/date-range-picker';
 import { fundAccountsOf, orderAccountFor } from '../../shared/fund-purchase';
@@ -165,6 +167,7 @@ type AccountRow = ReturnType<typeof rowOf>;
 export class MfOrderDetailsListComponent {
   private readonly funds = inject(MutualFundApiService);
   private readonly lostOrder = inject(LostFundOrder);
+  private readonly profile = inject(AppStore).getCustomerProfile();
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('mfOrderDetails200');
@@ -239,7 +242,8 @@ export class MfOrderDetailsListComponent {
   protected turnTo(when: typeof this.when, accounts = this.accounts.value): void {
     const half = when === 'MONTHLY' ? 'monthly' : 'once';
     const best = orderAccountFor(this.relationships, half, this.account?.accountId);
-    const find = (id?: string) => accounts?.find(({ accountId }) => accountId === id);
+    const find = (id?: string) =>
+      accounts?.find(({ accountId }) => isSameAccount(this.profile, accountId, id));
     this.account =
       find(this.lostOrder.accounts?.[half]) ?? find(best?.accountId) ?? this.account ?? proposed(accounts);
     this.when = when;

@@ -1,0 +1,24 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, it } from 'vitest';
+import { AppStore } from '#core/stores/app-store';
+import { show, startApp } from '#core/testing/screen';
+import { LostFundOrder } from '../../shared/lost-fund-order';
+import { MfOrderDetailsListComponent } from './orders';
+
+it('begins with the account of a lost order, by whichever of its ids that was sent', async () => {
+  const { calls } = startApp({
+    services: {
+      'mutualFund/getRelationshipsAndAccounts': {
+        mutualFundAccountRelationship: ['a', 'b'].map((accountId) => ({ relationshipId: 'r', accountId })),
+      },
+      'mutualFund/listOfOrders': { orderDetails: [] },
+    },
+  });
+  const accounts = ['a', 'b'].map((id) => ({ cloakedAccountNo: id, UUID: `u-${id}` }));
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: '2', objAccountInfoTab: accounts }],
+  });
+  TestBed.inject(LostFundOrder).accounts = { once: 'u-b' };
+  await show(MfOrderDetailsListComponent);
+  await expect.poll(() => calls.at(-1)?.body).toMatchObject({ searchByMutualFundAccountId: 'b' });
+});
