@@ -1,20 +1,19 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map, type Observable } from 'rxjs';
+import { firstValueFrom, map } from 'rxjs';
 import { expect, it } from 'vitest';
 import { RelationshipApi } from '#business/api/relationship-api';
 import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
 import { DataSharing } from './data-sharing/consents';
 
-const consents = () => TestBed.inject(DataSharing).getIadsConsentList('active', []).pipe(map(rsData));
-const events = () => TestBed.inject(RelationshipApi).getSeminarBookings().pipe(map(rsData));
+it('never takes a customer for one without events where the bank does not tell whether he is going', async () => {
+  startApp({ services: { 'networkEvent/bookings': { seminars: [{ seminarId: 'S' }] } } });
+  const events = TestBed.inject(RelationshipApi).getSeminarBookings().pipe(map(rsData));
+  await expect(firstValueFrom(events)).rejects.toThrow();
+});
 
-it.each<[string, string, () => Observable<unknown>, unknown]>([
-  ['consents', 'iadsConsentDashboard/consentList', consents, {}],
-  // Nobody can tell whether he is going.
-  ['events', 'networkEvent/bookings', events, { seminars: [{ seminarId: 'S' }] }],
-])('never takes a customer for one without %s where the bank does not tell them', async (...row) => {
-  const [, service, question, answer] = row;
-  startApp({ services: { [service]: answer } });
-  await expect(firstValueFrom(question())).rejects.toThrow();
+it('takes a customer for whom the bank has no list of consents for one without any', async () => {
+  startApp({ services: { 'iadsConsentDashboard/consentList': null } });
+  const consents = TestBed.inject(DataSharing).getIadsConsentList('active', []).pipe(map(rsData));
+  expect(await firstValueFrom(consents)).toEqual([]);
 });

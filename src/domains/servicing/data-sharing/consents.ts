@@ -8,7 +8,7 @@ import { holdsWords } from '#base/text';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
-import { listed, needed, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 
 export interface Bank {
@@ -93,19 +93,18 @@ export class DataSharing extends ApiBase {
     return banks.filter(({ bankId }) => this.common.getFeatureRuleByKey(`IADS_Enable_${bankId}`));
   }
 
+  /** Whoever shares nothing yet gets no list: he can still link a bank. */
   getIadsConsentList(status: ConsentStatus, banks: readonly Bank[]) {
     const query = { modality: flowIdentifier, ...(status === 'archived' && { status }) };
     return this.call('iadsConsentDashboard/consentList', { query }).pipe(
       readBy((consents) =>
-        listed('consentId', neededEntriesIn(consents)).map(
-          ({ bankCode = '', accounts, ...consent }): Consent => ({
-            ...consent,
-            ...daysIn(consent),
-            partyId: bankCode,
-            name: nameOf(bankCode, banks),
-            accounts: accounts?.map(accountIn),
-          }),
-        ),
+        listed('consentId', entriesIn(consents)).map(({ bankCode = '', accounts, ...consent }): Consent => ({
+          ...consent,
+          ...daysIn(consent),
+          partyId: bankCode,
+          name: nameOf(bankCode, banks),
+          accounts: accounts?.map(accountIn),
+        })),
       ),
     );
   }
