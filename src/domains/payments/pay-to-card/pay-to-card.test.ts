@@ -86,6 +86,7 @@ it('takes the names from the profile, which has longer ids, and does without wha
 it('does not take cards of which the bank says nothing for none', () => {
   for (const cardDetails of [undefined, [{}]]) expect(() => eligibilityIn({ cardDetails }, {})).toThrow();
   expect(eligibilityIn({ cardDetails: [] }, {}).cards).toEqual([]);
+  expect(eligibilityIn({}, { accountClusters: [{ catagoryCode: '1' }] }).cards).toEqual([]);
 });
 
 it('pays from accounts in the currency of the payment, and the next one in the usual', async () => {

@@ -31,7 +31,7 @@ export const eligibilityIn = (
   profile: CustomerProfile | undefined,
   mask?: string,
 ): Eligibility => ({
-  cards: listedBy((card) => cardIn(card, profile), cardDetails),
+  cards: hasNoCard(profile) ? [] : listedBy((card) => cardIn(card, profile), cardDetails),
   personalSourceAccounts:
     personalSourceAccounts &&
     having('accountId', personalSourceAccounts).map((account) => ({
@@ -46,6 +46,10 @@ export const eligibilityIn = (
       bankName: account.bankDetails?.bankName,
     })),
 });
+
+/** Of whoever has none, the bank needn't say so again. */
+const hasNoCard = (profile: CustomerProfile | undefined): boolean =>
+  profile?.accountClusters !== undefined && accountsIn(profile, categories.cards).length === 0;
 
 /** Nothing for a card that isn't in his profile. */
 function cardIn(
