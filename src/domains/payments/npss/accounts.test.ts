@@ -52,6 +52,7 @@ it('lets the customer end his registration where the bank leaves out its account
 it.each([
   [{ status: 'ACTIVE', accounts: [{ accId: '1', isSuspended: 'N' }] }, 'REGISTERED'],
   [{ accounts: [] }, 'NOT_REGISTERED'],
+  [{ status: 'PendingVerification', accounts: [{ accId: '1' }] }, 'PENDING'],
 ])('reads from the accounts in %j that the customer is %s', async (answer, status) => {
   startApp({ services: { 'manageNPSS/getNPSSDetails': answer } });
   const { accounts, ...told } = rsData(await firstValueFrom(TestBed.inject(NpssApi).getNPSSDetails()));

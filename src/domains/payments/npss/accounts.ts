@@ -208,9 +208,11 @@ const sourceIn = (accId: string, profile: CustomerProfile | undefined): SourceAc
   return { accId, accountName, displayAccountNumber };
 };
 
-const wordIn = ({ status }: Told): Status | undefined => statuses.find((one) => one === status);
+/** Whoever has yet to verify his e-mail address has accounts, too, and gets nothing by it until then. */
+const wordIn = ({ status }: Told): Status | undefined =>
+  statuses.find((one) => one === status) ?? (/pend|unverified/i.test(status ?? '') ? 'PENDING' : undefined);
 
-/** Where the bank has another word for it, or none, the accounts tell: only who has registered has any. */
+/** Where the bank has another word for it, or none, the accounts tell: who has not registered has none. */
 function statusIn({ status, accounts }: Told): Status | undefined {
   const known = wordIn({ status });
   if (known || !accounts) return known;
