@@ -21,7 +21,14 @@ it.each([
     TestBed.inject(AppStore)._setCustomerProfile({
       accountClusters: [
         { catagoryCode: '1', objAccountInfoTab: [accountOf('A-1'), accountOf('A-2', 'USD')] },
-        { catagoryCode: '4', objAccountInfoTab: [accountOf('C-1'), accountOf('C-2')] },
+        {
+          catagoryCode: '4',
+          objAccountInfoTab: [
+            accountOf('C-1'),
+            accountOf('C-2'),
+            { ...accountOf('C-3'), blockAccountStatus: 'LOST' },
+          ],
+        },
       ],
     });
     const found = await firstValueFrom(TestBed.inject(CashRefunds).overpaid('C-1').pipe(map(rsData)));

@@ -13,6 +13,7 @@ import {
   categories,
   currencyOf,
   type CustomerProfile,
+  isInUse,
   isOwnActiveCard,
   isSameAccount,
   knownBy,
@@ -105,7 +106,7 @@ const ownPlaces = (
 ): readonly Pick<Party, 'accountId'>[] =>
   [
     ...accountsIn(profile, categories.cards).filter(
-      (card) => isOwnActiveCard(card) && [undefined, currency].includes(currencyOf(card)),
+      (card) => isOwnActiveCard(card) && isInUse(card) && [undefined, currency].includes(currencyOf(card)),
     ),
     ...(accountsInUse(profile, currency) ?? []),
   ]
