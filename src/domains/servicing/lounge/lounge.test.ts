@@ -25,6 +25,7 @@ it.each<[string, Partial<Seminar>, string | undefined]>([
   ['live', {}, 'https://live'],
   ['live when it is postponed', { seminarStatus: 'POSTPONE' }, 'https://live'],
   ['recorded when it is over', { seminarStatus: 'CLOSED' }, 'https://replay'],
+  ['live when only its day tells', { seminarStatus: '', startDateTime: today() }, 'https://live'],
   ['recorded when it was at a venue', { webinarIndicator: 'N' }, 'https://replay'],
   ['not at all by an address that runs script', { webinarUrl: 'javascript:alert("https://")' }, undefined],
 ])('lets the customer watch an event %s', (_, traits, address) => {

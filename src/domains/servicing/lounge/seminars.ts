@@ -7,7 +7,11 @@ import type { Seminar } from '#business/api/relationship-api';
 export const isGoing = ({ bookingStatus }: Seminar): boolean => bookingStatus === 'IB';
 export const isAttended = ({ bookingStatus }: Seminar): boolean => bookingStatus === 'AA';
 export const isWebinar = ({ webinarIndicator }: Seminar): boolean => webinarIndicator === 'Y';
-export const isToCome = ({ seminarStatus }: Seminar): boolean => ['OPEN', 'POSTPONE'].includes(seminarStatus);
+/** Where the bank doesn't say, its day does. */
+export const isToCome = ({ seminarStatus, startDateTime }: Seminar): boolean =>
+  seminarStatus
+    ? ['OPEN', 'POSTPONE'].includes(seminarStatus)
+    : (readDay(startDateTime) ?? today()) >= today();
 /** Whoever has cancelled can reserve again, until it takes place. */
 export const isOpen = (seminar: Seminar): boolean =>
   seminar.bookingStatus === 'IA' || (seminar.bookingStatus === 'IC' && isToCome(seminar));
