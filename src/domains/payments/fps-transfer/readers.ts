@@ -1,7 +1,8 @@
 /** Makes the records of FPS payments from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { havingAny, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { isNo } from '#base/told';
+import { havingAny, havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Proxy } from './proxies';
 import type { Payee, TransferDetails } from './transfers';
@@ -48,7 +49,8 @@ function payeesIn({
       regNo,
       countryCode,
       accountName,
-      isSuspicious: isSet(isSuspicious),
+      // Whatever else the bank writes there is a warning.
+      isSuspicious: isSuspicious === undefined ? undefined : isSuspicious !== '' && !isNo(isSuspicious),
       billRefMinLength: numberIn(billRefMinLength),
     },
   ];
