@@ -80,7 +80,8 @@ it('goes by the page that a step names where it tells no status, unless the step
 it('takes a step for refused that leads back to its own page, also after the visitor has gone back to it', async () => {
   const at = (screenId: string) => ({ statusCodeValue: 200, body: { flow: { screenId } } });
   serverAnswers(
-    ...['CARD_100', 'CARD_100', 'OTP_200', 'OTP_200', 'CARD_100', 'OTP_200', 'OTP_200', 'PWD_300'].map(at),
+    ...['CARD_100', 'CARD_100', 'OTP_200', 'OTP_200', 'CARD_100', 'OTP_200', 'OTP_200'].map(at),
+    ...['HST_210', 'HST_210', 'PWD_300'].map(at),
   );
   await lastValueFrom(server.resetInit());
   const prove = () => server.processCinPin({ cin: '4000', pin: 'sealed' });
@@ -89,6 +90,8 @@ it('takes a step for refused that leads back to its own page, also after the vis
   expect([await isTaken(prove()), await isTaken(prove())]).toEqual([false, true]);
   expect(await isTaken(server.displaySms('mfaSmsHst'))).toBe(true);
   expect([await isTaken(prove()), await isTaken(prove())]).toEqual([false, true]);
+  expect(await isTaken(code())).toBe(false);
+  expect(await isTaken(server.displayHst())).toBe(true);
   expect([await isTaken(code()), await isTaken(code())]).toEqual([false, true]);
 });
 

@@ -142,20 +142,16 @@ export class SignOnServer {
   }
 
   mfaResendOtp(group: CodeGroup) {
-    return this.goOn(
-      this.bank.call(`${group}/resendOTP`, { headers, body: this.key }).pipe(map(goodIfNamed)),
-    );
+    return this.openCodePage(this.bank.call(`${group}/resendOTP`, { headers, body: this.key }));
   }
 
   displaySms(group: CodeGroup) {
-    return this.goOn(
-      this.bank.call(`${group}/disSmsOtp`, { headers, body: this.key }).pipe(map(goodIfNamed)),
-    );
+    return this.openCodePage(this.bank.call(`${group}/disSmsOtp`, { headers, body: this.key }));
   }
 
   /** The page for the code of the customer's own device. */
   displayHst() {
-    return this.goOn(this.bank.call('mfaSmsHst/disHst', { headers, body: this.key }).pipe(map(goodIfNamed)));
+    return this.openCodePage(this.bank.call('mfaSmsHst/disHst', { headers, body: this.key }));
   }
 
   /** After a new password the flow is another one. */
@@ -195,6 +191,11 @@ export class SignOnServer {
       }),
     );
     return this.goOn(first);
+  }
+
+  /** Codes by message and those of a device can have pages of their own. */
+  private openCodePage(answer: Observable<Told<StepBody> | null>): Observable<ServiceReply<Step>> {
+    return this.goOn(answer.pipe(map(goodIfNamed))).pipe(tap(() => this.pages().delete('code')));
   }
 
   /** A step that leads back to its own page was refused, whatever the answer's status. */
