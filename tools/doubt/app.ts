@@ -1,4 +1,4 @@
-/** The whole app, drawn in the test's own page: a customer is signed on, and the bank may say one thing otherwise. */
+/** The whole app, drawn in the test's own page: a customer is signed on, or a visitor has come, and the bank may say one thing otherwise. */
 import { setTimeout as pause } from 'node:timers/promises';
 import { provideLocationMocks } from '@angular/common/testing';
 import { ApplicationRef, ErrorHandler } from '@angular/core';
@@ -104,7 +104,9 @@ export class App {
     });
     // Else a field that waits for a pause, or a price that is asked for again, would take its time.
     vi.useFakeTimers({ now, toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
-    const bank = await startBankBeside({ market, customer: way.customer ?? 'demo' });
+    const isVisitor = way.visitor === 'only';
+    const customer = isVisitor ? undefined : (way.customer ?? 'demo');
+    const bank = await startBankBeside({ market, customer, signedOn: !isVisitor });
     const line = new Line(bank, doubt);
     startApp().route.mockRestore();
     vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
@@ -118,7 +120,10 @@ export class App {
     vi.spyOn(TestBed.inject(DocumentPicker), 'pick').mockReturnValue(of(payslip));
     TestBed.inject(CommonService).setBizInformation(businessOf(marketNamed(market).bizCode));
     await firstValueFrom(TestBed.inject(RuleService).load());
-    TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
+    if (!isVisitor) {
+      const profile = await firstValueFrom(TestBed.inject(Profiles).refreshed());
+      TestBed.inject(AppStore)._setCustomerProfile(profile);
+    }
     await exchangeKeys();
     TestBed.inject(PageRequests).listen();
     TestBed.inject(AppService).subscribeBack();
@@ -138,8 +143,9 @@ export class App {
     await this.bank.close();
   }
 
-  follow({ key, params }: Start['way']): void {
-    void TestBed.inject(Deeplinks).openOrGiveUp({ key, params });
+  follow({ key, params, visitor }: Start['way']): void {
+    const deeplinks = TestBed.inject(Deeplinks);
+    deeplinks.open({ key, params }, visitor !== undefined).catch((error: unknown) => deeplinks.giveUp(error));
   }
 
   /** By the phone's own button, of which what lies on top hears first. */

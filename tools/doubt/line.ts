@@ -57,7 +57,7 @@ export class Line {
     const service = serviceAt(address);
     if (!service || background.test(service)) return this.bank.fetch(address, request);
     const { doubt } = this;
-    this.sent.push({ service, body: fieldsOf(address, request) });
+    this.sent.push({ service, body: withoutSecrets(fieldsOf(address, request)) });
     const isMeant = this.hasBegun && service === doubt?.service;
     if (isMeant && doubt.kind === 'no') return Response.json(noTo(request));
     const reply = await this.bank.fetch(address, request);
@@ -78,6 +78,7 @@ export class Line {
       const { rsData, ...rs } = answer.rs;
       return JSON.stringify({ ...answer, rs: { ...rs, rsData: keep(rsData) } });
     }
+    if (answer?.statusCodeValue) return JSON.stringify(keep(answer));
     if (answer?.status !== 'success') return text;
     // The key of a flow belongs to the line, not to what the bank says.
     const { status, fek, fekName, eiName, ...fields } = answer;
@@ -88,6 +89,8 @@ export class Line {
 interface Answer extends FlowKey {
   readonly rs?: { readonly success?: boolean; readonly rsData?: unknown };
   readonly status?: string;
+  /** Of the steps of visitors. */
+  readonly statusCodeValue?: unknown;
 }
 
 function readJson(text: string): Answer | undefined {
@@ -112,6 +115,10 @@ function fieldsOf(address: string, { body }: RequestInit = {}): unknown {
   if (body instanceof URLSearchParams) return { ...query, ...Object.fromEntries(body) };
   return { ...query, ...(typeof body === 'string' && (JSON.parse(body) as object)) };
 }
+
+/** They are encrypted otherwise each time. */
+const withoutSecrets = (fields: unknown): unknown =>
+  JSON.parse(JSON.stringify(fields).replace(/"key-\d+,[\da-f]+"/g, '"(encrypted)"'));
 
 const noTo = ({ body }: RequestInit = {}) =>
   body instanceof URLSearchParams

@@ -14,6 +14,7 @@ export function movesOn(screen: Screen): readonly Move[] {
     // The page's own button comes after all that it may wait for. What it doesn't wait for can be left out.
     ...tapsOn(screen, '.button:not(.button-quiet, [data-rank]:not([data-rank=primary]))', true),
     ...screen.find<HTMLInputElement>('input').flatMap(tick),
+    ...tapsOn(screen, '[role=checkbox][aria-checked=false]'),
     ...tapsOn(screen, '.field-box:not(.filled)'),
     ...tapsOn(screen, '[list-row], .lv-row, [role=button], li button'),
     // The first answer may not lead on.
@@ -30,7 +31,10 @@ const parts = 'page-header, back-button, key-pad, [role=tab]';
 const tapsOn = (screen: Screen, selector: string, isAsked = false): readonly Move[] =>
   screen
     .find(selector)
-    .filter((one) => one.matches('button, a, [role=button]') && !one.matches(off) && !one.closest(parts))
+    .filter(
+      (one) =>
+        one.matches('button, a, [role=button], [role=checkbox]') && !one.matches(off) && !one.closest(parts),
+    )
     .map((one) => tap(one, isAsked))
     .filter(({ place }) => !beside.test(place));
 

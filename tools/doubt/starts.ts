@@ -14,7 +14,7 @@ export interface Start {
 }
 
 /**
- * The customer's ways whose feature's folder, group or label has these words: in this market, or else each in the first
+ * Those whose feature's folder, group or label has these words: in this market, or else each in the first
  * that has it.
  */
 export async function startsFor(
@@ -36,7 +36,7 @@ export async function startsFor(
     for (const way of waysOf(market)) {
       const [file] = catalogue.find(([, { links }]) => links?.includes(way.key)) ?? [];
       const isMeant = file && `${dirname(file)}, ${way.group}, ${way.label}`.includes(words);
-      if (!isMeant || way.visitor === 'only' || starts.has(way)) continue;
+      if (!isMeant || starts.has(way)) continue;
       starts.set(way, { way, market: market.name as MarketName });
     }
   return { starts: [...starts.values()], registry };
