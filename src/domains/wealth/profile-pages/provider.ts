@@ -54,12 +54,16 @@ export class IrpFnaFdm extends LumoraProviderBase {
   relationships = () =>
     this.road.live(({ relationships }): (Line & Tap<RiskSummary>)[] =>
       relationships.map((relationship) => ({
-        title: this.needs[`Lbl_${relationship.relationshipType ?? 'Investments'}`],
+        title: this.investmentsOf(relationship),
         note: relationship.accountNames,
         value: this.ratingNamed(relationship.riskRating) || this.needs.Txt_NoRating,
         payload: relationship,
       })),
     );
+
+  private investmentsOf({ relationshipType }: RiskSummary): string {
+    return this.needs[`Lbl_${relationshipType ?? 'Investments'}`];
+  }
 
   choose({ payload: relationship }: Tap<RiskSummary>): void {
     this.road.set({ relationship, isChosen: true });
@@ -90,11 +94,15 @@ export class IrpFnaFdm extends LumoraProviderBase {
     });
 
   details = () =>
-    this.road.live(({ inquiry }) => {
+    this.road.live(({ inquiry, relationship, relationships }) => {
       if (!inquiry) return undefined;
       const { profileDate = '', expiryDate = '' } = inquiry.existingRiskProfileDetails;
       const known = inquiry.knownProducts;
       return [
+        // He has one profile for himself, and another for what he holds with others.
+        ...(relationship && relationships.length > 1
+          ? [{ title: this.investmentsOf(relationship), value: relationship.accountNames }]
+          : []),
         { title: this.needs.Lbl_Updated, value: showDay(profileDate) },
         {
           title: expiryDate < today() ? this.needs.Lbl_Expired : this.needs.Lbl_Valid,

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, tap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
@@ -40,7 +40,7 @@ import { loadTexts } from '../texts';
               <notice-box [title]="texts.Hdr_None" [text]="texts.Txt_None" />
             }
             <div class="card">
-              <zorv-label-value [labelValue]="texts.Txt_Name" [contentValue]="userName" />
+              <zorv-label-value [labelValue]="texts.Txt_Name" [contentValue]="investor" />
               <zorv-label-value
                 [labelValue]="texts.Txt_Objectives"
                 [contentValue]="answerTo(330, profile) || texts.Txt_NotSelected"
@@ -114,7 +114,7 @@ export class CurrentProfile {
   protected readonly fillIn = fillIn;
   protected readonly showDay = showDay;
   protected readonly today = today;
-  protected readonly userName = inject(AppStore).getCustomerProfile()?.welcomeMessage?.userName ?? '';
+  private readonly userName = inject(AppStore).getCustomerProfile()?.welcomeMessage?.userName;
   protected readonly state = riskProfileRoad.state;
   protected isAsked = false;
   /** After a new profile: whether he is asked what he needs his money for. */
@@ -125,6 +125,12 @@ export class CurrentProfile {
       ? this.service.getProfile(relationship).pipe(tap((profile) => this.take(profile)))
       : EMPTY;
   });
+
+  /** He can have one profile for himself, and another for what he holds with others. */
+  protected get investor(): string {
+    const { isJoint, accountNames } = this.state.relationship ?? {};
+    return joined(' · ', this.userName, isJoint && accountNames);
+  }
 
   constructor() {
     this.analytics.openPage(pageView('Overview'));
