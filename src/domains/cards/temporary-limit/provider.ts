@@ -288,7 +288,9 @@ export class TcliFdm extends LumoraProviderBase {
       ),
       isTncAccepted: this.road.state.hasAgreed === true,
     };
-    return this.send(this.limits.applicationAdd(application, this.text.Txt_WhereToLook), {
+    const { Txt_WhereToLook, Txt_LookAtLimit } = this.text;
+    const whereToLook = this.road.state.offer?.isUntold ? Txt_LookAtLimit : Txt_WhereToLook;
+    return this.send(this.limits.applicationAdd(application, whereToLook), {
       once: this.road.state.order,
       ok: (decision) => {
         this.road.set({ decision });

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map } from 'rxjs';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { session } from '#base/session';
@@ -54,4 +54,8 @@ it('asks for a higher limit on his own card also where the bank does not say whi
   expect(await firstValueFrom(limit.hasPeriodAndReason())).toBe(true);
   limit.enterAmount({ payload: '900' });
   expect(limit.summary()[0]?.value).toContain('Platinum Card');
+  // Beginning again would show the card as before, whatever has come of it.
+  const send = vi.spyOn(TestBed.inject(TemporaryLimits), 'applicationAdd');
+  limit.submitDetails();
+  expect(send.mock.lastCall?.[1]).toContain("your card's limit");
 });

@@ -72,6 +72,8 @@ export interface RaiseOffer {
   /** How far ahead a raise can begin, and how long it can last. */
   readonly daysAhead: number;
   readonly maxDays: number;
+  /** The bank hasn't said how the cards stand: none of them tells whether its limit is raised. */
+  readonly isUntold?: true;
 }
 
 export interface Application extends Period {
@@ -110,7 +112,8 @@ export class TemporaryLimits extends ApiBase {
   ownCards(): RaiseOffer {
     const profile = this.appStore.getCustomerProfile();
     const own = accountsIn(profile, categories.cards).filter(isOwnActiveCard);
-    return offerIn({ cards: own.map(({ cloakedAccountNo: cardId }) => ({ cardId })) }, profile);
+    const cards = own.map(({ cloakedAccountNo: cardId }) => ({ cardId }));
+    return { ...offerIn({ cards }, profile), isUntold: true };
   }
 
   applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
