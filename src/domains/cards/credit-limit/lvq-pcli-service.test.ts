@@ -4,6 +4,8 @@ import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { session } from '#base/session';
 import { Submission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
+import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
 import { isRaise } from './form';
 import { LvqPCLIService } from './lvq-pcli-service';
@@ -21,6 +23,15 @@ it('takes an application for a higher limit also where the bank leaves out the p
   expect(account).toMatchObject({ accountId: 'C-1', creditLimitAmount: undefined });
   expect(options).toEqual({ NOB: [], OCC: [] });
   expect([isRaise('1' as Decimal, undefined), isRaise('0' as Decimal, undefined)]).toEqual([true, false]);
+});
+
+it('raises the limit that the profile names where the bank will not say more of the card', async () => {
+  startApp({ services: { 'accountDetails/C-1': new Error('NOT_AVAILABLE') } });
+  const card = { cloakedAccountNo: 'C-1', accountName: 'Platinum Card', CreditLineAmount: '9,000' };
+  const accountClusters = [{ catagoryCode: categories.cards, objAccountInfoTab: [card] }];
+  TestBed.inject(AppStore)._setCustomerProfile({ accountClusters });
+  const account = await firstValueFrom(TestBed.inject(LvqPCLIService).getAccountDetails('C-1'));
+  expect(account).toMatchObject({ accountName: 'Platinum Card', creditLimitAmount: '9000' });
 });
 
 it.each([

@@ -104,14 +104,15 @@ export class LvqPCLIService extends ApiBase {
     });
   }
 
+  /** Where the bank won't say more, what the customer's profile has. */
   getAccountDetails(accountId: string): Observable<CreditAccount | null> {
     const card = knownBy(this.appStore.getCustomerProfile(), accountId);
     return this.call('accountDetails/accountDetails', { uri: [accountId] }).pipe(
       dataOr(null),
       map((details) => {
         const account = details?.creditCardAccount ?? details?.orlavineAccount;
+        if (!account && !card.cloakedAccountNo) return null;
         const creditLimitAmount = readDecimal(account?.creditLimitAmount ?? card.CreditLineAmount);
-        if (!account) return null;
         const { accountName, accountNumber, currency: currencyCode } = card;
         return { accountId, accountName, accountNumber, currencyCode, ...account, creditLimitAmount };
       }),
