@@ -50,13 +50,15 @@ import { loadTexts, type Texts } from '../texts';
             </section>
           }
           <section class="card">
-            <zorv-custom-select
-              [desc]="texts.Txt_EmpStatus_Title"
-              [options]="statuses"
-              [chosen]="answers.employmentStatus"
-              [errorText]="errorAt(texts, 'Err_EmpStatus')"
-              (newValue)="change({ employmentStatus: $event })"
-            />
+            @if (statuses.length > 0) {
+              <zorv-custom-select
+                [desc]="texts.Txt_EmpStatus_Title"
+                [options]="statuses"
+                [chosen]="answers.employmentStatus"
+                [errorText]="errorAt(texts, 'Err_EmpStatus')"
+                (newValue)="change({ employmentStatus: $event })"
+              />
+            }
             @if (rules.monthlyCashFlow) {
               <zorv-textbox
                 id="in_expensesAndOutgoing"
