@@ -296,7 +296,7 @@ export class FindFunds {
     : ['MFSearch_AdditionalLink1', 'MFSearch_AdditionalLink2'];
   protected readonly dimensions = dimensions;
   protected readonly fillInName = fillInName;
-  protected readonly completeRP = wayToRiskProfile();
+  private readonly openRiskProfile = wayToRiskProfile();
   protected readonly isPicked = isPicked;
   protected readonly returnOf = returnOf;
   protected readonly showDay = showDay;
@@ -424,6 +424,11 @@ export class FindFunds {
     if (!this.isKrq) tellTap(this.analytics, 'details', fund.fundCode);
     this.list.leaveFor(fund);
     this.wayBack.leadOn(detailsOf(fund.fundCode, this.search, this.here.variant));
+  }
+
+  /** Of those for whom he searches: the profile of others would help them nothing. */
+  protected completeRP(): void {
+    this.openRiskProfile(this.search.relationshipId);
   }
 
   protected showQuestions(): void {

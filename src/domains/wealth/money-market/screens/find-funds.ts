@@ -219,8 +219,7 @@ export class MoneyMarketFunds {
 
   /** Whoever is to invest goes along. */
   private leadOn(address: string, params: Readonly<Record<string, string>> = {}): void {
-    const { figures, investorId } = this.search;
-    const relationshipId = figures?.relationshipId ?? investorId;
+    const { relationshipId } = this;
     const query = new URLSearchParams({ ...params, ...(relationshipId && { relationshipId }) }).toString();
     this.wayBack.leadOn(query ? `${address}?${query}` : address);
   }
@@ -249,7 +248,12 @@ export class MoneyMarketFunds {
 
   protected completeRP(): void {
     tellTap(this.analytics, 'riskProfile');
-    this.openRiskProfile();
+    this.openRiskProfile(this.relationshipId);
+  }
+
+  /** Who is to invest, as far as he has said so. */
+  private get relationshipId(): string | undefined {
+    return this.search.figures?.relationshipId ?? this.search.investorId;
   }
 
   private tell(): void {
