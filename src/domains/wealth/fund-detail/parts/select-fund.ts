@@ -71,7 +71,7 @@ export class SelectFund {
   }
 
   protected completeIRP(): void {
-    this.openRiskProfile(undefined, undefined, { requestFrom: 'FUND_DETAIL' });
+    this.openRiskProfile(this.relationshipId ?? undefined, undefined, { requestFrom: 'FUND_DETAIL' });
   }
 
   /** Back to the search, where he picks the others. */
