@@ -80,12 +80,12 @@ const shownAtFirst = 6;
               <h2>{{ texts[names.title] }}</h2>
               <choice-chips
                 [label]="texts[names.title]"
-                [values]="whole.includes(dimension) ? entries : entries.slice(0, shownAtFirst)"
+                [values]="isWhole(dimension, entries) ? entries : entries.slice(0, shownAtFirst)"
                 [chosen]="choices[dimension].length ? choices[dimension] : ['']"
                 [show]="describe(all[dimensions[dimension]], texts[names.entry])"
                 (choose)="toggle(dimension, $event)"
               />
-              @if (entries.length > shownAtFirst && !whole.includes(dimension)) {
+              @if (entries.length > shownAtFirst && !isWhole(dimension, entries)) {
                 <button type="button" class="link" (click)="whole = [...whole, dimension]">
                   {{ texts.Link_ShowMore }}
                 </button>
@@ -182,6 +182,14 @@ export class FilterFunds {
 
   protected valuesOf(all: FundCriteria, dimension: Dimension): readonly string[] {
     return this.codesOf(all[dimensions[dimension]]);
+  }
+
+  /** What he has chosen before shows in any case. */
+  protected isWhole(dimension: Dimension, entries: readonly string[]): boolean {
+    const chosen = this.here.search.choices[dimension];
+    return (
+      this.whole.includes(dimension) || entries.slice(shownAtFirst).some((code) => chosen.includes(code))
+    );
   }
 
   protected distributionsIn(criteria: FundCriteria, texts: PageTexts): readonly FundCriterion[] {
