@@ -23,3 +23,9 @@ it.each([
   const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)));
   expect(entry.relationshipDetails.map((one) => [isEligible(one), isHindered(one)])).toEqual([expected]);
 });
+
+it('knows of a customer without a list of relationships that he has none for such deposits', async () => {
+  startApp({ services: { 'premiumDeposits/eligibility': { details: [] } } });
+  const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)));
+  expect(entry.relationshipDetails).toEqual([]);
+});

@@ -37,7 +37,8 @@ export class BellquayDeposits extends ApiBase {
   getEligibility() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('premiumDeposits/eligibility').pipe(
-      readBy(({ details = [], relationshipDetails, vcStatus }): BellquayEntry => ({
+      // Whoever has no relationship for such deposits gets no list of them.
+      readBy(({ details = [], relationshipDetails = [], vcStatus }): BellquayEntry => ({
         relationshipDetails: listedBy(
           (one) => (one.accountDetails ? [{ ...one, accountDetails: one.accountDetails }] : []),
           relationshipDetails,
