@@ -10,6 +10,7 @@ it.each([
   ['passed, whatever they were for', [{ successFlag: true }, { successFlag: true }], [true, false]],
   ['failed', [{ successFlag: true }, { successFlag: false }], [false, true]],
   ['not told', [{ successFlag: true }, {}], [false, false]],
+  ['failed in part, and not told otherwise', [{ successFlag: false }, {}], [false, true]],
   ['not needed', undefined, [true, false]],
 ])('knows who may place a deposit where the checks are %s', async (_, verifyEntries, expected) => {
   startApp({

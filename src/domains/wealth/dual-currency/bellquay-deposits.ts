@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { foremost } from '#base/told';
+import { foremost, isSet } from '#base/told';
 import { havingOrNone, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -146,14 +146,12 @@ function relationshipIn(
 
 const verifyTypes: readonly VerifyType[] = ['CKA', 'RISK_PROFILE'];
 
-/** Nobody knows what comes of a check without its result. Where the bank doesn't say what it was for, it may be either. */
-function checksIn(told: ToldChecks = []): BellquayRelationship['verifyEntries'] {
-  if (told.some(({ successFlag }) => successFlag === undefined)) return undefined;
-  return told.flatMap(({ verifyType: about, successFlag }) => {
+/** Where the bank doesn't say what a check was for, it may be either. */
+const checksIn = (told: ToldChecks = []): BellquayRelationship['verifyEntries'] =>
+  told.flatMap(({ verifyType: about, successFlag }) => {
     const types = verifyTypes.includes(about as VerifyType) ? [about as VerifyType] : verifyTypes;
-    return types.map((verifyType) => ({ verifyType, successFlag: successFlag === true }));
+    return types.map((verifyType) => ({ verifyType, successFlag: isSet(successFlag) }));
   });
-}
 
 function accountIn(
   { accountId, ...told }: ToldAccount & { readonly accountId: string },

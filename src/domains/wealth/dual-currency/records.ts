@@ -25,12 +25,18 @@ export interface BellquayAccount {
 /** What the bank asks of whoever holds such deposits. */
 export type VerifyType = 'CKA' | 'RISK_PROFILE';
 
+interface Check {
+  readonly verifyType: VerifyType;
+  /** Nothing where nobody knows what has come of it. */
+  readonly successFlag?: boolean;
+}
+
 export interface BellquayRelationship {
   readonly relationshipId: string;
   readonly relationshipTitle: string;
   readonly isJoint: boolean;
   /** Without them, the bank has not looked at the relationship: nobody can place anything for it. */
-  readonly verifyEntries?: readonly { readonly verifyType: VerifyType; readonly successFlag: boolean }[];
+  readonly verifyEntries?: readonly Check[];
   /** All zeros, or missing: there are no such deposits here. */
   readonly umbrellaAccountId?: string;
   readonly accountDetails: readonly BellquayAccount[];

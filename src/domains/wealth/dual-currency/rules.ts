@@ -25,10 +25,10 @@ const isTenor = (code: string): code is TenorCode => /^(?:WEEK|MONTH)_[1-9]\d*$/
 export const tenorIn = (code = ''): TenorCode | undefined => (isTenor(code) ? code : undefined);
 
 export const isEligible = ({ verifyEntries }: BellquayRelationship): boolean =>
-  verifyEntries?.every(({ successFlag }) => successFlag) === true;
+  verifyEntries?.every(({ successFlag }) => successFlag === true) === true;
 
 export const isHindered = ({ verifyEntries = [] }: BellquayRelationship): boolean =>
-  verifyEntries.some(({ successFlag }) => !successFlag);
+  verifyEntries.some(({ successFlag }) => successFlag === false);
 
 const noUmbrella = '0000000000';
 const lookedAfter = ['JAN', 'POA'];

@@ -103,7 +103,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   remedies = () => {
     const { isJoint, verifyEntries = [] } = this.road.need('hindered');
-    const missed = verifyEntries.filter(({ successFlag }) => !successFlag && !isJoint);
+    const missed = verifyEntries.filter(({ successFlag }) => successFlag === false && !isJoint);
     return [...new Set(missed.map(({ verifyType }) => verifyType))].map((verifyType) => ({
       title: this.text[`Btn_${verifyType}`],
       note: verifyType === 'CKA' ? undefined : this.text.Txt_RISK_PROFILE,
