@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, of } from 'rxjs';
-import { readDecimal } from '#base/money';
+import { isPositive, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
 import {
@@ -222,7 +222,7 @@ export class NwalletApiService extends ApiBase {
       readBy(({ fxRates = [] }) =>
         fxRates.flatMap(({ currencyCode, customerSellrate }) => {
           const rate = readDecimal(customerSellrate);
-          return currencyCode && rate ? [{ currencyCode, rate }] : [];
+          return currencyCode && isPositive(rate) ? [{ currencyCode, rate }] : [];
         }),
       ),
     );
