@@ -19,6 +19,7 @@ import { RiskSummaries } from './shared/risk-summaries';
 import { StockAccountsApi } from './shared/stock-accounts-api';
 import { StockWatchlistsApi } from './shared/stock-watchlists-api';
 import { WealthStatements } from './statements/highlights';
+import { WealthStatementsFdm } from './statements/provider';
 import { WealthAnalysisApi } from './wealth-analysis/wealth-analysis-api';
 
 it.each<[string, () => Observable<unknown>]>([
@@ -154,3 +155,23 @@ it.each([
   const shown = await firstValueFrom(TestBed.inject(WealthStatements).getHighlights('1').pipe(map(rsData)));
   expect(shown?.accounts.length).toBe(accounts);
 });
+
+it.each([
+  [[{ statementId: 'S', statementDate: '2026-12-31' }], 'successEvent', false],
+  [[], undefined, true],
+])(
+  'looks for statements in the list where the bank only says whose they are: %j',
+  async (list, way, hasNone) => {
+    startApp({
+      services: {
+        'wealthStatements/highlights': { relationShipId: '1', relationshipName: 'Solvane' },
+        'eStatements/dates': { statements: list },
+      },
+    });
+    const wealth = TestBed.runInInjectionContext(() => new WealthStatementsFdm());
+    await firstValueFrom(wealth.getHighlights({ params: {} }));
+    expect(await firstValueFrom(wealth.isUntold())).toBe(true);
+    expect(await firstValueFrom(wealth.openWsPaststatements())).toBe(way);
+    expect(await firstValueFrom(wealth.hasNone())).toBe(hasNone);
+  },
+);

@@ -34,6 +34,7 @@ export const highlights = page({
   }),
   blocks: [
     emptyList(text.Txt_None, { when: wealth.hasNone }),
+    emptyList(text.Txt_Untold, { when: wealth.isUntold }),
     heading(wealth.relationshipName, { when: wealth.hasStatement }),
     note(wealth.statementDay, { when: wealth.hasStatement }),
     section({}, [details(wealth.accounts)]),

@@ -17,6 +17,9 @@ interface Visit {
   readonly yearDetails?: YearDetails;
 }
 
+const saysNothing = ({ statementDate, accounts }: Highlights): boolean =>
+  !statementDate && accounts.length === 0;
+
 const paperOf = (statement: EStatement): Paper => ({ ...statement, stmtType: 'BS' });
 
 export class WealthStatementsFdm extends LumoraProviderBase {
@@ -36,6 +39,8 @@ export class WealthStatementsFdm extends LumoraProviderBase {
   }
 
   hasNone = () => this.visit.live(({ highlights }) => !highlights);
+  /** The bank has only said whose statement it would be. */
+  isUntold = () => this.visit.live(({ highlights }) => highlights !== undefined && saysNothing(highlights));
   hasStatement = () => this.visit.has('highlights');
   hasLatest = () => this.visit.live(({ highlights }) => highlights?.latest !== undefined);
   canLookBack = () => this.visit.live(({ highlights }) => highlights?.relationShipId !== undefined);
@@ -55,11 +60,16 @@ export class WealthStatementsFdm extends LumoraProviderBase {
   latestPaper = () =>
     this.visit.live(({ highlights }) => highlights?.latest && { payload: paperOf(highlights.latest) });
 
-  openWsPaststatements(): Observable<'successEvent' | 'failureEvent'> {
+  openWsPaststatements(): Observable<'successEvent' | 'failureEvent' | undefined> {
     if (this.visit.state.yearDetails) return of('successEvent');
-    const { relationShipId = '', latest } = this.visit.need('highlights');
+    const highlights = this.visit.need('highlights');
+    const { relationShipId = '', latest } = highlights;
     return this.withLoader(this.statements.callPastWWealthStatementsApi(relationShipId, latest)).pipe(
       map((yearDetails) => {
+        if (yearDetails.length === 0 && saysNothing(highlights)) {
+          this.visit.set({ highlights: undefined });
+          return undefined;
+        }
         if (yearDetails.length === 0) return 'failureEvent';
         this.visit.set({ yearDetails });
         return 'successEvent';
