@@ -192,7 +192,7 @@ export class Certificates extends ApiBase {
       .form(
         (wish) =>
           this.goOn((key) => this.step(breakScreen, 'getCodEarlyBreakConfirmScreen', wish, key), recap).pipe(
-            map(granted),
+            map((reply) => leadingOn(granted(reply))),
             map(({ selectedSrcAcct, principalWithdrawalAmount, ...reply }) => ({
               ...reply,
               currencyCode: selectedSrcAcct?.currSymbol,
@@ -238,6 +238,12 @@ const bringing = <Reply extends FormReply>(wanted: keyof Reply, reply: Reply | n
 
 /** Where the flow has to be before anything can be taken out. */
 const breakInput = 'navigateToCodEarlyBreakInput';
+
+/** Where the flow is back at the amount, nobody knows whether anything was paid out. */
+function leadingOn<Reply extends FormReply>(reply: Reply): Reply {
+  if (reply.transID === breakInput) throw new CallFailure(200, '');
+  return reply;
+}
 
 /** Of a booking the bank's complaint is its no, also beside the code of a success. */
 const hearingComplaints = <Reply extends FormReply>(reply: Reply): Reply =>
