@@ -13,6 +13,7 @@ import {
   checkAmount,
   type InterestPlan,
   isKnownAmong,
+  isMeant,
   keyOf,
   plans,
   tranchesOf,
@@ -178,12 +179,13 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   review() {
     const tranche = this.road.need('tranche');
     // The bank would choose one by itself.
-    if (!isKnownAmong(tranche, this.road.state.tranches ?? []))
-      return { key: 'refused', args: { reason: this.text.Txt_NotTold } } as const;
+    const notTold = { key: 'refused', args: { reason: this.text.Txt_NotTold } } as const;
+    if (!isKnownAmong(tranche, this.road.state.tranches ?? [])) return notTold;
     const { accountId } = this.road.need('payer');
     const wish = { ...keyOf(tranche), accountId, depositAmount: this.road.need('amount') };
     return this.load(this.certificates.reviewBooking(wish), {
       ok: (recap) => {
+        if (!isMeant(tranche, recap)) return notTold;
         this.road.set({ recap });
         return 'review';
       },

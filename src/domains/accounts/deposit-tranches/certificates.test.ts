@@ -1,6 +1,14 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import { canWithdraw, checkAmount, isKnownAmong, plans, referenceIn, tranchesOf } from './certificates';
+import {
+  canWithdraw,
+  checkAmount,
+  isKnownAmong,
+  isMeant,
+  plans,
+  referenceIn,
+  tranchesOf,
+} from './certificates';
 import type { EarlyBreak, Tranche } from './records';
 
 const decimal = (text: string) => text as Decimal;
@@ -36,6 +44,15 @@ it('books only what the bank can tell from the rest, by its id or by its time an
   ) as [Tranche, Tranche];
   expect(isKnownAmong(monthly, [monthly, yearly])).toBe(true);
   expect(isKnownAmong(monthly, [monthly, yearly, { ...monthly }])).toBe(false);
+});
+
+it.each([
+  [undefined, '6', false],
+  [undefined, '3', true],
+  [undefined, '3 months', true],
+  ['T', '6', true],
+])('reviews the tranche %o of 3 months where the bank says %o: %o', (trancheId, tenor, expected) => {
+  expect(isMeant(tranche({ trancheId, tenor: 3 }), { tenor })).toBe(expected);
 });
 
 it.each([

@@ -322,6 +322,12 @@ const noNames: FrequencyNames = { interestPaymentFreqEN: [], interestPaymentFreq
 export const isKnownAmong = (tranche: Tranche, tranches: readonly Tranche[]): boolean =>
   tranches.filter((one) => isSame(keyOf(one), keyOf(tranche))).length === 1;
 
+/** Whether the bank reviews the one that was chosen. Without an id it may have taken another, with another rate. */
+export function isMeant({ trancheId, tenor: chosen }: Tranche, { tenor }: BookingFacts): boolean {
+  const reviewed = numberIn(tenor);
+  return Boolean(trancheId) || reviewed === undefined || chosen === undefined || reviewed === chosen;
+}
+
 export const keyOf = ({ trancheId, tenor, interestPaymentFrequency }: Tranche): TrancheKey => ({
   ...{ trancheId, tenor, interestPaymentFrequency },
 });
