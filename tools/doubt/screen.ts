@@ -30,8 +30,9 @@ export class Screen {
     return message.querySelector('.pending') ? 'neutral' : 'positive';
   }
 
+  /** A page without a word has yet to come. */
   get isBusy(): boolean {
-    return this.find('.spinner, .shimmer, [aria-busy=true]').length > 0;
+    return this.lines.length === 0 || this.find('.spinner, .shimmer, [aria-busy=true]').length > 0;
   }
 
   get heading(): string {
