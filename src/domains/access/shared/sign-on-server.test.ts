@@ -95,6 +95,29 @@ it('takes a step for refused that leads back to its own page, also after the vis
   expect([await isTaken(code()), await isTaken(code())]).toEqual([false, true]);
 });
 
+it('takes a code for right that leads to the terms, also after the visitor has gone back from there', async () => {
+  const noNumber = { statusCodeValue: 200, body: { errorCode: 'NO_NUMBER' } };
+  const terms = { statusCodeValue: 200, body: { flow: { screenId: 'TermsAndConditions' } } };
+  serverAnswers(noNumber, terms, noNumber, terms);
+  const signOn = async () => {
+    await lastValueFrom(server.displaySms('mfaSignOn'));
+    const code = { secureTxnFunction: 'CodeEntry', softwareTokenPin: '123456' };
+    return (await lastValueFrom(server.mfaSubmit(code))).rs?.success;
+  };
+  expect([await signOn(), await signOn()]).toEqual([true, true]);
+});
+
+it('takes a card for proved also when the visitor begins again, and the server names no page then', async () => {
+  const begun = { statusCodeValue: 200, body: { flow: { _flowExecutionKey: 'e1' } } };
+  const proved = { statusCodeValue: 200, body: { flow: { screenId: 'CodeEntry' } } };
+  serverAnswers(begun, proved, begun, proved);
+  const prove = async () => {
+    await lastValueFrom(server.resetInit());
+    return (await lastValueFrom(server.processCinPin({ cin: '4000', pin: 'sealed' }))).rs?.success;
+  };
+  expect([await prove(), await prove()]).toEqual([true, true]);
+});
+
 it.each([
   [500, 'a fault', [false, false]],
   [410, 'a step that may have been taken before', [false, true]],

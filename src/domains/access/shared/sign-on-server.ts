@@ -146,6 +146,8 @@ export class SignOnServer {
   }
 
   displaySms(group: CodeGroup) {
+    // A sign-on comes here by forms, which name their pages in another way: what is known is of an earlier flow.
+    if (group === 'mfaSignOn') this.page = undefined;
     return this.openCodePage(this.bank.call(`${group}/disSmsOtp`, { headers, body: this.key }));
   }
 
@@ -184,6 +186,7 @@ export class SignOnServer {
 
   private begin(answer: Observable<Reply<'resetpwd/init'> | null>): Observable<ServiceReply<Step>> {
     this.pages().clear();
+    this.page = undefined;
     const first = answer.pipe(
       tap((found) => {
         const config = found?.body?.e2e?.pinBlockSupportConfig;
