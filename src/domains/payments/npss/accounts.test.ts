@@ -53,7 +53,9 @@ it.each([
   [{ status: 'ACTIVE', accounts: [{ accId: '1', isSuspended: 'N' }] }, 'REGISTERED'],
   [{ accounts: [] }, 'NOT_REGISTERED'],
   [{ status: 'PendingVerification', accounts: [{ accId: '1' }] }, 'PENDING'],
-])('reads from the accounts in %j that the customer is %s', async (answer, status) => {
+  [{ status: 'SUSPENDED', accounts: [{ accId: '1' }] }, 'REGISTERED'],
+  [{ status: 'NOT_RESGISTERED' }, 'NOT_REGISTERED'],
+])('reads from %j that the customer is %s', async (answer, status) => {
   startApp({ services: { 'manageNPSS/getNPSSDetails': answer } });
   const { accounts, ...told } = rsData(await firstValueFrom(TestBed.inject(NpssApi).getNPSSDetails()));
   expect([told.status, accounts.some(({ isSuspended }) => isSuspended)]).toEqual([status, false]);

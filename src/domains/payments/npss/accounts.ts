@@ -209,8 +209,11 @@ const sourceIn = (accId: string, profile: CustomerProfile | undefined): SourceAc
 };
 
 /** Whoever has yet to verify his e-mail address has accounts, too, and gets nothing by it until then. */
-const wordIn = ({ status }: Told): Status | undefined =>
-  statuses.find((one) => one === status) ?? (/pend|unverified/i.test(status ?? '') ? 'PENDING' : undefined);
+function wordIn({ status = '' }: Told): Status | undefined {
+  if (/^(not|un|de)[\s_-]*re\w*gister/i.test(status)) return 'NOT_REGISTERED';
+  if (/(^|[^s])pend|(un|not)[\s_-]*verified/i.test(status)) return 'PENDING';
+  return statuses.find((one) => one === status.toUpperCase());
+}
 
 /** Where the bank has another word for it, or none, the accounts tell: who has not registered has none. */
 function statusIn({ status, accounts }: Told): Status | undefined {
