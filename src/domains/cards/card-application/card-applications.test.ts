@@ -1,9 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map } from 'rxjs';
-import { expect, it } from 'vitest';
+import { firstValueFrom, map, of } from 'rxjs';
+import { expect, it, vi } from 'vitest';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { rsData } from '#core/calls/reply';
+import { PHONE } from '#core/device/phone';
 import { startApp } from '#core/testing/screen';
 import { CardApplications } from './card-applications';
+import { accountsOf } from './products';
 
 it.each([
   ['goes on with the one that he has begun for it', 'PLATINUM', undefined, 'OLD'],
@@ -28,3 +31,21 @@ it.each([
     expect((application ?? pending)?.applicationId).toBe(id);
   },
 );
+
+it('knows which cards the customer has also where the phone reads their codes as numbers', async () => {
+  TestBed.configureTestingModule({ providers: [{ provide: PHONE, useValue: {} }] });
+  startApp({ services: { 'getProfileDetails/getCustomerProfile': { encryptedValue: 'c0de' } } });
+  const card = { cloakedAccountNo: 7, hostProductCode: 101, primarySupplementaryIndicator: null };
+  const profile = { accountClusters: [{ catagoryCode: 4, objAccountInfoTab: [card] }] };
+  const opened = of({ decryptedData: JSON.stringify(profile) });
+  vi.spyOn(TestBed.inject(BridgeService), 'decryptAESDataFlash').mockReturnValue(opened);
+  const customer = await firstValueFrom(TestBed.inject(CardApplications).encryptedProfileCall());
+  expect(accountsOf(customer || {})).toMatchObject([{ hostProductCode: '101', isCard: true }]);
+});
+
+it('lets the customer go on with an application of which the bank writes that he has not sent it', async () => {
+  const pending = { applicationId: 'OLD', productCode: 'PLATINUM', isSent: 'N' };
+  startApp({ services: { 'PendingApplicationsForCustomer/Cards': { applicationDetails: [pending] } } });
+  const applications = TestBed.inject(CardApplications).getPendingApplications('Cards');
+  expect(await firstValueFrom(applications)).toMatchObject([{ isSent: false }]);
+});

@@ -14,11 +14,21 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
 import { onlyOne } from '#base/told';
+import { replyIn } from '#base/wire';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type Having, having, listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import {
+  type Having,
+  having,
+  isSet,
+  listed,
+  needed,
+  readBy,
+  rsData,
+  type ServiceReply,
+} from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { RequestUtils } from '#core/device/request-utils';
 import { type CustomerProfile, profileIn } from '#core/stores/customer-profile';
@@ -153,7 +163,7 @@ export class CardApplications extends ApiBase {
       map((answer) =>
         answer?.decryptedData
           ? profileIn(
-              JSON.parse(answer.decryptedData) as Parameters<typeof profileIn>[0],
+              replyIn(answer.decryptedData) as Parameters<typeof profileIn>[0],
               this.appStore.getCustomerProfile(),
             )
           : (false as const),
@@ -325,7 +335,7 @@ export class CardApplications extends ApiBase {
       documents: documents
         ? having('documentType', documents).map(({ documentType, isSent }) => ({
             documentType,
-            isSent: isSent === true,
+            isSent: isSet(isSent) === true,
           }))
         : (known.documents ?? []),
       applicant: applicant
@@ -371,6 +381,6 @@ const pendingIn = ({
 }: Having<'applicationId', Pending>): PendingApplication => ({
   applicationId,
   productCode,
-  isSent,
+  isSent: isSet(isSent),
   startedOn,
 });
