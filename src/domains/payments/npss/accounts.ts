@@ -209,10 +209,11 @@ const sourceIn = (accId: string, profile: CustomerProfile | undefined): SourceAc
 };
 
 /** Whoever has yet to verify his e-mail address has accounts, too, and gets nothing by it until then. */
-function wordIn({ status = '' }: Told): Status | undefined {
-  if (/^(not|un|de)[\s_-]*re\w*gister/i.test(status)) return 'NOT_REGISTERED';
-  if (/(^|[^s])pend|(un|not)[\s_-]*verified/i.test(status)) return 'PENDING';
-  return statuses.find((one) => one === status.toUpperCase());
+function wordIn({ status }: Told): Status | undefined {
+  const word: string = status ?? '';
+  if (/^(not|un|de)[\s_-]*re\w*gister/i.test(word)) return 'NOT_REGISTERED';
+  if (/(^|[^s])pend|(un|not)[\s_-]*verified/i.test(word)) return 'PENDING';
+  return statuses.find((one) => one === word.toUpperCase());
 }
 
 /** Where the bank has another word for it, or none, the accounts tell: who has not registered has none. */
