@@ -1,8 +1,8 @@
 /** What applications for cards and for credit lines have in common: each has a group of its own. */
-import { amount, flag, id, maybe, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, text, word } from '../fields';
 import type { ServiceRow } from '../rows';
 
-const documents = [{ documentType: id, /** The bank has it. */ isSent: flag }];
+const documents = [{ documentType: id, /** The bank has it. */ isSent: loose }];
 
 const applicant = {
   employmentStatus: text,
@@ -30,7 +30,7 @@ const pending = {
   applicationId: id,
   productCode: text,
   /** The bank decides on it. Otherwise it waits for the customer. */
-  isSent: flag,
+  isSent: loose,
   startedOn: text,
 };
 
