@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
+import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
@@ -120,4 +121,15 @@ it.each([
   const page = TestBed.runInInjectionContext(() => new MfaFdm());
   page.enterCode({ payload: '123456' });
   expect(await lastValueFrom(page.submit() ?? of(undefined))).toBe(next);
+});
+
+it('has whoever comes back from the terms to the code sign on anew, and calls no right code wrong', async () => {
+  await startEngine();
+  const pages = vi.spyOn(TestBed.inject(LumoraPages), 'show').mockReturnValue();
+  const submit = vi.spyOn(TestBed.inject(SignOnServer), 'mfaSubmit');
+  const page = TestBed.runInInjectionContext(() => new MfaFdm());
+  page.enterCode({ payload: '123456' });
+  expect(page.submit()).toBeUndefined();
+  expect(pages).toHaveBeenCalledWith('lvq-pg-signon-login');
+  expect(submit).not.toHaveBeenCalled();
 });

@@ -143,7 +143,9 @@ export class MfaFdm extends LumoraProviderBase {
   submit() {
     const { from, code } = this.entry.state;
     const { leadsTo } = this.getValue('CODE_ENTRY') ?? {};
-    if (!leadsTo || code.length !== codeLength) return this.refuse(this.text.Err_Validation_OTP_Invalid);
+    // He has come back from the terms: the bank has taken a code already, and waits for no other.
+    if (!leadsTo) return this.beginAgain(this.text.Txt_CodeTaken);
+    if (code.length !== codeLength) return this.refuse(this.text.Err_Validation_OTP_Invalid);
     const request = { _eventId: 'submit', secureTxnFunction: 'CodeEntry', [means[from]]: code };
     let mayBeTerms = false;
     return this.load(this.server.mfaSubmit(request), {
@@ -165,8 +167,9 @@ export class MfaFdm extends LumoraProviderBase {
   }
 
   resend() {
-    const { group = 'mfaSignOn' } = this.getValue('CODE_ENTRY') ?? {};
-    return this.load(this.server.mfaResendOtp(group), {
+    const offer = this.getValue('CODE_ENTRY');
+    if (!offer) return this.beginAgain(this.text.Txt_CodeTaken);
+    return this.load(this.server.mfaResendOtp(offer.group), {
       ok: () => {
         this.entry.set({ lacksMessage: false });
         this.message.expect();
@@ -212,10 +215,9 @@ export class MfaFdm extends LumoraProviderBase {
     return this.beginAgain();
   }
 
-  /** An answer was lost, and with it the way on from there. */
-  private beginAgain(): undefined {
-    const { Hdr_BeginAgain: header, Txt_BeginAgain: message } = this.text;
-    this.halfMade.leaveFor('lvq-pg-signon-login', { header, message });
+  /** Mostly an answer was lost, and with it the way on from there. */
+  private beginAgain(message = this.text.Txt_BeginAgain): undefined {
+    this.halfMade.leaveFor('lvq-pg-signon-login', { header: this.text.Hdr_BeginAgain, message });
   }
 
   private refuse(error: string): undefined {
