@@ -95,6 +95,16 @@ it('takes a step for refused that leads back to its own page, also after the vis
   expect([await isTaken(code()), await isTaken(code())]).toEqual([false, true]);
 });
 
+it('takes no password for set where the server begins the flow anew', async () => {
+  const at = (screenId: string) => ({ statusCodeValue: 200, body: { flow: { screenId } } });
+  serverAnswers(...['CARD_100', 'OTP_200', 'PWD_300', 'CARD_100'].map(at));
+  await lastValueFrom(server.resetInit());
+  await lastValueFrom(server.processCinPin({ cin: '4000', pin: 'sealed' }));
+  await lastValueFrom(server.mfaSubmit({ secureTxnFunction: 'CodeEntry', secureTxnCode: '123456' }));
+  const set = lastValueFrom(server.submitReset({ password: 'sealed', confirmPassword: 'sealed' }));
+  await expect(set).rejects.toSatisfy(isLapsed);
+});
+
 it('takes a code for right that leads to the terms, also after the visitor has gone back from there', async () => {
   const noNumber = { statusCodeValue: 200, body: { errorCode: 'NO_NUMBER' } };
   const terms = { statusCodeValue: 200, body: { flow: { screenId: 'TermsAndConditions' } } };

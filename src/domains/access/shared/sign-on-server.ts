@@ -31,8 +31,9 @@ const headers = { 'Content-Type': 'application/json;charset=UTF-8' } as const;
 const keyField = '_flowExecutionKey';
 const pinBlockFlag = 'isPINBlockSupport';
 
-/** A page on which a visitor fills something in. */
-type OwnPage = 'card' | 'code' | 'pin' | 'credentials' | 'password';
+/** The pages on which a visitor fills something in, in their order. */
+const ownPages = ['card', 'code', 'pin', 'credentials', 'password'] as const;
+type OwnPage = (typeof ownPages)[number];
 
 /** What a page gives to a step. */
 type Given<Name extends ServiceName> =
@@ -201,16 +202,22 @@ export class SignOnServer {
     return this.goOn(answer.pipe(map(goodIfNamed))).pipe(tap(() => this.pages().delete('code')));
   }
 
-  /** A step that leads back to its own page was refused, whatever the answer's status. */
+  /**
+   * A step that leads back to its own page was refused, whatever the answer's status. One that leads back further has
+   * found its flow gone.
+   */
   private unlessBackAt<Data extends Step>(page: OwnPage): MonoTypeOperatorFunction<ServiceReply<Data>> {
     const pages = this.pages();
     if (!pages.has(page)) pages.set(page, this.page);
     const own = pages.get(page);
-    return map((reply) =>
-      reply.rs?.success && own && reply.rs.rsData.screenId === own
-        ? { rs: { success: false, errorData: { code: 'NOT_ACCEPTED' } } }
-        : reply,
-    );
+    const earlier = ownPages.slice(0, ownPages.indexOf(page)).map((one) => pages.get(one));
+    return map((reply) => {
+      const next = reply.rs?.success ? reply.rs.rsData.screenId : undefined;
+      if (!next) return reply;
+      if (next === own) return { rs: { success: false, errorData: { code: 'NOT_ACCEPTED' } } };
+      if (earlier.includes(next)) throw new CallFailure(410, '');
+      return reply;
+    });
   }
 
   /** Keeps the key for the next step, which a refusal brings, too. `read` gives what the page needs beside it. */
