@@ -172,7 +172,7 @@ export class Certificates extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     const wish = { uuid, principalWithdrawalAmount };
     return this.ready((key) => this.step(breakScreen, 'getCodEarlyBreakRecapScreen', wish, key)).pipe(
-      map(granted),
+      map((reply) => leadingOn(granted(reply))),
       map(({ accountId, interestAmount, totalAmount, ...reply }) => ({
         ...reply,
         uuid: reply.uuid ?? uuid,
@@ -239,9 +239,9 @@ const bringing = <Reply extends FormReply>(wanted: keyof Reply, reply: Reply | n
 /** Where the flow has to be before anything can be taken out. */
 const breakInput = 'navigateToCodEarlyBreakInput';
 
-/** Where the flow is back at the amount, nobody knows whether anything was paid out. */
+/** Where the flow is back at the amount, nothing was reviewed, and nobody knows whether anything was paid out. */
 function leadingOn<Reply extends FormReply>(reply: Reply): Reply {
-  if (reply.transID === breakInput) throw new CallFailure(200, '');
+  if (reply.transID === breakInput) throw new CallFailure(200, JSON.stringify(reply));
   return reply;
 }
 

@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
+import { startApp } from '#core/testing/screen';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { Certificates } from './certificates';
 
@@ -17,4 +19,18 @@ it.each([
   });
   const reply = { status: 'success', errorCode: '0000', transID };
   expect(await endAfterNo(bank, 'codEarlyBreakInput', plan, reply)).toBe(end);
+});
+
+it('reviews no withdrawal where the bank leads back to the amount, and says why', async () => {
+  const errorMsg = 'Too little would be left.';
+  const reply = { transID: 'navigateToCodEarlyBreakInput', errorCode: '0000', errorMsg };
+  startApp({
+    services: {
+      'certificateOfDeposit/codListDisplayScreen': { fek: 'F', codAccountInfo: [] },
+      'certificateOfDeposit/codEarlyBreakInput': reply,
+    },
+  });
+  const certificate = { uuid: 'C', accountName: '', accountNo: '' };
+  const review = TestBed.inject(Certificates).reviewWithdrawal(certificate, '100' as Decimal);
+  await expect(firstValueFrom(review)).rejects.toMatchObject({ errorMsg });
 });
