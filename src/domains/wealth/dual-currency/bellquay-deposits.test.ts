@@ -25,8 +25,14 @@ it.each([
   expect(entry.relationshipDetails.map((one) => [isEligible(one), isHindered(one)])).toEqual([expected]);
 });
 
-it('knows of a customer without a list of relationships that he has none for such deposits', async () => {
-  startApp({ services: { 'premiumDeposits/eligibility': { details: [] } } });
+it.each([
+  ['no list of relationships', undefined],
+  [
+    'only one without an umbrella account',
+    [{ depositUmbrellaAccountKey: { umbrellaAccountId: '0000000000' } }],
+  ],
+])('knows of a customer with %s that he has none for such deposits', async (_, relationshipDetails) => {
+  startApp({ services: { 'premiumDeposits/eligibility': { details: [], relationshipDetails } } });
   const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)));
   expect(entry.relationshipDetails).toEqual([]);
 });

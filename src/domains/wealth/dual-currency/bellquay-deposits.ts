@@ -27,7 +27,7 @@ import type {
   TenorCode,
   VerifyType,
 } from './records';
-import { tenorIn } from './rules';
+import { hasUmbrella, tenorIn } from './rules';
 
 @Injectable({ providedIn: 'root' })
 export class BellquayDeposits extends ApiBase {
@@ -39,10 +39,11 @@ export class BellquayDeposits extends ApiBase {
     return this.call('premiumDeposits/eligibility').pipe(
       // Whoever has no relationship for such deposits gets no list of them.
       readBy(({ details = [], relationshipDetails = [], vcStatus }): BellquayEntry => ({
-        relationshipDetails: listedBy(
-          (one) => (one.accountDetails ? [{ ...one, accountDetails: one.accountDetails }] : []),
-          relationshipDetails,
-        ).flatMap((one) => {
+        relationshipDetails: listedBy((one) => {
+          const isOpen = hasUmbrella(one.depositUmbrellaAccountKey?.umbrellaAccountId);
+          const accountDetails = one.accountDetails ?? (isOpen ? undefined : []);
+          return accountDetails ? [{ ...one, accountDetails }] : [];
+        }, relationshipDetails).flatMap((one) => {
           const { relationshipId } = foremost(listed('relationshipId', one.accountDetails)) ?? {};
           return relationshipId ? [relationshipIn(relationshipId, one, details, profile)] : [];
         }),

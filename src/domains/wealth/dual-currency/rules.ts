@@ -33,10 +33,12 @@ export const isHindered = ({ verifyEntries = [] }: BellquayRelationship): boolea
 const noUmbrella = '0000000000';
 const lookedAfter = ['JAN', 'POA'];
 
+/** Without an umbrella account, a relationship has none for such deposits. */
+export const hasUmbrella = (umbrellaAccountId = noUmbrella): boolean => umbrellaAccountId !== noUmbrella;
+
 /** Those of the relationship from which such a deposit can be placed. */
 export function getValidCHPS(relationship: BellquayRelationship): readonly BellquayAccount[] {
-  const { umbrellaAccountId = noUmbrella } = relationship;
-  if (umbrellaAccountId === noUmbrella) return [];
+  if (!hasUmbrella(relationship.umbrellaAccountId)) return [];
   return relationship.accountDetails.filter(
     ({ productCode, relationshipType }) => productCode === 'CHPS' && !lookedAfter.includes(relationshipType),
   );
