@@ -185,9 +185,12 @@ export const account = pickerSheet({
 export const confirm = confirmSheet({
   title: text.Hdr_Confirm,
   entry: onlyIf(wallet.canEnrol, start),
-  intro: text.Txt_Confirm,
+  intro: wallet.confirmText,
   details: wallet.wantedAccounts,
-  blocks: [way(text.Lbl_Terms, tell(wallet.openTerms), { icon: 'c-document' })],
+  blocks: [
+    way(text.Lbl_Terms, tell(wallet.openTerms), { icon: 'c-document' }),
+    way(text.Btn_AddCurrency, addCurrency, { icon: 'c-add', when: wallet.letsBankChoose }),
+  ],
   confirm: [
     text.Btn_Enable,
     call(wallet.enrollSelectedAccount, {
@@ -201,7 +204,7 @@ export const confirm = confirmSheet({
 export const enabled = resultPage({
   title: text.Hdr_Enabled,
   entry: onlyIf(wallet.isEnrolled, start),
-  message: text.Txt_Enabled,
+  message: wallet.enabledText,
   details: wallet.enrolledAccounts,
   blocks: [note(wallet.leftOutText)],
   done: [text.Btn_Done, start],

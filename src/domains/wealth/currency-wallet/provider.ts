@@ -18,6 +18,8 @@ import { currencyClick, type DashboardClick, dashboardClick, dashboardView } fro
 import { selectText, text } from './page-texts';
 import {
   accountsFor,
+  canEnrol,
+  drawnOnNow,
   NwalletApiService,
   furtherCurrencies,
   hasWallet,
@@ -199,7 +201,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   turnWallet({ payload: isOn }: Tap<boolean>) {
     this.visit.set({ picked: [] });
     if (!isOn) return 'off';
-    if (linkableTo(this.card).length > 0) return this.nextStep();
+    if (canEnrol(this.card)) return this.nextStep();
     return this.further.length > 0 ? 'currency' : 'inValidDebitCardForGWEnrollment';
   }
 
@@ -216,8 +218,11 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
     return this.nextStep();
   }
 
-  canEnrol = () => this.ofCard((card) => !hasWallet(card) && linkableTo(card).length > 0, false);
+  canEnrol = () => this.ofCard(canEnrol, false);
   wantedAccounts = () => this.wanted.map(this.lineOf);
+  /** He may have no such account: then he gets one with his first currency. */
+  letsBankChoose = () => this.ofCard(() => this.wanted.length === 0, false);
+  confirmText = () => (this.wanted.length > 0 ? this.text.Txt_Confirm : this.text.Txt_ConfirmAny);
 
   enrollSelectedAccount() {
     return this.send(this.wallets.enrolment(this.card, this.wanted, this.text.Txt_WhereToLook), {
@@ -235,8 +240,17 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   enrolledAccounts = () => {
     const missing = this.missing.map(({ accountId }) => accountId);
-    return this.wanted.filter(({ accountId }) => !missing.includes(accountId)).map(this.lineOf);
+    const accounts =
+      this.wanted.length > 0
+        ? this.wanted.filter(({ accountId }) => !missing.includes(accountId))
+        : drawnOnNow(this.visit.need('enrolment'));
+    return accounts.map(this.lineOf);
   };
+
+  enabledText = () =>
+    this.wanted.length > 0 || this.enrolledAccounts().length > 0
+      ? this.text.Txt_Enabled
+      : this.text.Txt_EnabledAny;
 
   leftOutText = () => {
     const accounts = this.missing.map(({ displayAccountNumber }) => displayAccountNumber).join(', ');

@@ -34,6 +34,10 @@ export const notLinkedTo = ({ accountDetails }: WalletCard): readonly WalletAcco
 export const linkableTo = (card: WalletCard): readonly WalletAccount[] =>
   notLinkedTo(card).filter(({ primaryAccountFlag }) => !primaryAccountFlag);
 
+/** Whether it can get a wallet on the pages: with such accounts, or with those that the bank chooses where it tells none. */
+export const canEnrol = (card: WalletCard): boolean =>
+  !hasWallet(card) && (!card.areAccountsTold || linkableTo(card).length > 0);
+
 /** Beside its own account: what the card draws on, or could draw on with a wallet. */
 export const drawnOnBy = (card: WalletCard): readonly WalletAccount[] =>
   (hasWallet(card) ? linkedTo(card) : notLinkedTo(card)).filter(
@@ -95,6 +99,10 @@ export function leftOut(
   const without = accountDetails.filter(({ record }) => record.enrollmentStatusFlag === false);
   return wanted.filter(({ accountId }) => without.some((one) => one.accountId === accountId));
 }
+
+/** Where the customer has wanted none of them himself, the bank says which the card draws on now. */
+export const drawnOnNow = ({ accountDetails = [] }: Enrolment): readonly WalletAccount[] =>
+  accountDetails.filter(({ record }) => record.enrollmentStatusFlag !== false);
 
 /** At his first visit, and at every so many. */
 export const isReminderDue = (visits: number, every = 0): boolean =>

@@ -20,7 +20,15 @@ import { CardSheet } from '../parts/card-sheet';
 import { steps } from '../steps';
 import { walletTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { accountsFor, NwalletApiService, hasWallet, leftOut, nextChoice, notLinkedTo } from '../wallets';
+import {
+  accountsFor,
+  drawnOnNow,
+  NwalletApiService,
+  hasWallet,
+  leftOut,
+  nextChoice,
+  notLinkedTo,
+} from '../wallets';
 
 /** Customers of these segments are told of it in words of their own. */
 const segments = ['DUX', 'DUY', 'DUZ', 'KOV'] as const;
@@ -228,10 +236,10 @@ export class WalletEnrolmentComponent {
   }
 
   /** All that he wanted, unless the bank says which of them, or has chosen them by itself. */
-  protected linked({ accountDetails }: Enrolment): readonly WalletAccount[] {
-    const drawnOn = accountDetails?.filter(({ record }) => record.enrollmentStatusFlag !== false);
-    if (this.wanted.length === 0) return drawnOn ?? [];
-    const ids = drawnOn?.map(({ accountId }) => accountId);
+  protected linked(enrolment: Enrolment): readonly WalletAccount[] {
+    const drawnOn = drawnOnNow(enrolment);
+    if (this.wanted.length === 0) return drawnOn;
+    const ids = enrolment.accountDetails && drawnOn.map(({ accountId }) => accountId);
     return this.wanted.filter(({ accountId }) => ids?.includes(accountId) ?? true);
   }
 
