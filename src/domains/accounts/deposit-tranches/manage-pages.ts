@@ -44,7 +44,12 @@ export const certificates = menuPage({
   footer: [text.Btn_Book, tagged(taps.book, options)],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start: list });
+/** Whoever has none yet may get no list of them, and can book one all the same. */
+export const unavailable = unavailablePage({
+  title: text.Hdr_Unavailable,
+  start: list,
+  blocks: [way(text.Btn_Book, tagged(taps.book, options), { icon: 'c-add' })],
+});
 
 const chosen = onlyIf(managed.hasCertificate, list);
 const failure = open('lvq-pg-managecod-failed');
