@@ -6,6 +6,7 @@ import { today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { session } from '#base/session';
 import { AccountsApi } from '#business/api/accounts-api';
+import { WalletApi } from '#business/api/wallet-api';
 import { Profiles } from '#core/app/profiles';
 import { AppController } from '#core/calls/app-controller';
 import { rsData, type ServiceReply } from '#core/calls/reply';
@@ -123,6 +124,15 @@ it.each<[string, UserId, readonly string[], (books: Books) => Change | Promise<C
     (books) => {
       const terms = { amountLimit: '100' as Decimal, months: 6 };
       return api(AlwaysPayApi).enrol(books.accounts('card')[0]!.id, terms);
+    },
+  ],
+  [
+    'nwallet/multiCurrencyAccountEnrollment',
+    'demo',
+    ['accountDetails'],
+    async () => {
+      const [card] = await told(api(WalletApi).getMultiCurrencyAccountEligibility());
+      return api(WalletApi).multiCurrencyAccountEnrollment1(card!.cardId, []);
     },
   ],
   [

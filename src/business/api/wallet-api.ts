@@ -171,7 +171,9 @@ export class WalletApi extends ApiBase {
       const asked = card.accountDetails.filter(isAsked);
       const areAllTold = asked.length > 0 && asked.length === accounts.length;
       const mayBeLinked = asked.some(({ record }) => record.enrollmentStatusFlag !== false);
-      return mayBeLinked || (hasWallet(card) && !areAllTold);
+      // Of the only card that can have a wallet, nothing but its accounts says whether it has.
+      const mayHaveWallet = hasWallet(card) || (!this.hasSeveral && !card.areAccountsTold);
+      return mayBeLinked || (mayHaveWallet && !areAllTold);
     });
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollment'), { uri: [cardId], body }).pipe(
       unlessDone(mayBeEnrolled),
