@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { lastValueFrom, map, type Observable, of } from 'rxjs';
+import { lastValueFrom, map, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { makeServiceConfig } from '#core/app/service-config';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure, isLapsed, isRefusedChange } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import { rsData } from '#core/calls/reply';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { SignOnServer } from './sign-on-server';
 
@@ -75,57 +75,6 @@ it('goes by the page that a step names where it tells no status, unless the step
   expect(await lastValueFrom(server.mfaResendOtp('mfaSmsHst').pipe(map(rsData)))).toMatchObject(screen);
   const code = { secureTxnFunction: 'CodeEntry', secureTxnCode: '123456' };
   await expect(lastValueFrom(server.mfaSubmit(code).pipe(map(rsData)))).rejects.toThrow();
-});
-
-it('takes a step for refused that leads back to its own page, also after the visitor has gone back to it', async () => {
-  const at = (screenId: string) => ({ statusCodeValue: 200, body: { flow: { screenId } } });
-  serverAnswers(
-    ...['CARD_100', 'CARD_100', 'OTP_200', 'OTP_200', 'CARD_100', 'OTP_200', 'OTP_200'].map(at),
-    ...['HST_210', 'HST_210', 'PWD_300'].map(at),
-  );
-  await lastValueFrom(server.resetInit());
-  const prove = () => server.processCinPin({ cin: '4000', pin: 'sealed' });
-  const code = () => server.mfaSubmit({ secureTxnFunction: 'CodeEntry', secureTxnCode: '123456' });
-  const isTaken = async (step: Observable<ServiceReply>) => (await lastValueFrom(step)).rs?.success;
-  expect([await isTaken(prove()), await isTaken(prove())]).toEqual([false, true]);
-  expect(await isTaken(server.displaySms('mfaSmsHst'))).toBe(true);
-  expect([await isTaken(prove()), await isTaken(prove())]).toEqual([false, true]);
-  expect(await isTaken(code())).toBe(false);
-  expect(await isTaken(server.displayHst())).toBe(true);
-  expect([await isTaken(code()), await isTaken(code())]).toEqual([false, true]);
-});
-
-it('takes no password for set where the server begins the flow anew', async () => {
-  const at = (screenId: string) => ({ statusCodeValue: 200, body: { flow: { screenId } } });
-  serverAnswers(...['CARD_100', 'OTP_200', 'PWD_300', 'CARD_100'].map(at));
-  await lastValueFrom(server.resetInit());
-  await lastValueFrom(server.processCinPin({ cin: '4000', pin: 'sealed' }));
-  await lastValueFrom(server.mfaSubmit({ secureTxnFunction: 'CodeEntry', secureTxnCode: '123456' }));
-  const set = lastValueFrom(server.submitReset({ password: 'sealed', confirmPassword: 'sealed' }));
-  await expect(set).rejects.toSatisfy(isLapsed);
-});
-
-it('takes a code for right that leads to the terms, also after the visitor has gone back from there', async () => {
-  const noNumber = { statusCodeValue: 200, body: { errorCode: 'NO_NUMBER' } };
-  const terms = { statusCodeValue: 200, body: { flow: { screenId: 'TermsAndConditions' } } };
-  serverAnswers(noNumber, terms, noNumber, terms);
-  const signOn = async () => {
-    await lastValueFrom(server.displaySms('mfaSignOn'));
-    const code = { secureTxnFunction: 'CodeEntry', softwareTokenPin: '123456' };
-    return (await lastValueFrom(server.mfaSubmit(code))).rs?.success;
-  };
-  expect([await signOn(), await signOn()]).toEqual([true, true]);
-});
-
-it('takes a card for proved also when the visitor begins again, and the server names no page then', async () => {
-  const begun = { statusCodeValue: 200, body: { flow: { _flowExecutionKey: 'e1' } } };
-  const proved = { statusCodeValue: 200, body: { flow: { screenId: 'CodeEntry' } } };
-  serverAnswers(begun, proved, begun, proved);
-  const prove = async () => {
-    await lastValueFrom(server.resetInit());
-    return (await lastValueFrom(server.processCinPin({ cin: '4000', pin: 'sealed' }))).rs?.success;
-  };
-  expect([await prove(), await prove()]).toEqual([true, true]);
 });
 
 it.each([

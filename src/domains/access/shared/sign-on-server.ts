@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type MonoTypeOperatorFunction, type Observable, tap } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
 import type { Reply, Request, ServiceName } from '#bank/calls';
-import { perSession } from '#base/session';
 import { unlessTold } from '#base/told';
 import { mayBeRepeat } from '#base/wire';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -31,10 +30,6 @@ const headers = { 'Content-Type': 'application/json;charset=UTF-8' } as const;
 const keyField = '_flowExecutionKey';
 const pinBlockFlag = 'isPINBlockSupport';
 
-/** The pages on which a visitor fills something in, in their order. */
-const ownPages = ['card', 'code', 'pin', 'credentials', 'password'] as const;
-type OwnPage = (typeof ownPages)[number];
-
 /** What a page gives to a step. */
 type Given<Name extends ServiceName> =
   Request<Name> extends { readonly body: infer Body } ? Omit<Body, '_eventId' | typeof keyField> : never;
@@ -50,10 +45,6 @@ export class SignOnServer {
   private readonly storage = inject(StorageService);
   private readonly store = inject(AppStore);
   private readonly bridge = inject(BridgeService);
-  /** The page to which the flow has come, as the server calls it. */
-  @Lasts('session') private page: ScreenId | undefined = undefined;
-  /** What the server calls the pages of this flow. A visitor may go back to one from the next. */
-  private readonly pages = perSession(() => new Map<OwnPage, ScreenId | undefined>());
   /** The last session that the phone has heard of: the steps of one flow share it. */
   @Lasts('session') private profiledAs = '';
 
@@ -66,14 +57,14 @@ export class SignOnServer {
     return this.goOn(
       this.bank.call('resetpwd/processcinpin', { headers, body }).pipe(map(goodIfNamed)),
       offerIn,
-    ).pipe(this.unlessBackAt('card'));
+    );
   }
 
   submitReset(password: Given<'resetpwd/changepwdcinpinacctfromfuidpwd'>) {
     const body = { ...password, ...this.next('submit') };
     return this.goOn(
       this.bank.call('resetpwd/changepwdcinpinacctfromfuidpwd', { headers, body }).pipe(map(goodIfNamed)),
-    ).pipe(this.unlessBackAt('password'));
+    );
   }
 
   /** An answer that names no further page says that the customer is in. */
@@ -93,21 +84,17 @@ export class SignOnServer {
     return this.goOn(
       this.bank.call('registration/submitCardNumberVerification', { headers, body }),
       provedIn,
-    ).pipe(this.unlessBackAt('card'));
+    );
   }
 
   submitCardCvvDob(proof: Given<'registration/submitcardcvvdob'>) {
     const body = { ...proof, ...this.next('submit') };
-    return this.goOn(this.bank.call('registration/submitcardcvvdob', { headers, body }), provedIn).pipe(
-      this.unlessBackAt('card'),
-    );
+    return this.goOn(this.bank.call('registration/submitcardcvvdob', { headers, body }), provedIn);
   }
 
   submitATMPin(pins: Given<'registration/submitATMPin'>) {
     const body = { ...pins, ...this.next('submit') };
-    return this.goOn(this.bank.call('registration/submitATMPin', { headers, body })).pipe(
-      this.unlessBackAt('pin'),
-    );
+    return this.goOn(this.bank.call('registration/submitATMPin', { headers, body }));
   }
 
   cardActivationFailed(cin: string) {
@@ -122,7 +109,7 @@ export class SignOnServer {
       ({ firstname }) => ({
         firstname,
       }),
-    ).pipe(this.unlessBackAt('credentials'));
+    );
   }
 
   submitLoginViaRegistration(username: string) {
@@ -139,22 +126,24 @@ export class SignOnServer {
   /** Whoever has sent for it. */
   mfaSubmit(code: Given<'mfaSignOn/submit'>) {
     const body = { ...code, ...this.next('submit') };
-    return this.goOn(this.bank.call('mfaSignOn/submit', { headers, body })).pipe(this.unlessBackAt('code'));
+    return this.goOn(this.bank.call('mfaSignOn/submit', { headers, body }));
   }
 
   mfaResendOtp(group: CodeGroup) {
-    return this.openCodePage(this.bank.call(`${group}/resendOTP`, { headers, body: this.key }));
+    return this.goOn(
+      this.bank.call(`${group}/resendOTP`, { headers, body: this.key }).pipe(map(goodIfNamed)),
+    );
   }
 
   displaySms(group: CodeGroup) {
-    // A sign-on comes here by forms, which name their pages in another way: what is known is of an earlier flow.
-    if (group === 'mfaSignOn') this.page = undefined;
-    return this.openCodePage(this.bank.call(`${group}/disSmsOtp`, { headers, body: this.key }));
+    return this.goOn(
+      this.bank.call(`${group}/disSmsOtp`, { headers, body: this.key }).pipe(map(goodIfNamed)),
+    );
   }
 
   /** The page for the code of the customer's own device. */
   displayHst() {
-    return this.openCodePage(this.bank.call('mfaSmsHst/disHst', { headers, body: this.key }));
+    return this.goOn(this.bank.call('mfaSmsHst/disHst', { headers, body: this.key }).pipe(map(goodIfNamed)));
   }
 
   /** After a new password the flow is another one. */
@@ -186,8 +175,6 @@ export class SignOnServer {
   }
 
   private begin(answer: Observable<Reply<'resetpwd/init'> | null>): Observable<ServiceReply<Step>> {
-    this.pages().clear();
-    this.page = undefined;
     const first = answer.pipe(
       tap((found) => {
         const config = found?.body?.e2e?.pinBlockSupportConfig;
@@ -195,29 +182,6 @@ export class SignOnServer {
       }),
     );
     return this.goOn(first);
-  }
-
-  /** Codes by message and those of a device can have pages of their own. */
-  private openCodePage(answer: Observable<Told<StepBody> | null>): Observable<ServiceReply<Step>> {
-    return this.goOn(answer.pipe(map(goodIfNamed))).pipe(tap(() => this.pages().delete('code')));
-  }
-
-  /**
-   * A step that leads back to its own page was refused, whatever the answer's status. One that leads back further has
-   * found its flow gone.
-   */
-  private unlessBackAt<Data extends Step>(page: OwnPage): MonoTypeOperatorFunction<ServiceReply<Data>> {
-    const pages = this.pages();
-    if (!pages.has(page)) pages.set(page, this.page);
-    const own = pages.get(page);
-    const earlier = ownPages.slice(0, ownPages.indexOf(page)).map((one) => pages.get(one));
-    return map((reply) => {
-      const next = reply.rs?.success ? reply.rs.rsData.screenId : undefined;
-      if (!next) return reply;
-      if (next === own) return { rs: { success: false, errorData: { code: 'NOT_ACCEPTED' } } };
-      if (earlier.includes(next)) throw new CallFailure(410, '');
-      return reply;
-    });
   }
 
   /** Keeps the key for the next step, which a refusal brings, too. `read` gives what the page needs beside it. */
@@ -232,7 +196,6 @@ export class SignOnServer {
         // An answer without one leaves the flow where it is.
         if (key) this.store.addCustStore('fek', key);
         this.store.addCustStore('fekName', keyField);
-        this.page = found.body.flow?.screenId ?? this.page;
         this.profile(found.body);
       }),
       map((found) => serviceReply(found, read)),
