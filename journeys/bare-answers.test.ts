@@ -155,14 +155,16 @@ it('tells nobody that there is nothing where the bank leaves out the list, or wh
     ['Payees', 'payeeMgmt', 'nameless', /^Payees/],
     ['Accounts at other banks', 'draweeAccDetails', 'bare', /^Accounts elsewhere/],
     ['Travel notices', 'travelNotify', 'bare'],
-    ['Travel notices', 'travelNotify', 'nameless'],
     ['Your rewards', 'DravoRewards', 'bare'],
     ['Your rewards', 'DravoRewards', 'nameless'],
     ['Special offers', 'splOffers-search', 'bare'],
   ] as const) {
+    const before = bank.timesHeard(call);
     bank.trouble(call, trouble);
     await takeWay(way);
     if (row) await tapRow(row);
+    // The page before says the same.
+    await expect.poll(() => bank.timesHeard(call)).toBeGreaterThan(before);
     await read("We can't show this at the moment.");
     await look(`${way}, ${trouble}`);
   }

@@ -18,6 +18,7 @@ const lastReport = async (sample: Locator) => (await reportsOf(sample)).at(-1);
 it('reports a tick once, whether a finger or a key made it', async () => {
   const sample = await openSample('checkbox', 'With its text');
   await sample.getByText('I have read').tap();
+  await expect.poll(() => reportsOf(sample)).toHaveLength(1);
   await sample.getByRole('checkbox', { checked: true }).press('Space');
   await expect
     .poll(async () => (await reportsOf(sample)).map((report) => report.replace(/ .*"checked"/, '')))
