@@ -10,7 +10,7 @@ import {
   type OperatorFunction,
   switchMap,
 } from 'rxjs';
-import { CallFailure, isRefusedChange } from '#core/calls/failure';
+import { CallFailure, isRefusal, isRefusedChange } from '#core/calls/failure';
 import { type FormReply, granted, rsData, type ServiceReply } from '#core/calls/reply';
 
 type Asked<Data> = ServiceReply<Data> | null;
@@ -23,6 +23,15 @@ export const dataOr =
       map((reply) => rsData(reply) ?? otherwise),
       catchError(() => of(otherwise)),
     );
+
+/** What else to go on with where the bank says no. Every other failure stays one. */
+export const ifRefused = <Answer, Else>(
+  otherwise: Observable<Else>,
+): OperatorFunction<Answer, Answer | Else> =>
+  catchError((why: unknown) => {
+    if (isRefusal(why)) return otherwise;
+    throw why;
+  });
 
 /**
  * The answers to several questions of one kind, in their order. For one that fails something else stands, and the others

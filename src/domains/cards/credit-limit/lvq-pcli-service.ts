@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { readDecimal } from '#base/money';
-import { isRefusal } from '#core/calls/failure';
 import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
@@ -16,7 +15,7 @@ import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
 import { Theme } from '#lumora/frame/theme';
 import { ApiBase } from '#business/api/api-base';
-import { dataOr, unlessDone } from '#business/api/answers';
+import { dataOr, ifRefused, unlessDone } from '#business/api/answers';
 import { type Alert, MessagesApi } from '#business/api/messages-api';
 import {
   type ApplicationForm,
@@ -28,7 +27,7 @@ import {
   laterStatus,
 } from './application';
 import type { UploadedDocument } from './documents';
-import type { Choice, Options } from './form';
+import type { Options } from './form';
 import type { Applicant, Hyphenation } from './income';
 import { applicantIn, choicesIn, statusIn } from './readers';
 
@@ -121,13 +120,9 @@ export class LvqPCLIService extends ApiBase {
 
   /** Branches of business, and occupations. None where the bank won't list them: it doesn't ask for one, then. */
   getOptions(): Observable<Basis['options']> {
-    const unlessRefused = catchError<readonly Choice[], Observable<readonly Choice[]>>((why) => {
-      if (!isRefusal(why)) throw why;
-      return of([]);
-    });
     return forkJoin({
-      NOB: this.call('pcli/natureOfBusiness').pipe(map(rsData), map(choicesIn), unlessRefused),
-      OCC: this.call('pcli/occupations').pipe(map(rsData), map(choicesIn), unlessRefused),
+      NOB: this.call('pcli/natureOfBusiness').pipe(map(rsData), map(choicesIn), ifRefused(of([]))),
+      OCC: this.call('pcli/occupations').pipe(map(rsData), map(choicesIn), ifRefused(of([]))),
     });
   }
 

@@ -1,14 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, map, type Observable, tap } from 'rxjs';
+import { EMPTY, map, type Observable, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
 import { onlyOne, productTypeOf, proposed } from '#base/told';
 import type { Heard } from '#base/words';
-import { unlessDone } from '#business/api/answers';
+import { ifRefused, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { Profiles } from '#core/app/profiles';
-import { isRefusal } from '#core/calls/failure';
 import { isSet, numberIn, readBy, rsData } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, isPaidLater, knownBy } from '#core/stores/customer-profile';
 
@@ -102,14 +101,7 @@ export class BnplService extends ApiBase {
         }),
       ),
     );
-    return questions.reduce((found, next) =>
-      found.pipe(
-        catchError((why: unknown) => {
-          if (isRefusal(why)) return next;
-          throw why;
-        }),
-      ),
-    );
+    return questions.reduce((found, next) => found.pipe(ifRefused(next)));
   }
 
   /** Something has led the customer to a card of his, which his profile may not have yet. */

@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, throwError } from 'rxjs';
-import { unlessDone } from '#business/api/answers';
+import { catchError, map, type Observable, of } from 'rxjs';
+import { ifRefused, unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
-import { isRefusal } from '#core/calls/failure';
 import { needed, readBy, rsData } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -68,10 +67,9 @@ export class TransactionCornerAPIService {
   /** The bank may refuse what it has already. Where it hasn't, it approves nothing. */
   private updateTermAndConditionSatus(): Observable<object> {
     const body = { termAndConditionStatus: 'Y' } as const;
-    return this.bank.call('transactionCorner/updateTermAndConditionSatus', { body }).pipe(
-      map(rsData),
-      catchError((failure: unknown) => (isRefusal(failure) ? of({}) : throwError(() => failure))),
-    );
+    return this.bank
+      .call('transactionCorner/updateTermAndConditionSatus', { body })
+      .pipe(map(rsData), ifRefused(of({})));
   }
 
   /** At the price that he has seen: the bank refuses any other. */

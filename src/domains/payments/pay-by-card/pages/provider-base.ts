@@ -3,7 +3,7 @@ import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { addDays, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
-import { isRefusal } from '#core/calls/failure';
+import { ifRefused } from '#business/api/answers';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { loadBusinessContent } from '../business-content';
@@ -35,10 +35,7 @@ export abstract class PayByCardProvider extends LumoraProviderBase {
     const hasMerchants = this.groups.some((group) => faceOf(group) === 'merchant');
     const firstDay = this.service.apiTollwayEligibility().pipe(
       map((day) => day ?? addDays(today(), 1)),
-      catchError((error: unknown) => {
-        if (isRefusal(error)) return of(undefined);
-        throw error;
-      }),
+      ifRefused(of(undefined)),
     );
     // Without them he can still pay all others.
     const merchants = hasMerchants

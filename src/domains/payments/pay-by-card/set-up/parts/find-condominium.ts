@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import { catchError, of, tap, throwError } from 'rxjs';
-import { isRefusal } from '#core/calls/failure';
+import { of, tap } from 'rxjs';
+import { ifRefused } from '#business/api/answers';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { TollwayDataService } from '../../tollway-data-service';
@@ -43,7 +43,7 @@ export class FindCondominium {
     if (!number) return of(null);
     return this.service.apiCondominiumDetailsInquiry(number).pipe(
       tap((condominium) => (setUpRoad.state.condominium = { ...condominium, number })),
-      catchError((error: unknown) => (isRefusal(error) ? of('unknown' as const) : throwError(() => error))),
+      ifRefused(of('unknown' as const)),
     );
   });
 

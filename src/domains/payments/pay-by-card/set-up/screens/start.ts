@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { catchError, map, of, throwError } from 'rxjs';
-import { isRefusal } from '#core/calls/failure';
+import { map, of } from 'rxjs';
+import { ifRefused } from '#business/api/answers';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -63,9 +63,7 @@ export class Start {
   readonly eligibility = new Loading(() =>
     firstDay(this.service).pipe(
       map(() => ({ isEligible: true })),
-      catchError((error: unknown) =>
-        isRefusal(error) ? of({ isEligible: false }) : throwError(() => error),
-      ),
+      ifRefused(of({ isEligible: false })),
     ),
   );
 
