@@ -137,8 +137,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
     return this.begin('CreditLine').pipe(
       switchMap(() => {
         this.walk.set({ product: this.creditLine });
-        const { customer } = this;
-        if (customer && hasCreditLine(customer)) return this.begunOr('held');
+        if (this.holdsCreditLine) return this.begunOr('held');
         return this.pushNotificationCC() ? of('shown' as const) : this.begunOr('none');
       }),
     );
@@ -171,6 +170,11 @@ export abstract class ProductProvider extends LumoraProviderBase {
   /** Where the bank isn't asked anew, by what the app knows of him now. */
   protected get customer(): CustomerProfile | undefined {
     return this.walk.state.customer ?? this.profile;
+  }
+
+  protected get holdsCreditLine(): boolean {
+    const { customer } = this;
+    return customer !== undefined && hasCreditLine(customer);
   }
 
   /** Whether the market offers him cards and credit lines. */
@@ -290,9 +294,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   /** Whether he could begin another one. */
   private isOffered(target: Target): boolean {
-    const { customer } = this;
-    const isHeld = target === 'CreditLine' && customer !== undefined && hasCreditLine(customer);
-    return !isHeld && this.pushNotificationCC();
+    return !(target === 'CreditLine' && this.holdsCreditLine) && this.pushNotificationCC();
   }
 
   /** What he applies for when he starts over: as it is offered to him now, gift included. */

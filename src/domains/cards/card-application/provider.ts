@@ -12,7 +12,6 @@ import { fieldView, refused } from '#lumora/providers/views';
 import type { Application, Choice } from './card-applications';
 import { RuleService } from '#core/market/rule-service';
 import { ProductProvider } from './product-provider';
-import { hasCreditLine } from './products';
 import { methodPage } from './tags';
 import { applicantText, nthCardText, uploadText } from './texts';
 import { type Answers, applicantOf, works } from './walk';
@@ -64,10 +63,10 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** Whoever has begun one before chooses what becomes of it. */
   applicationAdd() {
-    const { campaign, customer } = this;
+    const { campaign } = this;
     const { target, ended } = this.walk.state;
     // He may have got it while the bank's answer was lost.
-    if (target === 'CreditLine' && customer && hasCreditLine(customer)) return of('held' as const);
+    if (target === 'CreditLine' && this.holdsCreditLine) return of('held' as const);
     const { productDetails } = this.walk.need('product');
     const tracking = this.getTrackingDetails();
     return this.load(this.applications.applicationAdd(target, productDetails, tracking, campaign, ended), {
