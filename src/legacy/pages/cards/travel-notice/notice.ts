@@ -71,12 +71,6 @@ export const noticesIn = ({
     budget: readDecimal(budget),
   }));
 
-const groupsIn = ({ travelNotifyList: [list] = [] }: CardReply) =>
-  (list?.cardList ?? []).map(({ travelCardList, travelNameList = [] }) => ({
-    cards: havingOrNone('cardNo', travelCardList),
-    names: travelNameList,
-  }));
-
 /** Nothing where the bank doesn't tell them. */
 export function cardsIn({ travelNotifyList: [list] = [] }: CardReply): readonly TravelCard[] | undefined {
   const told = list?.cardList?.flatMap(({ travelCardList = [{}] }) => Array.from(travelCardList));
@@ -87,10 +81,11 @@ export function cardsIn({ travelNotifyList: [list] = [] }: CardReply): readonly 
   }));
 }
 
-export const getNamesFromCard = (reply: CardReply): readonly Traveller[] =>
-  groupsIn(reply).flatMap(({ cards: [first], names }) =>
-    names.flatMap(({ name }) => (name ? [{ name, cardMaskedNo: first?.cardMaskedNo }] : [])),
-  );
+export const getNamesFromCard = ({ travelNotifyList: [list] = [] }: CardReply): readonly Traveller[] =>
+  (list?.cardList ?? []).flatMap(({ travelCardList, travelNameList = [] }) => {
+    const [first] = havingOrNone('cardNo', travelCardList);
+    return travelNameList.flatMap(({ name }) => (name ? [{ name, cardMaskedNo: first?.cardMaskedNo }] : []));
+  });
 
 export const namesOf = (places: readonly Place[]): string => places.map(({ name }) => name).join(', ');
 
