@@ -96,11 +96,12 @@ const success = (accountProxyEligibility: readonly SourceAccount[]): ServiceRepl
 export class NpssApi extends ApiBase {
   getNPSSDetails(): Observable<ServiceReply<Registration> | null> {
     return this.call('manageNPSS/getNPSSDetails').pipe(
-      readBy((told) => ({
-        ...this.read(told),
+      readBy((told) => {
+        const registration = this.read(told);
         // Only who has registered has accounts to be told of.
-        ...(statusIn(told) === 'REGISTERED' && !told.accounts && { areUntold: true }),
-      })),
+        const areUntold = registration.status === 'REGISTERED' && !told.accounts;
+        return { ...registration, ...(areUntold && { areUntold }) };
+      }),
     );
   }
 
