@@ -1,3 +1,4 @@
+/** The customer's own accounts, for lists that the bank leaves out. It has the last word on each. */
 import {
   type Account,
   accountsIn,
@@ -7,18 +8,21 @@ import {
   isInUse,
 } from '#core/stores/customer-profile';
 
-/**
- * Where the bank doesn't say which accounts money can come from or go to: those that the customer has in use in
- * these currencies, as far as his profile tells. The bank has the last word on each.
- */
+/** Those of one category that he has in use, as far as his profile tells. The money in a time deposit is tied up. */
+export const liveAccounts = (
+  profile: CustomerProfile | undefined,
+  category: string = categories.deposits,
+): readonly Account[] =>
+  accountsIn(profile, category).filter((one) => isInUse(one) && one.productType !== 'TIME_DEPOSIT');
+
+/** Of an account whose currency the profile doesn't say, the bank decides. */
+export const isKeptIn =
+  (...currencies: readonly string[]) =>
+  (account: Account): boolean =>
+    [undefined, ...currencies].includes(currencyOf(account));
+
+/** Those in these currencies from which money can come, or to which it can go. Nothing where nobody knows them. */
 export const accountsInUse = (
   profile: CustomerProfile | undefined,
   ...currencies: readonly string[]
-): readonly Account[] | undefined =>
-  profile &&
-  accountsIn(profile, categories.deposits).filter(
-    (one) =>
-      isInUse(one) &&
-      one.productType !== 'TIME_DEPOSIT' &&
-      [undefined, ...currencies].includes(currencyOf(one)),
-  );
+): readonly Account[] | undefined => profile && liveAccounts(profile).filter(isKeptIn(...currencies));

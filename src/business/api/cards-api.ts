@@ -18,7 +18,8 @@ import {
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy, type CustomerProfile, isSameAccount } from '#core/stores/customer-profile';
-import { accountOfCard, accountsForCards } from '../cards/own-accounts';
+import { liveAccounts } from '../accounts-in-use';
+import { accountOfCard } from '../cards/own-accounts';
 import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
@@ -225,7 +226,7 @@ function ownAccounts(
   profile: CustomerProfile | undefined,
   linkedAccount: Account | undefined,
 ): readonly LinkableAccount[] {
-  const all = accountsForCards(profile).map((one) => ({
+  const all = liveAccounts(profile).map((one) => ({
     ...one,
     accUUID: one.UUID ?? one.cloakedAccountNo,
     isDefault: one.cloakedAccountNo === linkedAccount?.cloakedAccountNo,

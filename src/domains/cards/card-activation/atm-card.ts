@@ -3,8 +3,9 @@ import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { maskNumber } from '#base/text';
 import { onlyOne } from '#base/told';
+import { liveAccounts } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
-import { accountOfCard, accountsForCards } from '#business/cards/own-accounts';
+import { accountOfCard } from '#business/cards/own-accounts';
 import { type FormReply, granted, havingAny, havingOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -73,7 +74,7 @@ export class AtmCardActivations extends ApiBase {
             ...accountBy(profile, accUUID),
             accountId: accUUID,
           })) ??
-          accountsForCards(profile).map((one) => ({ ...one, accountId: one.UUID ?? one.cloakedAccountNo })),
+          liveAccounts(profile).map((one) => ({ ...one, accountId: one.UUID ?? one.cloakedAccountNo })),
       })),
     );
   }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { havingAny } from '#base/told';
 import type { Heard } from '#base/words';
-import { accountsInUse } from '#business/accounts-in-use';
+import { isKeptIn, liveAccounts } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
 import { needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -11,9 +11,7 @@ import {
   accountBy,
   accountsIn,
   categories,
-  currencyOf,
   type CustomerProfile,
-  isInUse,
   isOwnActiveCard,
   isSameAccount,
   knownBy,
@@ -104,12 +102,8 @@ const ownPlaces = (
   currency: string,
   owner: string,
 ): readonly Pick<Party, 'accountId'>[] =>
-  [
-    ...accountsIn(profile, categories.cards).filter(
-      (card) => isOwnActiveCard(card) && isInUse(card) && [undefined, currency].includes(currencyOf(card)),
-    ),
-    ...(accountsInUse(profile, currency) ?? []),
-  ]
+  [...liveAccounts(profile, categories.cards).filter(isOwnActiveCard), ...liveAccounts(profile)]
+    .filter(isKeptIn(currency))
     .map(({ cloakedAccountNo: accountId }) => ({ accountId }))
     .filter(({ accountId }) => !isSameAccount(profile, accountId, owner));
 

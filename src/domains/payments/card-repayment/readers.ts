@@ -3,6 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { hasSameEnd, masked } from '#base/text';
 import { havingAny, onlyOne } from '#base/told';
+import { accountsInUse } from '#business/accounts-in-use';
 import { type Having, listed, needed, numberIn } from '#core/calls/reply';
 import {
   type Account,
@@ -13,7 +14,6 @@ import {
   type CustomerProfile,
   knownBy,
 } from '#core/stores/customer-profile';
-import { accountsInUse } from '../shared/source-account';
 import type { Enrolment, EnrolmentDetail, Enrolments, Registration } from './repayments';
 
 type Listed = Reply<'eddaServices/enrollList'>;

@@ -2,9 +2,9 @@
 import type { EntryOf, Reply, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { havingAny } from '#base/told';
+import { accountsInUse } from '#business/accounts-in-use';
 import { type Having, havingOrNone, listed, listedBy } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
-import { accountsInUse } from '../shared/source-account';
 import {
   flag,
   type FpsProxy,

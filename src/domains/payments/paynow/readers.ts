@@ -1,9 +1,10 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { havingAny } from '#base/told';
+import { accountsInUse } from '#business/accounts-in-use';
 import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
-import { accountsInUse, type SourceAccount } from '../shared/source-account';
+import type { SourceAccount } from '../shared/source-account';
 import type { ProxyList } from './proxies';
 
 export function proxiesIn(

@@ -1,5 +1,3 @@
-export { accountsInUse } from '#business/accounts-in-use';
-
 /** An account of the customer's own, as he chooses it for a payment scheme. */
 export interface SourceAccount {
   readonly accId: string;

@@ -3,20 +3,15 @@ import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { isKeptIn, liveAccounts } from '#business/accounts-in-use';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { havingAny, havingOrNone, isSet, listedBy, needed, readBy, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import {
-  accountsIn,
-  categories,
-  type CustomerProfile,
-  isInUse,
-  knownBy,
-} from '#core/stores/customer-profile';
-import { type Bank, isKeptIn, type OwnAccount, paidInto } from './own-accounts';
+import { categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import { type Bank, type OwnAccount, paidInto } from './own-accounts';
 
 export interface OtherBank extends Bank {
   /** It sends money without asking the customer. */
@@ -116,8 +111,7 @@ export class OwnAccountTransfers extends ApiBase {
     const ids =
       havingAny('accountId', listed)?.map(({ accountId }) => accountId) ??
       kinds
-        .flatMap((kind) => accountsIn(profile, kind))
-        .filter((one) => one.productType !== 'TIME_DEPOSIT' && isInUse(one))
+        .flatMap((kind) => liveAccounts(profile, kind))
         .filter(isKeptIn(this.utils.getLocalCurrency()))
         .map(({ cloakedAccountNo }) => cloakedAccountNo);
     return ids.map((id) => accountHere(id, profile));

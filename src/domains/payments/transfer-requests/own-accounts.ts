@@ -1,13 +1,8 @@
 /** What both sides of own-account transfers know of banks, accounts and amounts. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
-import {
-  type Account,
-  accountsIn,
-  categories,
-  currencyOf,
-  type CustomerProfile,
-} from '#core/stores/customer-profile';
+import { isKeptIn } from '#business/accounts-in-use';
+import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 
 export interface Bank {
   readonly bankName: string;
@@ -41,12 +36,6 @@ export const accountOptions = (accounts: readonly OwnAccount[] = [], chosen?: Ow
 
 /** What money from another bank can go into: a card, too. */
 export const paidInto = [categories.deposits, categories.investments, categories.cards] as const;
-
-/** Of an account whose currency it doesn't say, the bank decides. */
-export const isKeptIn =
-  (currency: string) =>
-  (account: Account): boolean =>
-    [currency, undefined].includes(currencyOf(account));
 
 /** In any of these categories. */
 export const hasAccountIn = (
