@@ -40,6 +40,15 @@ export function havingAny<Name extends keyof Entry, Entry>(
   return found.length > 0 || entries?.length === 0 ? found : undefined;
 }
 
+/** The same where it takes more than a field to make an entry one: `read` leaves out what nobody can use. */
+export function readAny<Entry, Own>(
+  read: (entry: Entry, place: number) => Own | readonly Own[],
+  entries: ArrayLike<Entry> | undefined,
+): readonly Own[] | undefined {
+  const found = Array.from(entries ?? []).flatMap(read);
+  return found.length > 0 || entries?.length === 0 ? found : undefined;
+}
+
 /** The only entry. Of several the customer has yet to choose one. */
 export const onlyOne = <Entry>(entries: ArrayLike<Entry>): Entry | undefined =>
   entries.length === 1 ? entries[0] : undefined;

@@ -3,7 +3,7 @@ import { map, type OperatorFunction } from 'rxjs';
 import { mayDenyRepeat, mayHaveDone, verdictOf } from '#bank/success';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
 import { textAt } from '#base/member-at';
-import { type Having, havingAny, onlyOne } from '#base/told';
+import { type Having, havingAny, onlyOne, readAny } from '#base/told';
 import { CallFailure, errorAt } from './failure';
 
 export type { FormReply };
@@ -113,13 +113,10 @@ export const listed = <Name extends keyof Entry, Entry>(
 ): readonly Having<Name, Entry>[] => needed(havingAny(name, entries));
 
 /** The same where it takes more than an id to make an entry one: `read` leaves out what nobody can use. */
-export function listedBy<Entry, Own>(
+export const listedBy = <Entry, Own>(
   read: (entry: Entry, place: number) => Own | readonly Own[],
   entries: ArrayLike<Entry> | undefined,
-): readonly Own[] {
-  const found = Array.from(needed(entries)).flatMap(read);
-  return needed(found.length > 0 || entries?.length === 0 ? found : undefined);
-}
+): readonly Own[] => needed(readAny(read, entries));
 
 /**
  * The list whose entries have this field: not all services call it the same. An empty one can only be it where no other

@@ -1,6 +1,7 @@
 /** Where the bank can pay out what a customer borrows. */
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
+import { readAny } from '#base/told';
 import { accountsInUse } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
 import { listedBy, readBy } from '#core/calls/reply';
@@ -77,10 +78,10 @@ export class PayOuts extends ApiBase {
   getDisbursementOptions(currencyCode: string) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('loanPayOut/options', { body: { currencyCode } }).pipe(
-      readBy(({ disbursementOptions: places }) => {
-        const options = places?.flatMap((told) => optionIn(told, profile)) ?? [];
-        return options.length > 0 || places?.length === 0 ? options : this.getOwnAccounts(currencyCode);
-      }),
+      readBy(
+        ({ disbursementOptions: places }) =>
+          readAny((told) => optionIn(told, profile), places) ?? this.getOwnAccounts(currencyCode),
+      ),
     );
   }
 

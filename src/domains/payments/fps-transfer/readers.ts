@@ -12,9 +12,8 @@ export function detailsIn(
   profile: CustomerProfile | undefined,
   localCurrency: string,
 ): TransferDetails {
-  const known = havingAny('regNo', payeeAccounts);
   return {
-    payeeAccounts: known && havingAny('regType', known)?.flatMap(payeesIn),
+    payeeAccounts: havingAny('regType', havingAny('regNo', payeeAccounts))?.flatMap(payeesIn),
     sourceAccounts: listed('sourceAccountId', sourceAccounts).map((told) => {
       const { accountName, accountNumber, currency } = knownBy(profile, told.sourceAccountId);
       return {

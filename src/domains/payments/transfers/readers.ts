@@ -1,6 +1,7 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of his accounts are the profile's. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { readAny } from '#base/told';
 import { lookUp } from '#base/words';
 import { type Having, havingOrNone, listed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -17,7 +18,7 @@ const flows = {
 
 export const accountsIn = (told: Told, profile: CustomerProfile | undefined): TransferAccounts => ({
   sourceAccounts: listed('sourceAccountId', told.sourceAccounts).map((account) => sourceIn(account, profile)),
-  destinations: destinationsIn(told, profile),
+  destinations: readAny((payee) => destinationIn(payee, profile), told.payeeList),
   banks: havingOrNone('code', told.banks).map(({ code, name }) => ({ code, name: name ?? code })),
   adhocCurrencies: { PT1: [], PT2: [], ...told.adhocCurrencies },
   priorities: havingOrNone('paymentPriority', told.priorities).map(({ paymentPriority, fee }) => ({
@@ -43,19 +44,13 @@ function sourceIn(
   };
 }
 
-/** Nothing where the bank names none that the app can pay, and doesn't say that there are none. */
-function destinationsIn({ payeeList }: Told, profile: CustomerProfile | undefined) {
-  const found = havingOrNone('payeeId', payeeList).flatMap((payee) => destinationIn(payee, profile));
-  return found.length > 0 || payeeList?.length === 0 ? found : undefined;
-}
-
 /** Nothing for a kind of payee that the app can't pay. */
 function destinationIn(
-  { payeeId, paymentType, ...told }: Having<'payeeId', EntryOf<Told['payeeList']>>,
+  { payeeId, paymentType, ...told }: EntryOf<Told['payeeList']>,
   profile: CustomerProfile | undefined,
 ): NonNullable<TransferAccounts['destinations']> {
   const flow = lookUp(flows, paymentType, undefined);
-  if (!flow) return [];
+  if (!payeeId || !flow) return [];
   const own = knownBy(profile, flow === 'PT0' ? payeeId : undefined);
   const { payeeNickName, payeeName = payeeNickName ?? '', displayAccountNumber = '' } = told;
   return [
