@@ -16,7 +16,7 @@ import { CommonService } from '#core/market/common-service';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
-import { accountBy, isSameAccount } from '#core/stores/customer-profile';
+import { isPaidLater, isSameAccount, knownBy } from '#core/stores/customer-profile';
 import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
 import { ActionTile } from '#domains/cards/shared/action-tile';
 import { type CardState, setCardStatus } from '#domains/cards/shared/card-state';
@@ -295,7 +295,7 @@ export class CardSettings200Component {
     return (
       this.features.lockAndUnlock !== false &&
       !this.common.getFeatureRuleByKey('commonRule_isLockUnlock_CN') &&
-      accountBy(this.profile, encodedCardNumber)?.productType !== 'BNPL'
+      !isPaidLater(knownBy(this.profile, encodedCardNumber))
     );
   }
 
