@@ -84,6 +84,10 @@ export function isSet(flag: string | number | boolean | undefined): boolean | un
 export const isNo = (flag: string | number | boolean | undefined): boolean =>
   ['n', 'no', 'false', 'off', '0'].includes(String(flag).toLowerCase());
 
+/** The same as `isSet` where the bank has words of its own for a yes: all but a no, and an empty text, are one. */
+export const isSetUnlessNo = (flag: string | number | boolean | undefined): boolean | undefined =>
+  flag === undefined ? undefined : flag !== '' && !isNo(flag);
+
 /** What the accounts of each category of the customer's profile are, unless the bank is more precise. */
 const usualTypes: Readonly<Record<string, string>> = {
   1: 'CHECKING',

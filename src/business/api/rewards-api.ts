@@ -12,7 +12,7 @@ import {
 } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { isNo } from '#base/told';
+import { isSetUnlessNo } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type Having, havingOrNone, listed, numberIn, readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
@@ -170,8 +170,8 @@ function rewardAccountIn({
     ...told,
     cardId: String(told.cardId),
     availablePointBalance_number: numberIn(told.availablePointBalance_number),
-    // Whatever word stands there: only a no closes the way to the purchases.
-    payWithPointsEligibleFlag: eligible === undefined ? undefined : eligible !== '' && !isNo(eligible),
+    // Only a no closes the way to the purchases.
+    payWithPointsEligibleFlag: isSetUnlessNo(eligible),
     partnerList: havingOrNone('partnerCode', partnerList).map(({ partnerCode, partnerCustomerId = '' }) => ({
       partnerCode,
       partnerCustomerId,

@@ -1,7 +1,7 @@
 /** Makes the records of FPS payments from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { isNo } from '#base/told';
+import { isSetUnlessNo } from '#base/told';
 import { havingAny, havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Proxy } from './proxies';
@@ -48,8 +48,7 @@ function payeesIn({
       regNo,
       countryCode,
       accountName,
-      // Whatever else the bank writes there is a warning.
-      isSuspicious: isSuspicious === undefined ? undefined : isSuspicious !== '' && !isNo(isSuspicious),
+      isSuspicious: isSetUnlessNo(isSuspicious),
       billRefMinLength: numberIn(billRefMinLength),
     },
   ];
