@@ -16,3 +16,7 @@ export const lookUp = <Table extends object, Word extends string, Otherwise>(
   otherwise: Otherwise,
 ): Table[Extract<keyof Table, Word>] | Otherwise =>
   word && Object.hasOwn(table, word) ? table[word as unknown as Extract<keyof Table, Word>] : otherwise;
+
+/** The one of these words that the bank has written, in whatever letters. Nothing for any other. */
+export const wordAmong = <Word extends string>(words: readonly Word[], told = ''): Word | undefined =>
+  words.find((one) => one.toLowerCase() === told.toLowerCase());

@@ -2,6 +2,7 @@
 import type { EntryOf, Reply, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
 import { havingAny } from '#base/told';
+import { wordAmong } from '#base/words';
 import { accountsInUse } from '#business/accounts-in-use';
 import { type Having, havingOrNone, listed, listedBy } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -22,8 +23,6 @@ const kinds = ['MobileNo', 'emailAddress', 'HKID', 'fpsIdentifier'] as const;
 const statuses = ['ACTIVE', 'DEACTIVATE'] as const;
 
 const yesOrNo = (told: string | undefined) => (told ? flag(told.toUpperCase() === YES) : undefined);
-
-const kindIn = (told = '') => kinds.find((one) => one.toLowerCase() === told.toLowerCase());
 
 const linkIn = (
   {
@@ -56,7 +55,7 @@ function proxyIn(
   { regType: told, regNumber, ...link }: Having<'regNumber', EntryOf<ToldProxies>>,
   profile?: CustomerProfile,
 ): readonly FpsProxy[] {
-  const regType = kindIn(told);
+  const regType = wordAmong(kinds, told);
   if (!regType) return [];
   const known = linkIn(link, profile);
   // The bank gives an identifier together with its link.
@@ -69,7 +68,7 @@ function detailsIn(
   profile?: CustomerProfile,
 ): readonly ProxyDetails[] {
   const { proxyAccountIdType, proxyAccountId: regNumber = '', registrationReferenceId = '' } = accountProxy;
-  const regType = kindIn(proxyAccountIdType);
+  const regType = wordAmong(kinds, proxyAccountIdType);
   if (!regType) return [];
   return [
     {

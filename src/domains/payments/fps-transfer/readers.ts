@@ -2,6 +2,7 @@
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { isSetUnlessNo } from '#base/told';
+import { wordAmong } from '#base/words';
 import { havingAny, havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Proxy } from './proxies';
@@ -41,10 +42,9 @@ function payeesIn({
   billRefMinLength,
 }: Reply<'payments/fpsProxyDetails'>): readonly Payee[] {
   if (!told) return [];
-  const regType = regTypes.find((one) => one.toLowerCase() === told.toLowerCase()) ?? told;
   return [
     {
-      regType,
+      regType: wordAmong(regTypes, told) ?? told,
       regNo,
       countryCode,
       accountName,

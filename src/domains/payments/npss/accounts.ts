@@ -1,6 +1,7 @@
 /** The accounts that get a customer's NPSS payments, and what he can do with them. */
 import type { Reply } from '#bank/calls';
 import { onlyOne } from '#base/told';
+import { wordAmong } from '#base/words';
 import { Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { unlessDone } from '#business/api/answers';
@@ -214,7 +215,7 @@ function wordIn({ status }: Told): Status | undefined {
   const word: string = status ?? '';
   if (/^(not|un|de)[\s_-]*re\w*gister/i.test(word)) return 'NOT_REGISTERED';
   if (/(^|[^s])pend|(un|not)[\s_-]*verified/i.test(word)) return 'PENDING';
-  return statuses.find((one) => one === word.toUpperCase());
+  return wordAmong(statuses, word);
 }
 
 /** Where the bank has another word for it, or none, the accounts tell: who has not registered has none. */

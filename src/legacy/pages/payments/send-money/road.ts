@@ -3,6 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { joined } from '#base/text';
 import { foremost, havingOrNone, isSet } from '#base/told';
+import { wordAmong } from '#base/words';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 
@@ -53,7 +54,7 @@ export interface Message extends Letter {
 export function activityIn(told: ListedActivity): Activity {
   const { activityId = '', activityType, amountToDisplay, deliveryTarget, emailInfo, ...others } = told;
   // Any other word says nothing.
-  const kind = types.find((one) => one === activityType?.toLowerCase());
+  const kind = wordAmong(types, activityType);
   const { type, value } = deliveryTarget ?? {};
   const { MailSubject = '', MailMsg = '', emailId } = emailInfo ?? {};
   return {
