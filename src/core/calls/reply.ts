@@ -128,10 +128,14 @@ export function listWith<Entry>(name: keyof Entry & string, reply: object): read
   return lists.find((list) => list.some(isMeant)) ?? onlyOne(lists.filter((list) => list.length === 0));
 }
 
-/** A reply that is a list: an empty one, if none has come. */
-export const entriesIn = <List extends ArrayLike<unknown>>(list: ListReply<List>): List =>
-  (Array.isArray(list) ? list : []) as unknown as List;
+/** A reply that is a list. Nothing if none has come. */
+export const listIn = <List extends ArrayLike<unknown>>(reply: ListReply<List>): List | undefined =>
+  Array.isArray(reply) ? (reply as unknown as List) : undefined;
+
+/** The same where none means an empty one. */
+export const entriesIn = <List extends ArrayLike<unknown>>(reply: ListReply<List>): List =>
+  listIn(reply) ?? ([] as unknown as List);
 
 /** The same where the customer would hear that there is nothing: without a list nobody knows, and the request has failed. */
-export const neededEntriesIn = <List extends ArrayLike<unknown>>(list: ListReply<List>): List =>
-  entriesIn(needed(Array.isArray(list) ? list : undefined));
+export const neededEntriesIn = <List extends ArrayLike<unknown>>(reply: ListReply<List>): List =>
+  needed(listIn(reply));

@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, havingAny, readBy, rsData } from '#core/calls/reply';
+import { havingAny, listIn, readBy, rsData } from '#core/calls/reply';
 
 /** "NotPresent": what is paid while nobody sees the card. It is a part of all that the card pays. */
 export const limitNames = ['daily', 'dailyNotPresent', 'monthly', 'monthlyNotPresent', 'withdrawal'] as const;
@@ -88,9 +88,8 @@ export class CardFunctionsApi extends ApiBase {
   /** Of all the customer's debit cards that are in use. Nothing where the bank lists none with its yes. */
   functions() {
     return this.call('cardnotpresent/Overseas_Settings').pipe(
-      readBy((cards) => {
-        if (!Array.isArray(cards)) return undefined;
-        return havingAny('cardId', entriesIn(cards))?.map((told): CardFunctions => {
+      readBy((cards) =>
+        havingAny('cardId', listIn(cards))?.map((told): CardFunctions => {
           const [highest, amounts] = [amountsIn(told.highest), amountsIn(told.amounts)];
           return {
             cardId: told.cardId,
@@ -100,8 +99,8 @@ export class CardFunctionsApi extends ApiBase {
             hasMonthlyLimits: told.amounts && 'monthly' in amounts,
             isContactless: told.isContactless,
           };
-        });
-      }),
+        }),
+      ),
     );
   }
 

@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, havingAny, numberIn, readBy, rsData } from '#core/calls/reply';
+import { havingAny, listIn, numberIn, readBy, rsData } from '#core/calls/reply';
 import { type Account, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
 /** How a credit card takes payments for which nobody sees it. */
@@ -28,7 +28,7 @@ export class NotPresentApi extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('cardnotpresent/cardnotpresent').pipe(
       readBy((cards) => {
-        const listed = Array.isArray(cards) ? havingAny('cardId', entriesIn(cards)) : undefined;
+        const listed = havingAny('cardId', listIn(cards));
         if (!listed) return accountsIn(profile, categories.cards).map(untold);
         return listed.map((told): NotPresentLimit => {
           const { accountName, accountNumber, currency } = knownBy(profile, told.cardId);

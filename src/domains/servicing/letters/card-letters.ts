@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingAny, isSet, needed, readBy } from '#core/calls/reply';
+import { type Having, havingAny, isSet, listIn, needed, readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -51,7 +51,7 @@ export class CardLetters extends ApiBase {
     return this.call('letters/getCards', { query: { letterType } }).pipe(
       readBy(
         (cards) =>
-          (Array.isArray(cards) ? havingAny('cardNo', cards)?.map(cardIn) : undefined) ??
+          havingAny('cardNo', listIn(cards))?.map(cardIn) ??
           accountsIn(profile, categories.cards).map(
             ({ cloakedAccountNo: cardNo, accountName: name = '', accountNumber: displayNumber = '' }) => ({
               cardNo,
