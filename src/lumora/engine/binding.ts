@@ -1,7 +1,7 @@
 /** From a view model to the inputs of a widget, and to what it tells the engine. */
 import { memberAt } from '#base/member-at';
 import { isTold } from '#base/text';
-import type { ContentTraits, LayoutLifecycle, MetaBinding, WidgetEntry } from '#core/domains/page';
+import type { ContentTraits, MetaBinding } from '#core/domains/page';
 import type { TooltipView } from './views';
 
 export type Values = Readonly<Record<string, unknown>>;
@@ -64,22 +64,11 @@ export interface Wiring {
 }
 
 /** What a page says of the widget's other members would break it. */
-const inputsAmong = <Value>(
+export const inputsAmong = <Value>(
   fields: Readonly<Record<string, Value>> = {},
   inputs: ReadonlySet<string>,
 ): Readonly<Record<string, Value>> =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => inputs.has(name)));
-
-/** How a widget with these inputs is filled. */
-export const wiringOf = (
-  entry: WidgetEntry,
-  { responseMapper = {}, isMapComplete }: LayoutLifecycle,
-  inputs: ReadonlySet<string>,
-): Wiring => ({
-  inputs: isMapComplete ? new Set() : inputs,
-  fixed: inputsAmong(entry['ui-field'], inputs),
-  paths: inputsAmong(responseMapper[entry.id], inputs),
-});
 
 /** The values that a view model has for one widget, by input. Of a field that it lacks it says nothing. */
 export function valuesFor(item: Values, { inputs, fixed, paths }: Wiring): Values {

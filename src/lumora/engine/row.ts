@@ -3,7 +3,7 @@ import type { WidgetEntry } from '#core/domains/page';
 import type { PreparedWidget } from '../metadata/prepare';
 import { WidgetTypes } from '../metadata/widget-types';
 import type { WidgetEvent } from '../widgets/core/event-types';
-import { classesIn, type Instructions, instructionsOf, type Values, wiringOf } from './binding';
+import { classesIn, inputsAmong, type Instructions, instructionsOf, type Values } from './binding';
 import { EventRunner } from './event-runner';
 import { Failures } from './failures';
 import { drawNestedPage } from './nested-page';
@@ -76,13 +76,16 @@ export class Row {
 
   private inject(entry: WidgetEntry, slot: number): PlacedWidget | void {
     const { block, container, index = 0 } = this.place;
+    const { responseMapper = {}, isMapComplete } = block['layout-lifecycle'];
     const type = container.injector.get(WidgetTypes).getComponentTypeByName(entry['lib-ref']);
     if (!type)
       return container.injector.get(Failures).log(`Reference not found: ${entry['lib-ref']}`, undefined);
 
     const ref = container.createComponent(type.component);
-    const wiring = wiringOf(entry, block['layout-lifecycle'], type.inputs);
-    const widget = this.attempt(ref, () => new PlacedWidget(ref, entry, wiring));
+    const fixed = inputsAmong(entry['ui-field'], type.inputs);
+    const paths = inputsAmong(responseMapper[entry.id], type.inputs);
+    const inputs = isMapComplete ? new Set<string>() : type.inputs;
+    const widget = this.attempt(ref, () => new PlacedWidget(ref, entry, { inputs, fixed, paths }));
     if (!widget) return undefined;
     const { instance, element } = widget;
 
@@ -93,8 +96,8 @@ export class Row {
     instance.__id__ = `basic-widget-${entry.role ? `${entry.role}-` : ''}${slot}`;
     instance.__libRef__ = entry['lib-ref'];
     instance.__nativeElement__ = element;
-    instance.responseMapper = wiring.paths;
-    instance.uiField = wiring.fixed;
+    instance.responseMapper = paths;
+    instance.uiField = fixed;
     instance.zIndex = this.frame.zIndex;
     if ('blockedByEngine' in instance) widget.blockUntil(this.frame.arrival);
 
