@@ -78,7 +78,6 @@ export async function startBank(
     timesHeard: troubles.timesHeard,
     endSessions: sessions.endAll,
     async close() {
-      if (!server.listening) return;
       const closed = once(server, 'close');
       server.close();
       server.closeAllConnections();
