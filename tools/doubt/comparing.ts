@@ -13,11 +13,9 @@ export function upToParting(plain: Road, other: Road): Road {
   return parting < 0 ? other : { ...other, scenes: other.scenes.slice(0, parting + 1) };
 }
 
-export const linesOf = ({ scenes }: Road, page?: string) =>
-  scenes.filter((scene) => page === undefined || scene.page === page).flatMap(({ lines }) => lines);
-
 /** Its sentences. */
-const phrasesIn = (line: string) => line.replace(/([.!?]) /g, '$1\n').split('\n');
+const phrasesIn = ({ lines }: Scene) =>
+  lines.flatMap((line) => line.replace(/([.!?]) /g, '$1\n').split('\n'));
 
 export interface Phrase {
   readonly words: string;
@@ -27,14 +25,18 @@ export interface Phrase {
 const withoutClock = (words: string) => words.replace(/\d?\d:\d\d(?::\d\d)?/g, '0:00');
 
 /** What only reads as the bank now has it, such as another name or figure, is not new. */
-export function newPhrases(plain: Road, other: Road, { kind, before }: Doubt): readonly Phrase[] {
+export function newPhrases(
+  plain: readonly Scene[],
+  other: readonly Scene[],
+  { kind, before }: Doubt,
+): readonly Phrase[] {
   const plainly = ['none', 'other', 'same'].includes(kind) ? withoutFigures : withoutClock;
   const asTold = (words: string) =>
     plainly(before.reduce((text, name) => text.replaceAll(name, newWord), words));
-  const known = new Set(linesOf(plain).flatMap(phrasesIn).map(asTold));
+  const known = new Set(plain.flatMap(phrasesIn).map(asTold));
   const found = new Map<string, Phrase>();
-  for (const scene of other.scenes)
-    for (const words of scene.lines.flatMap(phrasesIn))
+  for (const scene of other)
+    for (const words of phrasesIn(scene))
       if (!known.has(asTold(words)) && !found.has(asTold(words))) found.set(asTold(words), { words, scene });
   return [...found.values()];
 }

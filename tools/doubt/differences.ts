@@ -1,5 +1,5 @@
 /** What is different on a road where the bank has said one thing otherwise, and what of that nobody should meet. */
-import { linesOf, newPhrases, on, upToParting } from './comparing';
+import { newPhrases, on, type Phrase, upToParting } from './comparing';
 import { type Doubt, newWord } from './doubts';
 import { brokenRequests, deciding, repeatedRequests } from './requests';
 import type { Road } from './road';
@@ -40,14 +40,14 @@ function wrongWords(plain: Road, other: Road, doubt: Doubt): readonly string[] {
   // What is done, though the app hasn't heard of it, may well be gone from a list.
   const isDone = kind === 'open' && deciding(plain)?.service === service;
   const mayDeny = kind === 'none' || kind === 'other' || isDone;
-  const wrong = newPhrases(plain, other, doubt).filter(({ words, scene }) => {
+  const wrong = newPhrases(plain.scenes, other.scenes, doubt).filter(({ words, scene }) => {
     if (isNoWord.test(words) || words.includes(newWord)) return true;
     // A page that tells of a failure may say that nothing has changed.
     if (mayDeny || scene.tone === 'negative' || admits.test(words)) return false;
     return deniesAny.test(words) || isZero.test(words);
   });
   return [...new Set(wrong.map(({ scene }) => scene))].map((scene) => {
-    const read = wrong.filter((one) => one.scene === scene).map(({ words }) => words);
+    const read = wrong.filter((one) => one.scene === scene);
     return `Reads ${quoted(read)} ${on(scene)}`;
   });
 }
@@ -66,36 +66,31 @@ function deadEnds(plain: Road, other: Road): readonly string[] {
   return other.scenes.flatMap((scene) => {
     if (scene.isWaiting) return [`Waits for ever ${on(scene)}`];
     const usual = plain.scenes.filter(({ page }) => page === scene.page);
-    const known = linesOf(plain, scene.page);
+    const known = usual.flatMap(({ lines }) => lines);
     const isExplained = scene.lines.some((line) => !known.includes(line));
     const isNew = scene.isDeadEnd && usual.length > 0 && !usual.some(({ isDeadEnd }) => isDeadEnd);
     return isNew && !isExplained ? [`Stands still ${on(scene)}`] : [];
   });
 }
 
-const most = 4;
-
 /** What he reads where the two roads part. */
 function firstChange(plain: Road, other: Road, doubt: Doubt): string | undefined {
-  const [first] = newPhrases(plain, other, doubt);
+  const [first] = newPhrases(plain.scenes, other.scenes, doubt);
   const scene = first?.scene ?? other.scenes.at(-1);
   if (!scene) return undefined;
-  const added = newPhrases(plain, { ...other, scenes: [scene] }, doubt).map(({ words }) => words);
   const usual = plain.scenes[other.scenes.indexOf(scene)];
-  const lost =
-    usual?.page === scene.page
-      ? newPhrases({ ...other, scenes: [scene] }, { ...plain, scenes: [usual] }, doubt).map(
-          ({ words }) => words,
-        )
-      : [];
+  const added = newPhrases(plain.scenes, [scene], doubt);
+  const lost = usual?.page === scene.page ? newPhrases([scene], [usual], doubt) : [];
   if (added.length > 0)
     return `Reads ${quoted(added)}${lost.length > 0 ? ` in place of ${quoted(lost)}` : ''} ${on(scene)}`;
   if (usual?.page !== scene.page) return `Comes to "${scene.lines[0]}" (${scene.page})`;
   return lost.length > 0 ? `No longer reads ${quoted(lost)} ${on(scene)}` : undefined;
 }
 
-const quoted = (lines: readonly string[]) =>
-  lines
-    .slice(0, most)
-    .map((line) => `"${line}"`)
-    .join(', ') + (lines.length > most ? ` and ${lines.length - most} more` : '');
+const mostQuoted = 4;
+
+const quoted = (phrases: readonly Phrase[]) =>
+  phrases
+    .slice(0, mostQuoted)
+    .map(({ words }) => `"${words}"`)
+    .join(', ') + (phrases.length > mostQuoted ? ` and ${phrases.length - mostQuoted} more` : '');
