@@ -13,7 +13,6 @@ export interface Finding extends Difference {
 export interface Findings {
   readonly plain: Road;
   readonly doubts: readonly Doubt[];
-  /** What nobody should meet comes first. */
   readonly all: readonly Finding[];
 }
 
@@ -26,8 +25,5 @@ export async function findingsOn(start: Start, registry: DomainRegistry): Promis
       const key = `${difference.isFault} ${difference.words}`;
       found.set(key, { ...difference, doubts: [...(found.get(key)?.doubts ?? []), doubt] });
     }
-  const [faults, others] = [true, false].map((isFault) =>
-    [...found.values()].filter((one) => one.isFault === isFault),
-  );
-  return { plain, doubts, all: [...(faults ?? []), ...(others ?? [])] };
+  return { plain, doubts, all: [...found.values()] };
 }
