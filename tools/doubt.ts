@@ -25,7 +25,7 @@ function tell(errors: readonly { readonly message: string; readonly stack?: stri
   if (errors.length > 0) process.exitCode = 1;
 }
 
-/** What is found is told by the walk itself. */
+/** The report itself tells what is found. */
 const onlyFailures: Reporter = {
   onTestModuleEnd: (file) => tell(file.errors()),
   onTestCaseResult: (test) => tell(test.result().errors),
@@ -38,7 +38,7 @@ const vitest = await startVitest(
     config: false,
     root,
     watch: false,
-    include: ['tools/doubt/take.ts'],
+    include: ['tools/doubt/report.ts'],
     environment: './tools/testing/environment.ts',
     environmentOptions: { hasBankBeside: true },
     globalSetup: ['tools/testing/dom-script.ts'],

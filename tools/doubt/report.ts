@@ -1,4 +1,4 @@
-/** Runs as a test, since it needs what the tests of services stand on. */
+/** Tells what has been found on the ways that are asked for. Runs as a test, since it needs what the tests of services stand on. */
 import { inject, it } from 'vitest';
 import { type Finding, findingsOn } from './findings';
 import { startsFor } from './starts';
