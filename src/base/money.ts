@@ -103,6 +103,12 @@ function read(text: string, { thousands, decimal }: Signs): Decimal | undefined 
 export const isPositive = (amount: Decimal | undefined): amount is Decimal =>
   amount !== undefined && new Big(amount).gt(0);
 
+/** What can't be 0, such as a rate or a limit: by that, the bank says that there is none. */
+export function readPositive(amount: BankAmount): Decimal | undefined {
+  const told = readDecimal(amount);
+  return isPositive(told) ? told : undefined;
+}
+
 /** An amount that is held against others, or added to them. One of no known currency goes with any. */
 export interface Money {
   readonly amount: Decimal | Big | undefined;

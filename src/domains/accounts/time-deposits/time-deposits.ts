@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type Decimal, isPositive, readDecimal } from '#base/money';
+import { type Decimal, readDecimal, readPositive } from '#base/money';
 import { isNo } from '#base/told';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
@@ -113,7 +113,7 @@ export class TimeDeposits extends ApiBase {
             currency: currencyCode,
             fundType: fundTypes.find((one) => one === tier.fundType),
             minimumTierAmount: readDecimal(tier.minimumTierAmount) ?? none,
-            maximumTierAmount: boundIn(readDecimal(tier.maximumTierAmount)),
+            maximumTierAmount: readPositive(tier.maximumTierAmount),
             includesMaximum: !isEnhanced,
             tenorRates: ratesIn(tier.tenorRates),
           }));
@@ -131,7 +131,7 @@ export class TimeDeposits extends ApiBase {
       dataOr(null),
       map((told) => {
         const rate = told?.fxRateDetails?.find((one) => one.customerBuyCurrencyCode === currencyCode);
-        const converted = boundIn(readDecimal(rate?.convertedTransactionAmount));
+        const converted = readPositive(rate?.convertedTransactionAmount);
         return converted && (new Big(converted).div(transactionAmount).round(10).toFixed() as Decimal);
       }),
     );
@@ -213,8 +213,6 @@ type ToldOffer = EntryOf<Reply<'timeDeposit/offers'>['offerDetails']>;
 
 const none = '0' as Decimal;
 const largeSum = '1000000' as Decimal;
-/** The bank writes zero where there is no bound. */
-const boundIn = (amount: Decimal | undefined) => (isPositive(amount) ? amount : undefined);
 
 const ratesIn = (told: ToldDeposit['rolloverRates']): readonly TenorRate[] =>
   havingOrNone('tenor', told).flatMap(({ tenor, interestRate: rate }) => {
@@ -309,7 +307,7 @@ const offerIn = ({
     activity: promotion.activity ?? '',
     endDate: promotion.endDate,
     residualCount: numberIn(promotion.residualCount),
-    residualAmount: boundIn(readDecimal(promotion.residualAmount)),
+    residualAmount: readPositive(promotion.residualAmount),
   },
   rateDetails: {
     preferentialRate: readDecimal(rateDetails.preferentialRate),

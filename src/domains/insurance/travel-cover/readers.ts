@@ -1,7 +1,7 @@
 /** What the bank says of travel cover, as the screens want it. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
-import { isPositive, readDecimal } from '#base/money';
+import { readDecimal, readPositive } from '#base/money';
 import { onlyOne } from '#base/told';
 import { type Having, having, havingAny, havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -104,13 +104,10 @@ export const plansIn = (told: Reply<'travelCover/plansAndCover'>): PlansAndCover
   promotionCodeList: havingAny('promotionCode', told.promotionCodeList),
 });
 
-export function premiumIn(told: Reply<'travelCover/calculatePremium'>): Premium {
-  const discount = readDecimal(told.discountAmount);
-  return {
-    premiumAmount: needed(readDecimal(told.premiumAmount)),
-    discountAmount: isPositive(discount) ? discount : undefined,
-  };
-}
+export const premiumIn = (told: Reply<'travelCover/calculatePremium'>): Premium => ({
+  premiumAmount: needed(readDecimal(told.premiumAmount)),
+  discountAmount: readPositive(told.discountAmount),
+});
 
 type Source = Having<
   'sourceAccountId',

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { type BankAmount, isPositive, readDecimal } from '#base/money';
+import { readDecimal, readPositive } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { type FutureOrder, type PriceAlert, WalletApi } from '#business/api/wallet-api';
 import { allPages } from '#core/calls/pages';
@@ -76,7 +76,7 @@ export class CurrencyTrades extends ApiBase {
     return this.call('nwallet/fxRates', { body: { fxList: [pair], productType: null } }).pipe(
       map(rsData),
       map(({ fxRates }) => ({
-        ...priceFor(pair, needed(rateIn(fxRates?.[0]?.customerSellrate))),
+        ...priceFor(pair, needed(readPositive(fxRates?.[0]?.customerSellrate))),
         validFor: this.ratesInterval / 1000,
       })),
     );
@@ -88,7 +88,7 @@ export class CurrencyTrades extends ApiBase {
       map(rsData),
       map(({ values }) =>
         listedBy(({ date, price: told }) => {
-          const price = rateIn(told);
+          const price = readPositive(told);
           return date && price ? [{ date, price }] : [];
         }, values),
       ),
@@ -102,7 +102,7 @@ export class CurrencyTrades extends ApiBase {
       switchMap(({ successResponse: told = {} }) => {
         const controlFlowId = keyIn(told);
         const { unitCurrencyCode, priceCurrencyCode } = told;
-        const price = rateIn(told.price);
+        const price = readPositive(told.price);
         const validFor = numberIn(told.validFor);
         const rate: Observable<Price> =
           unitCurrencyCode && priceCurrencyCode && price
@@ -188,18 +188,12 @@ export class CurrencyTrades extends ApiBase {
         selectedInstType,
         rates: listed('currencyCode', fxRates).map(({ currencyCode, customerBidrate, customerSellrate }) => ({
           currencyCode,
-          buyRate: rateIn(customerBidrate),
-          sellRate: rateIn(customerSellrate),
+          buyRate: readPositive(customerBidrate),
+          sellRate: readPositive(customerSellrate),
         })),
       })),
     );
   }
-}
-
-/** The bank writes 0 where it has none: nobody gets money for nothing. */
-function rateIn(told: BankAmount) {
-  const rate = readDecimal(told);
-  return isPositive(rate) ? rate : undefined;
 }
 
 /** Blanks are none. */

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, of } from 'rxjs';
-import { isPositive, readDecimal } from '#base/money';
+import { readPositive } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
 import {
@@ -229,8 +229,8 @@ export class NwalletApiService extends ApiBase {
     return this.call('nwallet/fxRates', { body: { fxList, productType: null } }).pipe(
       readBy(({ fxRates = [] }) =>
         fxRates.flatMap(({ currencyCode, customerSellrate }) => {
-          const rate = readDecimal(customerSellrate);
-          return currencyCode && isPositive(rate) ? [{ currencyCode, rate }] : [];
+          const rate = readPositive(customerSellrate);
+          return currencyCode && rate ? [{ currencyCode, rate }] : [];
         }),
       ),
     );

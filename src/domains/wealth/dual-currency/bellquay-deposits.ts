@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
-import { readDecimal } from '#base/money';
+import { readDecimal, readPositive } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { foremost, isSet } from '#base/told';
 import { havingOrNone, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
@@ -55,7 +55,7 @@ export class BellquayDeposits extends ApiBase {
   getRates(pair: CurrencyPair) {
     return this.call('premiumDeposits/rates', { body: pair }).pipe(
       readBy(({ foreignExchangeRate, tenors }): PairRates => ({
-        foreignExchangeRate: readDecimal(foreignExchangeRate),
+        foreignExchangeRate: readPositive(foreignExchangeRate),
         tenors: listedBy(({ tenorCode: told, rates = [] }) => {
           const tenorCode = told && tenorIn(told);
           const offers = rates.flatMap(offerIn);

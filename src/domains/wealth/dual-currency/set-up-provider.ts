@@ -11,7 +11,7 @@ import {
   tap,
   timer,
 } from 'rxjs';
-import { decimalsOf, isPositive } from '#base/money';
+import { decimalsOf } from '#base/money';
 import { isSame } from '#base/same';
 import { accountLabel, fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
@@ -252,9 +252,8 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   getEbqSetUpSpotRateReference = () =>
     this.road.live(({ account, alternate, rates }) => {
-      // The bank writes 0 where it has none.
-      if (!account || !alternate || !isPositive(rates?.foreignExchangeRate)) return [];
-      const rate = this.figure(rates?.foreignExchangeRate);
+      if (!account || !alternate || !rates?.foreignExchangeRate) return [];
+      const rate = this.figure(rates.foreignExchangeRate);
       const values = { base: account.accountCurrencyCode, rate, alternate };
       return [{ title: this.appWords.Txt_eBQ_spot_fx_rate, value: fillIn(this.text.Txt_Rate, values) }];
     });

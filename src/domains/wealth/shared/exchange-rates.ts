@@ -1,7 +1,7 @@
 /** What money is worth in other currencies: one reader for all amounts of investors that show in another than their own. */
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
-import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
+import { type BankAmount, type Decimal, readPositive } from '#base/money';
 import { isSet } from '#core/calls/reply';
 
 /** "USD_HKD": what a dollar is worth in Hong Kong dollars. */
@@ -16,8 +16,8 @@ export const pairsOf = (currencies: readonly string[], fromAmount: Decimal) =>
 type Rate = EntryOf<Reply<'ebrokerage/getBulkRatesForEbrkStkHoldings'>['bulkFxRate']>;
 
 const factor = (amount: BankAmount): Big | undefined => {
-  const decimal = readDecimal(amount);
-  return isPositive(decimal) ? new Big(decimal) : undefined;
+  const decimal = readPositive(amount);
+  return decimal && new Big(decimal);
 };
 
 const inverse = (rate: Big | undefined): Big | undefined => rate && new Big(1).div(rate);

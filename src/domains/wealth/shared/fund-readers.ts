@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
-import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
+import { type BankAmount, type Decimal, isPositive, readDecimal, readPositive } from '#base/money';
 import { maskNumber } from '#base/text';
 import { isNo } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
@@ -175,15 +175,9 @@ const indicators = { OFFSHORE: 'OFFSHORE', OMNIBUS: 'OMNIBUS', NON_OMNIBUS: 'NON
 const indicatorIn = (word?: Heard<FundIndicator>): FundIndicator | undefined =>
   lookUp(indicators, word, undefined);
 
-/** Where nothing at all could be bought, the bank means that there is no highest amount. */
-function limitIn(told: BankAmount): Decimal | undefined {
-  const most = readDecimal(told);
-  return isPositive(most) ? most : undefined;
-}
-
 export const pricingIn = (price: Reply<'mutualFund/getMutualFundPricingDetails'>) => ({
   minimumSubscriptionAmount: readDecimal(price.minimumSubscriptionAmount),
-  maximumSubscriptionAmount: limitIn(price.maximumSubscriptionAmount),
+  maximumSubscriptionAmount: readPositive(price.maximumSubscriptionAmount),
   regularSavingsPlanAmount: readDecimal(price.regularSavingsPlanAmount),
   fundIndicator: indicatorIn(price.fundIndicator),
   ...(price.fundCurrencyCode && { fundCurrencyCode: price.fundCurrencyCode }),

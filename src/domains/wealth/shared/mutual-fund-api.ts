@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take, tap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { type Day, readDay, today } from '#base/days';
-import { type Decimal, isPositive, readDecimal } from '#base/money';
+import { type Decimal, readPositive } from '#base/money';
 import { eachOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
@@ -188,9 +188,9 @@ export class MutualFundApiService extends ApiBase {
     return this.call('mutualFund/retrieveCumulativeNetAssetValue', { query }).pipe(
       readBy(({ values }) => ({
         values: listedBy(({ date, value: given }) => {
-          const value = readDecimal(given);
+          const value = readPositive(given);
           // Nothing has grown since a day on which it was worth nothing.
-          return date && isPositive(value) ? { date, value } : [];
+          return date && value ? { date, value } : [];
         }, values),
       })),
     );
