@@ -36,8 +36,8 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
 
   /** Asked anew whenever the page shows: the customer may come back from bringing one. */
   getDocumentPending = () =>
-    this.accounts.getLiabilityPendingList().pipe(
-      map((reply) => [...new Set(rsData(reply).flatMap((application) => application.documents))]),
+    this.accounts.getPendingDocuments().pipe(
+      map((reply) => rsData(reply).documents),
       tap((documents) => this.road.begin({ documents, isOpened: this.road.state.isOpened })),
       map((documents) => {
         const known = documents.filter((document) => document !== 'OTHER');

@@ -1,18 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  catchError,
-  forkJoin,
-  map,
-  type MonoTypeOperatorFunction,
-  type Observable,
-  of,
-  switchMap,
-  throwError,
-} from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
 import { proposed } from '#base/told';
-import { dataOr, unlessDone } from '#business/api/answers';
+import { dataOr, orAsk, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import {
   type Having,
@@ -266,19 +257,11 @@ export class SecuritiesAccounts extends ApiBase {
     );
   }
 
-  /** Where the bank's yes leaves out what it still needs of him, its list of what is under way may say it. */
-  private orListed<
-    Data extends { readonly pendingDocuments?: readonly string[] },
-  >(): MonoTypeOperatorFunction<ServiceReply<Data> | null> {
-    return switchMap((reply) => {
-      if (!reply?.rs?.success || reply.rs.rsData.pendingDocuments) return of(reply);
-      const { rs } = reply;
-      return this.getLiabilityPendingList().pipe(
-        dataOr(undefined),
-        map((pending) => pending?.flatMap(({ documents }) => documents)),
-        map((pendingDocuments) => ({ rs: { ...rs, rsData: { ...rs.rsData, pendingDocuments } } })),
-      );
-    });
+  /** What the bank still needs of him, for all that is under way. */
+  getPendingDocuments() {
+    return this.getLiabilityPendingList().pipe(
+      readBy((pending) => ({ documents: [...new Set(pending.flatMap(({ documents }) => documents))] })),
+    );
   }
 
   /** Whether they have agreed to the terms before. */
@@ -308,11 +291,11 @@ export class SecuritiesAccounts extends ApiBase {
         (body) =>
           this.call('ebrokerageAcctOpening/createBrokerageAccount', { body }).pipe(
             unlessDone(this.standing().pipe(map(isTaken))),
-            this.orListed(),
             readBy(({ pendingDocuments, ...opened }) => ({
               ...opened,
               documents: pendingDocuments && documentsIn(pendingDocuments),
             })),
+            orAsk<TradingAccount>('documents', this.getPendingDocuments()),
           ),
         { whereToLook: { text: whereToLook } },
       );
@@ -346,10 +329,10 @@ export class SecuritiesAccounts extends ApiBase {
         (body) =>
           this.call('ebrokerageAcctOpening/addMarkets', { body }).pipe(
             unlessDone(this.standing().pipe(map(isAdded))),
-            this.orListed(),
             readBy(({ pendingDocuments }) => ({
               documents: pendingDocuments && documentsIn(pendingDocuments),
             })),
+            orAsk<Documents>('documents', this.getPendingDocuments()),
           ),
         { whereToLook: 'accounts' },
       );
