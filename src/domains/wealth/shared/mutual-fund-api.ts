@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { type Day, readDay, today } from '#base/days';
 import { type Decimal, readPositive } from '#base/money';
 import { eachOr, unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, isRefusedChange } from '#core/calls/failure';
 import {
   isSet,
   listed,
@@ -436,8 +436,8 @@ export class MutualFundApiService extends ApiBase {
           isPortfolio(wish)
             ? this.call('mutualFund/portfolioOrderConfirm', { body }).pipe(
                 readBy(boughtPortfolioIn),
-                tap((reply) => rsData(reply)),
-                catchError((why: unknown) => this.nothingBought(why, wish)),
+                unlessDone(this.mayBeOrdered(wish), undefined, isNothingBought),
+                catchError(nothingBought),
               )
             : this.call('mutualFund/orderConfirm', { body }).pipe(readBy(boughtIn)),
         {
@@ -452,22 +452,6 @@ export class MutualFundApiService extends ApiBase {
           },
         },
       );
-  }
-
-  /**
-   * The bank has looked at the order, and booked nothing of it: the result says so. It may say the same to a repetition,
-   * since browsers send a request again by themselves, so its list of orders counts.
-   */
-  private nothingBought(why: unknown, wish: PortfolioPurchase): Reply<BoughtFunds> {
-    if (!(why instanceof CallFailure) || why.customCode !== 'mutualFundOrderFailed') throw why;
-    return this.mayBeOrdered(wish).pipe(
-      catchError(() => of(true)),
-      map((mayBeOrdered) => {
-        if (mayBeOrdered) throw new CallFailure(200, '');
-        const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
-        return { rs: { success: true, rsData: { ...flags, mutualFundPortfolioOrderList: [] } } };
-      }),
-    );
   }
 
   /** Whether there are orders for all its funds that can be this one: from today on, and as large. */
@@ -550,6 +534,15 @@ const unchecked = (relationship: FundRelationship): FundInvestor => ({
 
 /** The customer lets the bank see only a part of what he owns. */
 const unseen = 'ZJQVErr';
+
+const isNothingBought = ({ customCode }: CallFailure): boolean => customCode === 'mutualFundOrderFailed';
+
+/** The bank has looked at the order, and booked nothing of it: the result says so. */
+function nothingBought(why: unknown): Reply<BoughtFunds> {
+  if (!isRefusedChange(why) || !isNothingBought(why)) throw why;
+  const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
+  return of({ rs: { success: true, rsData: { ...flags, mutualFundPortfolioOrderList: [] } } });
+}
 
 /** To the nearest whole amount: the bank rounds in its own way. One that it doesn't tell may be any. */
 const isShareOf = (amount: Decimal, share: number, { transactionAmount }: PlacedFundOrder): boolean =>
