@@ -54,7 +54,8 @@ interface Road {
   readonly order: Submission<Ended>;
   /** What the link has brought. */
   readonly asked: Entry['params'];
-  readonly offered?: Offered;
+  /** With the products that the market names where the bank names none. */
+  readonly offered?: Offered & Required<Pick<Offered, 'products'>>;
   /** Of the offer that has led here. */
   readonly campaign: { readonly cpid: string; readonly wvid: string };
   /** For which product it is made, where it names one. */
@@ -140,7 +141,7 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
 
   /** What he has begun need not be offered to him any more, and may have no name. */
   private pendingProduct({ segmentCode, productCode = '' }: PendingAccount): Product {
-    const offered = this.road.state.offered?.products?.find((one) => one.productCode === productCode);
+    const offered = this.road.state.offered?.products.find((one) => one.productCode === productCode);
     const names: Readonly<Record<string, string>> = this.text.ProductPending;
     const productName = names[`${segmentCode}_${productCode}`] ?? offered?.productName ?? '';
     return { productCode, currencyCode: '', description: '', ...offered, productName };
@@ -175,7 +176,7 @@ export class QjvaccountopeningFdm extends WealthFormProvider {
 
   productRows = () =>
     this.road.live(({ offered }) =>
-      offered?.products?.map((product, index) => ({
+      offered?.products.map((product, index) => ({
         title: product.productName,
         value: this.rateOf(product),
         note: product.description,
