@@ -150,7 +150,8 @@ const verifyTypes: readonly VerifyType[] = ['CKA', 'RISK_PROFILE'];
 /** Where the bank doesn't say what a check was for, it may be either. */
 const checksIn = (told: ToldChecks = []): BellquayRelationship['verifyEntries'] =>
   told.flatMap(({ verifyType: about, successFlag }) => {
-    const types = verifyTypes.includes(about as VerifyType) ? [about as VerifyType] : verifyTypes;
+    const named = verifyTypes.filter((type) => type === about);
+    const types = named.length > 0 ? named : verifyTypes;
     return types.map((verifyType) => ({ verifyType, successFlag: isSet(successFlag) }));
   });
 
