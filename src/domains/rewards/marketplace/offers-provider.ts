@@ -137,11 +137,8 @@ export class OffersFdm extends LumoraProviderBase {
       .toSorted((one, other) => one.title.localeCompare(other.title));
 
   /** Shops that sell online need not stand anywhere. Where the others do, the bank hasn't said. */
-  whyNoShops = () => {
-    if (this.shops().length > 0) return undefined;
-    const isKnown = this.visit.state.marketplace?.offers?.every(({ site }) => site);
-    return isKnown ? this.text.Txt_NothingListed : this.text.Hdr_Unavailable;
-  };
+  whyNoShops = () =>
+    this.shops().length > 0 ? undefined : this.whyNone(this.text.Txt_NothingListed, ({ site }) => site);
 
   /** The map knows it by what its window says. */
   getMerchantAt({ payload: { label } }: Tap<Marker>): void {
@@ -230,9 +227,11 @@ export class OffersFdm extends LumoraProviderBase {
   }
 
   /** Offers that the bank leaves out, or of which it doesn't say whose they are, may be there all the same. */
-  private whyNone(none: string): string {
-    const { offers } = this.visit.state.marketplace ?? {};
-    const isKnown = offers?.every(({ merchantName, merchantId }) => merchantName || merchantId);
+  private whyNone(
+    none: string,
+    isTold: (offer: Offer) => unknown = ({ merchantName, merchantId }) => merchantName || merchantId,
+  ): string {
+    const isKnown = this.visit.state.marketplace?.offers?.every(isTold);
     return isKnown ? none : this.text.Hdr_Unavailable;
   }
 
