@@ -115,7 +115,7 @@ export class ConvertToCash {
 
   protected readonly found = new Loading(() =>
     forkJoin([this.cards.getCardAnew(this.cardId), this.cards.getCards()]).pipe(
-      map(([card, cards]) => ({ ...this.getCardDetails(card, cards ?? []), cards: cards ?? [] })),
+      map(([card, cards]) => this.getCardDetails(card, cards ?? [])),
     ),
   );
 
@@ -175,6 +175,6 @@ export class ConvertToCash {
     this.state.card = card;
     // It stays the one in hand, even if another has more to spend by then.
     if (card) this.cards.choose(card);
-    return { card, terms, areTermsUntold };
+    return { card, cards, terms, areTermsUntold };
   }
 }
