@@ -262,6 +262,10 @@ export const accountBy = (
     .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? [])
     .find((account) => id && [account.cloakedAccountNo, account.accountId, account.UUID].includes(id));
 
+/** The id that a reply would have named, where the profile stands in for it. */
+export const idOf = ({ accountId, UUID, cloakedAccountNo }: Account): string =>
+  accountId ?? UUID ?? cloakedAccountNo;
+
 /** Links, replies and the profile itself may each know an account by another of its ids. */
 export function isSameAccount(
   profile: CustomerProfile | undefined,

@@ -27,6 +27,7 @@ import {
   balanceOf,
   categories,
   type CustomerProfile,
+  idOf,
 } from '#core/stores/customer-profile';
 import type {
   BookedCertificate,
@@ -121,7 +122,7 @@ export class Certificates extends ApiBase {
     const local = this.appUtils.getLocalCurrency();
     return accountsIn(profile, categories.deposits)
       .filter(({ currency, productType }) => currency === local && productType !== 'TIME_DEPOSIT')
-      .map(({ accountId, UUID, cloakedAccountNo }) => ({ accountId: accountId ?? UUID ?? cloakedAccountNo }));
+      .map((account) => ({ accountId: idOf(account) }));
   }
 
   /** Changes nothing yet. */

@@ -27,6 +27,7 @@ import {
   balanceOf,
   categories,
   type CustomerProfile,
+  idOf,
   knownBy,
 } from '#core/stores/customer-profile';
 import { fundTypes } from './plan';
@@ -261,7 +262,7 @@ function payerIn(
 /** Where the bank doesn't list them here, the customer's profile still knows which there are. */
 function heldDeposits(profile: CustomerProfile | undefined): readonly DepositRecord[] | undefined {
   const held = accountsIn(profile, categories.deposits).flatMap((account) => {
-    const depositId = account.accountId ?? account.UUID ?? account.cloakedAccountNo;
+    const depositId = idOf(account);
     if (account.productType !== 'TIME_DEPOSIT' || !depositId) return [];
     return [{ ...depositIn({ depositId }, profile), principalAmount: readDecimal(balanceOf(account)) }];
   });
