@@ -43,7 +43,7 @@ export interface Statements {
 /** What an account's latest statement comes to. */
 export interface CurrentStatement {
   readonly relationship: StatementRelationship;
-  /** Missing: the first one is still to come. */
+  /** Missing where there is none yet, or where the bank doesn't tell it here. */
   readonly current?: EStatement & {
     readonly currencyCode: string;
     /** What is owed, of a credit line or loan. */
