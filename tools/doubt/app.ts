@@ -1,56 +1,30 @@
-/** The whole app, drawn in the test's own page: a customer is signed on, or a visitor has come, and the bank may say one thing otherwise. */
+/** The whole app, drawn in the test's own page, as the customer has it before him. */
 import { setTimeout as pause } from 'node:timers/promises';
-import { provideLocationMocks } from '@angular/common/testing';
-import { ApplicationRef, ErrorHandler } from '@angular/core';
+import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter, Router } from '@angular/router';
-import { config, firstValueFrom, from, noop, of } from 'rxjs';
+import { Router } from '@angular/router';
+import { config, noop } from 'rxjs';
 import { vi } from 'vitest';
-import { businessOf } from '#base/business';
 import { screenOwner } from '#base/screen-owner';
-import { DocumentPicker } from '#business/document-picker';
 import { AppService } from '#core/app/app-service';
 import { Deeplinks } from '#core/app/deeplinks';
-import { Profiles } from '#core/app/profiles';
-import { BridgeService } from '#core/bridge/bridge-service';
-import { PHONE } from '#core/device/phone';
-import { DomainRegistry } from '#core/domains/registry';
-import { CommonService } from '#core/market/common-service';
+import type { DomainRegistry } from '#core/domains/registry';
 import { ErrorNotices } from '#core/market/error-notices';
-import { RuleService } from '#core/market/rule-service';
-import { StepUp } from '#core/step-up/step-up';
-import { AppStore } from '#core/stores/app-store';
-import { startApp } from '#core/testing/screen';
 import { Failures } from '#lumora/engine/failures';
 import { LayoutStack } from '#lumora/stack/layout-stack';
 import { LumoraService } from '#lumora/stores/lumora-service';
-import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
-import { marketNamed } from '#stand-ins/bank/markets';
-import { exec } from '#stand-ins/phone/exec';
-import { records } from '#stand-ins/phone/records';
-import { exchangeKeys } from '#stand-ins/phone/secrets';
 import { PageRequests } from '../../src/app/page-requests';
 import { Root } from '../../src/app/root';
-import { routesAround } from '../../src/app/routes';
-import { beginAnew } from '../testing/session';
 import type { Doubt } from './doubts';
-import { Line } from './line';
-import { prove } from './proving';
+import type { Line } from './line';
 import { Screen } from './screen';
 import type { Start } from './starts';
+import { clearAway, surround } from './surroundings';
 
 /** Milliseconds by the app's own clock after which a page counts as one that waits for ever. */
 const patience = 10_000;
 /** Three of these are longer than any pause after which the app takes a text for typed. */
 const shortWait = 300;
-
-/** At which each walk begins: prices that move with the clock are the same on all of them. */
-const now = new Date();
-
-/** Of the test. */
-const page = document;
-
-const payslip = { documentName: 'Payslip.pdf', documentBase64String: 'JVBERi0xLjQ=', documentSize: 1 };
 
 /** Until there is all that the app wants to run. */
 async function loaded(): Promise<void> {
@@ -73,10 +47,7 @@ export class App {
   private readonly router = TestBed.inject(Router);
   private readonly framework = TestBed.inject(ApplicationRef);
 
-  private constructor(
-    readonly line: Line,
-    private readonly bank: BankBeside,
-  ) {
+  private constructor(readonly line: Line) {
     TestBed.inject(LumoraService).toasts.subscribe(({ message }) => this.news.push(message));
     TestBed.inject(ErrorNotices).errors.subscribe(({ customTitle, customMessage, whereToLook }) => {
       const usual = whereToLook ? '(popup: the outcome is unknown)' : '(popup: something has gone wrong)';
@@ -84,63 +55,22 @@ export class App {
     });
     vi.spyOn(TestBed.inject(Failures), 'log').mockImplementation((_, error) => this.hear(error));
     config.onUnhandledError = (error) => this.hear(error);
-    page.body.append(page.createElement('app'));
+    document.body.append(document.createElement('app'));
     this.framework.bootstrap(Root);
   }
 
-  static async start({ way, market }: Start, registry: DomainRegistry, doubt?: Doubt): Promise<App> {
-    TestBed.configureTestingModule({
-      rethrowApplicationErrors: false,
-      providers: [
-        { provide: DomainRegistry, useValue: registry },
-        { provide: PHONE, useExisting: BridgeService },
-        provideRouter(routesAround(registry.routes)),
-        provideLocationMocks(),
-        {
-          provide: ErrorHandler,
-          useValue: { handleError: (error: unknown) => config.onUnhandledError?.(error) },
-        },
-      ],
-    });
-    // Else a field that waits for a pause, or a price that is asked for again, would take its time.
-    vi.useFakeTimers({ now, toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
-    const isVisitor = way.visitor === 'only';
-    const customer = isVisitor ? undefined : (way.customer ?? 'demo');
-    const bank = await startBankBeside({ market, customer, signedOn: !isVisitor });
-    const line = new Line(bank, doubt);
-    startApp().route.mockRestore();
-    vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
-    vi.stubGlobal('fetch', line.fetch);
-    vi.stubGlobal('nativeShell', { exec });
-    vi.stubGlobal('open', () => null);
-    const kept = new Map<string, unknown>();
-    vi.spyOn(records, 'get').mockImplementation((name) => Promise.resolve(kept.get(name)));
-    vi.spyOn(records, 'set').mockImplementation((name, value) => Promise.resolve(kept.set(name, value)));
-    vi.spyOn(TestBed.inject(StepUp), 'begin').mockImplementation((operation) => from(prove(operation)));
-    vi.spyOn(TestBed.inject(DocumentPicker), 'pick').mockReturnValue(of(payslip));
-    TestBed.inject(CommonService).setBizInformation(businessOf(marketNamed(market).bizCode));
-    await firstValueFrom(TestBed.inject(RuleService).load());
-    if (!isVisitor) {
-      const profile = await firstValueFrom(TestBed.inject(Profiles).refreshed());
-      TestBed.inject(AppStore)._setCustomerProfile(profile);
-    }
-    await exchangeKeys();
+  static async start(start: Start, registry: DomainRegistry, doubt?: Doubt): Promise<App> {
+    const line = await surround(start, registry, doubt);
     TestBed.inject(PageRequests).listen();
     TestBed.inject(AppService).subscribeBack();
     line.begin();
-    return new App(line, bank);
+    return new App(line);
   }
 
-  /** Leaves the page as it was. */
   async close(): Promise<void> {
     config.onUnhandledError = null;
-    beginAnew();
-    vi.useRealTimers();
-    vi.restoreAllMocks();
-    localStorage.clear();
-    sessionStorage.clear();
-    for (const part of [page.head, page.body]) part.replaceChildren();
-    await this.bank.close();
+    clearAway();
+    await this.line.close();
   }
 
   follow({ key, params, visitor }: Start['way']): void {
@@ -156,7 +86,7 @@ export class App {
   get screen(): Screen {
     const address = this.router.url.replace(/\?.*/, '');
     const id = address === '/lumora' && TestBed.inject(LayoutStack).top()?.current()?.page.id;
-    return new Screen(id || address, page.body);
+    return new Screen(id || address, document.body);
   }
 
   /** What it has said beside its pages since the last question. */

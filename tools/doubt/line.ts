@@ -44,6 +44,10 @@ export class Line {
     return sent;
   }
 
+  close(): Promise<void> {
+    return this.bank.close();
+  }
+
   readonly fetch: typeof fetch = async (address, request) => {
     this.underWay++;
     try {
