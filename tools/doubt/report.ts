@@ -1,6 +1,8 @@
 /** Tells what has been found on the ways that are asked for. Runs as a test, since it needs what the tests of services stand on. */
 import { inject, it } from 'vitest';
+import { doubtsOf } from './doubts';
 import { type Finding, findingsOn } from './findings';
+import { explore, walk } from './road';
 import { startsFor } from './starts';
 
 const mostNamed = 3;
@@ -11,16 +13,18 @@ it('walks the ways with these words', { timeout: 0 }, async () => {
   const { starts, registry } = await startsFor(inject('words'), inject('market'));
   if (starts.length === 0) say('No way has these words.');
   for (const start of starts) {
-    const { plain, doubts, all } = await findingsOn(start, registry);
+    const { plain, lessons } = await explore(start, registry);
+    const doubts = [...plain.replies].flatMap(([service, data]) => doubtsOf(service, data));
     const end = plain.scenes.at(-1);
     say(`\n${start.market}, ${start.way.label}: to "${end?.lines[0]}", with ${doubts.length} doubts`);
+    const found = await findingsOn(plain, doubts, (doubt) => walk(start, registry, { doubt, lessons }));
     tell(
       'Nobody should meet this:',
-      all.filter(({ isFault }) => isFault),
+      found.filter(({ isFault }) => isFault),
     );
     tell(
       'Also different:',
-      all.filter(({ isFault }) => !isFault),
+      found.filter(({ isFault }) => !isFault),
     );
   }
 });
