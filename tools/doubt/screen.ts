@@ -80,10 +80,9 @@ export function wordsOf(element: Element): string {
     .replace(/ (?=[.,;:!?)])/g, '');
 }
 
-export function nameOf(field: Field): string {
-  const label = field.id && document.querySelector(`label[for="${field.id}"]`);
-  const named = label || field.closest('label');
-  return field.ariaLabel ?? (named ? wordsOf(named) : '');
+export function nameOf({ ariaLabel, labels }: Field): string {
+  const [label] = labels ?? [];
+  return ariaLabel ?? (label ? wordsOf(label) : '');
 }
 
 const valueOf = (field: Field) =>
