@@ -29,6 +29,7 @@ function tell(errors: readonly { readonly message: string; readonly stack?: stri
 const onlyFailures: Reporter = {
   onTestModuleEnd: (file) => tell(file.errors()),
   onTestCaseResult: (test) => tell(test.result().errors),
+  onTestRunEnd: (_, errors) => tell(errors),
 };
 
 const vitest = await startVitest(
