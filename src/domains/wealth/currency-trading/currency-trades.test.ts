@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
+import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { CurrencyTrades } from './currency-trades';
 
@@ -19,4 +20,17 @@ it('reckons with the rate of the market where the quote has none, which the bank
   >[0];
   const told = await firstValueFrom(TestBed.inject(CurrencyTrades).preprocessBuySell(wish));
   expect(told).toMatchObject({ price: '8', sourceAmount: '800.00', isReckoned: true });
+});
+
+it("deals between all of the customer's accounts where the bank names none for it", async () => {
+  startApp({ services: { 'nwallet/tradingTerms': new Error('404') } });
+  const account = { cloakedAccountNo: 'a', accountName: 'Current', currency: 'EUR' };
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: '1', objAccountInfoTab: [account] }],
+  });
+  const found = await firstValueFrom(TestBed.inject(CurrencyTrades).getTradingTerms());
+  expect(found.rs.rsData).toMatchObject({
+    accounts: [{ accountId: 'a', accountName: 'Current', currencyCode: 'EUR' }],
+    currencies: ['EUR', 'USD', 'GBP'],
+  });
 });

@@ -3,6 +3,8 @@ import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs'
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { readDecimal, readPositive } from '#base/money';
+import { liveAccounts } from '#business/accounts-in-use';
+import { ifRefused } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type FutureOrder, type PriceAlert, WalletApi } from '#business/api/wallet-api';
 import { allPages } from '#core/calls/pages';
@@ -20,7 +22,7 @@ import {
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy, currencyOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   CurrencyPair,
   Exchanged,
@@ -35,7 +37,7 @@ import type {
   RateEnquiry,
   TradingAccount,
 } from './records';
-import { amountsAt, isOpenAlert, priceFor } from './trades';
+import { amountsAt, isOpenAlert, priceFor, usualCurrencies } from './trades';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -61,13 +63,21 @@ export class CurrencyTrades extends ApiBase {
     return this.appStore.getCustStore('Forex:fxRatesRequestInterval') ?? 60_000;
   }
 
+  /** Where the bank names no accounts for it, the customer deals between all of his own. */
   getTradingTerms() {
     const profile = this.appStore.getCustomerProfile();
+    const own = liveAccounts(profile).map(({ cloakedAccountNo: accountId }) => ({ accountId }));
     return this.call('nwallet/tradingTerms').pipe(
-      readBy(({ accounts, currencies = [] }) => ({
-        accounts: listed('accountId', accounts).map((account) => accountIn(account, profile)),
-        currencies,
-      })),
+      map(rsData),
+      ifRefused(of({ accounts: undefined, currencies: undefined })),
+      map(({ accounts: told = own, currencies }) => {
+        const accounts = listed('accountId', told).map((account) => accountIn(account, profile));
+        return {
+          accounts,
+          currencies: currencies ?? usualCurrencies(accounts.map(({ currencyCode }) => currencyCode)),
+        };
+      }),
+      map((terms) => ({ rs: { success: true as const, rsData: terms } })),
     );
   }
 
@@ -209,7 +219,7 @@ function accountIn(
     accountId,
     accountName: known?.accountName ?? told.accountName ?? '',
     displayAccountNumber: known?.accountNumber ?? told.displayAccountNumber ?? '',
-    currencyCode: told.currencyCode ?? known?.currency ?? '',
+    currencyCode: told.currencyCode ?? (known && currencyOf(known)) ?? '',
     availableBalance: readDecimal(availableBalance),
     isJoint: told.relationshipIdType === 'JOINT_AND_OR',
   };

@@ -37,12 +37,17 @@ export function usualPair(accounts: readonly TradingAccount[], local: string): C
   };
 }
 
-/** What most people look at beside these two: the currencies that they have, and the great ones. */
+/** What most people look at: the currencies that they have, and the great ones. */
+export const usualCurrencies = (held: readonly string[]): readonly string[] => [
+  ...new Set([...held, 'USD', 'EUR', 'GBP']),
+];
+
+/** The same beside these two. */
 export const currenciesBeside = (
   { baseCurrencyCode, alternateCurrencyCode }: CurrencyPair,
   held: readonly string[],
 ): readonly string[] =>
-  [...new Set([...held, 'USD', 'EUR', 'GBP'])]
+  usualCurrencies(held)
     .filter((code) => code !== baseCurrencyCode && code !== alternateCurrencyCode)
     .slice(0, 3);
 
