@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
+import { readPattern } from '#base/pattern';
 import { fillIn, noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { dataOr } from '#business/api/answers';
@@ -337,7 +338,7 @@ export class AutopayFdm extends LumoraProviderBase {
     const read = this.appUtils.readTyped(typed);
     const currency = this.road.state.draft.source?.currencyCode ?? '';
     const { regex = '' } = this.lumoraRules.autopayRules?.detailsPage?.amountSection ?? {};
-    const isGood = isAmount(read, currency) && new RegExp(regex).test(read);
+    const isGood = isAmount(read, currency) && readPattern(regex)?.test(read) !== false;
     this.change({ typed, amount: isGood ? read : undefined });
   }
 

@@ -1,4 +1,5 @@
 /** The numbers by which PayNow knows a customer, and what can be done with them. */
+import { readPattern } from '#base/pattern';
 import type { Heard } from '#base/words';
 import type { SourceAccount } from '../shared/source-account';
 
@@ -56,5 +57,5 @@ export interface ProxyList {
 /** None is right only where none is needed. Phones put a blank behind whatever they complete. */
 export function isNickname(typed: string, { regex, isMandate = false }: NicknameRules): boolean {
   const nickname = typed.trim();
-  return nickname ? new RegExp(regex).test(nickname) : !isMandate;
+  return nickname ? readPattern(regex)?.test(nickname) !== false : !isMandate;
 }

@@ -1,4 +1,5 @@
 /** What a transfer has to say beside its amount, by where the money goes. */
+import { readPattern } from '#base/pattern';
 import type { LumoraRules } from '#core/stores/global-config';
 import { plainNumber } from '../shared/typed';
 
@@ -170,7 +171,7 @@ export const plain = (id: FieldId, answer = ''): string =>
 export function isValid(id: FieldId, answers: Answers, flow: Flow, rules: TransferRules): boolean {
   const text = plain(id, answers[id]);
   const pattern = patternFor(id, flow, rules);
-  const isMatch = new RegExp(pattern).test(text);
+  const isMatch = readPattern(pattern)?.test(text) !== false;
   if (!text)
     return (
       fieldOf(id).isOptional === true ||
