@@ -122,7 +122,11 @@ function fieldsOf(address: string, { body }: RequestInit = {}): unknown {
 
 /** They are encrypted otherwise each time. */
 const withoutSecrets = (fields: unknown): unknown =>
-  JSON.parse(JSON.stringify(fields).replace(/"key-\d+,[\da-f]+"/g, '"(encrypted)"'));
+  JSON.parse(
+    JSON.stringify(fields)
+      .replace(/"key-\d+,[\da-f]+"/g, '"(encrypted)"')
+      .replace(/("encrypted\w+"|"client\w*Vector"):"[^"]*"/g, '$1:"(encrypted)"'),
+  );
 
 const noTo = ({ body }: RequestInit = {}) =>
   body instanceof URLSearchParams
