@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, text, word } from '../fields';
 import { addressParts } from '../records/contact-details';
 import type { ServiceRows } from '../rows';
 
@@ -56,7 +56,7 @@ export const manageCard = {
       /** Such as "5 working days". */
       deliveryPeriod: text,
       /** `overseas`: it goes abroad. */
-      cards: [{ cardId: id, fee: amount, address: addressParts, overseas: flag }],
+      cards: [{ cardId: id, fee: amount, address: addressParts, overseas: loose }],
     },
   },
 

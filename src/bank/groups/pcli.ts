@@ -54,7 +54,7 @@ export const pcli = {
       accessToken: text,
       inquiryReferenceId: text,
       identificationDetails: { idNumber: text },
-      isForeigner: flag,
+      isForeigner: loose,
       employerName: text,
       noticesOfAssessment,
       /** What employers have paid into his pension. */

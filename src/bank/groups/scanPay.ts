@@ -1,4 +1,4 @@
-import { amount, flag, id, text, word } from '../fields';
+import { amount, flag, id, loose, text, word } from '../fields';
 import type { FormRows, ServiceRows } from '../rows';
 
 export const scanPay = {
@@ -60,14 +60,14 @@ export const scanPayForms = {
         merchantCode: text,
         currencyCode: text,
         /** A person gets the money, by the name that he has registered. */
-        isPropmaPaySetup: flag,
+        isPropmaPaySetup: loose,
         /** Only the first counts. */
         srcList: [{ account: [source] }],
         purposes: [{ value: id }],
         /** Missing where the customer says how much he pays, or where no tip is taken. */
         amount,
         tip: amount,
-        tipReadOnly: flag,
+        tipReadOnly: loose,
         tipMinLength: amount,
         billerAccNo: text,
         refrence2Field: text,

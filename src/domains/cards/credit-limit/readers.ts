@@ -37,7 +37,7 @@ export const applicantIn = (told: Reply<'pcli/applicantInquiry'>): Applicant => 
   accessToken: needed(told.accessToken),
   inquiryReferenceId: told.inquiryReferenceId,
   identificationDetails: { idNumber: told.identificationDetails?.idNumber ?? '' },
-  isForeigner: told.isForeigner === true,
+  isForeigner: isSet(told.isForeigner) === true,
   employerName: told.employerName,
   noticesOfAssessment: (told.noticesOfAssessment ?? []).map(noticeIn),
   cpfContributions: havingOrNone('contributionDate', told.cpfContributions).map(

@@ -9,6 +9,7 @@ import {
   entriesIn,
   having,
   havingOrNone,
+  isSet,
   needed,
   readBy,
   rsData,
@@ -86,7 +87,7 @@ export class LostAndReplaceService {
       .given()
       .prepare(() => this.getCardListing())
       .consult(({ cardMigrationEligibilityIndicator: isEligible, migrationIndicator: isDue }) =>
-        (isYes(isEligible) && isYes(isDue)
+        (isSet(isEligible) && isSet(isDue)
           ? askConsent().pipe(filter(({ length }) => length > 0))
           : this.nonExpiring(cards)
         ).pipe(map((agreed) => ({ agreed }))),
@@ -232,9 +233,7 @@ function deliveryIn(
       cardId,
       fee: readDecimal(fee) ?? (sent.length === 1 ? total : undefined),
       address: addressIn(address),
-      overseas: overseas === true,
+      overseas: isSet(overseas) === true,
     })),
   };
 }
-
-const isYes = (indicator = ''): boolean => indicator.toUpperCase() === 'Y';

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { StepReply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { joined, masked } from '#base/text';
-import { havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
+import { havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { askedAmount } from '../shared/asked-amount';
 
 export const zero = '0' as Decimal;
@@ -64,7 +64,7 @@ export function codeIn(
   { srcList, purposes, fields = [], ...given }: StepReply<'scanPay/kettro_qrPay_transfer', 'scanQRRead'>,
   mask?: string,
 ): ScannedCode {
-  const isPropmaPaySetup = given.isPropmaPaySetup === true;
+  const isPropmaPaySetup = isSet(given.isPropmaPaySetup) === true;
   const [first = { account: [] }] = needed(srcList);
   return {
     merchantName: given.merchantName ?? '',
@@ -85,7 +85,7 @@ export function codeIn(
     purposes: havingOrNone('value', purposes).map(({ value }) => value),
     amount: askedAmount(given.amount),
     tip: readDecimal(given.tip),
-    tipReadOnly: given.tipReadOnly === true,
+    tipReadOnly: isSet(given.tipReadOnly) === true,
     tipMinLength: numberIn(given.tipMinLength),
     billerAccNo: given.billerAccNo,
     refrence2Field: given.refrence2Field,
