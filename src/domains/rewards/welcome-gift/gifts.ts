@@ -19,12 +19,14 @@ export const isAddress = (terms: string): boolean => /^(https:\/)?\/\S+$/.test(t
 
 @Injectable({ providedIn: 'root' })
 export class WelcomeGifts extends ApiBase {
-  getWelcomeWidgetOffer(cardId: string) {
+  /** @param currency the card's, for a goal that comes without its own. */
+  getWelcomeWidgetOffer(cardId: string, currency?: string) {
     return this.call('rewardsWelcome/getOffer', { body: { offerType: 'WelcomeOffer', cardId } }).pipe(
       readBy((told): { readonly offer?: WelcomeOffer } => {
         if (Object.keys(told).length === 0) return {};
-        const { id, gift = '', endDate } = told;
-        return { offer: { id, gift, endDate: readDay(endDate), goal: spendingTargetIn(told) } };
+        const { id, gift = '', endDate, currencyCode = currency } = told;
+        const goal = spendingTargetIn({ ...told, currencyCode });
+        return { offer: { id, gift, endDate: readDay(endDate), goal } };
       }),
     );
   }

@@ -37,7 +37,7 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
         const card =
           this.rewardCards.namedIn(cards, cardId) ?? this.rewardCards.getPriorityCardDetails(cards);
         if (!card) return of('none' as const);
-        return this.load(this.gifts.getWelcomeWidgetOffer(card.cardId), {
+        return this.load(this.gifts.getWelcomeWidgetOffer(card.cardId, card.currency), {
           ok: ({ offer }) => {
             this.visit.begin({ cards, card, offer });
             return 'shown' as const;
@@ -98,8 +98,7 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
   private task({ goal, endDate }: WelcomeOffer): string {
     if (goal && leftToSpend(goal)?.eq(0)) return this.text.Txt_Earned;
     if (!goal) return '';
-    const currency = goal.currencyCode || this.visit.state.card?.currency;
-    const amount = this.appUtils.formatCurrencyHelper(currency, goal.target);
+    const amount = this.appUtils.formatCurrencyHelper(goal.currencyCode, goal.target);
     if (!endDate) return fillIn(this.text.Txt_TaskAtAnyTime, { amount });
     const task = timeLeft(endDate, this.text) ? this.text.Txt_Task : this.text.Txt_Over;
     return fillIn(task, { amount, day: showDay(endDate) });
