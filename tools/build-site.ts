@@ -56,6 +56,12 @@ const steps: readonly Step[] = [
     reads: ['src/compat', 'src/bridge', 'src/legacy', 'src/app/entry'],
     run: async ({ entryPage }) => {
       for (const [file, page] of Object.entries(entryPages)) await put(file, await entryPage(page));
+    },
+  },
+  {
+    name: 'pictures',
+    reads: Object.values(assets),
+    run: async () => {
       for (const [folder, source] of Object.entries(assets))
         await cp(join(root, source), join(siteFolder, folder), { recursive: true });
     },
