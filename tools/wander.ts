@@ -11,12 +11,12 @@ import { allMarkets, type MarketName } from '#stand-ins/bank/markets';
 import { waysOf } from '#stand-ins/bank/ways';
 import { findBrowser } from './browser';
 import { buildSite } from './build-site';
-import { root } from './site';
+import { dist } from './site';
 import { diceOf } from './wander/dice';
 import { Walk } from './wander/walk';
 
 const [seed = '1', words = ''] = process.argv.slice(2);
-const pictures = join(root, 'dist/wander');
+const pictures = join(dist, 'wander');
 
 /** Each way once, in one of its markets. */
 const ways = new Set(allMarkets.flatMap(waysOf));
