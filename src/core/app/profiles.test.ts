@@ -34,7 +34,7 @@ it.each([
     refreshKey: 'CUSTOMERPROFILEREFRESH',
     payload: { response: profile },
   });
-  expect(refreshAPICardTxnsList).toHaveBeenCalledWith(asked, '', 'A', true);
+  expect(refreshAPICardTxnsList).toHaveBeenCalledWith(asked);
   expect(log).toHaveBeenCalledOnce();
 });
 

@@ -31,18 +31,12 @@ declare module '#core/stores/global-config' {
   }
 }
 
-/** What the card dashboards know of the cards' transactions. */
+/** What keeps the transactions of cards. It stands above this folder, so the app's root provides it. */
 export interface TxnJournal {
-  /** Type "A": the transactions of all cards that belong to the accounts. */
-  refreshAPICardTxnsList(
-    cloakedNumbers: readonly string[],
-    startIndex: string,
-    cardType: 'A',
-    isForced: boolean,
-  ): Observable<unknown>;
+  /** Asks for those of these cards anew. */
+  refreshAPICardTxnsList(cardIds: readonly string[]): Observable<unknown>;
 }
 
-/** Provided with the card dashboards. */
 export const TXN_JOURNAL = new InjectionToken<TxnJournal>('journal of card transactions');
 
 /** What the container makes of the customer's profile. */
@@ -134,7 +128,7 @@ export class Profiles {
       .filter(Boolean);
     const known = cards.length > 0 ? cards : (this.store.getCustStore('cloakAccounts') ?? []);
     if (known.length === 0) return;
-    this.journal?.refreshAPICardTxnsList(known, '', 'A', true).subscribe({
+    this.journal?.refreshAPICardTxnsList(known).subscribe({
       error: (error: unknown) => this.logger.error('refreshTransactions()', error),
     });
   }
