@@ -107,7 +107,7 @@ export class PageRequests {
   private async goBack(extras: unknown): Promise<void> {
     // The container's last screen would show through.
     if (memberAt(extras, 'doNoneRedirect') !== true) await this.router.navigateByUrl('/none');
-    this.app.backNative(true);
+    this.app.backNative();
   }
 
   private async openScreen(extras: unknown): Promise<void> {

@@ -51,7 +51,7 @@ export class AppService {
   readonly subscribeBack = () => this.handOver.subscribeBack();
 
   /** Leads back to the phone's own screens. The phone knows which of them comes next. */
-  readonly backNative = (_wasOpenedThere: boolean) => this.handOver.backNative();
+  readonly backNative = () => this.handOver.backNative();
 
   /** Leaves the screen to the legacy page of that key, until the customer comes back from there. */
   openLegacyPage(key: string, extras?: Readonly<Record<string, unknown>>): void {

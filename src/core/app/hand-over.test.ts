@@ -32,7 +32,7 @@ it.each([
 
 it('hands the customer to the phone, forgets him and leaves', () => {
   vi.spyOn(TestBed.inject(CommonService), 'appSource', 'get').mockReturnValue('QJV_NATIVE');
-  TestBed.inject(AppService).backNative(true);
+  TestBed.inject(AppService).backNative();
   const [profile, ...rest] = started.phone;
   expect(profile).toMatchObject({ name: 'NativeFrameworkPlugin.setCustomerProfile', args: [customer] });
   expect(rest.at(-1)?.name).toBe('NativeFrameworkPlugin.navigateBackToNative');
@@ -41,7 +41,7 @@ it('hands the customer to the phone, forgets him and leaves', () => {
 
 it('stays where the phone has no screens of its own', () => {
   vi.spyOn(TestBed.inject(CommonService), 'appSource', 'get').mockReturnValue('CO_HYBRID');
-  TestBed.inject(AppService).backNative(true);
+  TestBed.inject(AppService).backNative();
   expect(started.phone).toEqual([]);
   expect(started.route).toHaveBeenCalledWith('backward', '', '/main');
   expect(TestBed.inject(AppStore).getCustomerProfile()).toBe(customer);

@@ -14,12 +14,11 @@ it.each([
   expect(utils.formatCurrencyHelper('HKD', 1234.5)).toBe(withCurrency);
 });
 
-it('keeps given separators, missing amounts and what is no amount', () => {
+it('keeps missing amounts and what is no amount', () => {
   TestBed.configureTestingModule({
     providers: [{ provide: CommonService, useValue: { countryCode: 'ID' } }],
   });
   const utils = TestBed.inject(AppUtils);
-  expect(utils.formatAmount(1234.5, 2, null, "'", '.')).toBe("1'234.50");
   expect(utils.amountFormatter('1234.50')).toBe('1.234,50');
   expect(utils.amountFormatter('1.875')).toBe('1,875');
   expect(utils.amountFormatterHelper(utils.formatAmount(null))).toBe('–');

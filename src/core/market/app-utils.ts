@@ -32,13 +32,8 @@ export class AppUtils {
   readonly getLocalCurrency = (): string => this.format.currency;
 
   /** The bank's amount grouped, with exactly that many decimals: by default those of the local currency. */
-  readonly formatAmount = (
-    amount: BankAmount,
-    decimals = currencyDecimals(this.format.currency),
-    _unused?: null,
-    thousands = this.format.thousands,
-    decimal = this.format.decimal,
-  ): Written => showAmount(amount, { thousands, decimal }, decimals);
+  readonly formatAmount = (amount: BankAmount, decimals = currencyDecimals(this.format.currency)): Written =>
+    showAmount(amount, this.format, decimals);
 
   /** The bank's amount grouped, its decimals as they are. */
   readonly amountFormatter = (amount: BankAmount): Written => showAmount(amount, this.format);

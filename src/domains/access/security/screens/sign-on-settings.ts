@@ -212,7 +212,7 @@ export class SignOnSettings {
       this.store.addCustStore('isNavFromPNS', false);
       this.app.backToLumora();
     } else if (this.common.appSource.endsWith('_NATIVE')) {
-      this.app.backNative(true);
+      this.app.backNative();
     } else {
       this.animation.routingService('forward', 'auth/TouchIDSettings', 'postlogin/menu/settings100', {
         replaceUrl: true,
