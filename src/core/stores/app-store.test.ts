@@ -118,4 +118,7 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
   ]);
   const [gold] = accountsIn(profileIn(refresh, known, true), categories.cards);
   expect(gold?.balInfo?.map(({ balanceId }) => balanceId)).toEqual(['all', 'due']);
+
+  const silent = profileIn(bank({}), profileIn(bank({})));
+  expect([silent.gweligiblestatus, silent.gwenrollstatus]).toEqual([undefined, undefined]);
 });

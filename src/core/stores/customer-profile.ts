@@ -159,13 +159,14 @@ export function profileIn(
     gwenrollstatus = known.gwenrollstatus,
     ...rest
   } = given;
+  const hasWallet = isSet(gwenrollstatus);
   return {
     ...known,
     ...rest,
     appMode: appMode?.toString(),
     isCardOnlyAcc: isSet(isCardOnlyAcc),
-    gweligiblestatus: String(isSet(gweligiblestatus)),
-    gwenrollstatus: isSet(gwenrollstatus) ? 'Y' : 'N',
+    gweligiblestatus: isSet(gweligiblestatus)?.toString(),
+    gwenrollstatus: hasWallet === undefined ? undefined : hasWallet ? 'Y' : 'N',
     accountClusters: accountClusters
       ? clustersIn(accountClusters, known, keepsBalances)
       : known.accountClusters,
