@@ -1,6 +1,7 @@
 import { ApplicationRef, createComponent, inject, Injectable } from '@angular/core';
 import { memberAt } from '#base/member-at';
 import { screenOwner } from '#base/screen-owner';
+import { comesBack } from '#core/controls/comes-back';
 import type { Lazy } from '#core/domains/domain';
 import type { OpenEvent } from '#core/domains/meta-event';
 import { CommonService } from '#core/market/common-service';
@@ -40,11 +41,9 @@ export class Shell {
     });
 
     // In a web view of its own the page stays while the phone's screen lies over it, and nobody says that this has gone.
-    const takeScreenBack = () => {
-      const isBack = document.visibilityState === 'visible' && screenOwner.current === 'phone';
-      if (isBack && this.stack.top()) screenOwner.giveTo('container');
-    };
-    document.addEventListener('visibilitychange', takeScreenBack);
+    comesBack().subscribe(() => {
+      if (screenOwner.current === 'phone' && this.stack.top()) screenOwner.giveTo('container');
+    });
   }
 
   openBottomSheet({ pageObject, eventArgs }: SheetRequest): void {
