@@ -66,7 +66,7 @@ export class CurrencyTrades extends ApiBase {
   /** Where the bank names no accounts for it, the customer deals between all of his own. */
   getTradingTerms() {
     const profile = this.appStore.getCustomerProfile();
-    const own = liveAccounts(profile).map(({ cloakedAccountNo: accountId }) => ({ accountId }));
+    const own = profile && liveAccounts(profile).map(({ cloakedAccountNo: accountId }) => ({ accountId }));
     return this.call('nwallet/tradingTerms').pipe(
       map(rsData),
       ifRefused(of({ accounts: undefined, currencies: undefined })),
