@@ -100,6 +100,10 @@ export function isRefusal(error: unknown): boolean {
 export const isRefusedChange = (error: unknown): error is CallFailure =>
   isRefusal(error) && !error.mayBeDone && !mayBeRepeat(error.status ?? 0, error.customCode);
 
+/** Not the bank's doing but ours: the language itself complains. */
+export const isMistake = (error: unknown): boolean =>
+  [TypeError, ReferenceError, RangeError].some((kind) => error instanceof kind);
+
 /** The bank no longer knows the flow: its key is spent, or too old. */
 export const isLapsed = (error: unknown): boolean => error instanceof CallFailure && error.status === 410;
 

@@ -1,6 +1,8 @@
+import { ErrorHandler } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { forkJoin, NEVER, type Observable, of, throwError } from 'rxjs';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { CallFailure } from '#core/calls/failure';
 import { Loading } from './loading';
 
 const list = of(['1']);
@@ -24,4 +26,12 @@ it.each<[string, Observable<unknown>, Observable<unknown>, unknown, boolean]>([
 it('takes an answer that brings nothing for a failure', () => {
   const loading = TestBed.runInInjectionContext(() => new Loading(() => nothing));
   expect(loading.hasFailed).toBe(true);
+});
+
+it('tells of mistakes in the code, and of nothing that the bank has refused', () => {
+  const told = vi.spyOn(TestBed.inject(ErrorHandler), 'handleError').mockReturnValue();
+  const mistake = new TypeError('This is undefined');
+  for (const why of [mistake, new CallFailure(200, '')])
+    TestBed.runInInjectionContext(() => new Loading(() => throwError(() => why)));
+  expect(told.mock.calls).toEqual([[mistake]]);
 });

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, Input } from '@angular/core';
+import { Component, DestroyRef, ErrorHandler, inject, Input } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type ParamMap } from '@angular/router';
 import {
@@ -15,7 +15,7 @@ import {
   tap,
 } from 'rxjs';
 import type { TextOrMarkup } from '#base/markup';
-import { CallFailure, reasonIn, type RefusalTexts } from '#core/calls/failure';
+import { CallFailure, isMistake, reasonIn, type RefusalTexts } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Button } from './button';
@@ -41,12 +41,18 @@ export class Loading<Value> {
   private readonly questions = new Subject<void>();
 
   constructor(ask: (dispensable: Dispensable) => Observable<Value>) {
+    const mistakes = inject(ErrorHandler);
+    /** On the screen a mistake in the code looks like a bank that can't be reached. */
+    const note = (why: unknown) => {
+      if (isMistake(why)) mistakes.handleError(why);
+    };
     // Nobody is told before the rest has come, which may take longer.
     let lacksPart = false;
     const dispensable: Dispensable = (otherwise) => (answer) =>
       answer.pipe(
         tap((found) => checkFound(found)),
-        catchError(() => {
+        catchError((why: unknown) => {
+          note(why);
           lacksPart = true;
           return of(otherwise);
         }),
@@ -60,6 +66,7 @@ export class Loading<Value> {
           return ask(dispensable).pipe(
             tap((found) => checkFound(found)),
             catchError((why: unknown) => {
+              note(why);
               this.hasFailed = true;
               this.why = why;
               return EMPTY;

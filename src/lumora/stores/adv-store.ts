@@ -1,11 +1,13 @@
-import { Injectable } from '@angular/core';
+import { ErrorHandler, inject, Injectable } from '@angular/core';
 import { catchError, type Observable, of, shareReplay, take } from 'rxjs';
 import { perSession, session } from '#base/session';
+import { isMistake } from '#core/calls/failure';
 import { during } from '#core/session/during';
 
 /** What providers ask the bank once. It ends with the session. */
 @Injectable({ providedIn: 'root' })
 export class AdvStore {
+  private readonly mistakes = inject(ErrorHandler);
   private readonly answers = perSession(() => new Map<string, Observable<unknown>>());
 
   /** One request serves all who ask by this key. When it fails they get null, and the next one asks again. */
@@ -15,7 +17,8 @@ export class AdvStore {
     if (known) return known;
     const answer: Observable<Answer | null> = request().pipe(
       take(1),
-      catchError(() => {
+      catchError((why: unknown) => {
+        if (isMistake(why)) this.mistakes.handleError(why);
         if (answers.get(key) === answer) answers.delete(key);
         return of(null);
       }),
