@@ -44,7 +44,7 @@ const exchanges: Readonly<Record<MarketId, Exchange>> = {
 
 export const marketIds = Object.keys(StockMarketCode) as readonly MarketId[];
 
-export const marketIdOf = (market: StockMarket | undefined): MarketId | undefined =>
+export const marketIdOf = (market: string | undefined): MarketId | undefined =>
   marketIds.find((id) => StockMarketCode[id] === market);
 
 export const exchangeOf = (market: StockMarket): Exchange => exchanges[marketIdOf(market) ?? 'US'];

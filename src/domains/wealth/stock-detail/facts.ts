@@ -5,13 +5,7 @@ import type { AppUtils } from '#core/market/app-utils';
 import { showReturn } from '../shared/percent';
 import { showSharePrice } from '../shared/stock-lines';
 import type { NewsWish } from '../shared/stock-news-api';
-import {
-  type MarketId,
-  type NamedStock,
-  type StockKey,
-  StockMarketCode,
-  type StockQuote,
-} from '../shared/stock-records';
+import { marketIdOf, type NamedStock, type StockKey, type StockQuote } from '../shared/stock-records';
 import type { Texts } from './texts';
 
 type Money = Pick<AppUtils, 'format'>;
@@ -27,10 +21,7 @@ export interface Fact {
 
 /** The market comes first: "HK:00721". */
 export function tickerOf({ stockMarket, stockCode }: Pick<NamedStock, 'stockMarket' | 'stockCode'>): string {
-  const market = (Object.keys(StockMarketCode) as MarketId[]).find(
-    (id) => StockMarketCode[id] === stockMarket,
-  );
-  return `${market ?? ''}:${stockCode}`;
+  return `${marketIdOf(stockMarket) ?? ''}:${stockCode}`;
 }
 
 /** With the decimals of its share. */

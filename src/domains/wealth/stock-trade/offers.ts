@@ -5,7 +5,7 @@ import { CommonService } from '#core/market/common-service';
 import { FoundStocks } from '../shared/found-stocks';
 import { StockPricesApi } from '../shared/stock-prices-api';
 import {
-  type MarketId,
+  marketBy,
   type PricedStock,
   type RankedStock,
   type StockMarket,
@@ -47,8 +47,7 @@ export class StockOffers {
 
   /** The same as one list. Without a market, of the one where he is at home. */
   stocksOf(market?: StockMarket): Observable<readonly PricedStock[]> {
-    const home = StockMarketCode[this.common.countryCode as MarketId] as StockMarket | undefined;
-    return this.offer(market ?? home ?? StockMarketCode.US).pipe(
+    return this.offer(market ?? marketBy(this.common.countryCode) ?? StockMarketCode.US).pipe(
       map((offer) => {
         if (offer.kind !== 'watched') return offer.stocks;
         const watched = offer.lists.flatMap(({ stocks = [] }) =>

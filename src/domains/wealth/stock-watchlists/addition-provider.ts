@@ -14,7 +14,6 @@ import {
   marketIdOf,
   type NamedStock,
   type RankingCriterion,
-  StockMarketCode,
   type StockMarket,
 } from '../shared/stock-records';
 import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
@@ -144,7 +143,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
   }
 
   private topList() {
-    const { market = StockMarketCode[homeMarket(this.commonService)], ranking } = this.road.state;
+    const { market = homeMarket(this.commonService), ranking } = this.road.state;
     return this.pricesApi.inquireTopRank(market, ranking);
   }
 

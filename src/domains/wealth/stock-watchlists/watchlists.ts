@@ -5,9 +5,10 @@ import type { LumoraRules } from '#core/stores/global-config';
 import type { CommonService } from '#core/market/common-service';
 import { byChange } from '../shared/stock-lines';
 import {
-  type MarketId,
+  marketBy,
   type NamedStock,
   type PricedStock,
+  type StockMarket,
   StockMarketCode,
   type StockWatchlist,
 } from '../shared/stock-records';
@@ -57,11 +58,9 @@ export const arranged = (stocks: readonly PricedStock[], { order, words }: View)
     .filter(({ stockName, stockCode }) => holdsWords(`${stockName} ${stockCode}`, words))
     .toSorted(sorted[order]);
 
-const markets = Object.keys(StockMarketCode) as readonly MarketId[];
-
 /** Where the customer is at home, if shares are traded there. */
-export const homeMarket = ({ countryCode }: Pick<CommonService, 'countryCode'>): MarketId =>
-  markets.find((market) => market === countryCode) ?? 'US';
+export const homeMarket = ({ countryCode }: Pick<CommonService, 'countryCode'>): StockMarket =>
+  marketBy(countryCode) ?? StockMarketCode.US;
 
 /** What has been picked and is not on offer any longer comes first, so that it can be given up. */
 export const withPicked = (

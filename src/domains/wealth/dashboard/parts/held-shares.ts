@@ -17,11 +17,10 @@ import { StockHoldingsApi } from '../../shared/stock-holdings-api';
 import { showLastPrice } from '../../shared/stock-lines';
 import {
   type BrokerageAccount,
-  type MarketId,
+  marketIdOf,
   marketsOf,
   type StockHolding,
   type StockMarket,
-  StockMarketCode,
   type StockSide,
   type StockWatchlist,
 } from '../../shared/stock-records';
@@ -40,7 +39,6 @@ const marketAddition = {
   link: 'LVQ_STOCKSERVICES',
   params: { feature: 'stockserviceaddmarket', fromModule: 'backToR47WealthDashboard' },
 } as const;
-const marketIds = Object.keys(StockMarketCode) as readonly MarketId[];
 
 interface HeldShares {
   /** Where the customer trades. Without any, he has no account for shares. */
@@ -254,7 +252,7 @@ export class HeldSharesList {
 
   protected nameIn(texts: Texts['WealthDashboard_200']): (market: string) => string {
     return (market) => {
-      const id = marketIds.find((one) => StockMarketCode[one] === market);
+      const id = marketIdOf(market);
       return id ? texts[`Txt_TradeMarket_${id}`] : market;
     };
   }

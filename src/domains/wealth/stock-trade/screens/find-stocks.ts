@@ -21,11 +21,11 @@ import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockPricesApi } from '../../shared/stock-prices-api';
 import {
   type BrokerageAccount,
+  marketBy,
   type MarketId,
   marketIdOf,
   type NamedStock,
   type PricedStock,
-  StockMarketCode,
   type StockMarket,
 } from '../../shared/stock-records';
 import { StockRows } from '../../shared/stock-rows';
@@ -235,14 +235,13 @@ export class FindStocks {
     const isKrq = isDigital(this.common, this.store.getCustomerProfile());
     this.markets = marketsFor(accounts, this.rules, isKrq);
     this.further = furtherMarkets(accounts, this.rules, isKrq);
-    const home = StockMarketCode[this.common.countryCode as MarketId] as StockMarket | undefined;
-    const wanted = this.search.market ?? home;
+    const wanted = this.search.market ?? marketBy(this.common.countryCode);
     this.search.market = this.markets.find((market) => market === wanted) ?? this.markets[0];
     this.offer.again();
   }
 
   protected nameIn(texts: PageTexts): (market: string) => string {
-    return (market) => texts[`Txt_TradeNowMarket_${marketIdOf(market as StockMarket) ?? 'US'}`];
+    return (market) => texts[`Txt_TradeNowMarket_${marketIdOf(market) ?? 'US'}`];
   }
 
   protected turnTo(market: string): void {

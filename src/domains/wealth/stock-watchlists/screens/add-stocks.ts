@@ -111,7 +111,7 @@ export class AddStocks {
   /** The step's guard has seen to it. */
   protected readonly filling = this.visit.filling ?? { watchlistName: '' };
   protected readonly markets = Object.values(StockMarketCode);
-  protected market: StockMarket = StockMarketCode[homeMarket(inject(CommonService))];
+  protected market = homeMarket(inject(CommonService));
   protected typed = '';
   protected priced: readonly NamedStock[] = [];
   protected refusal = '';
