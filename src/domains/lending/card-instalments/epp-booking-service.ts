@@ -29,7 +29,7 @@ import {
   type Review,
   type ScheduleRow,
 } from './plans';
-import { planIn, type Purchases, purchasesIn, scheduleRowIn } from './readers';
+import { planIn, purchasesIn, scheduleRowIn } from './readers';
 import { instalmentRules } from './rules';
 import { limitsOf, partOf } from './selection';
 
@@ -92,12 +92,15 @@ export class EppBookingService {
   getConvertibleTransactions(cardId: string): Observable<ConvertibleTransactions> {
     return this.controller.call('EPP/eligibleTransactions', { uri: [cardId] }).pipe(
       map(rsData),
-      map(({ eppTxnList, pendingTxnList }) => {
-        // Whoever has pending ones can choose among those.
-        if (!pendingTxnList?.length) listedBy((one) => purchasesIn([one], ''), eppTxnList);
+      map(({ eppTxnList: settled, pendingTxnList }) => {
+        const currency = this.currencyOf(cardId);
+        // Whoever has pending ones can choose among those, also where the others can't be read.
+        const eppTxnList = pendingTxnList?.length
+          ? purchasesIn(settled, currency)
+          : listedBy((one) => purchasesIn([one], currency), settled);
         return {
-          eppTxnList: this.purchasesOn(cardId, eppTxnList),
-          pendingTxnList: this.purchasesOn(cardId, pendingTxnList).map(pending),
+          eppTxnList: this.unconverted(eppTxnList),
+          pendingTxnList: this.unconverted(purchasesIn(pendingTxnList, currency)).map(pending),
         };
       }),
     );
@@ -109,8 +112,9 @@ export class EppBookingService {
       map(rsData),
       map((insight) => {
         const fromAmount = readDecimal(insight.fromAmount);
-        const eppTxnList = this.purchasesOn(cardId, insight.eppTxnList);
-        return fromAmount && { currencyCode: this.currencyOf(cardId), fromAmount, eppTxnList };
+        const currencyCode = this.currencyOf(cardId);
+        const eppTxnList = this.unconverted(purchasesIn(insight.eppTxnList, currencyCode));
+        return fromAmount && { currencyCode, fromAmount, eppTxnList };
       }),
     );
   }
@@ -261,8 +265,8 @@ export class EppBookingService {
     return this.converted().has(transactionReferenceId);
   }
 
-  private purchasesOn(cardId: string, listed: Purchases): readonly CardTransaction[] {
-    return purchasesIn(listed, this.currencyOf(cardId)).filter((purchase) => !this.isConverted(purchase));
+  private unconverted(purchases: readonly CardTransaction[]): readonly CardTransaction[] {
+    return purchases.filter((purchase) => !this.isConverted(purchase));
   }
 
   private currencyOf(cardId: string): string {
@@ -294,26 +298,17 @@ export class EppBookingService {
     return this.common.isLumoraFlow || this.common.isKrqFlow;
   }
 
-  /** The customer has gone without a plan. Nobody waits for the answer. */
-  bigDataEPPDropOffEvent(
-    eventType: string,
-    screenId: string,
-    amount: string,
-    tenor: string,
-    businessFunctionId: string,
-    functionId: string,
-    subFunctionId: string,
-  ): void {
-    const cardNumber = this.store.getCustStore('CURRENT_CARD_ID');
+  /** The customer has seen the plans for his statement, and gone without one. Nobody waits for the answer. */
+  bigDataEPPDropOffEvent(amount: string): void {
     const body = {
-      eventType,
-      screenId,
+      eventType: 'EPPDropOff',
+      screenId: 'EPP_Statement_PlanSelection',
       amount,
-      tenor,
-      businessFunctionId,
-      functionId,
-      subFunctionId,
-      cardNumber,
+      tenor: ' ',
+      businessFunctionId: 'StatementEPP',
+      functionId: 'R47EPPDropOffPostLogin',
+      subFunctionId: 'StatementEPP',
+      cardNumber: this.store.getCustStore('CURRENT_CARD_ID'),
     };
     this.controller.call('uvro/customerEventTriggering', { body }).subscribe({
       error: (error: unknown) => this.logger.error('bigDataEPPDropOffEvent()', error),

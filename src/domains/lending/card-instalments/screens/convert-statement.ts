@@ -186,15 +186,7 @@ export class ConvertStatement {
 
   protected goToBack(): void {
     if (this.statementData)
-      this.bookings.bigDataEPPDropOffEvent(
-        'EPPDropOff',
-        'EPP_Statement_PlanSelection',
-        withPlainBlanks(this.amount(this.statementInput)),
-        ' ',
-        'StatementEPP',
-        'R47EPPDropOffPostLogin',
-        'StatementEPP',
-      );
+      this.bookings.bigDataEPPDropOffEvent(withPlainBlanks(this.amount(this.statementInput)));
     this.autoNavigation.setNeedAutoNavigation(true);
     this.animation.routingService('backward', '', '');
   }
