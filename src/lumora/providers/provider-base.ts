@@ -46,8 +46,8 @@ interface Ends<Data, Done, Refused, Unknown> {
 }
 
 /** An order: its submission stands in the road's flow, so that it is not sent again from a page that he comes back to. */
-interface Order<Data> {
-  readonly once: Submission<Data>;
+interface Order<Kept> {
+  readonly once: Submission<Kept>;
 }
 
 /** A switch: it can be turned again, after an unknown outcome only once `load` has had an answer. */
@@ -200,13 +200,14 @@ export abstract class LumoraProviderBase {
 
   /** Sends what changes something, with its waits under the loader. When the customer leaves, the outcome is nothing. */
   protected send<
-    Data,
+    Kept,
+    Data extends Kept,
     const Done extends Answer,
     const Refused extends Answer,
     const Unknown extends Answer = 'unknown',
   >(
     plan: Plan<Data>,
-    how: Order<Data> & Ends<Data, Done, Refused, Unknown>,
+    how: Order<Kept> & Ends<Data, Done, Refused, Unknown>,
   ): Observable<Done | Refused | Unknown | undefined>;
   protected send<
     Data,

@@ -226,7 +226,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   enrollSelectedAccount() {
     return this.send(this.wallets.enrolment(this.card, this.wanted, this.text.Txt_WhereToLook), {
-      once: this.visit.state.change as Submission<Enrolment>,
+      once: this.visit.state.change,
       ok: (enrolment) => {
         this.visit.set({ enrolment });
         return 'nomarasuccesspage';
@@ -259,7 +259,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   turnOffMultiDCNomara() {
     return this.send(this.wallets.end(this.card, this.text.Txt_WhereToLook, true), {
-      once: this.visit.state.change as Submission<Enrolment>,
+      once: this.visit.state.change,
       ok: () => {
         this.visit.set({ isEnded: true });
         return this.isNewer() ? 'qxpLandingDisEnrollSuccess' : 'nomaraDisEnrollSuccess';
@@ -353,7 +353,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   enrollSelectedLinkedAccountsForCcy() {
     const account = this.visit.need('account');
     return this.send(this.wallets.enrolment(this.card, [account], this.text.Txt_WhereToLook), {
-      once: this.visit.state.change as Submission<Enrolment>,
+      once: this.visit.state.change,
       ok: () => {
         this.toast(this.text.Txt_Linked, { variation: 'positive' });
         return 'linked';
@@ -463,7 +463,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   enrollSelectedCurrency() {
     const plan = this.wallets.addition(this.card, this.visit.need('currency'), this.text.Txt_WhereToLook);
     return this.send(plan, {
-      once: this.visit.state.change as Submission<AddedCurrency>,
+      once: this.visit.state.change,
       ok: (added) => {
         this.visit.set({ added });
         return 'added';
@@ -523,7 +523,7 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   private setTopUp<Outcome extends string>(isOn: boolean, ok: () => Outcome) {
     return this.send(this.wallets.topUp(this.card, isOn, this.text.Txt_WhereToLook), {
-      once: this.visit.state.change as Submission<Enrolment>,
+      once: this.visit.state.change,
       ok,
       failed: (why) => refused(why, this.text),
     });
