@@ -1,6 +1,7 @@
 /** How a customer shows that a new card has reached him. */
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { textIn } from '#legacy/runtime/fields/field';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { askedField, askedFields } from '#legacy/runtime/steps/asked-fields';
@@ -9,7 +10,7 @@ import { commonTexts } from '#legacy/runtime/texts';
 import renderCheck from './card-check.hbs';
 import renderDetails from './card-details.hbs';
 import renderTip from './cvv-tip.hbs';
-import { type Next, road, show, typedIn, wayBack } from './flow';
+import { type Next, road, show, wayBack } from './flow';
 import { texts } from './texts';
 
 /** Fields that only this family asks for, or calls otherwise. */
@@ -64,7 +65,7 @@ export function validate_DisableButton(field: HTMLInputElement): void {
 export const crdaSecurityfieldImgClick = (): void => show('cvv-content', renderTip({}));
 
 export function crdaSecurityHintLinkClick(link: HTMLElement): void {
-  const CARDNO = typedIn('CARDNO') || road.state.checkedNumber;
+  const CARDNO = textIn('CARDNO') || road.state.checkedNumber;
   const question = bankStep('crda/ktro_crda_landingPage', 'crdasecurityhintLink', { CARDNO });
   void follow(road.state.flow.ask(question), ({ secHintMessage = '' }) => {
     const hint = document.getElementById('crdaHintText');

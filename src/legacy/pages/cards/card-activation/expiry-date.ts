@@ -1,10 +1,11 @@
 import { accountLabel, fillIn } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { textIn } from '#legacy/runtime/fields/field';
 import { validateAndMask } from '#legacy/runtime/fields/patterns';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
 import renderDate from './expiry-date.hbs';
-import { type Next, show, typedIn } from './flow';
+import { type Next, show } from './flow';
 import { texts } from './texts';
 
 /** The bank names the card where the customer has chosen it in the list. */
@@ -23,4 +24,4 @@ export function dateFormating(field: HTMLInputElement): void {
 }
 
 /** Such as "0829". */
-export const typedDate = (): string => typedIn('EXPDATE').replace('/', '');
+export const typedDate = (): string => textIn('EXPDATE').replace('/', '');

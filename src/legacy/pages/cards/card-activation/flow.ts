@@ -4,7 +4,6 @@ import type { Day } from '#base/days';
 import type { FormReply } from '#base/flow';
 import { type Having, havingAny, numberIn } from '#base/told';
 import { lookUp } from '#base/words';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
 import { type FlowOutcome, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { nameInAddress } from '#legacy/runtime/navigation/transitions';
@@ -186,8 +185,3 @@ export const ask = <Reply>(step: RowStep<'crda', Reply>, goOn: Take<Reply>): voi
 
 export const submit = <Reply>(step: RowStep<'crda', Reply>, whereToLook: string, goOn: Take<Reply>): void =>
   takeUp(road.state.flow.submit({ ...step, whereToLook, viewmode: 'page' }), goOn);
-
-export function typedIn(fieldId: string): string {
-  const field = fieldWithId(fieldId);
-  return field ? clearText(field) : '';
-}

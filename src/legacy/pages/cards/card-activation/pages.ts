@@ -3,6 +3,7 @@ import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { textIn } from '#legacy/runtime/fields/field';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { bankStep, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { isSignedOn } from '#legacy/runtime/session/mode';
@@ -40,7 +41,6 @@ import {
   road,
   submit,
   type Told,
-  typedIn,
 } from './flow';
 import { CancelScheOrReschAccess, scheduleAccess } from './overseas/schedule';
 import { chosenCards, costcoCardMultiActivation, costcoSelectAll } from './partner-cards';
@@ -129,7 +129,7 @@ bind(document, {
 });
 
 function checkCard(): void {
-  const CARDNO = typedIn('CARDNO');
+  const CARDNO = textIn('CARDNO');
   road.state.checkedNumber = CARDNO;
   send(bankStep(screen, 'cardCheck', { CARDNO }));
 }

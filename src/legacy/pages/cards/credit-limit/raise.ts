@@ -6,7 +6,7 @@ import { accountLabel, fillIn } from '#base/text';
 import { havingAny, numberIn } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { textIn } from '#legacy/runtime/fields/field';
 import { canBeChosen, type Days, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
 import { type Account, accountIn, currencyIn } from '#legacy/runtime/profile/profile';
@@ -135,10 +135,7 @@ export function offerChoices({ startDates, maxDays, reasons }: Offer): void {
   offerOptions(fieldIds.reason, { title: texts.reason, options: reasons });
 }
 
-function valueIn(name: keyof typeof fieldIds): string {
-  const field = fieldWithId(fieldIds[name]);
-  return field ? clearText(field) : '';
-}
+const valueIn = (name: keyof typeof fieldIds): string => textIn(fieldIds[name]);
 
 export const enteredRaise = (): Raise => ({
   creditLimit: amountIn(fieldIds.creditLimit),

@@ -4,7 +4,7 @@ import { type Day, today } from '#base/days';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { offerOptions } from '#legacy/runtime/pickers/options';
@@ -37,7 +37,7 @@ export function addTrip(): void {
   road.state.places = [];
   draw('tvlNT-ADDTarget', render({ currency: KT.getMoneyFormat().currency }));
   offerDays('trvlStart', { title: texts.firstDay, days: () => ({ earliest: today() }), take: keepOrder });
-  offerDays('trvlEnd', { title: texts.lastDay, days: () => ({ earliest: valueOf('trvlStart') || today() }) });
+  offerDays('trvlEnd', { title: texts.lastDay, days: () => ({ earliest: textIn('trvlStart') || today() }) });
   drawPlaces();
   initAddNewTravel();
 }
@@ -124,7 +124,7 @@ export const lineOf = (element: Element): number => {
 
 /** A trip ends no sooner than it begins. */
 function keepOrder(start: Day): void {
-  if (valueOf('trvlEnd') < start) pickDay('trvlEnd');
+  if (textIn('trvlEnd') < start) pickDay('trvlEnd');
 }
 
 /** Without a last day there is nothing to choose. */
@@ -138,22 +138,17 @@ const isOpenEnded = () => elementWithId('trvlOpenEnd', HTMLInputElement)?.checke
 
 export function populateFormData(): Trip | undefined {
   const { cards, places } = road.state;
-  const card = cards.find(({ cardNo }) => cardNo === valueOf('trvlCard'));
+  const card = cards.find(({ cardNo }) => cardNo === textIn('trvlCard'));
   return (
     card && {
       card,
       places,
       travellers: chosenTravellers(),
-      startDate: valueOf('trvlStart'),
-      endDate: isOpenEnded() ? openEnded : valueOf('trvlEnd'),
+      startDate: textIn('trvlStart'),
+      endDate: isOpenEnded() ? openEnded : textIn('trvlEnd'),
       budget: amountIn('trvlBudget'),
     }
   );
-}
-
-function valueOf(fieldId: string): string {
-  const field = fieldWithId(fieldId);
-  return field ? clearText(field) : '';
 }
 
 function pick(fieldId: string, value: string): void {

@@ -1,6 +1,6 @@
 // It keeps to what a field allows.
 import '#legacy/runtime/forms/described-fields';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { textIn } from '#legacy/runtime/fields/field';
 import { texts } from './texts';
 
 /** An e-mail address, most of which is hidden while nobody types in it. */
@@ -38,7 +38,4 @@ export const phoneField = (id: string, value = '', longest = 15) => ({
 });
 
 /** What the field stands for. */
-export const entered = (id: string): string => {
-  const field = fieldWithId(id);
-  return field ? clearText(field).trim() : '';
-};
+export const entered = (id: string): string => textIn(id).trim();

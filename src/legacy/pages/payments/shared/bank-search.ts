@@ -2,7 +2,7 @@
 import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepFields, StepReply } from '#bank/calls';
 import { type Having, havingAny } from '#base/told';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import type { FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { openSheet } from '#legacy/runtime/page/sheets';
@@ -44,10 +44,7 @@ export const chosenBank = (fieldId: string) => {
     : {};
 };
 
-const typed = (id = '') => {
-  const field = fieldWithId(id);
-  return field ? clearText(field).trim() : '';
-};
+const typed = (id: string) => textIn(id).trim();
 
 /** Lets the field, a picker, be a bank. It shows the bank's name and stands for its code. */
 export const offerBanks = (fieldId: string, searchBank: Search): void =>

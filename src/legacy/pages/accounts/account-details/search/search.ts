@@ -6,7 +6,7 @@ import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { clearText, fieldWithId } from '#legacy/runtime/fields/field';
+import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
@@ -114,10 +114,8 @@ function clearSearch(): void {
 
 /** What no bank could search for. */
 function problemOfRanges(): string | undefined {
-  const [start = '', end = ''] = ['startDate', 'endDate'].map((id) => {
-    const field = fieldWithId(id);
-    return field && clearText(field);
-  });
+  const start = textIn('startDate');
+  const end = textIn('endDate');
   if (start && end && start > end) return texts.startAfterEnd;
   const [least, most] = [amountIn('amountMinimum'), amountIn('amountMaximum')];
   if (least && most && new Big(least).gt(most)) return KT.MinLessThanMaxLbl() ?? texts.leastAboveMost;

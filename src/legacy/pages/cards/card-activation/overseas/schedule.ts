@@ -3,10 +3,11 @@ import { today } from '#base/days';
 import { accountLabel, fillIn, noValue } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { dayLabel } from '#legacy/runtime/fields/dates';
+import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { canBeChosen, offerDays, pickDay } from '#legacy/runtime/pickers/calendar';
 import { showRefusal } from '#legacy/runtime/steps/send';
-import { type Card, type Next, road, show, typedIn } from '../flow';
+import { type Card, type Next, road, show } from '../flow';
 import { texts } from '../texts';
 import renderConfirmation from './confirmation.hbs';
 import { lastDays, shownDays } from './days';
@@ -46,20 +47,20 @@ export function showSchedule(schedule: Next): void {
 
   const { startdate = texts.firstDay, enddate = texts.lastDay } =
     KT.getcrdaInputErrorMessages()?.CALENDAR ?? {};
-  const bounds = () => lastDays(typedIn(firstField), maxDays);
+  const bounds = () => lastDays(textIn(firstField), maxDays);
   offerDays(lastField, { title: enddate, days: bounds, chosen: card?.to });
   offerDays(firstField, {
     title: startdate,
     days: () => ({ earliest: today() }),
     chosen: card?.from,
-    take: () => canBeChosen(typedIn(lastField), bounds()) || pickDay(lastField),
+    take: () => canBeChosen(textIn(lastField), bounds()) || pickDay(lastField),
   });
 }
 
 /** What the customer has chosen, for the bank to repeat. */
 export function scheduleAccess() {
   const { card, cardNo = '' } = chosen().schedule ?? {};
-  const [startDate, endDate] = [typedIn(firstField), typedIn(lastField)];
+  const [startDate, endDate] = [textIn(firstField), textIn(lastField)];
   chosen().ordered = { ...card, from: startDate, to: endDate };
   return bankStep('crda/ktro_crda_actOrdeactCard', 'overseasRecap', {
     ...{ cardNo, cardType: card?.cardType, startDate, endDate },
