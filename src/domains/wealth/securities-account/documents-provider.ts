@@ -15,7 +15,7 @@ import { text } from './texts';
 const links = { CRS: 'LUMORA_CRS', PASSPORT: 'LUMORA_TRAILINGDOCUMENT' } as const;
 
 interface Road {
-  readonly form: Submission<object>;
+  readonly form: Submission;
   readonly documents?: readonly PendingDocument[];
   /** He has just opened his account. */
   readonly isOpened: boolean;

@@ -10,7 +10,6 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { shortZone, zoneAt } from '../shared/consent-time';
 import { StockAgreementsApi } from '../shared/stock-agreements-api';
-import type { CustomerAgreement } from '../shared/stock-records';
 import {
   agreedTo,
   type Agreement,
@@ -38,7 +37,7 @@ interface Agreeing {
   readonly isTaxedInUS: boolean;
   readonly hasSigned: boolean;
   readonly agreedAt?: Date;
-  readonly agreeing: Submission<CustomerAgreement>;
+  readonly agreeing: Submission;
 }
 
 /** What customers agree to before they trade on a market. */
