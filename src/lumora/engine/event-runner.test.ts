@@ -237,11 +237,15 @@ it("runs an operation of the phone with the widget's values, where a missing one
   expect(opened).toHaveBeenCalledWith('Pay', { 'payload.id': 'a', count: '' });
 });
 
-it('has the phone open secure addresses only', async () => {
-  const itemClicked = native('openLinkInBrowser', ['title']);
+it.each([
+  ['openLinkInBrowser', ['title']],
+  ['openChildBrowser', ['title', 'count']],
+  ['docUploadSubmitSessionAPI', ['count', 'count', 'title']],
+] as const)('has the phone open secure addresses only, by %s', async (operation, given) => {
+  const itemClicked = native(operation, given);
   const blocks = [block('test-cell', { set: { title: 'javascript:alert(1)' }, on: { itemClicked } })];
   const { tap } = await showPage(page({ blocks }));
-  const opened = vi.spyOn(TestBed.inject(BridgeService), 'openLinkInBrowser');
+  const opened = vi.spyOn(TestBed.inject(BridgeService), operation);
   await tap();
   expect(opened).not.toHaveBeenCalled();
 });

@@ -62,9 +62,15 @@ const mostPassed = 8;
 
 /** What opens an address, and where that stands among what it takes. Pages that the bank serves could name any. */
 const addressPlaces = {
-  ...{ openLinkInBrowser: 0, openPDFInNative: 0, openNativeWebview: 0, playVideo: 0, playR47Video: 0 },
-  ...{ openSignOnLink: 1, openZorvWalletLink: 1, openOpinionLabLink: 1, openORCCLink: 1 },
-  ...{ openEchatLink: 1, openEchatLinkFromR47: 1, openSSOLink: 1, loadSSOLink: 1 },
+  openLinkInBrowser: 0,
+  openNativeWebview: 0,
+  openChildBrowser: 0,
+  openPDF: 0,
+  playR47Video: 0,
+  openSignOnLink: 1,
+  openEstatementWithDownload: 1,
+  showEcdPdf: 1,
+  docUploadSubmitSessionAPI: 2,
 } satisfies Partial<Record<keyof BridgeService, number>>;
 
 /** Where a chain has come to rest: in a "stay" or "enter" event, by this outcome. */
