@@ -368,7 +368,9 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
         jobTitle: choices.jobTitles[0]!.key,
         territory: choices.territories[0]!.key,
         maritalStatus: choices.maritalStatuses[0]!.key,
-        ...{ businessCategory, business, isRelatedToBank: true },
+        businessCategory,
+        business,
+        isRelatedToBank: true,
       };
       await told(loans.applicationUpdate('uplxsell', { ...application, applicant }));
       const loanAmount = minimumAmount!;

@@ -333,7 +333,9 @@ function ownAccountBy({ profile, mask }: Known, accountNo?: string): WalletCard[
   const currencyCode = own && accountNo && currencyOf(own);
   if (!currencyCode) return undefined;
   return {
-    ...{ currencyCode, accountName: own.accountName, accountBalance: balanceIn(own) },
+    currencyCode,
+    accountName: own.accountName,
+    accountBalance: balanceIn(own),
     displayAccountNumber: maskNumber(accountNo, mask),
   };
 }

@@ -13,8 +13,12 @@ import { CardLoans } from './shared/card-loans';
 import { PayOuts } from './shared/pay-outs';
 
 const conversion = {
-  ...{ cardId: '1', isStatement: true, isPending: false, loanAmount: '900' as Decimal },
-  ...{ transactions: [], currencyCode: 'HKD' },
+  cardId: '1',
+  isStatement: true,
+  isPending: false,
+  loanAmount: '900' as Decimal,
+  transactions: [],
+  currencyCode: 'HKD',
 };
 
 const wish = { accountId: '1', loanAmount: '900' as Decimal };

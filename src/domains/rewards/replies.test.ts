@@ -400,7 +400,9 @@ it.each([
 
 it('adds up what several cards earn only where it is the same', async () => {
   const rewardAccounts = ['POINTS', 'PTS', 'STARS', 'GEMS'].map((rewardCategoryCode, cardId) => ({
-    ...{ cardId: `card ${cardId}`, rewardCategoryCode, availablePointBalance_number: 100 - cardId },
+    cardId: `card ${cardId}`,
+    rewardCategoryCode,
+    availablePointBalance_number: 100 - cardId,
   }));
   startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
   const objAccountInfoTab = rewardAccounts.map(({ cardId }) => ({ cloakedAccountNo: cardId }));

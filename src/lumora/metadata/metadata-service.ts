@@ -148,7 +148,11 @@ function inPlaceOf(own: Partial<PageDocument> = {}, served: PageDocument): PageD
   const named = isNamed ? header : { ...header, headerText, 'header-text-method': method };
   return {
     ...served,
-    ...{ entry, pageRule, ruledIds, secured, standsIn },
+    entry,
+    pageRule,
+    ruledIds,
+    secured,
+    standsIn,
     pageOptions: { ...served.pageOptions, header: named },
     pageEvents: { __backActionHandler: pageEvents?.__backActionHandler, ...served.pageEvents },
   };

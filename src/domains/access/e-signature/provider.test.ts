@@ -10,8 +10,10 @@ import { ManageCFCAService } from './provider';
 
 const state = { certificateStatus: 'ACTIVE', registeredUser: 'Y', deviceIDMatch: 'N', serialNoMatch: 'N' };
 const taken = {
-  ...{ esign_certStatus: 'ACTIVE', esign_activeReg: 'Y' },
-  ...{ esign_deviceIDMatch: 'N', esign_serialNoMatch: 'N' },
+  esign_certStatus: 'ACTIVE',
+  esign_activeReg: 'Y',
+  esign_deviceIDMatch: 'N',
+  esign_serialNoMatch: 'N',
 };
 
 it.each([

@@ -42,7 +42,9 @@ const entryOf = (entries: BySegment, { segCode }: Offer): OfferTexts | undefined
   lookUp(entries, segCode, undefined);
 
 const argsOf = ({ pcode: productCode, cpid: campaignId, wvid: waveId }: Offer = {}) => ({
-  ...{ productCode, campaignId, waveId },
+  productCode,
+  campaignId,
+  waveId,
 });
 
 type Standing = 'shown' | { readonly key: 'forgotten'; readonly args: ReturnType<typeof argsOf> };

@@ -86,7 +86,10 @@ export class OpeningApplications extends ApiBase {
     return this.call('bundleAccountOpening/casa_applicationinquiry', { body: ids }).pipe(
       readBy(({ handOver, ...told }) =>
         applicationIn({
-          ...{ ...ids, productType, hasAgreed: appret, ...told },
+          ...ids,
+          productType,
+          hasAgreed: appret,
+          ...told,
           handOver: appret ? { ...handOver, appret } : handOver,
         }),
       ),

@@ -14,7 +14,9 @@ import type { EarlyBreak, Tranche } from './records';
 const decimal = (text: string) => text as Decimal;
 
 const tranche = (changes: Partial<Tranche> = {}): Tranche => ({
-  ...{ trancheId: 'CD12M', tenor: 12, interestPaymentFrequency: 'Monthly' },
+  trancheId: 'CD12M',
+  tenor: 12,
+  interestPaymentFrequency: 'Monthly',
   minimumAmount: decimal('1500.00'),
   remainingTranchBar: decimal('20000.00'),
   muiltipleUnitOfBookAmount: decimal('500.00'),

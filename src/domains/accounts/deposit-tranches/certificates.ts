@@ -146,7 +146,9 @@ export class Certificates extends ApiBase {
           this.goOn((key) => this.step(bookingScreen, 'getCodConfirmScreen', {}, key), recap).pipe(
             map((reply) => wholeYes(granted(reply && hearingComplaints(reply)))),
             map(({ fieldInfoList, headerData, ...reply }) => ({
-              ...{ ...reply, ...factsIn(fieldInfoList), reference: referenceIn(headerData) },
+              ...reply,
+              ...factsIn(fieldInfoList),
+              reference: referenceIn(headerData),
             })),
           ),
         { whereToLook: { text }, endsAt: ['navigateToCODConfirm'] },
@@ -266,7 +268,8 @@ function trancheIn({
   ...told
 }: EntryOf<Tranches['codTranchInfo']>): readonly Tranche[] {
   const tranche: Tranche = {
-    ...{ trancheId, interestPaymentFrequency },
+    trancheId,
+    interestPaymentFrequency,
     tenor: numberIn(told.tenor),
     interestRate: readDecimal(told.interestRate),
     minimumAmount: readDecimal(told.minimumAmount),
@@ -283,7 +286,10 @@ function payerIn(
   const known = accountBy(profile, accountId);
   const { accountName = '', accountNumber = '' } = known ?? {};
   return {
-    ...{ accountId, accountName, accountNumber, balance: known ? balanceOf(known) : '' },
+    accountId,
+    accountName,
+    accountNumber,
+    balance: known ? balanceOf(known) : '',
     freshFundAmount: readDecimal(freshFundAmount),
   };
 }
@@ -330,7 +336,9 @@ export function isMeant({ trancheId, tenor: chosen }: Tranche, { tenor }: Bookin
 }
 
 export const keyOf = ({ trancheId, tenor, interestPaymentFrequency }: Tranche): TrancheKey => ({
-  ...{ trancheId, tenor, interestPaymentFrequency },
+  trancheId,
+  tenor,
+  interestPaymentFrequency,
 });
 
 export type CodAmountCheck = 'BelowMinimum' | 'AboveRemaining' | 'NotMultiple' | 'Valid';

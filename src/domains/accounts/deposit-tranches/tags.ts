@@ -10,8 +10,13 @@ function view(flow_step_num: string, more: Readonly<Record<string, string>> = {}
   const pageName = withCountryCode(site + flow_step_num);
   return {
     overwriteData: {
-      ...{ pageName, ...place, site_section3: site, pagecat },
-      ...{ flow_name: 'Certificate of Deposit', flow_step_num, ...more },
+      pageName,
+      ...place,
+      site_section3: site,
+      pagecat,
+      flow_name: 'Certificate of Deposit',
+      flow_step_num,
+      ...more,
     },
     action: pageName,
   };

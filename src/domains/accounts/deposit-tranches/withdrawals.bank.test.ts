@@ -14,7 +14,10 @@ it.each([
 ])('ends a withdrawal as %s where the bank leads on to %o', async (end, transID) => {
   const bank = startAppAt(await startBankBeside());
   const plan = TestBed.inject(Certificates).withdraw({
-    ...{ status: 'success', fek: 'F', uuid: 'C', paidTo: '' },
+    status: 'success',
+    fek: 'F',
+    uuid: 'C',
+    paidTo: '',
     principalWithdrawalAmount: '100' as Decimal,
   });
   const reply = { status: 'success', errorCode: '0000', transID };

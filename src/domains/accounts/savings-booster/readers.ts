@@ -51,7 +51,9 @@ export function trackerIn(given: GivenTracker, profile: CustomerProfile | undefi
   const { accountName, accountNumber: displayAccountNumber } = knownBy(profile, given.accountId);
   const currentMonthInterestRate = needed(readDecimal(given.currentMonthInterestRate));
   return {
-    ...{ accountName, displayAccountNumber, currentMonthInterestRate },
+    accountName,
+    displayAccountNumber,
+    currentMonthInterestRate,
     targetInterestRate: readDecimal(given.targetInterestRate),
     bonustInterestRateDetails: {
       currentMonth: bonusIn(given.bonustInterestRateDetails?.currentMonth),

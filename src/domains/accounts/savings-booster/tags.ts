@@ -32,9 +32,11 @@ export function boosterTags() {
       analytics.triggerSiteCatalyst(
         'ACTION',
         {
-          ...{ evarPageName: `${home}|${label}`, site_name: 'Banking' },
+          evarPageName: `${home}|${label}`,
+          site_name: 'Banking',
           ...button,
-          ...{ cta_clicks: 'click', page_inter },
+          cta_clicks: 'click',
+          page_inter,
         },
         page_inter,
       );

@@ -26,7 +26,11 @@ export function pressed(
 ): SiteCatalystData {
   return {
     overwriteData: {
-      ...{ evarPageName, site_name: 'Banking', cta_name, cta_type: type, cta_position: position },
+      evarPageName,
+      site_name: 'Banking',
+      cta_name,
+      cta_type: type,
+      cta_position: position,
       cta_clicks: 'Click',
       page_inter: page_inter ?? [cta_name, type, position].join('|'),
     },

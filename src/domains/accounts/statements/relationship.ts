@@ -70,7 +70,12 @@ export function relationshipIn(
   const { relationShipHeader = accountName, relationShipName = accountNumber } = told;
   const { RelationshipNumA11Y = relationShipHeader } = told;
   return {
-    ...{ id, stmtType, productCode, relationShipHeader, relationShipName, RelationshipNumA11Y },
+    id,
+    stmtType,
+    productCode,
+    relationShipHeader,
+    relationShipName,
+    RelationshipNumA11Y,
     isClosed: isSet(isClosed),
   };
 }

@@ -42,7 +42,12 @@ export abstract class DepositProvider extends LumoraProviderBase {
       ok: (rates) => {
         const isSameMoney = payer.accountCurrencyCode === this.road.state.payer?.accountCurrencyCode;
         this.road.set({
-          ...{ payer, depositCurrency, rates, newPayer: undefined, tenor: undefined, ...more },
+          payer,
+          depositCurrency,
+          rates,
+          newPayer: undefined,
+          tenor: undefined,
+          ...more,
           whyNoRates: undefined,
           ...(!isSameMoney && { typed: undefined, amount: undefined, hasLeft: false }),
         });

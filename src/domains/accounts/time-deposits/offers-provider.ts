@@ -70,7 +70,9 @@ export class TimeDepositOffersFdm extends DepositProvider {
       { title: this.text.Lbl_Rate, value: this.percent(rateDetails.preferentialRate) },
       { title: this.text.Lbl_Tenor, value: this.tenor(rateDetails.tenorCode) },
       ...currencies.map(({ title: value, note }) => ({
-        ...{ title: this.currencyText.Hdr_timedeposit_currency, value, note },
+        title: this.currencyText.Hdr_timedeposit_currency,
+        value,
+        note,
       })),
       { title: this.offerText.Lbl_UsesLeft, value: promotionDetails.residualCount?.toString() },
       {

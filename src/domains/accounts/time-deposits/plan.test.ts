@@ -26,14 +26,20 @@ import type { DebitAccount, DepositOffer, RateTier } from './records';
 const decimal = (text: string) => text as Decimal;
 
 const account = (accountId: string, accountCurrencyCode: string, worth: string): DebitAccount => ({
-  ...{ accountId, relationshipId: 'own', accountCurrencyCode, activeFlag: true },
-  ...{ accountName: accountId, displayAccountNumber: '' },
+  accountId,
+  relationshipId: 'own',
+  accountCurrencyCode,
+  activeFlag: true,
+  accountName: accountId,
+  displayAccountNumber: '',
   currentBalanceAmount: decimal(worth),
   localCurrencyCurrentBalanceAmount: decimal(worth),
 });
 
 const tier = (minimum: string, maximum: string | undefined, rate: string): RateTier => ({
-  ...{ currency: 'USD', fundType: 'EXISTING_FUND', minimumTierAmount: decimal(minimum) },
+  currency: 'USD',
+  fundType: 'EXISTING_FUND',
+  minimumTierAmount: decimal(minimum),
   ...(maximum && { maximumTierAmount: decimal(maximum) }),
   includesMaximum: false,
   tenorRates: [
@@ -132,7 +138,9 @@ describe('a plan', () => {
 
   it('takes the tenor of an offer, unless the customer has chosen one or the offer is for less', () => {
     expect(wishOf(planFor('2000', { offer }))).toMatchObject({
-      ...{ tenor: 'M06', interestRate: '4.4', offerId: 'PLUS' },
+      tenor: 'M06',
+      interestRate: '4.4',
+      offerId: 'PLUS',
     });
     expect(wishOf(planFor('2000', { offer, tenor: 'M03' }))).not.toHaveProperty('offerId');
     expect(wishOf(planFor('60002', { offer, tenor: 'M06' }))).toMatchObject({ interestRate: '3.25' });

@@ -39,7 +39,8 @@ export function barrierFor(accounts: readonly DebitAccount[]): Barrier | undefin
 
 /** Where nobody chooses a relationship, or the bank doesn't say which it is, all accounts can pay. */
 export const allIn = (relationships: readonly DepositRelationship[]): DepositRelationship => ({
-  ...{ relationshipId: '', relationshipTitle: '' },
+  relationshipId: '',
+  relationshipTitle: '',
   accountDetails: relationships.flatMap(({ accountDetails }) => accountDetails),
 });
 

@@ -12,7 +12,10 @@ function step(flow_step_num: string): SiteCatalystData {
   const pageName = withCountryCode(opening + flow_step_num);
   return {
     overwriteData: {
-      ...{ pageName, ...place, flow_step_num, site_section3: unbroken(opening) },
+      pageName,
+      ...place,
+      flow_step_num,
+      site_section3: unbroken(opening),
       flow_name: unbroken('Open Time Deposit'),
       drawer_direction: 'Bottom',
       product_type: 'Investment',
@@ -78,7 +81,10 @@ export function currencyChosen(option: string): SiteCatalystData {
   const pageName = `${opening}Your Plan`;
   return {
     overwriteData: {
-      ...{ pageName, site_name: 'Banking', cta_name: `Your Plan:${kind}`, cta_type: 'Button' },
+      pageName,
+      site_name: 'Banking',
+      cta_name: `Your Plan:${kind}`,
+      cta_type: 'Button',
       cta_position: 'Header',
       cta_clicks: 'click',
       page_inter: `${unbroken('Your Plan:')}${kind} |Button|Header`,

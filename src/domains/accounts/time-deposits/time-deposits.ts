@@ -180,7 +180,8 @@ export class TimeDeposits extends ApiBase {
         const isExchanged = debitCurrencyCode !== currencyCode;
         return {
           controlFlowId: needed(told.controlFlowId),
-          ...{ debitAmount, debitCurrencyCode },
+          debitAmount,
+          debitCurrencyCode,
           depositAmount: readDecimal(told.depositAmount) ?? (isExchanged ? undefined : debitAmount),
           currencyCode,
           tenor: told.tenor ?? wish.tenor,
@@ -247,7 +248,8 @@ function payerIn(
   const known = accountBy(profile, accountId);
   const currentBalanceAmount = readDecimal(told.currentBalanceAmount);
   return {
-    ...{ accountId, relationshipId },
+    accountId,
+    relationshipId,
     accountName: known?.accountName ?? '',
     displayAccountNumber: known?.accountNumber ?? '',
     accountCurrencyCode: told.accountCurrencyCode ?? known?.currency ?? '',

@@ -26,7 +26,11 @@ const tapped = (
     overwriteData: {
       evarPageName: `MobileApp|Lumora|${page}`,
       site_name: 'Banking',
-      ...{ cta_name, cta_type, cta_position, cta_clicks: 'click', page_inter: action },
+      cta_name,
+      cta_type,
+      cta_position,
+      cta_clicks: 'click',
+      page_inter: action,
       ...more,
     },
   };

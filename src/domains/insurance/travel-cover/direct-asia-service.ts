@@ -92,7 +92,10 @@ export class DirectAsiaService {
     const { isTravelling, premiumAmount, paymentMethod, sourceAccountId } = order;
     const request = {
       ...coverOf(order),
-      ...{ isTravelling, premiumAmount, paymentMethod, sourceAccountId },
+      isTravelling,
+      premiumAmount,
+      paymentMethod,
+      sourceAccountId,
       travellers: order.travellers.map(({ residentStatus, relationship, ...one }) => ({
         firstName: one.firstName.trim(),
         lastName: one.lastName.trim(),

@@ -165,8 +165,12 @@ export class EppBookingService {
     const { cardId, isStatement, isPending, loanAmount, transactions } = conversion;
     const hostSupportedFlag = this.common.getFeatureRuleByKey('enableEppPlanSearchApiHostSupportedFlag');
     const body = {
-      ...{ isStatement, isPending, loanAmount, selectedTxnRefIds: idsOf(transactions) },
-      ...{ offerId: this.offerId, hostSupportedFlag },
+      isStatement,
+      isPending,
+      loanAmount,
+      selectedTxnRefIds: idsOf(transactions),
+      offerId: this.offerId,
+      hostSupportedFlag,
     };
     return this.controller.call('EPP/easyPaymentPlans', { uri: [cardId], body }).pipe(
       map(rsData),

@@ -29,7 +29,10 @@ it.each([
   ['Merchant', ['Ada', 'Sole', 'Juniper']],
 ] as const)('sorted by %s, what is of use stands first', (rule, names) => {
   const kept = (merchantName: string, awardedOn: string, expiresOn: string): Kept => ({
-    ...{ ...one, merchantName, awardedOn, expiresOn },
+    ...one,
+    merchantName,
+    awardedOn,
+    expiresOn,
     isUsed: 'N',
   });
   const all = [

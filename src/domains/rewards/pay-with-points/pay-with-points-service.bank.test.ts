@@ -50,8 +50,12 @@ it.each([
     const service = TestBed.inject(PayWithPointsService);
     const [account] = bank.customer().books.accounts('card');
     const card = {
-      ...{ cardId: account?.id ?? '', title: '', number: '', currency: 'RUB' },
-      ...{ rewardCategoryCode: 'POINTS', payWithPointsEligibleFlag: true },
+      cardId: account?.id ?? '',
+      title: '',
+      number: '',
+      currency: 'RUB',
+      rewardCategoryCode: 'POINTS',
+      payWithPointsEligibleFlag: true,
     };
     TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
     const purchases = await firstValueFrom(service.selectAndCreditEligibleTransactions(card));

@@ -144,7 +144,13 @@ function addressFor(
 ) {
   return {
     addressType,
-    ...{ addressline1, addressline2, addressline3, addressline4, state, countryName, postalCode },
+    addressline1,
+    addressline2,
+    addressline3,
+    addressline4,
+    state,
+    countryName,
+    postalCode,
     countrySpecificAddress,
   };
 }

@@ -34,7 +34,9 @@ it('looks again at zero, starts over, and stops for whoever has put his phone do
 
 it('gives each relationship its reports, by the part of its number that is never masked', () => {
   const relationships = ['5000047110', '5000047120'].map((displayRelationshipNumber) => ({
-    ...{ displayRelationshipNumber, relationshipId: displayRelationshipNumber, relationshipName: '' },
+    displayRelationshipNumber,
+    relationshipId: displayRelationshipNumber,
+    relationshipName: '',
   }));
   const report = { reportId: 'R', fromDate: '31/03/2026', toDate: '30 Jun 2026', isReady: true };
   const groupOf = (displayRelationshipNumber?: string) => ({

@@ -178,7 +178,9 @@ export function groupsIn(
     told.filter(({ mark }) => isWanted(mark)).flatMap(({ reports }) => reports);
   return {
     relationshipKey: relationships.map(({ relationshipId, relationshipName }, place) => ({
-      ...{ relationshipId, relationshipName, isTold: relationships.length > 1 && marks[place] !== '' },
+      relationshipId,
+      relationshipName,
+      isTold: relationships.length > 1 && marks[place] !== '',
       reports: reportsOf((mark) => mark !== '' && mark === marks[place]),
     })),
     others: reportsOf((mark) => mark === '' || !marks.includes(mark)),

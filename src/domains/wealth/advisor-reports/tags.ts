@@ -9,8 +9,13 @@ const tapped = (page: string, name: string, position: 'Middle' | 'Footer'): Site
   const pageName = withCountryCode(page);
   return {
     overwriteData: {
-      ...{ evarPageName: pageName, site_name: 'Investment', cta_name: name, cta_type: 'Button' },
-      ...{ cta_position: position, cta_clicks: 'Click', page_inter: `${name}|Button|${position}` },
+      evarPageName: pageName,
+      site_name: 'Investment',
+      cta_name: name,
+      cta_type: 'Button',
+      cta_position: position,
+      cta_clicks: 'Click',
+      page_inter: `${name}|Button|${position}`,
     },
     action: pageName,
   };

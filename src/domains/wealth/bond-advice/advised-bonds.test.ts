@@ -3,7 +3,10 @@ import { orderIn } from './advised-bonds';
 
 it('reads an order of which the bank says no last day, and the adviser had suggested another price', () => {
   const order = {
-    ...{ orderId: '1', bondsDetails: {}, orderQuantity: '1000', orderPriceAmount: '98.5' },
+    orderId: '1',
+    bondsDetails: {},
+    orderQuantity: '1000',
+    orderPriceAmount: '98.5',
     advised: { orderPriceAmount: '98' },
   } as unknown as Parameters<typeof orderIn>[0];
   const before = orderIn(order, undefined, []);

@@ -33,7 +33,8 @@ export class AdvisedBonds extends ApiBase {
       readBy(({ summaries }) =>
         listed('transactionCornerReferenceNumber', summaries).map(
           ({ transactionCornerReferenceNumber, description = '', expiryDate }): SummaryEntry => ({
-            ...{ transactionCornerReferenceNumber, description },
+            transactionCornerReferenceNumber,
+            description,
             lastDay: readDay(expiryDate),
           }),
         ),

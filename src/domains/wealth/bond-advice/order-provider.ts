@@ -114,7 +114,8 @@ export class EBondsOrderFdm extends LumoraProviderBase {
       const { Txt_eBondsProductDetails_VIEWED: read, Txt_eBondsProductDetails_REVIEW_REQUIRED: unread } =
         this.bondText;
       return {
-        ...{ title, descValue },
+        title,
+        descValue,
         titleTagTop: order.transactionType === 'SELL' ? undefined : this.hasReadAll ? read : unread,
         titleTagTopVariation: this.hasReadAll ? 'tag-positive' : 'tag-info',
       };

@@ -10,8 +10,10 @@ import type { AdvisedOrder } from './records';
 const bond = { securityCode: 'NORD30', isPerpetual: false, productCategory: 'CES' } as BondRecord;
 const purchase = { transactionType: 'BUY', bond } as AdvisedOrder;
 const prospectus = {
-  ...{ documentTypeKey: 'PROSPECTUS', item: 'PROSPECTUS' },
-  ...{ title: 'Prospectus', url: '/prospectus.pdf' },
+  documentTypeKey: 'PROSPECTUS',
+  item: 'PROSPECTUS',
+  title: 'Prospectus',
+  url: '/prospectus.pdf',
 };
 
 it.each([

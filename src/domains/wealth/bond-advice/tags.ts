@@ -12,8 +12,13 @@ interface Tapped {
 
 const tapped = ({ page, name, position = 'Footer' }: Tapped): SiteCatalystData => ({
   overwriteData: {
-    ...{ evarPageName: dashboard + page, site_name: 'Investment', cta_name: name, cta_type: 'Button' },
-    ...{ cta_position: position, cta_clicks: 'click', page_inter: `${name}|Button|${position}` },
+    evarPageName: dashboard + page,
+    site_name: 'Investment',
+    cta_name: name,
+    cta_type: 'Button',
+    cta_position: position,
+    cta_clicks: 'click',
+    page_inter: `${name}|Button|${position}`,
   },
   action: `Ebonds:${name}`,
 });
@@ -37,8 +42,12 @@ const terms = 'Discussion Summary:Terms and Conditions';
 
 export const termsOpened: SiteCatalystData = {
   overwriteData: {
-    ...{ evarPageName: 'MobileApp|Lumora|eBonds|Discussion Summary', site_name: 'Investments' },
-    ...{ cta_name: terms, cta_type: 'Link', cta_position: 'Footer', cta_clicks: 'click' },
+    evarPageName: 'MobileApp|Lumora|eBonds|Discussion Summary',
+    site_name: 'Investments',
+    cta_name: terms,
+    cta_type: 'Link',
+    cta_position: 'Footer',
+    cta_clicks: 'click',
     page_inter: `${terms}|Link|Footer`,
   },
   action: `Ebonds:${terms}`,

@@ -65,7 +65,8 @@ export class BondAccounts extends ApiBase {
       map(({ controlFlowId, w8BenCheckResult, reasons = [] }) => {
         const isFormValid = w8BenCheckResult === 'VALID';
         return {
-          ...{ controlFlowId, isFormValid },
+          controlFlowId,
+          isFormValid,
           reasons: reasons.map(({ code = '', content, canUpdate }) =>
             // It doesn't wait for the tax form, which he has signed.
             code === 'PENDING' && isFormValid ? { code: 'APPLIED' } : { code, content, canUpdate },
@@ -87,7 +88,9 @@ export class BondAccounts extends ApiBase {
     whereToLook: WhereToLook,
   ): Plan<OpenedAccount> {
     const settlementAccount = payers.map(({ productCode, accountId, currencyCode }) => ({
-      ...{ productCode, encryptedAccountNumber: accountId, currencyCode },
+      productCode,
+      encryptedAccountNumber: accountId,
+      currencyCode,
       preferenceIndicator: 'DEFAULT' as const,
     }));
     return this.steps
@@ -139,7 +142,8 @@ export function openedIn(
     state: applicationStatus ? lookUp(states, applicationStatus, 'refused') : untold,
     accounts,
     showsLater: warningDetails.some(({ code }) => code === showsLater),
-    ...{ applicationId, appliedOn },
+    applicationId,
+    appliedOn,
   };
 }
 
@@ -164,7 +168,9 @@ function payerIn(
 ): LinkableAccount {
   const known = accountBy(profile, accountId);
   return {
-    ...{ accountId, productCode, currencyCode },
+    accountId,
+    productCode,
+    currencyCode,
     accountName: known?.accountName ?? '',
     displayAccountNumber: known?.accountNumber ?? '',
     availableBalance: readDecimal(known && balanceOf(known)),

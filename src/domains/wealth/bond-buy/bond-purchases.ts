@@ -104,7 +104,11 @@ export class BondPurchases {
     return this.bonds
       .preprocess({
         known,
-        ...{ securityCode, orderTransactionType: 'BUY', quantity, customerPrice, goodTillDate },
+        securityCode,
+        orderTransactionType: 'BUY',
+        quantity,
+        customerPrice,
+        goodTillDate,
         nightOrderFlag: order.nightOrderFlag,
         specialTransactionTypes: order.specialTransactionTypes,
         accountId: account.accountId,

@@ -10,13 +10,13 @@ const money = { format: moneyFormat('HK'), formatCurrencyHelper: String } as unk
   typeof overviewOf
 >[2];
 const bond = {
-  ...{
-    securityCurrencyCode: 'USD',
-    securitySubtype: 'FIXED',
-    couponRate: '4.25',
-    couponFrequency: 'SEMI_ANNUAL',
-  },
-  ...{ debtSeniority: 'SENIOR', minimumTradingLot: '1000.00', lotSize: '1000.00' },
+  securityCurrencyCode: 'USD',
+  securitySubtype: 'FIXED',
+  couponRate: '4.25',
+  couponFrequency: 'SEMI_ANNUAL',
+  debtSeniority: 'SENIOR',
+  minimumTradingLot: '1000.00',
+  lotSize: '1000.00',
   longTermRatingAgency: { sAndpRating: 'AA', fitchRating: 'AA' },
   longTermRatingOutlookAgency: {},
   longTermIssuerRatingAgency: { fitchRating: 'A' },
@@ -29,8 +29,10 @@ it.each([
     'never due',
     { isPerpetual: true },
     {
-      ...{ 'Paid back on': 'No fixed day', 'Years until then': 'No fixed day' },
-      ...{ Coupon: '4.25% fixed', 'Coupons paid': 'Twice a year' },
+      'Paid back on': 'No fixed day',
+      'Years until then': 'No fixed day',
+      Coupon: '4.25% fixed',
+      'Coupons paid': 'Twice a year',
     },
   ],
   [

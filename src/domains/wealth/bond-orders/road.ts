@@ -147,7 +147,10 @@ export function hear(why: unknown): void {
   if (state.order && why instanceof CallFailure && saysOrderEnded(why))
     state.order = {
       ...state.order,
-      ...{ hasEnded: true, orderStatus: undefined, valueDate: undefined, maxValueDate: undefined },
+      hasEnded: true,
+      orderStatus: undefined,
+      valueDate: undefined,
+      maxValueDate: undefined,
     };
 }
 

@@ -73,7 +73,10 @@ it.each([
   'tells of a bond with %s interest in a line',
   (securitySubtype, couponRate, maturityDate, line) => {
     const bond = {
-      ...{ securitySubtype, couponRate, maturityDate, securityCurrencyCode: 'USD' },
+      securitySubtype,
+      couponRate,
+      maturityDate,
+      securityCurrencyCode: 'USD',
       isPerpetual: !maturityDate,
     } as unknown as BondRecord;
     expect(aboutBond(bond, texts.ebonds.eBondsWatchlist_100, { thousands: ' ', decimal: ',' })).toBe(

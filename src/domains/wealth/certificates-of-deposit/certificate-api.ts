@@ -163,14 +163,16 @@ export class CertificateDepositApiService extends ApiBase {
   ): Observable<ReviewedCertificateOrder> {
     const numberOf = ({ displayAccountNumber }: FundAccount) => ({ displayAccountNumber });
     const body = {
-      ...{ securityCode, ...wish },
+      securityCode,
+      ...wish,
       accountId: account.accountId,
       settlementAccountId: settlementAccount.accountId,
     };
     return this.call('ecd/ecdTradePreprocess', { body }).pipe(
       readBy((told) =>
         reviewedIn(told, {
-          ...{ securityName, investmentAmount: wish.investmentAmount },
+          securityName,
+          investmentAmount: wish.investmentAmount,
           investmentAmountCurrencyCode: currencyCode,
           tradeAccount: numberOf(account),
           settlementAccount: numberOf(settlementAccount),

@@ -22,7 +22,10 @@ export class Insights extends ApiBase {
       readBy(({ contentList }) =>
         listed('contentId', contentList).map(
           ({ contentId, summary = '', title = summary, text = summary, photoImageUrl }) => ({
-            ...{ contentId, title, summary, text },
+            contentId,
+            title,
+            summary,
+            text,
             photoImageUrl: trusted(photoImageUrl) || undefined,
           }),
         ),

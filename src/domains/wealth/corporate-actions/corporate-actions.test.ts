@@ -7,11 +7,19 @@ const amount = (text: string) => text as Decimal;
 const all = { optionSequenceNumber: 1, optionDescription: 'All', optionPartialIndicator: 'N' } as const;
 const part = { optionSequenceNumber: 2, optionDescription: 'A part', optionPartialIndicator: 'Y' } as const;
 const offer: EntitlementDetails = {
-  ...{ entitlementNumber: 'C1', securityType: 'Bonds', actionType: 'buyBack', description: 'An offer' },
-  ...{ oldSecurityName: 'City Transit', oldSecurityCurrencyCode: 'USD', responseDate: '2030-01-31' },
+  entitlementNumber: 'C1',
+  securityType: 'Bonds',
+  actionType: 'buyBack',
+  description: 'An offer',
+  oldSecurityName: 'City Transit',
+  oldSecurityCurrencyCode: 'USD',
+  responseDate: '2030-01-31',
   account: { accountName: 'Investments', displayAccountNumber: '1234' },
-  ...{ currentHoldings: amount('2000'), nominalAmount: amount('2000'), lotSize: amount('1000') },
-  ...{ options: [all, part], doc: [{ documentName: 'Offer', documentUrl: '/offer.pdf' }] },
+  currentHoldings: amount('2000'),
+  nominalAmount: amount('2000'),
+  lotSize: amount('1000'),
+  options: [all, part],
+  doc: [{ documentName: 'Offer', documentUrl: '/offer.pdf' }],
 };
 
 it.each([

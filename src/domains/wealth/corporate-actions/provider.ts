@@ -72,7 +72,12 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly errorText = this.texts(errorText);
   private readonly road = this.flow((scope): Road => ({
-    ...{ tab: 'Pending', read: [], election: { remarks: '' }, hasAgreed: false, typed: '', note: '' },
+    tab: 'Pending',
+    read: [],
+    election: { remarks: '' },
+    hasAgreed: false,
+    typed: '',
+    note: '',
     reply: new Submission(scope),
   }));
 
@@ -368,7 +373,9 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
     const wish = {
       entitlementNumber: this.entitlement.entitlementNumber,
       optionSequenceNumber,
-      ...{ quantity, remarks: remarks || undefined, termsAndConditionAgreementFlag },
+      quantity,
+      remarks: remarks || undefined,
+      termsAndConditionAgreementFlag,
     };
     return this.send(this.actions.reply(wish, this.errorText.Txt_WhereToLook), {
       once: reply,

@@ -39,7 +39,9 @@ export abstract class CurrencyProvider extends LumoraProviderBase {
 
   protected options(codes: readonly string[], chosen?: string) {
     return codes.map((code) => ({
-      ...{ title: code, note: this.nameOf(code), payload: code },
+      title: code,
+      note: this.nameOf(code),
+      payload: code,
       ...(chosen !== undefined && { isChosen: code === chosen }),
     }));
   }

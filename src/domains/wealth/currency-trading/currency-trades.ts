@@ -124,7 +124,8 @@ export class CurrencyTrades extends ApiBase {
             const sourceAmount = readDecimal(told.sourceAmount);
             const destinationAmount = readDecimal(told.destinationAmount);
             return {
-              ...{ ...found, controlFlowId },
+              ...found,
+              controlFlowId,
               sourceAmount: sourceAmount ?? reckoned.sourceAmount,
               destinationAmount: destinationAmount ?? reckoned.destinationAmount,
               validFor: validFor ?? this.ratesInterval / 1000,

@@ -56,7 +56,10 @@ export class FxPairFdm extends CurrencyProvider {
       0,
       this.trades.ratesInterval,
     ),
-    ...{ currencies: [], held: [], offered: [], period: '3months' },
+    currencies: [],
+    held: [],
+    offered: [],
+    period: '3months',
   }));
 
   loadCurrencyPerformanceData({ params }: Entry) {

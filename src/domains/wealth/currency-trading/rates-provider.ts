@@ -79,7 +79,8 @@ export class FxRatesFdm extends CurrencyProvider {
   getInstrumentList = () => {
     const { enquiry, list } = this.road.state;
     return list?.instruments.map((title) => ({
-      ...{ title, payload: title },
+      title,
+      payload: title,
       isChosen: title === this.kindIn(enquiry, list),
     }));
   };

@@ -74,7 +74,9 @@ export class TradeRoad extends Flow<Trade> {
         trades.ratesInterval,
       ),
       quote: new LiveQuote(scope, (wish) => trades.preprocessBuySell(wish)),
-      ...{ accounts: [], currencies: [], side: 'SOURCE' },
+      accounts: [],
+      currencies: [],
+      side: 'SOURCE',
       goodTill: addMonths(today(), 1),
     }));
   }

@@ -15,7 +15,8 @@ interface Shown {
 function shown(page: string, { flow, isDrawer, service }: Shown = {}): SiteCatalystData {
   const [service_name, kind, self_serv] = service ?? [];
   return pageView(section + page, {
-    ...{ ...withoutEvent, ...siteOf(section) },
+    ...withoutEvent,
+    ...siteOf(section),
     pagecat: 'wesl account services',
     flow_name: flow ? `Foreign Exchange:${flow}` : 'Foreign Exchange',
     flow_step_num: page,
@@ -40,12 +41,14 @@ export const views = {
   }),
   buySell: shown('Buy and Sell', { ...exchange, service: ['Buy and Sell', 'Financial', 'start'] }),
   exchanged: shown('Buy and Sell Confirmation', {
-    ...{ ...exchange, isDrawer: true },
+    ...exchange,
+    isDrawer: true,
     service: ['Buy and Sell', 'Financial', 'complete'],
   }),
   futureOrder: shown('Set Future Order', { ...future, service: ['Future Order', 'Financial', 'start'] }),
   ordered: shown('Order Placed', {
-    ...{ ...future, isDrawer: true },
+    ...future,
+    isDrawer: true,
     service: ['Future Order', 'Financial', 'complete'],
   }),
   sellingFrom: shown('Selling From Account', { isDrawer: true }),
@@ -53,11 +56,13 @@ export const views = {
   currencyToBuy: shown('Currency to Buy', { isDrawer: true }),
   currencyToSell: shown('Currency to Sell', { isDrawer: true }),
   priceAlert: shown('Add Price Alert', {
-    ...{ ...alert, isDrawer: true },
+    ...alert,
+    isDrawer: true,
     service: ['Price Alert', 'Non-Financial', 'start'],
   }),
   alertAdded: shown('Alert Added', {
-    ...{ ...alert, isDrawer: true },
+    ...alert,
+    isDrawer: true,
     service: ['Price Alert', 'Non-Financial', 'complete'],
   }),
   cancelOrder: shown('Cancel Order', { flow: 'View Orders', isDrawer: true }),

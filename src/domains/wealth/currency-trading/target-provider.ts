@@ -22,7 +22,9 @@ export class FxTargetFdm extends CurrencyProvider {
       const { Err_Reached, Txt_WaitsForLess, Txt_WaitsForMore } = this.text;
       const price = this.priceOf(market);
       return fieldView({
-        ...{ value, currency: market.priceCurrencyCode, decimals: rateDecimals },
+        value,
+        currency: market.priceCurrencyCode,
+        decimals: rateDecimals,
         hint: fillIn(waitsForLess(pair, market) ? Txt_WaitsForLess : Txt_WaitsForMore, { price }),
         error: target && isReached(pair, market, target) ? fillIn(Err_Reached, { price }) : undefined,
       });

@@ -173,7 +173,8 @@ const amounts = [
 ];
 
 const newRate = button(currencyText.Btn_NewRate, tell(trade.askAgain), {
-  ...{ when: trade.lacksRate, look: 'secondary' },
+  when: trade.lacksRate,
+  look: 'secondary',
 });
 /** Without a rate, nobody can say what to wait for. */
 const noRate = [block(row, { from: trade.rate, when: trade.lacksRate }), newRate];

@@ -206,7 +206,10 @@ export class FxTradingFdm extends CurrencyProvider {
     const wish = {
       sourceAccountId: this.road.need('from').accountId,
       destinationAccountId: this.road.need('to').accountId,
-      ...{ amount: this.road.need('amount'), side, targetRate: price.price, goodTillDate },
+      amount: this.road.need('amount'),
+      side,
+      targetRate: price.price,
+      goodTillDate,
     };
     return this.send(this.trades.toConfirmFutureOrder(wish, { text: this.text.Txt_WhereToLook }), {
       once: order,

@@ -14,7 +14,8 @@ it.each([
   const { calls } = startApp({
     services: {
       'nwallet/multiCurrencyAccountEligibility': {
-        ...{ cardId: 'C', accountDetails },
+        cardId: 'C',
+        accountDetails,
         currencyDetails: [{ currencyCode: 'USD' }],
       },
       [enrolment]: { enrollmentStatusFlag: true },

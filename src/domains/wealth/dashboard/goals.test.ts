@@ -5,8 +5,11 @@ import type { FundingStatus, MoneyGoal } from './records';
 
 const goal = (funded: string, target: string, fundingStatus: FundingStatus = 'ON TRACK', targetId = 1) =>
   ({
-    ...{ targetId, fundingStatus, expectedFundedAmount: '50' as Decimal },
-    ...{ totalFundedAmount: funded as Decimal, targetAmount: target as Decimal },
+    targetId,
+    fundingStatus,
+    expectedFundedAmount: '50' as Decimal,
+    totalFundedAmount: funded as Decimal,
+    targetAmount: target as Decimal,
   }) as MoneyGoal;
 
 it.each([

@@ -134,7 +134,9 @@ export const goalsIn = ({
 export const articlesIn = ({ contentList }: Reply<'wealthDashboard/newsAndInsights'>): readonly Article[] =>
   havingOrNone('contentId', contentList).map(
     ({ contentId, title = '', summary = '', photoImageUrl, favouriteFlag }) => ({
-      ...{ contentId, title, summary },
+      contentId,
+      title,
+      summary,
       photoImageUrl: trusted(photoImageUrl) || undefined,
       favouriteFlag: isSet(favouriteFlag) === true,
     }),

@@ -12,13 +12,14 @@ export const views = {
   },
   /** What investors can do with bonds. */
   bonds: {
-    ...{ pageName: `${lumora}Wealth Dashboard|Bonds`, site_name: 'Investment', site_section1: 'MobileApp|' },
-    ...{
-      site_section2: lumora,
-      site_section3: `${lumora}Wealth Dashboard|`,
-      pagecat: 'wesl account services',
-    },
-    ...{ flow_name: 'eBonds Advisory Rollout', flow_step_num: 'Bonds' },
+    pageName: `${lumora}Wealth Dashboard|Bonds`,
+    site_name: 'Investment',
+    site_section1: 'MobileApp|',
+    site_section2: lumora,
+    site_section3: `${lumora}Wealth Dashboard|`,
+    pagecat: 'wesl account services',
+    flow_name: 'eBonds Advisory Rollout',
+    flow_step_num: 'Bonds',
   },
   consent: { drawer_direction: 'Bottom', flow_name: `${home}Overview`, flow_step_num: consent },
 };

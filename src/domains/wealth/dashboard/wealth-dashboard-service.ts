@@ -158,7 +158,8 @@ export class WealthDashboardService extends ApiBase {
     return forkJoin([goals, notified]).pipe(
       map(([contentListDetails, notifiedTargetId]) => ({
         currencyCode: this.utils.getLocalCurrency(),
-        ...{ contentListDetails, notifiedTargetId },
+        contentListDetails,
+        notifiedTargetId,
       })),
     );
   }

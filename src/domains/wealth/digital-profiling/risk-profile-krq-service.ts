@@ -41,7 +41,9 @@ export class RiskProfileKRQService {
             const relationshipId = String(id);
             const { isJoint, accountNames } = relationshipBy(profile, relationshipId);
             return {
-              ...{ relationshipId, isJoint, accountNames },
+              relationshipId,
+              isJoint,
+              accountNames,
               riskRating: String(riskRating).trim(),
               riskExpiryDate: readDay(riskExpiryDate),
             };

@@ -119,7 +119,8 @@ const dealIn = (
   chosen: ChosenTerms,
 ): PremiumDepositDetails => ({
   ...told,
-  ...{ baseCurrencyCode, alternateCurrencyCode },
+  baseCurrencyCode,
+  alternateCurrencyCode,
   principalAmount: told.principalAmount ?? principalAmount,
   interestRate: told.interestRate ?? chosen.interestRate,
   // It decides in which currency he is paid back: without it, there is nothing to confirm.
@@ -164,7 +165,8 @@ function accountIn(
   if (!accountCurrencyCode) return [];
   return [
     {
-      ...{ accountId, accountCurrencyCode },
+      accountId,
+      accountCurrencyCode,
       accountName: known?.accountName ?? '',
       displayAccountNumber: known?.accountNumber ?? '',
       availableBalance: readDecimal(told.availableBalance),

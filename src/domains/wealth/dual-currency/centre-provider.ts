@@ -160,7 +160,9 @@ export class BellquayCentreFdm extends BellquayProvider {
   /** On a page of their own. */
   getInfocenterItems = () =>
     this.centreWords.Txt_eBQ_info_item.map(({ value: title, icon: imageIcon, payload }) => ({
-      ...{ title, imageIcon, payload },
+      title,
+      imageIcon,
+      payload,
     }));
 
   chooseLink = ({ payload }: Tap<string>) => this.follow(payload, false);

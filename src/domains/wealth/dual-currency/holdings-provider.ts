@@ -240,7 +240,10 @@ export class BellquayHoldingsFdm extends BellquayProvider {
     const { categoryCode, isMaturingSoon, filter, holdings } = this.list.state;
     const query: HoldingsQuery = {
       relationshipKey: this.visit.chosen.map(({ relationshipId }) => ({ relationshipId })),
-      ...{ categoryCode, page, showMaturingSoonDealOnlyFlag: isMaturingSoon, ...filter },
+      categoryCode,
+      page,
+      showMaturingSoonDealOnlyFlag: isMaturingSoon,
+      ...filter,
     };
     const before = page > 1 ? holdings : undefined;
     this.list.set({ query, holdings: before, hasMore: false, hasFailed: false });

@@ -80,7 +80,10 @@ export class BellquaySetUpFdm extends BellquayProvider {
         const [account, ...others] = relationships.flatMap(getValidCHPS);
         const only = others.length === 0 ? account : undefined;
         this.road.begin({
-          ...{ relationships, vcStatus, account: only, disposal: only },
+          relationships,
+          vcStatus,
+          account: only,
+          disposal: only,
           hindered: relationships.length === 0 ? hindered : undefined,
         });
         if (hindered && relationships.length === 0) return 'CKA';
@@ -178,8 +181,16 @@ export class BellquaySetUpFdm extends BellquayProvider {
     const account = ticked?.account;
     if (!account || account.accountId === before?.accountId) return;
     this.road.change({
-      ...{ account, disposal: account, typed: undefined, amount: undefined, hasLeftAmount: false },
-      ...{ alternate: undefined, rates: undefined, offer: undefined, own: undefined, settled: undefined },
+      account,
+      disposal: account,
+      typed: undefined,
+      amount: undefined,
+      hasLeftAmount: false,
+      alternate: undefined,
+      rates: undefined,
+      offer: undefined,
+      own: undefined,
+      settled: undefined,
     });
   }
 
@@ -289,7 +300,8 @@ export class BellquaySetUpFdm extends BellquayProvider {
   methodChoices = () =>
     this.road.live(({ method }) =>
       this.appWords.List_BQ_Rate.map(({ value, name }) => ({
-        ...{ name, value: String(value) },
+        name,
+        value: String(value),
         checked: String(value) === methods[method],
       })),
     );
@@ -476,7 +488,10 @@ export class BellquaySetUpFdm extends BellquayProvider {
         const { disposal, tenor } = this.road.state;
         const fits = disposal && [baseCurrencyCode, alternate].includes(disposal.accountCurrencyCode);
         this.road.change({
-          ...{ alternate, rates, offer: undefined, own: undefined },
+          alternate,
+          rates,
+          offer: undefined,
+          own: undefined,
           tenor: offeredTenor(rates, tenor),
           disposal: fits ? disposal : account,
         });
@@ -493,7 +508,9 @@ export class BellquaySetUpFdm extends BellquayProvider {
       const isMeant = own?.field === field;
       const isWrong = isMeant && own.hasLeft && !own.value;
       return fieldView({
-        ...{ value: isMeant ? own.typed : '', hint, error: isWrong ? hint : undefined },
+        value: isMeant ? own.typed : '',
+        hint,
+        error: isWrong ? hint : undefined,
         // A yen costs so little that its rate has seven.
         decimals: decimalsOf(limits.lower),
       });
@@ -573,8 +590,12 @@ export class BellquaySetUpFdm extends BellquayProvider {
     const { account, amount, disposal, tenor: tenorCode } = this.road.state;
     if (!pair || !strike || !account || !amount || !disposal) return undefined;
     return {
-      ...{ ...pair, ...strike, tenorCode, principalAmount: amount },
-      ...{ accountId: account.accountId, disposalAccountId: disposal.accountId },
+      ...pair,
+      ...strike,
+      tenorCode,
+      principalAmount: amount,
+      accountId: account.accountId,
+      disposalAccountId: disposal.accountId,
     };
   }
 

@@ -94,7 +94,10 @@ function footerTap(page: string, cta_name: string, cta_type: 'Button' | 'Link'):
     overwriteData: {
       evarPageName: withCountryCode(dashboard + page),
       site_name: 'Banking',
-      ...{ cta_name, cta_type, cta_position: 'Footer', cta_clicks: 'click' },
+      cta_name,
+      cta_type,
+      cta_position: 'Footer',
+      cta_clicks: 'click',
       page_inter: `${cta_name}|${cta_type}|Footer`,
     },
     action: withCountryCode('MobileApp|Lumora|Set Up Bellquay'),

@@ -8,7 +8,8 @@ import { WealthErrorDrawerFdm } from './provider';
 
 const list = 'lvq-pg-fhw-reports';
 const first: ErrorPayload = {
-  ...{ title: 'Conflict', errorMsg: 'Choose other days.' },
+  title: 'Conflict',
+  errorMsg: 'Choose other days.',
   btns: ['Close', { label: 'Reports', isLinkBtn: true, targetPage: list }, { label: 'Why?' }],
   closeEvent: { closeDrawerLength: 3 },
   catSiteCatalyst: { overwriteData: { cta: { cta_name: 'Conflict:{0}' } } },

@@ -28,7 +28,11 @@ export interface Choices extends Readonly<Record<Dimension, readonly string[]>> 
 }
 
 export const everything: Choices = {
-  ...{ regions: [], assetClasses: [], issuers: [], exchanges: [], currencies: [] },
+  regions: [],
+  assetClasses: [],
+  issuers: [],
+  exchanges: [],
+  currencies: [],
   limits: {},
 };
 

@@ -10,7 +10,12 @@ const krqPage = 'MobileApp|R47|KRQ|Investment|Mutual Fund|Buy|Account Opening';
 const opening = 'Mutual Fund Buy:Account Opening:';
 
 const tap = (evarPageName: string, cta_name: string, cta_type = 'Link', cta_position = 'Footer') => ({
-  ...{ evarPageName, site_name: 'Investment', cta_name, cta_type, cta_position, cta_clicks: 'click' },
+  evarPageName,
+  site_name: 'Investment',
+  cta_name,
+  cta_type,
+  cta_position,
+  cta_clicks: 'click',
   page_inter: `${cta_name}|${cta_type}|${cta_position}`,
 });
 

@@ -72,7 +72,9 @@ export class FundComparisonFdm extends LumoraProviderBase {
         const compared = picks.map((fund, place) => {
           const details = found[place];
           return {
-            ...{ assetAllocation: [], regionalExposure: [], sectorList: [] },
+            assetAllocation: [],
+            regionalExposure: [],
+            sectorList: [],
             ...fund,
             ...(details && withListedReturns(details, fund)),
           };

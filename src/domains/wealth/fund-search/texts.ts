@@ -27,8 +27,12 @@ export const loadFilterTexts = () =>
     loadTexts('FundSearchFundHouseComponent'),
   ]).pipe(
     map(([filters, types, currencies, regions, sectors, houses]) => ({
-      ...{ ...filters, ...types, ...currencies },
-      ...{ ...regions, ...sectors, ...houses },
+      ...filters,
+      ...types,
+      ...currencies,
+      ...regions,
+      ...sectors,
+      ...houses,
     })),
   );
 

@@ -90,7 +90,9 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     const known = named.fundCode === this.road.state.named?.fundCode ? this.road.state.investorId : undefined;
     const investorId = typeof relationshipId === 'string' ? relationshipId : known;
     this.road.begin({
-      ...{ named, isFromTQ, investorId },
+      named,
+      isFromTQ,
+      investorId,
       heldIn: inLink ? heldIn(params) : this.road.state.heldIn,
     });
     return this.withLoader(this.funds.getFundToBuy(named.fundCode, named.isinCode)).pipe(

@@ -28,7 +28,11 @@ function tapped(
   const evarPageName = page ? `${buying}|${page}` : buying;
   return {
     overwriteData: {
-      ...{ evarPageName, site_name: 'Investment', cta_name, cta_type: type, cta_position: position },
+      evarPageName,
+      site_name: 'Investment',
+      cta_name,
+      cta_type: type,
+      cta_position: position,
       cta_clicks: 'Click',
       page_inter: page_inter ?? `${cta_name}|${type}|${position}`,
     },

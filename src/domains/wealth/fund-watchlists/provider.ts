@@ -80,8 +80,12 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   private readonly tradedText = this.texts(tradedText);
   private readonly listText = this.texts(listText);
   private readonly road = this.flow((): Road => ({
-    ...{ traded: [], funds: [], marked: [], newName: '' },
-    ...{ ...usual, words: '' },
+    traded: [],
+    funds: [],
+    marked: [],
+    newName: '',
+    ...usual,
+    words: '',
   }));
 
   // All lists

@@ -7,12 +7,10 @@ import { startEngine } from '#lumora/testing/show-page';
 import { InvestmentsFdm } from './provider';
 
 const account = (cloakedRelNo: string, accountName?: string) => ({
-  ...{
-    cloakedAccountNo: `I-${cloakedRelNo}`,
-    accountNumber: `•••• ${cloakedRelNo}`,
-    cloakedRelNo,
-    accountName,
-  },
+  cloakedAccountNo: `I-${cloakedRelNo}`,
+  accountNumber: `•••• ${cloakedRelNo}`,
+  cloakedRelNo,
+  accountName,
   productType: 'INVESTMENT',
 });
 

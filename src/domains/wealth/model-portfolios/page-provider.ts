@@ -532,7 +532,10 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     const chosen = this.road.need('chosen');
     this.keepPortfolio();
     this.appStore.addCustStore('reccomendationValueMFP', {
-      ...{ step, change, recommended, alternatives },
+      step,
+      change,
+      recommended,
+      alternatives,
       waveId: this.road.state.waveId,
       order: this.road.state.order,
       relationship: this.road.need('relationship'),

@@ -42,8 +42,11 @@ it.each([
   [undefined, null],
 ])('says a fund that has brought %s aloud', (earned, spoken) => {
   const texts = {
-    ...{ Txt_mfPortfolio_Perc: '%', Txt_MutualFund_AverageReturn: 'year return' },
-    ...{ Txt_MutualFund_Perc: '%', minusModifier: '', plusModifier: '+' },
+    Txt_mfPortfolio_Perc: '%',
+    Txt_MutualFund_AverageReturn: 'year return',
+    Txt_MutualFund_Perc: '%',
+    minusModifier: '',
+    plusModifier: '+',
   };
   const one = { ...fund('A', 40, earned ? { 60: earned } : {}), fundName: 'Fund A' };
   expect(spokenFund(one, texts, { thousands: ',', decimal: '.' })).toBe(spoken);
@@ -90,13 +93,18 @@ it('takes no limit in one currency for one in another', () => {
   const records = limits.map(
     ([fundCode, fundCurrencyCode, minimumSubscriptionAmount, maximumSubscriptionAmount]) =>
       ({
-        ...{ fundCode, fundCurrencyCode, fees: {} },
-        ...{ minimumSubscriptionAmount, maximumSubscriptionAmount },
+        fundCode,
+        fundCurrencyCode,
+        fees: {},
+        minimumSubscriptionAmount,
+        maximumSubscriptionAmount,
       }) as unknown as PricedFund,
   );
   const funds = records.map((record) => ({ ...fund(record.fundCode, 50), ...record }));
   expect(termsOf(funds, records)).toMatchObject({
-    ...{ fundCurrencyCode: 'USD', minimumSubscriptionAmount: '1000', maxInvestmentPrice: '180000' },
+    fundCurrencyCode: 'USD',
+    minimumSubscriptionAmount: '1000',
+    maxInvestmentPrice: '180000',
   });
 });
 

@@ -163,8 +163,12 @@ function enteredIn(
   const { selectedTab, transactionAmount, regularSavingsPlanAmount, promoStatusFlag } = order;
   const { monthlyStartDate, monthlyEndDate } = order;
   return {
-    ...{ selectedTab, transactionAmount, regularSavingsPlanAmount, promoStatusFlag },
-    ...{ monthlyStartDate, monthlyEndDate },
+    selectedTab,
+    transactionAmount,
+    regularSavingsPlanAmount,
+    promoStatusFlag,
+    monthlyStartDate,
+    monthlyEndDate,
   };
 }
 

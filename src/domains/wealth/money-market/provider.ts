@@ -204,7 +204,10 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
         this.walk.set({
           fund: {
             ...fund,
-            ...{ fundHouseName, oneYearReturn, yearToDateReturn, settlementDays },
+            fundHouseName,
+            oneYearReturn,
+            yearToDateReturn,
+            settlementDays,
             isinCode: fund.isinCode || listed.isinCode,
             minimumSubscriptionAmount: fund.minimumSubscriptionAmount ?? listed.minimumSubscriptionAmount,
           },
@@ -435,7 +438,10 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     const [targetAmount, targetDate] = [this.read('target'), this.walk.need('targetDate')];
     if (!reccMonthlyContribution || !targetAmount) return undefined;
     return this.proveAnd('MMF_SEARCH', {
-      ...{ flowIdentifier: 'largePurchase', targetAmount, targetDate, reccMonthlyContribution },
+      flowIdentifier: 'largePurchase',
+      targetAmount,
+      targetDate,
+      reccMonthlyContribution,
     });
   }
 

@@ -287,7 +287,10 @@ export class TqnOrdersFdm extends LumoraProviderBase {
           details;
         this.walk.set({
           order: { ...order, securitiesBrokerageOrderStatus },
-          ...{ details, reviewed: undefined, changed: undefined, isCancelled: undefined },
+          details,
+          reviewed: undefined,
+          changed: undefined,
+          isCancelled: undefined,
           change: new Submission(scope),
           cancellation: new Submission(scope),
         });

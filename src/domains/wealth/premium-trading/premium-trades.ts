@@ -327,7 +327,8 @@ const shareIn = ({
   stockName = '',
   ...place
 }: Having<'stockCode', EntryOf<Reply<'ebrokerage/postPredictiveSearchAPITQN'>['stockList']>>): Share => ({
-  ...{ stockCode, stockName },
+  stockCode,
+  stockName,
   ...placeIn(place),
 });
 

@@ -63,13 +63,17 @@ export class PremiumWatchlists extends ApiBase {
 
   getItems(watchlistId: string, sortType: Sort, words: string, nextStartIndex = 0) {
     const query = {
-      ...{ watchlistId, sortType, nextStartIndex },
+      watchlistId,
+      sortType,
+      nextStartIndex,
       ...(words.trim() && { stockNameContains: words.trim() }),
     };
     return this.call('ebrokerage/tqnbrokerageswatchlistItems', { query }).pipe(
       readBy(({ watchLists = [], ...page }): WatchlistPage => {
         const stocks = listed('stockId', watchLists).map(({ stockId: stockCode, ...stock }) => ({
-          ...{ stockCode, stockName: stock.stockName ?? '', ...placeIn(stock) },
+          stockCode,
+          stockName: stock.stockName ?? '',
+          ...placeIn(stock),
           latestPrice: readDecimal(stock.latestPrice),
           priceChangePercentage: readDecimal(stock.priceChangePercentage),
         }));

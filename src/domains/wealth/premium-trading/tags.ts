@@ -20,8 +20,13 @@ const happens = (
   pageCategory = 'trading',
 ): SiteCatalystData => ({
   overwriteData: {
-    ...{ pageName, pageEvent: `${pageName}_e:${eventCategory}-${eventAction}`, pageCategory },
-    ...{ eventCategory, eventAction, eventLabel, ...more },
+    pageName,
+    pageEvent: `${pageName}_e:${eventCategory}-${eventAction}`,
+    pageCategory,
+    eventCategory,
+    eventAction,
+    eventLabel,
+    ...more,
   },
 });
 
@@ -197,9 +202,16 @@ export const tradeFromList = (isDefault: boolean): SiteCatalystData =>
 
 const error = (pageEvent: string, type: string, message: string, more?: Fields): SiteCatalystData => ({
   overwriteData: {
-    ...{ pageEvent, pageCategory: 'watchlist', productFamily: 'investment', ...more },
-    ...{ errorType: type, errorMessage: message, errorNumber: '' },
-    ...{ eventCategory: 'error', eventAction: type, eventLabel: message },
+    pageEvent,
+    pageCategory: 'watchlist',
+    productFamily: 'investment',
+    ...more,
+    errorType: type,
+    errorMessage: message,
+    errorNumber: '',
+    eventCategory: 'error',
+    eventAction: type,
+    eventLabel: message,
   },
 });
 

@@ -142,7 +142,8 @@ export class TqnTradeFdm extends LumoraProviderBase {
     const { order, way: before } = this.road.state;
     if (prefilled || way === 'UPDATE_CONSENT' || order.isSpent || !before)
       this.road.begin({
-        ...{ way, prefilled },
+        way,
+        prefilled,
         side: prefilled && sideIn(String(params['actionType'])),
       });
     this.road.set({ isForWatchlists: false });
@@ -560,7 +561,9 @@ export class TqnTradeFdm extends LumoraProviderBase {
       stock: this.road.need('stock'),
       side: this.road.need('side'),
       quantity: this.road.need('quantity'),
-      ...{ type, goodTill, price: type === 'MARKET_ORDER' ? undefined : price },
+      type,
+      goodTill,
+      price: type === 'MARKET_ORDER' ? undefined : price,
     };
   }
 

@@ -75,7 +75,9 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
   private readonly searchText = this.texts(searchText);
   private readonly errors = this.texts(errorText);
   private readonly visit = this.flow((scope): Visit => ({
-    ...{ ...asOpened, name: '', takers: [] },
+    ...asOpened,
+    name: '',
+    takers: [],
     creation: new Submission(scope),
     change: new Submission(scope),
   }));
@@ -204,7 +206,8 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
         // He may see it otherwise by now.
         if (state.open?.watchlistId === watchlistId && state.sort === sort && state.words === words)
           this.visit.set({
-            ...{ ...page, hasFailed: false },
+            ...page,
+            hasFailed: false,
             stocks: nextStartIndex === undefined ? page.stocks : [...state.stocks, ...page.stocks],
           });
         return 'shown';
@@ -282,7 +285,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
       filter(() => this.visit.state.words === words),
       switchMap(() => this.fetchViewSearchListApi()),
       filter((key) => key !== 'shown' && this.visit.state.words === words),
-      map((): void => this.visit.set({ ...{ stocks: [], totalCount: undefined }, hasFailed: true })),
+      map((): void => this.visit.set({ stocks: [], totalCount: undefined, hasFailed: true })),
     );
   }
 

@@ -87,7 +87,10 @@ export class KneService {
   update(products: readonly KneProductEntry[], whereToLook: string): Plan {
     const knowledgeAndExperienceDetail = products.map(
       ({ productCategory, knowledgeFlag, sourceOfKnowledgeText, transactionCount }) => ({
-        ...{ productCategory, knowledgeFlag, sourceOfKnowledgeText, transactionCount },
+        productCategory,
+        knowledgeFlag,
+        sourceOfKnowledgeText,
+        transactionCount,
       }),
     );
     return this.steps

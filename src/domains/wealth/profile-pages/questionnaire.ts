@@ -99,7 +99,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
       }),
     );
     this.road.set({
-      ...{ given, drafts, questionnaire: { sections, known: drafts, isUpdate } },
+      given,
+      drafts,
+      questionnaire: { sections, known: drafts, isUpdate },
       facts: isUpdate ? drafts : {},
     });
     if (!isUpdate) return this.goOn();

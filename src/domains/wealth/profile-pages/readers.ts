@@ -60,7 +60,8 @@ const questionIn = ({
   questionText = '',
   profilingAnswer = [],
 }: Having<'questionId', EntryOf<Told['profilingQuestionaire']>>): BankQuestion => ({
-  ...{ questionId, questionText },
+  questionId,
+  questionText,
   answers: listedBy(({ answerText = '', answerSelectedFlag, answerSequenceNumber }) => {
     const place = numberIn(answerSequenceNumber);
     return place === undefined || (place === 0 && scales.includes(questionId))
@@ -83,7 +84,8 @@ export function givenIn({
   return {
     profile: existingIn(given.existingRiskProfileDetails),
     residences: Object.keys(customerDetail).filter((code) => isSet(customerDetail[code])),
-    ...{ education, educationText },
+    education,
+    educationText,
     work: { ...work, turnover: readDecimal(turnover) },
     mainIncome: given.mainSourceOfIncome,
     otherIncome: given.otherSourceOfIncomeDescription,
@@ -94,7 +96,8 @@ export function givenIn({
     questions: listed('questionId', profilingQuestionaire).map(questionIn),
     products: listed('productCategoryDescription', knowledgeAndExperienceDetail).map(
       ({ productCategoryDescription: name, productCategory = name, knowledgeFlag, ...product }) => ({
-        ...{ productCategory, name },
+        productCategory,
+        name,
         isKnown: isSet(knowledgeFlag),
         sourceOfKnowledge: product.sourceOfKnowledge,
         otherSourceOfKnowledge: product.otherSourceOfKnowledge,

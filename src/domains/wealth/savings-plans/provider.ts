@@ -176,8 +176,11 @@ export class SavingsPlansFdm extends ReadingProvider {
       const firstDay = firstDebitDay(this.rule('isRSPT2EnhancementEnabled'));
       const lastDay = addMonths(firstDay, longestPause);
       return {
-        ...{ title: this.text.Lbl_Next, value: edit?.rspNextDebitDate },
-        ...{ firstDay, lastDay, closedDays: daysWithoutPlans(firstDay, lastDay) },
+        title: this.text.Lbl_Next,
+        value: edit?.rspNextDebitDate,
+        firstDay,
+        lastDay,
+        closedDays: daysWithoutPlans(firstDay, lastDay),
       };
     });
 
@@ -185,8 +188,10 @@ export class SavingsPlansFdm extends ReadingProvider {
     this.road.live(({ tempRspEdit: edit }) => {
       const firstDay = addDays(edit?.rspNextDebitDate || today(), 1);
       return {
-        ...{ title: this.text.Lbl_End, value: edit?.rspEndDate },
-        ...{ firstDay, lastDay: addMonths(firstDay, longestRun) },
+        title: this.text.Lbl_End,
+        value: edit?.rspEndDate,
+        firstDay,
+        lastDay: addMonths(firstDay, longestRun),
       };
     });
 

@@ -80,8 +80,11 @@ it('never says that no market was added where one of them waits for the tax form
   taxForms(books).isSigned = false;
   account!.settlement = { HK: cash! };
   const payer = {
-    ...{ accountId: cash!.id, accountName: '', displayAccountNumber: '' },
-    ...{ accountProductCode: 'CURRENT', accountCurrencyCode: 'HKD' },
+    accountId: cash!.id,
+    accountName: '',
+    displayAccountNumber: '',
+    accountProductCode: 'CURRENT',
+    accountCurrencyCode: 'HKD',
   };
   const add = () => accounts.addMarkets({ accountId, payers: [[{ key: 'US', currencyCode: 'USD' }, payer]] });
   const isOffered = async () => (await investors())[0]?.marketList.some(({ key }) => key === 'US');

@@ -366,7 +366,10 @@ const currencyIn = (
       ({ accountId, displayAccountNumber, accountProductCode = '', accountCurrencyCode = '' }) => {
         const { accountName, accountNumber } = knownBy(profile, accountId);
         return {
-          ...{ accountId, accountProductCode, accountCurrencyCode, accountName },
+          accountId,
+          accountProductCode,
+          accountCurrencyCode,
+          accountName,
           displayAccountNumber: maskNumber(displayAccountNumber) || accountNumber,
         };
       },

@@ -5,7 +5,10 @@ import { type Manner, nextFor, openableFor } from './standing';
 const HK = { key: 'HK', currencyCode: 'HKD' } as const;
 const account = { accountId: 'S-1', accountName: 'Securities Account', displayAccountNumber: '••••1' };
 const investor = (relationshipId: string, more: Partial<Investor> = {}): Investor => ({
-  ...{ relationshipId, relationshipTitle: relationshipId, marketList: [HK], lacksPayer: false },
+  relationshipId,
+  relationshipTitle: relationshipId,
+  marketList: [HK],
+  lacksPayer: false,
   ...more,
 });
 const alone = investor('alone');
@@ -14,8 +17,11 @@ const owner = investor('alone', { account });
 const fullOwner = investor('alone', { account, marketList: [] });
 
 const payer = {
-  ...{ accountId: 'C-1', accountName: '', displayAccountNumber: '' },
-  ...{ accountProductCode: '', accountCurrencyCode: 'HKD' },
+  accountId: 'C-1',
+  accountName: '',
+  displayAccountNumber: '',
+  accountProductCode: '',
+  accountCurrencyCode: 'HKD',
 };
 const currencyCodeList = [
   {
@@ -45,7 +51,10 @@ it.each<Case>([
   },
   {
     who: 'has one for all markets alone, and seeks markets',
-    ...{ investors: [fullOwner, joint], seeksMarkets: true, next: 'account', whom: ['joint'] },
+    investors: [fullOwner, joint],
+    seeksMarkets: true,
+    next: 'account',
+    whom: ['joint'],
   },
   { who: 'can pay for nothing', investors: [investor('alone', { marketList: [] })], next: 'NotAllowed' },
   { who: 'has applied', investors: [alone], stages: ['IN_PROGRESS'], next: 'InProgress' },
@@ -59,11 +68,16 @@ it.each<Case>([
   { who: 'owes the tax form', investors: [owner], stages: ['AWAITING_DOC'], next: 'AWAITING_DOC' },
   {
     who: 'owes the tax form for an account that is not listed yet',
-    ...{ investors: [alone], stages: ['AWAITING_DOC'], next: 'AWAITING_DOC' },
+    investors: [alone],
+    stages: ['AWAITING_DOC'],
+    next: 'AWAITING_DOC',
   },
   {
     who: 'owes the tax form for the one that he has alone',
-    ...{ investors: [owner, joint], stages: ['AWAITING_DOC'], next: 'account', whom: ['joint'] },
+    investors: [owner, joint],
+    stages: ['AWAITING_DOC'],
+    next: 'account',
+    whom: ['joint'],
   },
 ])('knows what comes next for who $who', ({ investors, stages = [], seeksMarkets, next, whom }) => {
   const pending = stages.map((applicationStage) => ({ applicationStage, documents: [] }));

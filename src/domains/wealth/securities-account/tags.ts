@@ -201,8 +201,12 @@ const onPhone = (
   more?: object,
 ) => ({
   overwriteData: {
-    ...{ pageName, pageEvent: `${pageName}_e:${eventCategory}-${eventAction}` },
-    ...{ eventCategory, eventAction, eventLabel, ...more },
+    pageName,
+    pageEvent: `${pageName}_e:${eventCategory}-${eventAction}`,
+    eventCategory,
+    eventAction,
+    eventLabel,
+    ...more,
   },
 });
 

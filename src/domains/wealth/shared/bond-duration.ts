@@ -16,7 +16,9 @@ export function calendarOf(offered: readonly Day[], dateSelected?: Day) {
     addDays(rangeMinDate, count),
   );
   return {
-    ...{ rangeMinDate, rangeMaxDate, dateSelected },
+    rangeMinDate,
+    rangeMaxDate,
+    dateSelected,
     disableDates: all.filter((day) => !offered.includes(day)),
   } satisfies CalendarOptions;
 }

@@ -9,13 +9,18 @@ it('reads a bond of which the bank says next to nothing', () => {
     askPrice: ' NA ',
   };
   expect(bondIn(bond as unknown as Parameters<typeof bondIn>[0])).toMatchObject({
-    ...{ securityCode: 'X', isPerpetual: true, buyStop: 'NO_PRICE', features: [], limits: {} },
+    securityCode: 'X',
+    isPerpetual: true,
+    buyStop: 'NO_PRICE',
+    features: [],
+    limits: {},
     longTermRatingAgency: {},
   });
   expect(
     bondIn({ maturityDate: '2031-06-15', nextCallDate: '2030-01-01', callableBondFlag: false }),
   ).toMatchObject({
-    ...{ isPerpetual: false, maturityDate: '2031-06-15' },
+    isPerpetual: false,
+    maturityDate: '2031-06-15',
   });
 });
 
@@ -34,16 +39,23 @@ it.each([
 
 it('takes the last amount that the customer pays, and a maximum only of an order that waits', () => {
   const amountDetails = (['CUSTOMERAMT', 'CUSTOMERAMT'] as const).map((amountType, place) => ({
-    ...{ amountType, chargeSettlementLcyAmount: `${place + 1},000.00` },
+    amountType,
+    chargeSettlementLcyAmount: `${place + 1},000.00`,
   })) as unknown as Parameters<typeof reviewedIn>[0]['amountDetails'];
   expect(reviewedIn({ amountDetails }).totalAmount).toBe('2000.00');
   const change = {
-    ...{ controlFlowId: '1', oldAccuredInterestRate: 12.5, oldMaximumAccruedInterest: 20 },
-    ...{ newAccuredInterestRate: 13, newMaximumAccruedInterest: 21, oldOrderDurationType: 'GOOD_TILL_DATE' },
+    controlFlowId: '1',
+    oldAccuredInterestRate: 12.5,
+    oldMaximumAccruedInterest: 20,
+    newAccuredInterestRate: 13,
+    newMaximumAccruedInterest: 21,
+    oldOrderDurationType: 'GOOD_TILL_DATE',
   } as unknown as Parameters<typeof changeIn>[0];
   expect(changeIn(change)).toMatchObject({
-    ...{ oldAccruedInterestAmount: '12.5', oldMaximumAccruedInterestAmount: '20' },
-    ...{ accruedInterestAmount: '13', maximumAccruedInterestAmount: undefined },
+    oldAccruedInterestAmount: '12.5',
+    oldMaximumAccruedInterestAmount: '20',
+    accruedInterestAmount: '13',
+    maximumAccruedInterestAmount: undefined,
   });
 });
 
@@ -83,7 +95,10 @@ it('knows who invests by the bank’s flags, and whose accounts these are by the
     ],
   };
   expect(relationshipIn(told, profile, 'any')).toMatchObject({
-    ...{ relationshipTitle: 'Bonds', isJoint: true, needsProfile: false, knowsBonds: false },
+    relationshipTitle: 'Bonds',
+    isJoint: true,
+    needsProfile: false,
+    knowsBonds: false,
     investmentAccount: [
       { accountId: 'a', accountName: 'Bonds', displayAccountNumber: '••1' },
       { accountId: 'new', accountName: 'any', displayAccountNumber: '••2' },

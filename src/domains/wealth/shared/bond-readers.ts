@@ -160,7 +160,9 @@ export function relationshipIn(one: Relationship, profile: Profile, anyAccount?:
   const { relationshipId, investmentAccount = [], errorMessage } = one;
   const { isJoint, isAcrossBorder, accountNames } = relationshipBy(profile, relationshipId);
   return {
-    ...{ relationshipId, isJoint, isAcrossBorder },
+    relationshipId,
+    isJoint,
+    isAcrossBorder,
     relationshipTitle: one.relationshipTitle ?? accountNames,
     needsProfile: one.isUpdateRiskProfileRequired === true,
     knowsBonds: one.isUpdateKneRequired !== true,

@@ -51,7 +51,11 @@ export function tellBondTap(
 ): void {
   const tag: Tag = {
     ...site,
-    ...{ evarPageName: place + page, cta_name, cta_type, cta_position, cta_clicks: 'Click' },
+    evarPageName: place + page,
+    cta_name,
+    cta_type,
+    cta_position,
+    cta_clicks: 'Click',
     page_inter: `${cta_name}|${cta_type}|${cta_position}`,
     ...more,
   };

@@ -461,6 +461,8 @@ const heeded = (known: readonly string[] = []) =>
   known.length > 0 ? { warningDetails: known.map((code) => ({ code })) } : {};
 
 const watched = ({ securityCode, securityCurrencyCode, stockMarket }: BondRecord) => ({
-  ...{ securityCode, securityCurrencyCode, stockMarket },
+  securityCode,
+  securityCurrencyCode,
+  stockMarket,
   ...inWatchlist,
 });

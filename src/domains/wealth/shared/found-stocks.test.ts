@@ -6,7 +6,10 @@ import { FoundStocks } from './found-stocks';
 import type { NamedStock } from './stock-records';
 
 const ferries: NamedStock = {
-  ...{ stockCode: '00721', stockName: 'Harbour Ferries', stockExchangeCode: 'HKEX', currencyCode: 'HKD' },
+  stockCode: '00721',
+  stockName: 'Harbour Ferries',
+  stockExchangeCode: 'HKEX',
+  currencyCode: 'HKD',
   stockMarket: 'HONGKONG_STOCK_MARKET',
 };
 

@@ -5,8 +5,13 @@ import { linkedIn, linksFor, linksForFund, linksInDigitalWealth, termsIn } from 
 
 const account = (accountId: string, currencyCode: string, balance = '0', productCode = 'CURRENT') =>
   ({
-    ...{ accountId, currencyCode, productCode, availableBalance: balance as Decimal, isUmbrella: false },
-    ...{ accountName: accountId, displayAccountNumber: '1234' },
+    accountId,
+    currencyCode,
+    productCode,
+    availableBalance: balance as Decimal,
+    isUmbrella: false,
+    accountName: accountId,
+    displayAccountNumber: '1234',
   }) satisfies LinkableAccount;
 
 const accounts = [

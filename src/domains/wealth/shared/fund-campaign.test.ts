@@ -2,8 +2,15 @@ import { expect, it } from 'vitest';
 import { offerAmong } from './fund-campaign';
 
 const offer = {
-  ...{ campaignId: 'C', waveId: '1', promoCode: 'P', currency: 'usd', promoRate: '0.75' },
-  ...{ minValue: '1000', maxValue: '50000', startDate: '2027-01-01', endDate: '2027-03-01' },
+  campaignId: 'C',
+  waveId: '1',
+  promoCode: 'P',
+  currency: 'usd',
+  promoRate: '0.75',
+  minValue: '1000',
+  maxValue: '50000',
+  startDate: '2027-01-01',
+  endDate: '2027-03-01',
   installmentsRSP: '12',
 };
 

@@ -47,7 +47,13 @@ function offerIn(offer: Recommended): (FundOffer & { readonly startDate: Day }) 
   if (!half) return undefined;
   const only = others.length > 0 ? undefined : half;
   return {
-    ...{ campaignId, waveId, promoCode, feePercentage, minAmount, maxAmount, only },
+    campaignId,
+    waveId,
+    promoCode,
+    feePercentage,
+    minAmount,
+    maxAmount,
+    only,
     startDate: readDay(offer.startDate) ?? '',
     expiryDate,
     numberOfInstallments: only === 'once' ? undefined : numberIn(offer.installmentsRSP) || undefined,

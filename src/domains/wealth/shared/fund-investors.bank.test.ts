@@ -70,7 +70,9 @@ it.each([
     buyFunds(
       books,
       productListing.map(({ fundCode, productAllocationPercentage: share }) => ({
-        ...{ account: account!, cash, fund: fundOf(fundCode) },
+        account: account!,
+        cash,
+        fund: fundOf(fundCode),
         amount: new Big(amount).times(share).div(100),
       })),
     );

@@ -95,7 +95,9 @@ function growthIn(
     const expectedAmount = readDecimal(amounts.expectedAmount);
     if (!date || !investedAmount || !expectedAmount) return [];
     return {
-      ...{ date, investedAmount, expectedAmount },
+      date,
+      investedAmount,
+      expectedAmount,
       unfavourableAmount: readDecimal(amounts.unfavourableAmount),
     };
   });

@@ -45,7 +45,8 @@ export class RiskSummaries extends ApiBase {
           const relationshipId = String(id);
           const { isKnown, isJoint, accountNames } = relationshipBy(profile, relationshipId);
           return {
-            ...{ relationshipId, accountNames },
+            relationshipId,
+            accountNames,
             ...(isKnown && { relationshipType: isJoint ? 'Joint' : 'Single' }),
             riskRating: String(riskRating).trim(),
           } as const;

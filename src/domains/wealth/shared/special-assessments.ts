@@ -87,10 +87,12 @@ const questionIn = ({
   questionText = '',
   responseDetails,
 }: Having<'questionId', EntryOf<GivenAssessment['questionDetails']>>): CareQuestion => ({
-  ...{ questionId, questionText },
+  questionId,
+  questionText,
   responseDetails: havingOrNone('responseSequenceNumber', responseDetails).map(
     ({ responseSequenceNumber, responseText = '', checked }) => ({
-      ...{ responseSequenceNumber, responseText },
+      responseSequenceNumber,
+      responseText,
       checked: isSet(checked) === true,
     }),
   ),
@@ -117,7 +119,8 @@ const questionnaireIn = ({
     assessments ?? [{ ...only, subject: 'investment', vcResultCode: needed(only.vcResultCode) }],
   ),
   supportDetails: havingOrNone('supportId', supportDetails).map(({ supportId, supportText = '' }) => ({
-    ...{ supportId, supportText },
+    supportId,
+    supportText,
   })),
 });
 

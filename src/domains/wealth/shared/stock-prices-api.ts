@@ -29,8 +29,13 @@ type Reply<Data> = Observable<ServiceReply<Data> | null>;
 
 /** What screens and pages want drawn is their own affair. The bank draws a picture, too, if it hears how. */
 const chartStyle = {
-  ...{ chartHeight: '240', chartWidth: '360', stockChartDisplayFunctionCode: 'PRICE', titleStyle: 'NONE' },
-  ...{ chartDisplayIndicator: 'N', stockDataIndicator: 'Y', chartStyle: 'LINE' },
+  chartHeight: '240',
+  chartWidth: '360',
+  stockChartDisplayFunctionCode: 'PRICE',
+  titleStyle: 'NONE',
+  chartDisplayIndicator: 'N',
+  stockDataIndicator: 'Y',
+  chartStyle: 'LINE',
 };
 
 /** Its quote may leave out its name, or the zeros before its code. */

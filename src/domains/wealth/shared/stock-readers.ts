@@ -512,8 +512,13 @@ export function orderNow(
   } = now;
   return {
     ...before,
-    ...{ securitiesBrokerageOrderStatus, orderValidityDate },
-    ...{ unitCount, tradeQuantity, balanceQuantity, price, stopLossPrice },
+    securitiesBrokerageOrderStatus,
+    orderValidityDate,
+    unitCount,
+    tradeQuantity,
+    balanceQuantity,
+    price,
+    stopLossPrice,
     priceDecimals: priceDecimalsOf(known.rules, before.stockMarket, price),
     typedDecimals: typedDecimalsOf(known.rules, before.stockMarket, price),
   };

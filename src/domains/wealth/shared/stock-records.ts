@@ -379,8 +379,11 @@ export const isOpen = ({
 /** An order of which the bank has said only that it waits no longer. What has become of it shows in the list. */
 export const ended = (order: StockOrderRecord): StockOrderRecord => ({
   ...order,
-  ...{ securitiesBrokerageOrderStatus: undefined, isWaiting: false, averageExecutedPrice: undefined },
-  ...{ tradeQuantity: undefined, balanceQuantity: undefined },
+  securitiesBrokerageOrderStatus: undefined,
+  isWaiting: false,
+  averageExecutedPrice: undefined,
+  tradeQuantity: undefined,
+  balanceQuantity: undefined,
 });
 
 export interface StockOrderList {

@@ -28,7 +28,9 @@ const listsIn = (entries: readonly Entry[]): readonly StockWatchlist[] =>
     // For each of its markets, the bank may tell of all.
     const stockCodes = [...new Set(own.flatMap((entry) => entry.stockCodes ?? []))];
     return {
-      ...{ watchlistId: name, watchlistName: name, defaultWatchlistFlag: false },
+      watchlistId: name,
+      watchlistName: name,
+      defaultWatchlistFlag: false,
       stockMarkets: own.flatMap(({ stockMarket }) => stockMarket ?? []),
       ...(own.every((entry) => entry.stockCodes) && { stockCodes }),
     };

@@ -67,8 +67,10 @@ function highlightsIn(
 ): Highlights | undefined {
   if (!relationShipId && !latest && accounts.length === 0) return undefined;
   return {
-    ...{ relationShipId: relationShipId ?? asked, relationshipName },
-    ...{ statementDate: readDay(latest?.statementDate), latest: statementIn(latest) },
+    relationShipId: relationShipId ?? asked,
+    relationshipName,
+    statementDate: readDay(latest?.statementDate),
+    latest: statementIn(latest),
     accounts: accounts.map(accountIn),
   };
 }

@@ -33,7 +33,9 @@ export class StockInfoFdm extends LumoraProviderBase {
     this.entries
       .filter(({ payload }) => payload !== 'promotions' || this.hasCurrentOffers() || this.hasOtherOffers())
       .map(({ value: title, icon: imageIcon, image: imageSrc, payload }) => ({
-        ...{ title, imageIcon, imageSrc },
+        title,
+        imageIcon,
+        imageSrc,
         payload: payload as InfoEntry,
       }));
 

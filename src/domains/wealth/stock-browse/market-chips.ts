@@ -24,7 +24,9 @@ export const marketChips = (
     return chips
       .filter(({ value }) => value === id)
       .map(({ name }) => ({
-        ...{ name, value: market, checked: market === chosen },
+        name,
+        value: market,
+        checked: market === chosen,
         chipsAria: { ariaLabel: readOut(name) },
       }));
   });

@@ -12,13 +12,17 @@ const nobody: AnalystConsensus = { noOfAnalysts: 0, ratings: [], history: [], pe
 it('says what most analysts would do, and how far the share is from what they expect', () => {
   const known = {
     ...nobody,
-    ...{ noOfAnalysts: 4, averageRating: '3.8', closingPrice: '40' },
+    noOfAnalysts: 4,
+    averageRating: '3.8',
+    closingPrice: '40',
     ratings: [{ name: 'OUTPERFORM', data: [3, 2, 1] }],
     targetPrice: { low: '35', mean: '44', high: '55' },
   } as unknown as AnalystConsensus;
   const view = consensusView(known, stock, words, utils);
   expect(view).toMatchObject({
-    ...{ rating: words.Ratings.OUTPERFORM, score: '3.8 out of 5', trianglePosition: 25 },
+    rating: words.Ratings.OUTPERFORM,
+    score: '3.8 out of 5',
+    trianglePosition: 25,
     forecast: 'Expected change in a year: +10.00%',
   });
   expect(view.ratings[1]).toEqual({ name: words.Ratings.OUTPERFORM, data: ['3', '2', '1'], share: 75 });

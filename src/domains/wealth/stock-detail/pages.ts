@@ -105,7 +105,8 @@ export const stockDetails = page({
       when: stock.canTrade,
     }),
     button(text.Btn_StockDetails_Sell, tagged(stock.sellTag, call(stock.sell, { order })), {
-      ...{ look: 'secondary', when: stock.canTrade },
+      look: 'secondary',
+      when: stock.canTrade,
     }),
   ],
 });

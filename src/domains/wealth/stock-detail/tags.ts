@@ -30,7 +30,11 @@ const tap = (
   more?: object,
 ): SiteCatalystData => ({
   overwriteData: {
-    ...{ pageName, pageCategory, eventCategory: 'interaction', eventAction: 'click', eventLabel },
+    pageName,
+    pageCategory,
+    eventCategory: 'interaction',
+    eventAction: 'click',
+    eventLabel,
     ...more,
   },
 });

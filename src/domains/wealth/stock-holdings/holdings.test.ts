@@ -6,8 +6,11 @@ import { arranged, totalIn, type View } from './holdings';
 
 const holding = (stockCode: string, stockName: string, change: string, worth: string, currency: string) =>
   ({
-    ...{ stockCode, stockName, currencyCode: currency },
-    ...{ percentageChange: change, marketValue: worth },
+    stockCode,
+    stockName,
+    currencyCode: currency,
+    percentageChange: change,
+    marketValue: worth,
   }) as unknown as StockHolding;
 
 const ferries = holding('00721', 'Harbour Ferries', '1.2', '7800.00', 'HKD');

@@ -53,8 +53,12 @@ export class StockHoldingsFdm extends MarketsProvider {
   private readonly text = this.texts(labelText);
   private readonly browseText = this.texts(browseText);
   private readonly road = this.flow((): Road => ({
-    ...{ accounts: [], rates: {}, hasFailed: false },
-    ...{ words: '', movement: 'all', order: 'code' },
+    accounts: [],
+    rates: {},
+    hasFailed: false,
+    words: '',
+    movement: 'all',
+    order: 'code',
   }));
 
   open = () =>

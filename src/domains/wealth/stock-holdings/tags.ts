@@ -39,7 +39,11 @@ export const holdingShown = (label: string): SiteCatalystData =>
 
 export const tradeTapped = (label: string): SiteCatalystData => ({
   overwriteData: {
-    ...{ pageName: details, pageCategory, ...productOf(label) },
-    ...{ eventCategory: 'interaction', eventAction: 'click', eventLabel: 'trade now' },
+    pageName: details,
+    pageCategory,
+    ...productOf(label),
+    eventCategory: 'interaction',
+    eventAction: 'click',
+    eventLabel: 'trade now',
   },
 });

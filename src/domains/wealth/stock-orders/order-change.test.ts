@@ -9,9 +9,15 @@ const format = moneyFormat('SG');
 /** An order for 500 shares at 2, in lots of 500, from an account that has 2000 left. */
 const order = (change: Partial<Record<keyof StockOrderRecord, unknown>> = {}) =>
   ({
-    ...{ orderReferenceNumber: 'E7', accountId: 'shares', unitCount: '500', price: '2.00', lotSize: 500 },
-    ...{ securityBrokerageTradeType: 'BUY', securityBrokerageOrderType: 'NORMAL_LIMIT_ORDER' },
-    ...{ priceDecimals: 2, orderValidityDate: '2027-01-04' },
+    orderReferenceNumber: 'E7',
+    accountId: 'shares',
+    unitCount: '500',
+    price: '2.00',
+    lotSize: 500,
+    securityBrokerageTradeType: 'BUY',
+    securityBrokerageOrderType: 'NORMAL_LIMIT_ORDER',
+    priceDecimals: 2,
+    orderValidityDate: '2027-01-04',
     settlementAccount: { settlementAccountId: 'cash', currencyCode: 'SGD', totalBuyingPower: '2000.00' },
     ...change,
   }) as StockOrderRecord;

@@ -60,7 +60,10 @@ const zero = '0' as Decimal;
 
 /** The bank doesn't always tell who pays for an order. It alone knows then what he can spend. */
 const unknownPayer: BrokerageSettlementAccount = {
-  ...{ settlementAccountId: '', accountName: '', displayAccountNumber: '', currencyCode: '' },
+  settlementAccountId: '',
+  accountName: '',
+  displayAccountNumber: '',
+  currencyCode: '',
   receivables: [],
 };
 

@@ -88,9 +88,14 @@ export class StockOrdersFdm extends LumoraProviderBase {
     const { market: stockMarket, side: securityBrokerageTradeType, status } = filter;
     const days = kind === 'past' ? this.daysIn(filter) : undefined;
     const wish: TradeFilter = {
-      ...{ stockMarket, securityBrokerageTradeType, statusCodes: status && [status], nextStartIndex },
-      ...{ securityBrokerageOrderType: filter.type, orderDuration: filter.duration },
-      ...{ orderChannel: filter.channel, keyword },
+      stockMarket,
+      securityBrokerageTradeType,
+      statusCodes: status && [status],
+      nextStartIndex,
+      securityBrokerageOrderType: filter.type,
+      orderDuration: filter.duration,
+      orderChannel: filter.channel,
+      keyword,
       ...(days && { orderFromDate: days.from, orderToDate: days.to }),
     };
     const request =
@@ -204,7 +209,9 @@ export class StockOrdersFdm extends LumoraProviderBase {
       selectedTradeActionIndex: placeIn(sides, filter.side),
       selectedChannelIndex: placeIn(channels, filter.channel),
       selectedFilterIndex: placeIn(statusesOf('past'), filter.status),
-      ...{ startDate, endDate, txtSymbol },
+      startDate,
+      endDate,
+      txtSymbol,
     };
     const saving = this.filesApi.downloadStockHistoryExcel(choice, this.text.Txt_FileName);
     return this.withLoader(saving).pipe(

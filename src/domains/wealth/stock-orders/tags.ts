@@ -35,8 +35,13 @@ export const advicePage = (name: string, order: StockOrderRecord): SiteCatalystD
 
 const tap = (pageName: string, eventAction: string, eventLabel: string): SiteCatalystData => ({
   overwriteData: {
-    ...{ pageName, pageCategory, eventCategory: 'interaction', eventAction, eventLabel },
-    ...{ ...product, productSubCategory: '' },
+    pageName,
+    pageCategory,
+    eventCategory: 'interaction',
+    eventAction,
+    eventLabel,
+    ...product,
+    productSubCategory: '',
   },
 });
 

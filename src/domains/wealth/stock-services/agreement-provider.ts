@@ -47,7 +47,11 @@ export class StockAgreementsFdm extends LumoraProviderBase {
   private readonly words = this.texts(agreementsText);
   private readonly terms = this.texts(agreementText);
   private readonly road = this.flow((scope): Agreeing => ({
-    ...{ due: [], given: [], isPrivate: true, isTaxedInUS: false, hasSigned: false },
+    due: [],
+    given: [],
+    isPrivate: true,
+    isTaxedInUS: false,
+    hasSigned: false,
     agreeing: new Submission(scope),
   }));
 

@@ -28,7 +28,8 @@ export class StockKnowledgeFdm extends LumoraProviderBase {
   private readonly order = inject(StockTradeRoad);
   private readonly words = this.texts(knowledgeText);
   private readonly road = this.flow((scope): Answers => ({
-    ...{ missing: [], known: [] },
+    missing: [],
+    known: [],
     saving: new Submission(scope),
   }));
 

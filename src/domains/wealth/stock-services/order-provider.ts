@@ -130,7 +130,9 @@ export class StockTradeFdm extends LumoraProviderBase {
         const holder = form.accounts.find(({ accountId }) => accountId === sentWith?.accountId);
         this.road.change({
           ...stock,
-          ...{ form, reminders, awaitsTaxForm },
+          form,
+          reminders,
+          awaitsTaxForm,
           ...(isFirst && { account: holder ?? account, ...this.lastPriceIn(form) }),
         });
         const isReady = hasAgreed(form.agreement, form.quote.stockMarket) || isClosed(this.road.state, form);
@@ -301,7 +303,10 @@ export class StockTradeFdm extends LumoraProviderBase {
     const see = (): void => {
       this.road.keep();
       this.pages.open('LVQ_STOCKSERVICES_STOCKDETAIL', {
-        ...{ stockCode, stockName, stockMarket, syncTradeAction: true },
+        stockCode,
+        stockName,
+        stockMarket,
+        syncTradeAction: true,
       });
     };
     return this.lumoraRules.specificRegionalConfig?.viewSpecificStockInformation
@@ -466,8 +471,11 @@ export class StockTradeFdm extends LumoraProviderBase {
     this.road.live(({ orderValidityDate: value }) => {
       const { rangeMinDate, rangeMaxDate, disableDates } = calendarOf(this.road.days, value);
       return {
-        ...{ title: this.words.Lbl_GoodTill, value },
-        ...{ firstDay: rangeMinDate, lastDay: rangeMaxDate, closedDays: disableDates },
+        title: this.words.Lbl_GoodTill,
+        value,
+        firstDay: rangeMinDate,
+        lastDay: rangeMaxDate,
+        closedDays: disableDates,
       };
     });
 

@@ -163,7 +163,9 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
       this.getErrorCodePayload(refusal)
         .ways.filter(({ isLinkBtn }) => isLinkBtn)
         .map(({ label: title = '', icon: imageIcon = 'c-checklist', targetPage: payload }) => ({
-          ...{ title, imageIcon, payload },
+          title,
+          imageIcon,
+          payload,
         })),
     );
 
@@ -177,7 +179,10 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
       return ways
         .filter(({ isLinkBtn }) => !isLinkBtn)
         .map(({ label: text, icon, type = 'secondary', targetPage: payload }) => ({
-          ...{ text, icon, variation: type, payload },
+          text,
+          icon,
+          variation: type,
+          payload,
         }));
     });
   }

@@ -57,8 +57,14 @@ export class StockTradeRoad extends Flow<Walk> {
 
   constructor() {
     super((scope) => ({
-      ...{ side: 'BUY', orderType: 'NORMAL_LIMIT_ORDER', isOddLot: false, orderValidityDate: '' },
-      ...{ typed: {}, left: [], hasReadFacts: false, hasAcknowledged: true },
+      side: 'BUY',
+      orderType: 'NORMAL_LIMIT_ORDER',
+      isOddLot: false,
+      orderValidityDate: '',
+      typed: {},
+      left: [],
+      hasReadFacts: false,
+      hasAcknowledged: true,
       placing: new Submission(scope),
     }));
   }

@@ -3,7 +3,9 @@ import { type MarketId, StockMarketCode } from '../shared/stock-records';
 import { flowOf, furtherMarkets } from './markets';
 
 const rule = (market: string, isKRQSupported = false) => ({
-  ...{ market, isKRQSupported, isNonKRQSupported: true },
+  market,
+  isKRQSupported,
+  isNonKRQSupported: true,
   supportedOrderTypes: [],
 });
 const rules = {

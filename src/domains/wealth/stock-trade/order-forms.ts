@@ -76,7 +76,10 @@ export class StockOrderForms {
               rates: this.rates(quote, accounts),
             }).pipe(
               map((found) => ({
-                ...{ quote, accounts, ...terms, ...found },
+                quote,
+                accounts,
+                ...terms,
+                ...found,
                 isForSalesOnly: !isPlaced && !this.takesPurchases(quote.stockMarket),
               })),
             ),

@@ -52,7 +52,12 @@ export class StockAdditionFdm extends LumoraProviderBase {
   private readonly visit = inject(WatchlistVisit);
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Road => ({
-    ...{ isForOpenList: false, name: '', picked: [], markets: allMarkets, ranking: 'VOLUME', words: '' },
+    isForOpenList: false,
+    name: '',
+    picked: [],
+    markets: allMarkets,
+    ranking: 'VOLUME',
+    words: '',
     hasFailed: false,
     saving: new Submission(scope),
   }));

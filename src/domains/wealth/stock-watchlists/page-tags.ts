@@ -46,8 +46,11 @@ const adding = (isForOpenList: boolean, eventLabel: string): SiteCatalystData =>
   overwriteData: {
     pageName: `post-login:lumora:stock services:watchlists:${isForOpenList ? 'details:add stocks' : 'new watchlist'}`,
     pageCategory: 'post-login service page',
-    ...{ eventCategory: 'interaction', eventAction: 'click', eventLabel },
-    ...{ productFamily: 'investment', productType: 'stocks' },
+    eventCategory: 'interaction',
+    eventAction: 'click',
+    eventLabel,
+    productFamily: 'investment',
+    productType: 'stocks',
   },
 });
 
@@ -83,8 +86,12 @@ const refusal = (page: string, type: string, words: string) =>
     ...watchlist,
     pageEvent: page,
     productFamily: 'investment',
-    ...{ errorType: type, errorMessage: words, errorNumber: '' },
-    ...{ eventCategory: 'error', eventAction: type, eventLabel: words },
+    errorType: type,
+    errorMessage: words,
+    errorNumber: '',
+    eventCategory: 'error',
+    eventAction: type,
+    eventLabel: words,
   }) as const;
 
 const limit = 'app:trading:Watchlist limit:error';

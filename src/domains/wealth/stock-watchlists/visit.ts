@@ -28,8 +28,12 @@ interface Visit extends View {
 export class WatchlistVisit extends Flow<Visit> {
   constructor() {
     super((scope) => ({
-      ...{ stocks: [], marked: [], newName: '', isStale: false },
-      ...{ order: 'latest', words: '' },
+      stocks: [],
+      marked: [],
+      newName: '',
+      isStale: false,
+      order: 'latest',
+      words: '',
       change: new Submission(scope),
     }));
   }

@@ -23,13 +23,17 @@ const amount = (figure: string) => figure as Decimal;
 
 it('adds up exactly what the customer has, and what it has brought', () => {
   const had = (investments: string, deposits: string) => ({
-    ...{ date: today(), investmentAmount: amount(investments), depositAmount: amount(deposits) },
+    date: today(),
+    investmentAmount: amount(investments),
+    depositAmount: amount(deposits),
   });
   expect(changeOver([had('0.10', '1'), had('9', '9'), had('0.20', '1.10')])?.toFixed()).toBe('0.2');
   expect(changeOver([had('1', '1'), { date: today(), depositAmount: amount('1') }])).toBeUndefined();
   const one = {
-    ...{ marketValue: amount('10.10'), investedAmount: amount('9') },
-    ...{ unrealizedGainLossAmount: amount('1.20'), realizedGainLossAmount: amount('-0.10') },
+    marketValue: amount('10.10'),
+    investedAmount: amount('9'),
+    unrealizedGainLossAmount: amount('1.20'),
+    realizedGainLossAmount: amount('-0.10'),
   };
   expect(gainsOf([one, one]).gain?.toFixed()).toBe('2.2');
   expect(gainsOf([one, {}]).gain).toBeUndefined();

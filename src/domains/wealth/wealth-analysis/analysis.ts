@@ -92,7 +92,9 @@ export function gainsOf(all: readonly Gains[]) {
     );
   const [unrealized, realized] = [heldOf('unrealizedGainLossAmount'), sumOf('realizedGainLossAmount')];
   return {
-    ...{ unrealized, realized, gain: realized && unrealized?.plus(realized) },
+    unrealized,
+    realized,
+    gain: realized && unrealized?.plus(realized),
     lastYear: sumOf('lastYearGainLossAmount'),
     worth: heldOf('marketValue'),
     invested: sumOf('investedAmount'),

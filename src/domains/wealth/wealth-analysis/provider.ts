@@ -245,7 +245,8 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   relationships = () =>
     this.road.live(({ portfolio }) =>
       (portfolio?.all ?? []).map(({ relationshipId: value, relationshipTitle: name }) => ({
-        ...{ name, value },
+        name,
+        value,
         checked: value === portfolio?.chosen?.relationshipId,
       })),
     );

@@ -105,7 +105,11 @@ export function returnsIn(
     const { isJoint, accountNames } = relationshipBy(profile, relationshipId);
     const relationshipTitle = gained?.relationshipTitle ?? returned?.relationshipTitle ?? accountNames;
     return {
-      ...{ relationshipId, relationshipTitle, isJoint, currencyCode, riskProfile },
+      relationshipId,
+      relationshipTitle,
+      isJoint,
+      currencyCode,
+      riskProfile,
       marketValue: readDecimal(gained?.marketValueAmount),
       investedAmount: readDecimal(gained?.investedAmount),
       unrealizedGainLossAmount: readDecimal(since?.unrealizedGainLossAmount),
@@ -233,7 +237,8 @@ export const facilitiesIn = (
   // Where the bank doesn't say whose the only one is, it is the customer's own.
   const usual = customerRelationship.find((one) => one.relationshipType === 'SOLE_OWNER')?.relationshipTitle;
   return creditFacilities.map(({ relationshipId = '', currencyCode = localCurrency, ...facility }) => ({
-    ...{ relationshipId, currencyCode },
+    relationshipId,
+    currencyCode,
     relationshipTitle: titleOf(relationshipId) || (onlyOne(creditFacilities) && usual) || '',
     availableAmount: readDecimal(facility.availableAmount),
     approvedFacilityAmount: readDecimal(facility.approvedFacilityAmount),
@@ -258,7 +263,9 @@ export const bannersIn = ({ banners, ...only }: Reply<'dataOffer/getBanners'>): 
       const text = desc || title;
       if (!text) return [];
       return {
-        ...{ titleTag: desc ? title : '', desc: text, button },
+        titleTag: desc ? title : '',
+        desc: text,
+        button,
         link: button && deepLinkKey,
         colour: textVariationCss.replace('lumora-tag-', ''),
       };

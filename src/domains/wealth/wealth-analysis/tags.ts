@@ -11,9 +11,17 @@ const finance = 'MobileApp|Lumora|Portfolio Finance';
 type Fields = Readonly<Record<string, string>>;
 
 const view = (pageName: string, flow_name: string, flow_step_num: string): Fields => ({
-  ...{ pageName, pageEvent: pageName, site_name: 'Banking', pagecat: 'wesl account services' },
-  ...{ site_section1: 'MobileApp|', site_section2: 'MobileApp|Lumora|', site_section3: site },
-  ...{ site_section4: '', site_section5: '', flow_name, flow_step_num },
+  pageName,
+  pageEvent: pageName,
+  site_name: 'Banking',
+  pagecat: 'wesl account services',
+  site_section1: 'MobileApp|',
+  site_section2: 'MobileApp|Lumora|',
+  site_section3: site,
+  site_section4: '',
+  site_section5: '',
+  flow_name,
+  flow_step_num,
 });
 
 export const tabNames: Readonly<Record<Tab, string>> = {
@@ -64,9 +72,17 @@ function click(page: string, cta_name: string, eventLabel = cta_name): Click {
   const page_inter = `${cta_name}|Link|Middle`;
   return [
     {
-      ...{ evarPageName: page, pageEvent: `${page}_e:interaction-click`, site_name: 'Banking' },
-      ...{ cta_name, cta_type: 'Link', cta_position: 'Middle', cta_clicks: 'click', page_inter },
-      ...{ eventCategory: 'interaction', eventAction: 'click', eventLabel },
+      evarPageName: page,
+      pageEvent: `${page}_e:interaction-click`,
+      site_name: 'Banking',
+      cta_name,
+      cta_type: 'Link',
+      cta_position: 'Middle',
+      cta_clicks: 'click',
+      page_inter,
+      eventCategory: 'interaction',
+      eventAction: 'click',
+      eventLabel,
     },
     page_inter,
   ];

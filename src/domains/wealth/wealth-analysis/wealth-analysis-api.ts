@@ -82,7 +82,8 @@ export function compared(own?: CustomersPortfolio, models?: ModelPortfolios): Co
   const both = modelsIn(models ?? noModels);
   const model = both.isTooCareful ? both.cash : both.model;
   return {
-    ...{ model, isCash: both.isTooCareful },
+    model,
+    isCash: both.isTooCareful,
     rows: own ? compareShares(own.protfoiloList, model?.protfoiloList ?? []) : [],
   };
 }

@@ -104,7 +104,9 @@ it('keeps a popup on the current page, and the mode in which the flow began', as
   const shown = [];
   for (const viewmode of ['popup', ''] as const) {
     await appController({
-      ...{ appname: 'kettro', pagename: 'signon', screenName: 'ktro_common_noForm' },
+      appname: 'kettro',
+      pagename: 'signon',
+      screenName: 'ktro_common_noForm',
       viewmode,
     });
     shown.push(pages.activePage?.id);

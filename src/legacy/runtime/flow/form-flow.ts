@@ -235,7 +235,11 @@ export class FormFlow<Page extends FormPage> {
     const { pagename, fields, viewmode, pagetransition } = step;
     const goesOn = deed === 'submit' || deed === 'continue';
     const heard = await this.call({
-      ...{ pagename, fields, viewmode, pagetransition, isFromPopup },
+      pagename,
+      fields,
+      viewmode,
+      pagetransition,
+      isFromPopup,
       event: deed,
       secrets: proof,
       screenName: (deed === 'cancel' && step.screenOnCancel) || 'ktro_common_noForm',

@@ -27,15 +27,13 @@ beforeEach(() => {
 });
 
 const order = () => ({
-  ...{
-    page: 'kettro-pay',
-    flow: road.state.flow,
-    title: 'Check',
-    back: 'pay-back',
-    action: 'Pay',
-    facts: [],
-    done,
-  },
+  page: 'kettro-pay',
+  flow: road.state.flow,
+  title: 'Check',
+  back: 'pay-back',
+  action: 'Pay',
+  facts: [],
+  done,
   submission: {
     ...bankStep('mfaTrial/ktro_common_noForm', 'submit', {}),
     whereToLook: 'Look at your account.',

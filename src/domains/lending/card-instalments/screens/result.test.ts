@@ -14,8 +14,11 @@ import type { BookedInstalments, Conversion, EppPlan } from '../plans';
 import { BookedPlan } from './result';
 
 const bought = (transactionReferenceId: string, transactionDescription: string) => ({
-  ...{ transactionReferenceId, transactionDescription },
-  ...{ transactionAmount: '500', currencyCode: 'USD', transactionDate: '2026-12-01' },
+  transactionReferenceId,
+  transactionDescription,
+  transactionAmount: '500',
+  currencyCode: 'USD',
+  transactionDate: '2026-12-01',
 });
 
 it('says in its own currency what is still due, and offers no purchase twice though the bank does', async () => {
@@ -33,7 +36,11 @@ it('says in its own currency what is still due, and offers no purchase twice tho
     of(statement as Statement),
   );
   const conversion = {
-    ...{ cardId: 'card', currencyCode: 'USD', isStatement: false, isPending: false, loanAmount: '500' },
+    cardId: 'card',
+    currencyCode: 'USD',
+    isStatement: false,
+    isPending: false,
+    loanAmount: '500',
     transactions: [sofa],
   } as unknown as Conversion;
   const plan = { tenor: 6, installmentAmount: '84' } as unknown as EppPlan;

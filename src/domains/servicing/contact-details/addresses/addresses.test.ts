@@ -149,8 +149,16 @@ it.each([
 
 const none = () => [];
 const noLists = {
-  ...{ countries: none, states: none, territories: none, statesAnywhere: none, townsAnywhere: none },
-  ...{ provinces: none, towns: none, streets: none, isSearched: () => false, phoneCountries: [] },
+  countries: none,
+  states: none,
+  territories: none,
+  statesAnywhere: none,
+  townsAnywhere: none,
+  provinces: none,
+  towns: none,
+  streets: none,
+  isSearched: () => false,
+  phoneCountries: [],
 };
 
 it.each<[string, DemographicRules, Address, string, Address]>([

@@ -265,8 +265,11 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
     const { sanctioned } = this.walk.state;
     const countries = withoutSanctioned(this.countriesText.CountryCodeListArray, sanctioned);
     const texts = {
-      ...{ ...this.countriesText, ...this.statesText, ...this.territoriesText },
-      ...{ ...this.searchText, ...this.provincesText },
+      ...this.countriesText,
+      ...this.statesText,
+      ...this.territoriesText,
+      ...this.searchText,
+      ...this.provincesText,
     };
     return { ...addressLists(texts, rules), countries: () => countries, phoneCountries: countries };
   }

@@ -27,8 +27,13 @@ import { loadTexts } from '../texts';
 @Component({
   selector: 'bond-order',
   imports: [
-    ...[AsyncPipe, BondAmountFields, BondDuration, controls],
-    ...[OrderRefusal, OrderWarnings, SpecialTransactions],
+    AsyncPipe,
+    BondAmountFields,
+    BondDuration,
+    controls,
+    OrderRefusal,
+    OrderWarnings,
+    SpecialTransactions,
   ],
   template: `
     @if (texts$ | async; as texts) {

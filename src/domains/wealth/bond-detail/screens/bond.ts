@@ -40,8 +40,16 @@ import { wordsOf } from '../words';
 @Component({
   selector: 'bond-detail',
   imports: [
-    ...[AsyncPipe, BondCalculator, BondDocuments, BondFacts, BuyBond],
-    ...[controls, DealingDay, InformationDrawer, SpecialFeatures, WatchBond],
+    AsyncPipe,
+    BondCalculator,
+    BondDocuments,
+    BondFacts,
+    BuyBond,
+    controls,
+    DealingDay,
+    InformationDrawer,
+    SpecialFeatures,
+    WatchBond,
   ],
   template: `
     @let texts = texts$ | async;

@@ -155,8 +155,10 @@ export class BondModifyInputScreen {
     if (this.isAsking || !quantity || !customerPrice) return;
     this.isAsking = true;
     const reviewed = this.bonds.bondsModifyPreprocess({
-      ...{ known, orderReferenceId: order.orderReferenceId },
-      ...{ newNominalAmount: quantity, newCustomerPrice: customerPrice },
+      known,
+      orderReferenceId: order.orderReferenceId,
+      newNominalAmount: quantity,
+      newCustomerPrice: customerPrice,
       goodTillDate: this.isDayChosen(order, change) ? goodTillDate : '',
       nightOrderFlag: nightOrderFlag === true,
       ...(specialTransactionTypes.length > 0 && { specialTransactionTypes }),

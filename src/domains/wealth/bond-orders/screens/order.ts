@@ -221,7 +221,9 @@ export class BondOrderDetailScreen {
       if (outcome.kind === 'done') {
         this.visit.order = {
           ...order,
-          ...{ orderStatus: 'CANCELLED', valueDate: undefined, maxValueDate: undefined },
+          orderStatus: 'CANCELLED',
+          valueDate: undefined,
+          maxValueDate: undefined,
         };
         // Its change is not made any longer.
         this.instruction.again();

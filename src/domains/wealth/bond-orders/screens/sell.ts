@@ -273,7 +273,10 @@ export class BondSellInputScreen {
     this.bonds
       .preprocess({
         known,
-        ...{ securityCode: bond.securityCode, orderTransactionType: 'SELL', quantity, customerPrice },
+        securityCode: bond.securityCode,
+        orderTransactionType: 'SELL',
+        quantity,
+        customerPrice,
         goodTillDate: terms.goodTillDate,
         nightOrderFlag: terms.nightOrderFlag === true,
         specialTransactionTypes: terms.specialTransactionTypes,

@@ -213,8 +213,11 @@ function obstaclesIn(texts: Texts['eBondsSelectRelationship_100']) {
     profile: { ...profile, note: texts.Txt_eBondsSelectRelationship_NO_RISK_PROFILE },
     expired: { ...profile, note: texts.Txt_eBondsSelectRelationship_RISK_PROFILE_EXPIRED },
     knowledge: {
-      ...{ note: texts.Txt_NeedsKnowledge, title: texts.Hdr_Knowledge, text: texts.Txt_Knowledge },
-      ...{ yes, no },
+      note: texts.Txt_NeedsKnowledge,
+      title: texts.Hdr_Knowledge,
+      text: texts.Txt_Knowledge,
+      yes,
+      no,
     },
     notAllowed: { ...texts.Entry.notAllowed, note: texts.Entry.notAllowed.title, yes, no },
   };

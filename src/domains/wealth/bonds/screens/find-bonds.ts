@@ -40,8 +40,17 @@ type PageTexts = Texts['eBondsBrowseListing_100'];
 @Component({
   selector: 'find-bonds',
   imports: [
-    ...[AsyncPipe, BondRows, ChoiceChips, controls, DealingDay, FoundListView],
-    ...[PriceTime, ReadingTips, SearchBox, TabList, UpAgain],
+    AsyncPipe,
+    BondRows,
+    ChoiceChips,
+    controls,
+    DealingDay,
+    FoundListView,
+    PriceTime,
+    ReadingTips,
+    SearchBox,
+    TabList,
+    UpAgain,
   ],
   template: `
     @let texts = texts$ | async;

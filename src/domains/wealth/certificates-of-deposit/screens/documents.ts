@@ -118,8 +118,11 @@ export class CertificateDocuments {
   protected doAgree(): void {
     this.tags.agree();
     Object.assign(this.order, {
-      ...{ hasAgreed: true, amount: undefined, account: undefined },
-      ...{ settlementAccount: undefined, reviewed: undefined },
+      hasAgreed: true,
+      amount: undefined,
+      account: undefined,
+      settlementAccount: undefined,
+      reviewed: undefined,
     });
     this.animation.routingService('forward', '', steps.order, { queryParams: this.order.key });
   }

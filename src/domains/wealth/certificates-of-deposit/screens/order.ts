@@ -258,7 +258,9 @@ export class CertificateOrderInput {
     this.isAsking = true;
     this.certificates
       .preprocess(form.certificate, {
-        ...{ investmentAmount: amount, account, settlementAccount },
+        investmentAmount: amount,
+        account,
+        settlementAccount,
         offerId: offerFor(form.certificate),
       })
       .pipe(

@@ -135,8 +135,13 @@ export class InvestmentSelectorDashboardComponent {
     this.analytics.triggerSiteCatalyst(
       'ACTION',
       {
-        ...{ evarPageName: pageName, site_name: 'Credit Card', cta_name: name, cta_type: 'Button' },
-        ...{ cta_position: 'Footer', cta_clicks: 'click', page_inter: label },
+        evarPageName: pageName,
+        site_name: 'Credit Card',
+        cta_name: name,
+        cta_type: 'Button',
+        cta_position: 'Footer',
+        cta_clicks: 'click',
+        page_inter: label,
       },
       label,
     );

@@ -9,7 +9,8 @@ it.each([
   [['NZD'], true],
 ])('shows the filter that is on, however far down it stands (%j)', async (currencies, isShown) => {
   const currencyCodeList = ['AUD', 'CHF', 'EUR', 'GBP', 'HKD', 'JPY', 'NZD'].map((currencyCode) => ({
-    ...{ currencyCode, currencyCodeDescription: currencyCode },
+    currencyCode,
+    currencyCodeDescription: currencyCode,
   }));
   startApp({ services: { 'mutualFundSearch/fundSearchApplyFilter': { currencyCodeList } } });
   searchRoads.standard.state.choices = { ...everything, currencies };

@@ -9,7 +9,9 @@ import { FindFunds } from './find-funds';
 
 it('leads an investor to the risk profile of those for whom he searches, and not to any', async () => {
   const mutualFundAccountRelationship = ['own', 'joint'].map((relationshipId) => ({
-    ...{ relationshipId, accountId: relationshipId, accountType: 'MF' },
+    relationshipId,
+    accountId: relationshipId,
+    accountType: 'MF',
   }));
   const riskProfileList = [
     { relationshipId: 'own', riskRating: '4' },

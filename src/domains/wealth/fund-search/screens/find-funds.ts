@@ -47,8 +47,14 @@ type PageTexts = Texts['FundSearchLandingComponent'];
 @Component({
   selector: 'find-funds',
   imports: [
-    ...[AsyncPipe, controls, ChoiceSheet, FoundListView, FundPapers],
-    ...[FundQuestions, PickedFunds, SearchBox],
+    AsyncPipe,
+    controls,
+    ChoiceSheet,
+    FoundListView,
+    FundPapers,
+    FundQuestions,
+    PickedFunds,
+    SearchBox,
   ],
   template: `
     @if (texts$ | async; as texts) {

@@ -44,8 +44,14 @@ const views = ['risk', 'regions', 'sectors'] as const;
 @Component({
   selector: 'portfolio-fund-detail',
   imports: [
-    ...[AsyncPipe, controls, FundDocuments, FundFacts, FundHead, FundNavChartComponent],
-    ...[PortfolioDocuments, TabList],
+    AsyncPipe,
+    controls,
+    FundDocuments,
+    FundFacts,
+    FundHead,
+    FundNavChartComponent,
+    PortfolioDocuments,
+    TabList,
   ],
   template: `
     @if (texts$ | async; as texts) {

@@ -16,8 +16,10 @@ it.each([
   startApp();
   const [initialAmount, monthlyAmount] = ['700', '0'] as Decimal[];
   TestBed.inject(AppStore).addCustStore('KrqMmfEducationalFlowData', {
-    ...{ flowIdentifier: 'maximizeInterest', currency: 'USD' },
-    ...{ initialAmount: initialAmount!, monthlyAmount: monthlyAmount! },
+    flowIdentifier: 'maximizeInterest',
+    currency: 'USD',
+    initialAmount: initialAmount!,
+    monthlyAmount: monthlyAmount!,
   });
   const order = fundPurchaseRoad.state;
   Object.assign(order, { fund: { ...fund, mutualFundReturns: [] } as unknown as PricedFund, heldIn });

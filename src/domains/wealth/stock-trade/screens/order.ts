@@ -51,8 +51,17 @@ type PageTexts = Texts['TradeNow300'];
 @Component({
   selector: 'stock-order',
   imports: [
-    ...[AsyncPipe, controls, DatePicker, DateStrip, OrderAccounts, OrderAmounts, OrderStop],
-    ...[PriceQueue, TabList, VcStatusSheet, WatchStock],
+    AsyncPipe,
+    controls,
+    DatePicker,
+    DateStrip,
+    OrderAccounts,
+    OrderAmounts,
+    OrderStop,
+    PriceQueue,
+    TabList,
+    VcStatusSheet,
+    WatchStock,
   ],
   template: `
     @if (texts$ | async; as texts) {

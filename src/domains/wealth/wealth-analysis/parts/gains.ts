@@ -145,7 +145,9 @@ export class InvestmentGains {
     const [first, ...others] = this.of;
     return [
       {
-        ...{ title: texts.Txt_SI, since: this.since, gain },
+        title: texts.Txt_SI,
+        since: this.since,
+        gain,
         facts: [
           ...(this.isRealizedOnly ? [] : [{ label: texts.Lbl_Worth, value: this.show(worth) }]),
           ...(this.tellsInvested ? [{ label: texts.Lbl_Invested, value: this.show(invested) }] : []),
@@ -160,8 +162,11 @@ export class InvestmentGains {
       ...(lastYear
         ? [
             {
-              ...{ title: texts.Txt_L12M, since: addMonths(today(), -12), gain: lastYear },
-              ...{ facts: [], text: texts.Txt_L12M_Text },
+              title: texts.Txt_L12M,
+              since: addMonths(today(), -12),
+              gain: lastYear,
+              facts: [],
+              text: texts.Txt_L12M_Text,
             },
           ]
         : []),

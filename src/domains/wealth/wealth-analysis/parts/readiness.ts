@@ -163,7 +163,8 @@ export class ReadinessSteps {
         picture: this.addressOf(texts[`Img_Start${number}`]),
         title: texts[`Txt_Start${number}_Title`],
         text: texts[`Txt_Start${number}_Text`],
-        ...{ link, button: isThere ? button : '' },
+        link,
+        button: isThere ? button : '',
       };
     });
     return (await Promise.all(cards)).filter(({ title }) => title);

@@ -445,7 +445,8 @@ export class PortfolioAnalysis {
         return {
           all,
           investors: all.map(({ relationshipId, relationshipTitle: label, isJoint }) => ({
-            ...{ relationshipId, label },
+            relationshipId,
+            label,
             note: isJoint ? texts.Txt_JointOwner : texts.Txt_SoleOwner,
           })),
         };

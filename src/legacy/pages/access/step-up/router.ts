@@ -114,7 +114,9 @@ export function follow(reply: FormReply & StepUpReply, call: InterruptedCall, fo
 function open(call: InterruptedCall, reply: MfaReply, formName?: string): Challenge {
   mfaFadeOutActivePage();
   const challenge: Challenge = {
-    ...{ call, reply, formName },
+    call,
+    reply,
+    formName,
     scope: call.scope.child(),
     chosen: new Map(),
     isTelling: false,

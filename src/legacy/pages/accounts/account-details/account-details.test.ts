@@ -166,7 +166,9 @@ it('names the account of a deep link by its last digits, unless several have the
   document.body.innerHTML = `<div data-role="page" id="${ledger}"></div>`;
   const numbers = { First: '•••• 1234', Savings: '•••• 7718', Twin: '•••• 0042', Other: '•••• 0042' };
   const objAccountInfoTab = Object.entries(numbers).map(([accountName, accountNumber]) => ({
-    ...{ accountId: accountName, accountName, accountNumber },
+    accountId: accountName,
+    accountName,
+    accountNumber,
   }));
   const profile = { accountClusters: [{ catagoryCode: '1', objAccountInfoTab }] };
   updateCProfile({ status: 'success', errorCode: '0000', ...profile }, 'signon');

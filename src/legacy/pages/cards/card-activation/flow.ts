@@ -56,7 +56,9 @@ export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<
   const status = told ?? lookUp(statuses, code, code);
   return {
     ...account,
-    ...{ cardType, from, to },
+    cardType,
+    from,
+    to,
     state: status && lookUp(states, status, texts.notActive),
     isActive: status === 'active',
     isNew: !status || status === 'inactive',

@@ -92,7 +92,10 @@ export function inputView(
   { least, most, termsUrl, needs }: Offer,
 ) {
   const picker = (id: string, label: string, isNeeded = false) => ({
-    ...{ id, label, isPicker: true, isOptional: !isNeeded },
+    id,
+    label,
+    isPicker: true,
+    isOptional: !isNeeded,
     help: isNeeded ? undefined : texts.mayStayEmpty,
   });
   const amount = {

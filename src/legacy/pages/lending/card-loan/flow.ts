@@ -41,7 +41,9 @@ const cardIn = ({
   minimum,
   maximum,
 }: Omit<Told, 'cards' | 'fieldList'>): BorrowingCard => ({
-  ...{ cardId, cardName, currency },
+  cardId,
+  cardName,
+  currency,
   minimum: readDecimal(minimum),
   maximum: readDecimal(maximum),
 });
@@ -59,7 +61,9 @@ export const setUpIn = ({ fieldList = [], ...card }: Omit<Told, 'cards'>): SetUp
     key,
     terms,
     options: havingOrNone('value', values).map(({ value, label = value, note, price }) => ({
-      ...{ value, label, note },
+      value,
+      label,
+      note,
       price: readDecimal(price),
     })),
   })),

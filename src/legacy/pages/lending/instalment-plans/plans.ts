@@ -28,7 +28,8 @@ interface Plan {
 }
 
 const planIn = ({ cardName, currency, nextDueOn, ...told }: EntryOf<Told['plans']>): Plan => ({
-  ...{ cardName, nextDueOn },
+  cardName,
+  nextDueOn,
   currency: cardOf({ currency }).currency,
   purchase: told.transDesc,
   amount: readDecimal(told.transAmount),

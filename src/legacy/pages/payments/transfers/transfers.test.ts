@@ -163,7 +163,10 @@ it('asks how a planned series goes on, where the bank proposes what it does for 
   const bank = await enter();
   const { showSetUp, take } = await import('./set-up');
   const field = (fieldKey: string, ...keys: readonly string[]) => ({
-    ...{ fieldKey, fieldDispType: 'DROPDOWN', isOptional: true, fieldValue: keys[0] },
+    fieldKey,
+    fieldDispType: 'DROPDOWN',
+    isOptional: true,
+    fieldValue: keys[0],
     values: keys.map((key) => ({ key, value: key })),
   });
   const fields = [

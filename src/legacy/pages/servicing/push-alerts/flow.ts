@@ -66,7 +66,9 @@ export async function psnToAccSummary(): Promise<void> {
   if (isHomeInApp() || visit().isFromLumora) return HomeIconClick();
   const { timeZone, simID } = KT.getDeviceAttributes() ?? {};
   const step = bankStep('authenticate/ktro_common_noForm', '', {
-    ...{ timeZone, simID, deviceType: deviceDetect() },
+    timeZone,
+    simID,
+    deviceType: deviceDetect(),
     isCompositeCallRequired: 'true',
   });
   const flow = new FormFlow('authenticate', road.scope);

@@ -63,7 +63,10 @@ export function scheduleAccess() {
   const [startDate, endDate] = [textIn(firstField), textIn(lastField)];
   chosen().ordered = { ...card, from: startDate, to: endDate };
   return bankStep('crda/ktro_crda_actOrdeactCard', 'overseasRecap', {
-    ...{ cardNo, cardType: card?.cardType, startDate, endDate },
+    cardNo,
+    cardType: card?.cardType,
+    startDate,
+    endDate,
     status: 'A',
   });
 }
@@ -72,7 +75,8 @@ export function CancelScheOrReschAccess() {
   const { card, cardNo = '', cancelEvent } = chosen().schedule ?? {};
   chosen().ordered = { ...card, from: undefined, to: undefined };
   const step = bankStep('crda/ktro_crda_scheduleCancelAccess', 'cancelSchedule', {
-    ...{ cardNo, cardType: card?.cardType },
+    cardNo,
+    cardType: card?.cardType,
     status: 'D',
     cancelFlag: 'TRUE',
   });

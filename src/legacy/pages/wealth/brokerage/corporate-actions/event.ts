@@ -58,7 +58,10 @@ const replyIn = ({ optionId, quantity, optionCurrency: currency }: NonNullable<L
 /** The customer hears of each, also of those to which he can't reply here. */
 export const eventsIn = ({ corporateEventList = [] }: Told): readonly Event[] =>
   corporateEventList.map(({ eventId = '', stockName, about, replyBy, ...told }) => ({
-    ...{ eventId, stockName, about, replyBy },
+    eventId,
+    stockName,
+    about,
+    replyBy,
     kind: lookUp(kinds, told.eventType, texts.otherKind),
     available: readDecimal(told.availableQuantity),
     options: optionsIn(told.optionList),
