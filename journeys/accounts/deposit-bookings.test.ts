@@ -197,7 +197,8 @@ it('says what leaves the account, and which deposits there are, also where the b
   await rewrite('simulate', ({ controlFlowId }) => ({ controlFlowId }));
   await rewrite('offers', ({ offerDetails = [] }) => ({
     offerDetails: offerDetails.map((offer) => ({
-      ...{ ...offer, promotionDetails: { unlockedOfferFlag: 'Y' } },
+      ...offer,
+      promotionDetails: { unlockedOfferFlag: 'Y' },
       offerList: ['SGD', 'USD'].map((currency) => ({ limitOfFundType: 'EXISTING_FUND', currency })),
     })),
   }));

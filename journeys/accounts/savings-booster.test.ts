@@ -61,9 +61,14 @@ it('shows what savings earn, and what there is to do for more', async () => {
   takeOut(
     customer,
     {
-      ...{ productCode: 'HOME', productName: 'Home cover', insurer: 'Fairwater Insurance' },
-      ...{ insuredPersons: [customer.name], currency: 'SGD', frequency: 'yearly' },
-      ...{ startsOn: today(), endsOn: addMonths(today(), 12) },
+      productCode: 'HOME',
+      productName: 'Home cover',
+      insurer: 'Fairwater Insurance',
+      insuredPersons: [customer.name],
+      currency: 'SGD',
+      frequency: 'yearly',
+      startsOn: today(),
+      endsOn: addMonths(today(), 12),
       sumAssured: customer.books.balance(account),
       premium: customer.books.balance(account).div(1000).round(2),
     },

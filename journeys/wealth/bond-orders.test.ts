@@ -47,7 +47,12 @@ function ownBonds() {
   /** It finds nobody at this price, and waits. */
   const order = (side: 'BUY' | 'SELL', nominal: number) =>
     placeBondOrder(books, {
-      ...{ account, bond: city, side, nominal: new Big(nominal), cash, isNightOrder: false },
+      account,
+      bond: city,
+      side,
+      nominal: new Big(nominal),
+      cash,
+      isNightOrder: false,
       price: side === 'BUY' ? askOf(city).minus(1) : bidOf(city).plus(1),
       goodTill: addDays(today(), 7),
     });

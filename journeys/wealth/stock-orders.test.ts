@@ -41,8 +41,14 @@ function order(quantity = 10, type: OrderType = 'L') {
   const cash = books.accounts('current')[0];
   if (!account || !cash) throw new Error('He has no accounts');
   return placeOrder(books, {
-    ...{ account, cash, stock: stockOf('NWND'), side: 'BUY', type, quantity: new Big(quantity) },
-    ...{ price: new Big(50), goodTill: addDays(today(), 7) },
+    account,
+    cash,
+    stock: stockOf('NWND'),
+    side: 'BUY',
+    type,
+    quantity: new Big(quantity),
+    price: new Big(50),
+    goodTill: addDays(today(), 7),
     ...(type === 'S' && { trigger: new Big(49) }),
   });
 }

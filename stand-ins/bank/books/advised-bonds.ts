@@ -46,11 +46,19 @@ export function adviseOn(books: Books, account: Account): readonly AdvisedBond[]
   const money = exchange(books.available(savings), savings.currency, better.currency);
   const drafts: readonly BondDraft[] = [
     {
-      ...{ ...common, bond: old, side: 'SELL', price: bidOf(old), cash: proceeds },
+      ...common,
+      bond: old,
+      side: 'SELL',
+      price: bidOf(old),
+      cash: proceeds,
       nominal: partOf(old, sellableNominal(books, account, old), 0.5),
     },
     {
-      ...{ ...common, bond: better, side: 'BUY', price: askOf(better), cash: savings },
+      ...common,
+      bond: better,
+      side: 'BUY',
+      price: askOf(better),
+      cash: savings,
       nominal: partOf(better, money, 0.1),
     },
   ];

@@ -68,8 +68,11 @@ export function opinionOf(stock: Stock) {
       .slice(0, 5)
       .map((peer) => ({
         name: peer.name,
-        ...{ now: new Big(changeOf(peer)), onew: growthOf(peer, 7), onem: growthOf(peer, 30) },
-        ...{ threem: growthOf(peer, 91), sixm: growthOf(peer, 182) },
+        now: new Big(changeOf(peer)),
+        onew: growthOf(peer, 7),
+        onem: growthOf(peer, 30),
+        threem: growthOf(peer, 91),
+        sixm: growthOf(peer, 182),
       })),
   };
 }

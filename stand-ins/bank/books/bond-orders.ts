@@ -87,12 +87,16 @@ const known = remember((books: Books): BondOrder[] =>
       const [begin, later] = [addDays(today(), -90), addDays(today(), -40)];
       return [
         order(later, {
-          ...{ nominal: bond.minimum.times(5), price: askOf(bond).minus(2) },
-          ...{ goodTill: addDays(later, 7), status: 'EXPIRED' },
+          nominal: bond.minimum.times(5),
+          price: askOf(bond).minus(2),
+          goodTill: addDays(later, 7),
+          status: 'EXPIRED',
         }),
         order(begin, {
-          ...{ nominal: quantity.times(100), price: bond.price },
-          ...{ goodTill: begin, status: 'EXECUTED' },
+          nominal: quantity.times(100),
+          price: bond.price,
+          goodTill: begin,
+          status: 'EXECUTED',
         }),
       ];
     }),
@@ -232,13 +236,11 @@ function carryOut(books: Books, order: BondOrder): void {
   const { account, cash, bond, nominal, side } = order;
   try {
     books.trade({
-      ...{
-        side: side === 'BUY' ? 'buy' : 'sell',
-        code: bond.code,
-        quantity: unitsOf(nominal),
-        account,
-        cash,
-      },
+      side: side === 'BUY' ? 'buy' : 'sell',
+      code: bond.code,
+      quantity: unitsOf(nominal),
+      account,
+      cash,
       amount: settled(order),
     });
   } catch (error) {

@@ -200,7 +200,11 @@ export class Books {
     const id = this.newId();
     const number = this.cardNumber('5');
     const card: DebitCard = {
-      ...{ id, number, issuedOn: today(), status: 'inactive', pin: cardPrint.pin },
+      id,
+      number,
+      issuedOn: today(),
+      status: 'inactive',
+      pin: cardPrint.pin,
       ...issue,
     };
     this.issued.push(card);
@@ -283,7 +287,10 @@ export class Books {
       date,
     });
     this.traded.push({
-      ...{ account, code, date, quantity: side === 'buy' ? quantity : quantity.neg() },
+      account,
+      code,
+      date,
+      quantity: side === 'buy' ? quantity : quantity.neg(),
       paid: exchange(paid, cash.currency, currency),
     });
     return reference;

@@ -123,8 +123,13 @@ export const openCampaigns = (
   ].filter((one) => one.containerId === containerId && !answered(customer).has(one.campaignId));
 
 const priceOffer = ({ campaignId, waveId, code, currency, ...offer }: FundOffer) => ({
-  ...{ campaignId, waveId, currency, promoCode: code },
-  ...{ containerId: 'QJV_DASHBOARD', productCode: 'FUND', contentId: 'FundOffer' },
+  campaignId,
+  waveId,
+  currency,
+  promoCode: code,
+  containerId: 'QJV_DASHBOARD',
+  productCode: 'FUND',
+  contentId: 'FundOffer',
   promoRate: offer.feeRate.toFixed(),
   minValue: offer.minimum.toFixed(),
   maxValue: offer.maximum.toFixed(),

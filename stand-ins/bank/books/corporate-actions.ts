@@ -110,10 +110,15 @@ const replies = remember((_: Account) => new Map<string, Reply>());
 
 const questionsIn = (books: Books, account: Account) => [
   ...stocksIn(books, account).map(({ quantity: held, ...security }) => ({
-    ...{ security, held, lot: new Big(1), questions: ofShares },
+    security,
+    held,
+    lot: new Big(1),
+    questions: ofShares,
   })),
   ...bonds.map((security) => ({
-    ...{ security, held: nominalHeld(books, account, security), lot: security.increment },
+    security,
+    held: nominalHeld(books, account, security),
+    lot: security.increment,
     questions: ofBonds,
   })),
 ];
@@ -127,7 +132,13 @@ export const actionsIn = (books: Books, account: Account): readonly CorporateAct
         const available = held.times(share).div(lot).round(0, Big.roundDown).times(lot);
         const said = replies(account).get(number);
         return {
-          ...{ ...question, number, account, security, held, lot, available },
+          ...question,
+          number,
+          account,
+          security,
+          held,
+          lot,
+          available,
           replyBy: fromFirstDay(daysLeft),
           // He may have sold some of it since.
           reply: said?.quantity?.gt(available) ? { ...said, quantity: available } : said,

@@ -104,7 +104,9 @@ const waiting = remember((books: Books): { orders: CurrencyOrder[]; alerts: Rate
   const [sold, bought] = [home.currency, dollars.currency];
   const { unit, price } = quotationOf(sold, bought);
   const wish = (percentBetter: number): Wish => ({
-    ...{ sold, bought, goodTill: addDays(today(), 14) },
+    sold,
+    bought,
+    goodTill: addDays(today(), 14),
     target: price.times(1 + (unit === bought ? -percentBetter : percentBetter) / 100).round(4),
   });
   const received = new Big(500);
@@ -118,9 +120,13 @@ const waiting = remember((books: Books): { orders: CurrencyOrder[]; alerts: Rate
     alerts: [alert(3), alert(-1)],
     orders: [
       {
-        ...{ ...order, from: home, to: dollars, received },
+        ...order,
+        from: home,
+        to: dollars,
+        received,
         amount: exchangedAt(order.target, received, bought, sold),
-        ...{ reference: referenceFrom('F', books.newId()), uuid: randomUUID() },
+        reference: referenceFrom('F', books.newId()),
+        uuid: randomUUID(),
       },
     ],
   };

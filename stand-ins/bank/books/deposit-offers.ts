@@ -107,7 +107,11 @@ export function offersFor(customer: Customer, market: Market): readonly OpenOffe
     if (isOver || usesLeft === 0 || (amountLeft && amountLeft.lt(least))) return [];
     const usual = ratesFor(least, currency)?.find((one) => one.tenor === tenor)?.rate ?? 0;
     return {
-      ...{ id, name, tenor, takes, currency },
+      id,
+      name,
+      tenor,
+      takes,
+      currency,
       activity: fillIn(offer.activity, { amount: moneyText(reserveIn(currency), currency, market) }),
       rate: new Big(offer.more).plus(usual),
       isUnlocked: offer.isUnlocked(customer, currency),

@@ -219,7 +219,10 @@ export function openDeposit(
   const { relationship } = from;
   const name = term.trancheId ? 'Certificate of Deposit' : 'Time Deposit';
   const to = books.openAccount({
-    ...{ kind: 'deposit', name, currency, relationship },
+    kind: 'deposit',
+    name,
+    currency,
+    relationship,
     term: { ...term, paidFrom: from },
   });
   return books.post({ from, to, amount, description: to.name });

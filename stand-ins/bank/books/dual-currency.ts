@@ -143,8 +143,13 @@ export const dealsOf = remember((books: Books): Deal[] => {
       const id = books.newId();
       return {
         ...termsAt(pair, tenor, strikeAt(pair, new Big(distance)), addDays(today(), -7 * weeksAgo)),
-        ...{ id, number: id.replace(/\D/g, ''), reference: referenceFrom('Q', id), status },
-        ...{ from, payOutTo: from, amount: leastDealIn(from.currency).times(times) },
+        id,
+        number: id.replace(/\D/g, ''),
+        reference: referenceFrom('Q', id),
+        status,
+        from,
+        payOutTo: from,
+        amount: leastDealIn(from.currency).times(times),
       };
     });
 });

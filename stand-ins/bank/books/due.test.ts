@@ -106,8 +106,14 @@ it('takes orders for shares to the next auction, and ends others after their las
   const [account, cash] = [books.accounts('investment')[0]!, books.accounts('current')[0]!];
   const buy = (type: OrderType, price: number, goodTill = today()) =>
     placeOrder(books, {
-      ...{ account, cash, stock: stockOf('NWND'), side: 'BUY', quantity: new Big(1) },
-      ...{ type, price: new Big(price), goodTill },
+      account,
+      cash,
+      stock: stockOf('NWND'),
+      side: 'BUY',
+      quantity: new Big(1),
+      type,
+      price: new Big(price),
+      goodTill,
     });
   const kept = () => (cash.ordered ?? new Big(0)).toNumber();
   const before = kept();

@@ -27,12 +27,18 @@ const inCurrency = (currency: string, place: number): readonly FundOffer[] => {
   const common = { waveId: String(place + 1), currency, feeRate: new Big('0.75') };
   return [
     {
-      ...{ ...common, campaignId: 'RETAIL_MU_PRICE_DIY', code: `DIY_HALF_${currency}` },
-      ...{ minimum: new Big(1_000 * level), maximum: new Big(50_000 * level) },
+      ...common,
+      campaignId: 'RETAIL_MU_PRICE_DIY',
+      code: `DIY_HALF_${currency}`,
+      minimum: new Big(1_000 * level),
+      maximum: new Big(50_000 * level),
     },
     {
-      ...{ ...common, campaignId: 'RETAIL_MU_PRICE_PTF', code: `PTF_HALF_${currency}` },
-      ...{ minimum: new Big(4_000 * level), maximum: new Big(100_000 * level) },
+      ...common,
+      campaignId: 'RETAIL_MU_PRICE_PTF',
+      code: `PTF_HALF_${currency}`,
+      minimum: new Big(4_000 * level),
+      maximum: new Big(100_000 * level),
     },
   ];
 };

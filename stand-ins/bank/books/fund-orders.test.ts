@@ -30,7 +30,10 @@ it('buys all funds of an order or none, and sells what is held', () => {
   const { books, account, cash } = open();
   const before = books.balance(cash);
   const order = (code: string, amount: number) => ({
-    ...{ account, cash, fund: fundOf(code), amount: new Big(amount) },
+    account,
+    cash,
+    fund: fundOf(code),
+    amount: new Big(amount),
   });
   expect(() => buyFunds(books, [order('BALN', 1000), order('GLBD', 1_000_000)])).toThrow();
   expect(() => buyFunds(books, [order('WTEC', 1000)])).toThrow('riskier');

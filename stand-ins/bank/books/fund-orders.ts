@@ -202,13 +202,20 @@ function deal(books: Books, order: Deal): string {
   const isPaidOut = side === 'SELL' && cash !== account;
   const paid = inCash(order, amount);
   const reference = books.trade({
-    ...{ side: side === 'BUY' ? 'buy' : 'sell', code: fund.code, quantity: units, account, cash },
+    side: side === 'BUY' ? 'buy' : 'sell',
+    code: fund.code,
+    quantity: units,
+    account,
+    cash,
     amount: isPaidOut ? undefined : paid,
   });
   if (fee.gt(0))
     books.post({
       // Exchanged together, as the customer has seen it before: each by itself can round to a cent more.
-      ...{ from: cash, to: 'Quenlo', amount: inCash(order, amount.plus(fee)).minus(paid), isCharge: true },
+      from: cash,
+      to: 'Quenlo',
+      amount: inCash(order, amount.plus(fee)).minus(paid),
+      isCharge: true,
       description: `Fee for ${fund.name}`,
     });
   return reference;
@@ -406,7 +413,12 @@ function schedule(books: Books, plan: SavingsPlan): void {
   const { id, fund, cash: from, nextOn: date, endsOn } = plan;
   const times = endsOn ? monthsUntil(date, endsOn) : undefined;
   books.scheduled.push({
-    ...{ id, from, date, times, repeats: 'monthly', isOfService: true },
+    id,
+    from,
+    date,
+    times,
+    repeats: 'monthly',
+    isOfService: true,
     to: fund.name,
     amount: costOf(plan, from),
     description: planName(fund),

@@ -393,7 +393,10 @@ const asFunds = (all: Readonly<Record<string, Facts>>): readonly Fund[] =>
     if (!security) return [];
     const { name, currency, price } = security;
     return {
-      ...{ code, name, currency, price: new Big(price) },
+      code,
+      name,
+      currency,
+      price: new Big(price),
       ...figures(currency, fact.type === 'MONEY_MARKET'),
       ...fact,
     };

@@ -14,8 +14,13 @@ it('tells what was gained on what is held and on what was sold, and counts money
   books.post({ from: 'Salary', to: account, amount: 10_000, description: '', date: addDays(today(), -100) });
   const trade = (side: 'buy' | 'sell', quantity: number, amount: number, daysAgo: number) =>
     books.trade({
-      ...{ code: 'NWND', account, cash: account, side, quantity },
-      ...{ amount: new Big(amount), date: addDays(today(), -daysAgo) },
+      code: 'NWND',
+      account,
+      cash: account,
+      side,
+      quantity,
+      amount: new Big(amount),
+      date: addDays(today(), -daysAgo),
     });
   trade('buy', 20, 1000, 100);
   trade('sell', 10, 600, 50);

@@ -77,7 +77,10 @@ export function returnsOf(books: Books, accounts: readonly Account[], currency: 
   // Each amount counts for as long as it was invested.
   const average = sum(flows.map(({ amount, days }) => amount.times(days))).div(first.days || 1);
   return {
-    ...{ worth, invested, unrealized, since: first.date },
+    worth,
+    invested,
+    unrealized,
+    since: first.date,
     realized: gain.minus(unrealized),
     percent: average.gt(0) ? gain.div(average).times(100) : undefined,
   };

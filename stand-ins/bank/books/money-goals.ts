@@ -39,7 +39,12 @@ export function moneyGoals({ books }: Customer, { currency, priceLevel }: Market
   if (!hadInvested(books)) return [];
   const amount = (figure: number) => rounded(new Big(figure).times(priceLevel), currency);
   return rows.map(([kind, name, target, funded, expected, months], place) => ({
-    ...{ id: 701 + place, kind, name, dueOn: addMonths(fromFirstDay(0), months) },
-    ...{ target: amount(target), funded: amount(funded), expected: amount(expected) },
+    id: 701 + place,
+    kind,
+    name,
+    dueOn: addMonths(fromFirstDay(0), months),
+    target: amount(target),
+    funded: amount(funded),
+    expected: amount(expected),
   }));
 }

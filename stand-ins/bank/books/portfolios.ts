@@ -31,23 +31,38 @@ const mix = (shares: Readonly<Record<string, number>>): Mix =>
 /** The most careful first. Whoever has the lowest rating is better off with deposits. */
 export const portfolios: readonly Portfolio[] = [
   {
-    ...{ risk: 2, type: 'INCOME', name: 'Steady Income', years: 0 },
+    risk: 2,
+    type: 'INCOME',
+    name: 'Steady Income',
+    years: 0,
     parts: mix({ SHBD: 45, GLBD: 35, USMM: 20 }),
   },
   {
-    ...{ risk: 3, type: 'INCOME_GROWTH', name: 'Income and Growth', years: 1 },
+    risk: 3,
+    type: 'INCOME_GROWTH',
+    name: 'Income and Growth',
+    years: 1,
     parts: mix({ GLBD: 40, BALN: 35, ASIN: 25 }),
   },
   {
-    ...{ risk: 4, type: 'GROWTH', name: 'World Growth', years: 3 },
+    risk: 4,
+    type: 'GROWTH',
+    name: 'World Growth',
+    years: 3,
     parts: mix({ GLEQ: 45, BALN: 30, GLBD: 25 }),
   },
   {
-    ...{ risk: 5, type: 'GROWTH', name: 'Ambitious Growth', years: 3 },
+    risk: 5,
+    type: 'GROWTH',
+    name: 'Ambitious Growth',
+    years: 3,
     parts: mix({ GLEQ: 40, WTEC: 25, BALN: 20, HLTH: 15 }),
   },
   {
-    ...{ risk: 6, type: 'GROWTH', name: 'Highest Growth', years: 7 },
+    risk: 6,
+    type: 'GROWTH',
+    name: 'Highest Growth',
+    years: 7,
     parts: mix({ WTEC: 40, GLEQ: 35, HLTH: 15, FRNT: 10 }),
   },
 ];

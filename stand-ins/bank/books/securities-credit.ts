@@ -15,7 +15,9 @@ export function creditOn(books: Books, account: Account) {
   const approved = rounded(lent.times('1.25'), currency);
   const free = (limit.lt(approved) ? limit : approved).minus(lent);
   return {
-    ...{ lent, limit, approved },
+    lent,
+    limit,
+    approved,
     available: free.gt(0) ? free : new Big(0),
     /** How much of the loan has lost its cover. */
     uncovered: lent.gt(limit) ? lent.minus(limit) : new Big(0),

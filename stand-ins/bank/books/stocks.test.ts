@@ -11,8 +11,12 @@ it('shares the shares and the fees of an order among its trades', () => {
   const stock = stockOf('NWND');
   const cash = { currency: 'SGD' } as Account;
   const order = {
-    ...{ stock, cash, quantity: new Big(333), price: new Big(stock.price) },
-    ...{ reference: 'E7', status: 'EXECUTED' },
+    stock,
+    cash,
+    quantity: new Big(333),
+    price: new Big(stock.price),
+    reference: 'E7',
+    status: 'EXECUTED',
   } as StockOrder;
   const trades = tradesOf(order);
   const feesIn = (fees: ReturnType<typeof feesOf>) => sum(fees.map(({ amount }) => amount)).toFixed();

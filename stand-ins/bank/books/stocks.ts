@@ -241,7 +241,12 @@ const pastIn =
     const [cash = account] = books.accounts('current');
     return stocksIn(books, account).flatMap((stock) => {
       const order = (daysAgo: number, given: Partial<StockOrder>): StockOrder => ({
-        ...{ account, stock, side: 'BUY', type: 'L', quantity: new Big(10), status: 'EXPIRED' },
+        account,
+        stock,
+        side: 'BUY',
+        type: 'L',
+        quantity: new Big(10),
+        status: 'EXPIRED',
         price: new Big(stock.price),
         reference: `${stock.code}${account.number}${String(daysAgo)}`,
         date: addDays(today(), -daysAgo),

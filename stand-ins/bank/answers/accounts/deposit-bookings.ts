@@ -60,7 +60,10 @@ function depositRecord(call: Call, deposit: Deposit) {
   const { payOutTo, renewedFor, offerId } = term;
   const { accountId: depositId, ...names } = accountView(deposit);
   return {
-    ...{ depositId, ...names, relationshipId: relationship.id, currencyCode: currency },
+    depositId,
+    ...names,
+    relationshipId: relationship.id,
+    currencyCode: currency,
     principalAmount: decimalText(books.balance(deposit), currency),
     interestRate: term.rate,
     interestAmount: decimalText(interestAtMaturity(books, deposit), currency),
@@ -283,11 +286,16 @@ const newer = {
 };
 
 const older = {
-  ...{ enable_special_offer_link: false, enable_specialoffer_available_timedeposit: false },
-  ...{ enable_ktref_timedeposit_offer: false, enable_existing_new_fund: false },
-  ...{ enable_ktref_timedeposit_manageDisable: false, isTimeDepositRelationSelectorEnabled: false },
-  ...{ eTD_MTD_VIEW_INTEREST_RATE: false, enable_timedeposit_setup_enhancement: false },
-  ...{ enable_timedeposit_debitfrom_enhancement: false, enable_timedeposit_intro_enhancement: false },
+  enable_special_offer_link: false,
+  enable_specialoffer_available_timedeposit: false,
+  enable_ktref_timedeposit_offer: false,
+  enable_existing_new_fund: false,
+  enable_ktref_timedeposit_manageDisable: false,
+  isTimeDepositRelationSelectorEnabled: false,
+  eTD_MTD_VIEW_INTEREST_RATE: false,
+  enable_timedeposit_setup_enhancement: false,
+  enable_timedeposit_debitfrom_enhancement: false,
+  enable_timedeposit_intro_enhancement: false,
 };
 
 /** Time deposits on design-system pages. */

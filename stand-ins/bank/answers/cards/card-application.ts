@@ -106,7 +106,10 @@ function describe(call: ServiceCall, application: Application) {
   const { id: applicationId, productCode, kind } = application;
   const { controlFlowId, applicant, documents, nthLimit } = draftOf(application);
   return {
-    ...{ applicationId, controlFlowId, productCode, applicant },
+    applicationId,
+    controlFlowId,
+    productCode,
+    applicant,
     currencyCode: call.market.currency,
     ...(nthLimit && { existingCreditLimit: money(nthLimit, call) }),
     ...(kind === 'creditLine' && {

@@ -37,7 +37,10 @@ function describe(call: ServiceCall, card: Account) {
     programTnc: 'All bundles',
     termsTxt: `One card has one bundle at a time. The monthly fee is ${moneyText(monthlyFee, currency, call.market)}, and is charged to the card in advance. It isn't paid back if you cancel. If the card can't pay the fee on the day of the renewal, the bundle ends. Cash and fees don't count. What the card has given back stays yours when a bundle ends.`,
     bundles: bundles.map(({ id, name: title, promise: desc, shops, how, terms, isForNew = false }) => ({
-      ...{ identifier: id, title, desc, shops },
+      identifier: id,
+      title,
+      desc,
+      shops,
       imgSrc: pictures[id] ?? 'c-card',
       favouriteIconFlag: !isForNew,
       howItWorks: { title, value: how },

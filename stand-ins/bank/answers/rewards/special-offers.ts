@@ -7,7 +7,11 @@ import { Refusal } from '#stand-ins/bank/refusal';
 function shownOffer(offer: SpecialOffer, { market }: FormCall<Visitor>) {
   const { code: offerCode, merchant, deal, terms, days, site } = offer;
   return {
-    ...{ offerCode, merchant, deal, terms, site },
+    offerCode,
+    merchant,
+    deal,
+    terms,
+    site,
     validTo: fromFirstDay(days),
     place: shopOf(merchant, market),
   };

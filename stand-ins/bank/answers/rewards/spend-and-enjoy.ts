@@ -28,12 +28,15 @@ function offersTo(call: Call): Answer<'rewardsSpendAndGet/getOffers'>['offers'] 
     const type = spentByCard.length === 0 ? 'available' : spent.gte(target) ? 'completed' : 'ongoing';
     return [
       {
-        ...{ id, type, merchantName: merchant, title: deal, terms, validTo: fromFirstDay(days) },
-        ...{
-          currencyCode: currency,
-          target: decimalText(target, currency),
-          spent: decimalText(spent, currency),
-        },
+        id,
+        type,
+        merchantName: merchant,
+        title: deal,
+        terms,
+        validTo: fromFirstDay(days),
+        currencyCode: currency,
+        target: decimalText(target, currency),
+        spent: decimalText(spent, currency),
       },
     ];
   });

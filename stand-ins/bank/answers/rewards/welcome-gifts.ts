@@ -20,7 +20,10 @@ function giftFor(call: ServiceCall): Answer<'rewardsWelcome/getOffer'> {
   const target = spendingFor(found, call.market);
   if (endDate < today() && spent.lt(target)) return {};
   return {
-    ...{ id, gift, endDate, currencyCode: card.currency },
+    id,
+    gift,
+    endDate,
+    currencyCode: card.currency,
     target: decimalText(target, card.currency),
     spent: decimalText(spent, card.currency),
   };

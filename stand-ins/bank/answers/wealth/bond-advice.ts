@@ -187,7 +187,9 @@ export const bondAdvice: Answers = {
   },
   ways: [
     {
-      ...{ group: 'Wealth', label: 'Bonds from your adviser', key: 'LUMORA_EBONDS_ADVISORY' },
+      group: 'Wealth',
+      label: 'Bonds from your adviser',
+      key: 'LUMORA_EBONDS_ADVISORY',
       shows: 'Review your orders',
     },
   ],

@@ -16,12 +16,10 @@ export const bondSearch: Answers = {
     // The dealers have something to say there.
     { ...watchlist, markets: ['HK'], leave: ['I see', 'Back'] },
     {
-      ...{
-        group: 'Wealth',
-        label: 'Questions about bonds',
-        key: 'EBONDSFAQ',
-        shows: 'Questions about bonds',
-      },
+      group: 'Wealth',
+      label: 'Questions about bonds',
+      key: 'EBONDSFAQ',
+      shows: 'Questions about bonds',
       // To bonds, and from there.
       leave: ['Back', 'Back'],
     },

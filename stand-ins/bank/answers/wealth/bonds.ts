@@ -216,7 +216,11 @@ const fields = v.object({
       {
         SECURITYNAME: v.optional(v.pipe(v.string(), v.trim(), v.toLowerCase()), ''),
         CREDITRATING: v.optional(v.object({ MIN: rating, MAX: rating }), {}),
-        ...{ TENOR: range, YIELDTOMATURITY: range, YIELDTOCALL: range, COUPON: range, BUYPRICE: range },
+        TENOR: range,
+        YIELDTOMATURITY: range,
+        YIELDTOCALL: range,
+        COUPON: range,
+        BUYPRICE: range,
       },
       v.array(v.string()),
     ),

@@ -20,10 +20,17 @@ const eventsFor = ({ customer: { books }, fields }: FormCall) =>
   actionsIn(books, books.account(fields['accountUuid']))
     .filter(({ security }) => !isBond(security) && security.market === fields['marketId'])
     .map(({ number, type, about, replyBy, security, available, options, reply }) => ({
-      ...{ eventId: number, eventType: type, about, replyBy, stockName: security.name },
+      eventId: number,
+      eventType: type,
+      about,
+      replyBy,
+      stockName: security.name,
       availableQuantity: available.toFixed(),
       optionList: options.map(({ id, name, isPartial, currencies = [] }) => ({
-        ...{ optionId: id, optionName: name, hasQuantity: isPartial === true, currencyList: currencies },
+        optionId: id,
+        optionName: name,
+        hasQuantity: isPartial === true,
+        currencyList: currencies,
       })),
       reply: reply && {
         optionId: reply.option.id,
@@ -129,7 +136,9 @@ export const corporateActions: Answers = {
       shows: 'Corporate Actions',
     },
     {
-      ...{ group: 'Wealth', label: 'Replies to issuers', key: 'LUMORA_CORPORATEACTION' },
+      group: 'Wealth',
+      label: 'Replies to issuers',
+      key: 'LUMORA_CORPORATEACTION',
       shows: 'Select corporate action',
     },
   ],

@@ -159,8 +159,10 @@ function saveAlert(call: ServiceCall) {
   const { body, customer } = call;
   const { offerCurrencyCode, bidCurrencyCode, targetBuyRate, buyRateExpiryDate } = v.parse(newAlert, body);
   const wish = {
-    ...{ sold: currencyIn(offerCurrencyCode), bought: currencyIn(bidCurrencyCode) },
-    ...{ target: plainDecimal(targetBuyRate, 4), goodTill: buyRateExpiryDate },
+    sold: currencyIn(offerCurrencyCode),
+    bought: currencyIn(bidCurrencyCode),
+    target: plainDecimal(targetBuyRate, 4),
+    goodTill: buyRateExpiryDate,
   };
   checkWish(wish);
   followMarket(customer);
@@ -258,20 +260,33 @@ export const currencyTrading: Answers = {
     { group: 'Wealth', label: 'Foreign exchange', key: 'QXPEFXRATES', shows: 'Foreign exchange' },
     { group: 'Wealth', label: 'Exchange rates', key: 'KTRefresh_fxRates', shows: 'Exchange rates' },
     {
-      ...{ group: 'Wealth', label: 'Buy and sell currencies', key: 'QXPEFXBUYSELL', shows: 'Buy and sell' },
+      group: 'Wealth',
+      label: 'Buy and sell currencies',
+      key: 'QXPEFXBUYSELL',
+      shows: 'Buy and sell',
       markets: ['SG'],
     },
     {
-      ...{ group: 'Wealth', label: 'Set a currency order', key: 'QXPEFXFUTUREORDER' },
-      ...{ shows: 'Set future order', markets: ['HK'] },
+      group: 'Wealth',
+      label: 'Set a currency order',
+      key: 'QXPEFXFUTUREORDER',
+      shows: 'Set future order',
+      markets: ['HK'],
     },
     {
-      ...{ group: 'Wealth', label: 'Add a price alert', key: 'QXPEFXPRICEALERT' },
-      ...{ shows: 'Add price alert', markets: ['HK'], leave: ['Close'] },
+      group: 'Wealth',
+      label: 'Add a price alert',
+      key: 'QXPEFXPRICEALERT',
+      shows: 'Add price alert',
+      markets: ['HK'],
+      leave: ['Close'],
     },
     {
-      ...{ group: 'Wealth', label: 'Currency orders and alerts', key: 'QXPEFXALERTSORDERS' },
-      ...{ shows: 'Orders and alerts', markets: ['HK', 'RU'] },
+      group: 'Wealth',
+      label: 'Currency orders and alerts',
+      key: 'QXPEFXALERTSORDERS',
+      shows: 'Orders and alerts',
+      markets: ['HK', 'RU'],
     },
   ],
   documents: {

@@ -278,11 +278,17 @@ export const dualCurrency: Answers = {
   ways: [
     { group: 'Wealth', label: 'Bellquay deposits', key: 'LUMORA_BELLQUAY', shows: 'Bellquay', markets },
     {
-      ...{ group: 'Wealth', label: 'Set up a Bellquay', key: 'LUMORA_BELLQUAYSETUP', markets },
+      group: 'Wealth',
+      label: 'Set up a Bellquay',
+      key: 'LUMORA_BELLQUAYSETUP',
+      markets,
       shows: 'Set up a Bellquay',
     },
     {
-      ...{ group: 'Wealth', label: 'Questions about Bellquay', key: 'LUMORA_BELLQUAYINFO', markets },
+      group: 'Wealth',
+      label: 'Questions about Bellquay',
+      key: 'LUMORA_BELLQUAYINFO',
+      markets,
       shows: 'Information centre',
     },
   ],

@@ -62,9 +62,17 @@ const isSame = (etf: Etf, { market, ticker }: v.InferOutput<typeof key>): boolea
 const limit = v.optional(v.pipe(v.string(), v.decimal()));
 
 const wanted = v.object({
-  ...{ regions: chosen, assetClasses: chosen, issuers: chosen, exchanges: chosen, currencies: chosen },
-  ...{ pricemin: limit, pricemax: limit, volumemin: limit, volumemax: limit },
-  ...{ ratiomin: limit, ratiomax: limit },
+  regions: chosen,
+  assetClasses: chosen,
+  issuers: chosen,
+  exchanges: chosen,
+  currencies: chosen,
+  pricemin: limit,
+  pricemax: limit,
+  volumemin: limit,
+  volumemax: limit,
+  ratiomin: limit,
+  ratiomax: limit,
   sortOption: v.optional(v.picklist(['Performance', 'Turnover', 'Gain'])),
   sortOrder: v.picklist(['DESC', 'ASC']),
   market: v.optional(v.string()),

@@ -201,7 +201,10 @@ function partsOf(
   const isOffered = offer?.currency === currency && amount.gte(offer.minimum) && amount.lte(offer.maximum);
   const amounts = shareOut(mix, amount);
   return mix.map(({ fund }, place) => ({
-    ...{ account, fund, cash, amount: amounts[place] ?? new Big(0) },
+    account,
+    fund,
+    cash,
+    amount: amounts[place] ?? new Big(0),
     feeRate: isOffered && fund.fee.gt(offer.feeRate) ? offer.feeRate : undefined,
   }));
 }
@@ -218,11 +221,13 @@ function orderIn(call: ServiceCall): Order {
   const mix = [{ fund: fundOf(wish.fundCode), percent: 100 }];
   const offer = offerBy(call, wish.promoCode);
   const once = {
-    ...{ accountId: wish.mutualFundAccountId, text: wish.transactionAmount },
+    accountId: wish.mutualFundAccountId,
+    text: wish.transactionAmount,
     cashId: wish.settlementAccountId,
   };
   const monthly = {
-    ...{ accountId: wish.regularSavingsPlanAccountId, text: wish.regularSavingsPlanAmount },
+    accountId: wish.regularSavingsPlanAccountId,
+    text: wish.regularSavingsPlanAmount,
     cashId: wish.regularSavingsPlanSettlementAccountId,
   };
   return {
@@ -252,7 +257,8 @@ function portfolioOrderIn(call: ServiceCall): Order {
             call,
             mixIn(one.productListing),
             {
-              ...{ accountId: one.accountId, text: one.regularSavingsPlanAmount },
+              accountId: one.accountId,
+              text: one.regularSavingsPlanAmount,
               cashId: one.regularSavingsPlanSettlementAccountId,
             },
             offer,

@@ -7,8 +7,11 @@ import { wealthPlatform } from '#stand-ins/bank/books/wealth-platform';
 export const fundTrade: Answers = {
   ways: [
     {
-      ...{ group: 'Wealth', label: 'Buy the Balanced World Fund', key: 'LUMORA_FUNDBUY' },
-      ...{ params: { fundCode: 'BALN', isinCode: 'LU0721500082' }, shows: 'Buy a fund' },
+      group: 'Wealth',
+      label: 'Buy the Balanced World Fund',
+      key: 'LUMORA_FUNDBUY',
+      params: { fundCode: 'BALN', isinCode: 'LU0721500082' },
+      shows: 'Buy a fund',
     },
   ],
   rules: {

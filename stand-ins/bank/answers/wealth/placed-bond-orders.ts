@@ -43,7 +43,11 @@ function orderView(order: BondOrder): EntryOf<Answer<'ebonds/viewOrderList'>['or
   const { bond, status, goodTill, date } = order;
   const { securityCode, securityName, issuerName, securityCurrencyCode, couponRate } = describe(bond);
   return {
-    ...{ securityCode, securityName, issuerName, securityCurrencyCode, couponRate },
+    securityCode,
+    securityName,
+    issuerName,
+    securityCurrencyCode,
+    couponRate,
     ...yieldsAt(order, order.price),
     ...paidOn(order),
     isinNumber: bond.isin,
@@ -175,11 +179,17 @@ export const placedBondOrders: Answers = {
   markets: { AE: { functionsEligible: { ebonds: { ISSWAPISSUENAMESUPPORT: true } } } },
   ways: [
     {
-      ...{ group: 'Wealth', label: 'Bond orders', key: 'EBONDS', shows: 'Bond orders' },
+      group: 'Wealth',
+      label: 'Bond orders',
+      key: 'EBONDS',
+      shows: 'Bond orders',
       customer: 'demo-wealth',
     },
     {
-      ...{ group: 'Wealth', label: 'Sell a bond', key: 'EBONDS-INPUT-SELL', shows: 'Sell a bond' },
+      group: 'Wealth',
+      label: 'Sell a bond',
+      key: 'EBONDS-INPUT-SELL',
+      shows: 'Sell a bond',
       customer: 'demo-wealth',
     },
   ],

@@ -24,7 +24,9 @@ function accountsOf({ customer: { books } }: ServiceCall, account: Account, lent
     ...[...new Set(all.map(({ code }) => code))].map((accountType) => {
       const amount = sum(all.filter(({ code }) => code === accountType).map(({ worth }) => worth));
       return {
-        ...{ accountType, accountNumber, currencyCode },
+        accountType,
+        accountNumber,
+        currencyCode,
         amount: decimalText(amount, currencyCode),
         cva: decimalText(amount.times(lentAtMost), currencyCode),
       };
@@ -67,8 +69,11 @@ function facilities(call: ServiceCall): Answer<'portfolioFinance/creditFacilitie
 export const portfolioFinance: Answers = {
   ways: [
     {
-      ...{ group: 'Borrowing', label: 'Borrow against investments', key: 'PORTFOLIOFINANCE' },
-      ...{ shows: 'Borrow against investments', customer: 'demo-wealth' },
+      group: 'Borrowing',
+      label: 'Borrow against investments',
+      key: 'PORTFOLIOFINANCE',
+      shows: 'Borrow against investments',
+      customer: 'demo-wealth',
     },
   ],
   services: { 'portfolioFinance/creditFacilities': facilities },

@@ -115,7 +115,10 @@ function review(
   const { stockCode, stockName, stockMarket, currencyCode: stockCurrencyCode } = named(stock);
   return {
     controlFlowId: reviewed.review(call, { draft, ...(before && { before }) }),
-    ...{ stockCode, stockName, stockMarket, stockCurrencyCode },
+    stockCode,
+    stockName,
+    stockMarket,
+    stockCurrencyCode,
     unitCount: quantity.toFixed(),
     ...(type !== 'M' && { price: priceText(stock, price) }),
     orderValidityDate: goodTill,
@@ -131,7 +134,10 @@ function preprocess(call: ServiceCall) {
   const cash = account.settlement?.[stock.market] ?? payingAccounts(call)[0];
   if (!cash) throw new Refusal('NO_SETTLEMENT_ACCOUNT', 'Nothing can pay for shares.');
   return review(call, {
-    ...{ account, stock, cash, side: wanted.securityBrokerageTradeType },
+    account,
+    stock,
+    cash,
+    side: wanted.securityBrokerageTradeType,
     type: wanted.securityBrokerageOrderType === 'MARKET_ORDER' ? 'M' : 'L',
     code: wanted.securityBrokerageOrderType,
     quantity: plainDecimal(wanted.unitCount, 0),

@@ -40,7 +40,10 @@ const videos: readonly Video[] = [
 const publications = () =>
   videos.map(([title, speaker, minutes, summary], place) => ({
     publicationId: `ORV-${place + 1}`,
-    ...{ title, speaker, minutes, summary },
+    title,
+    speaker,
+    minutes,
+    summary,
     publishedOn: addDays(today(), -2 - 7 * place),
     videoUrl: '/public/research/video',
   }));
@@ -58,8 +61,11 @@ const answering =
 export const research: Answers = {
   ways: [
     {
-      ...{ group: 'Wealth', label: 'Exclusive research', key: 'ZJQONDRELLA' },
-      ...{ shows: 'Exclusive research', customer: 'demo-private' },
+      group: 'Wealth',
+      label: 'Exclusive research',
+      key: 'ZJQONDRELLA',
+      shows: 'Exclusive research',
+      customer: 'demo-private',
     },
   ],
   services: {

@@ -56,7 +56,10 @@ export const savingsPlans: Answers = {
   markets: { SG: { featureRules: { isRSPT2EnhancementEnabled: true } } },
   ways: [
     {
-      ...{ group: 'Wealth', label: 'Savings plans', key: 'VIEWRSP', shows: 'Your savings plans' },
+      group: 'Wealth',
+      label: 'Savings plans',
+      key: 'VIEWRSP',
+      shows: 'Your savings plans',
       customer: 'demo-wealth',
     },
   ],

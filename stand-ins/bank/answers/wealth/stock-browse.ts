@@ -32,11 +32,15 @@ export const stockBrowse: Answers = {
   markets: { AE: { featureRules: { isStockServiceTRMenuShowInMenuPage: true } } },
   ways: [
     {
-      ...{ group: 'Wealth', label: 'Browse shares', key: 'LVQ_STOCKSERVICES_BROWSE' },
+      group: 'Wealth',
+      label: 'Browse shares',
+      key: 'LVQ_STOCKSERVICES_BROWSE',
       shows: 'Browse shares',
     },
     {
-      ...{ group: 'Wealth', label: 'Your shares', key: 'LVQ_STOCKSERVICES_STOCKHOLDINGS' },
+      group: 'Wealth',
+      label: 'Your shares',
+      key: 'LVQ_STOCKSERVICES_STOCKHOLDINGS',
       shows: 'Your shares',
     },
   ],

@@ -97,8 +97,11 @@ export const stockDetails: Answers = {
   },
   ways: [
     {
-      ...{ group: 'Wealth', label: 'Look at a share', key: 'LVQ_STOCKSERVICES_STOCKDETAIL' },
-      ...{ params: { stockCode: '00721' }, shows: 'Harbour Ferries' },
+      group: 'Wealth',
+      label: 'Look at a share',
+      key: 'LVQ_STOCKSERVICES_STOCKDETAIL',
+      params: { stockCode: '00721' },
+      shows: 'Harbour Ferries',
     },
   ],
   documents: {

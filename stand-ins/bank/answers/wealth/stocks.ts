@@ -112,7 +112,11 @@ function holdingsOf({ customer: { books } }: ServiceCall, account: Account, mark
       const { stockCode, stockName, stockMarket, stockExchange } = named(stock);
       const prices = pricesOf(books, stock);
       return {
-        ...{ stockCode, stockName, stockMarket, stockExchange, securityCurrencyCode: stock.currency },
+        stockCode,
+        stockName,
+        stockMarket,
+        stockExchange,
+        securityCurrencyCode: stock.currency,
         ...prices,
         unitCount: stock.quantity.toFixed(),
         sellableQuantity: sellableIn(books, account, stock).toFixed(),
@@ -136,7 +140,9 @@ function held(call: ServiceCall): Answer<'ebrokerage/brokerageEquityHoldingsMini
   if (call.market.name === 'SG')
     return {
       holdingDetails: found.map(({ stockCode: securityCode, sellableQuantity: availableUnitsCount }) => ({
-        ...{ accountId: account.id, securityCode, availableUnitsCount },
+        accountId: account.id,
+        securityCode,
+        availableUnitsCount,
       })),
     };
   return {
@@ -158,7 +164,11 @@ function orderView(order: StockOrder): Given<typeof placedStockOrder> {
   const { stockCode, stockName, stockMarket, stockExchange } = named(stock);
   const asked = isPriced ? priceText(stock, price) : undefined;
   return {
-    ...{ stockCode, stockName, stockMarket, stockExchange, stockCurrencyCode: stock.currency },
+    stockCode,
+    stockName,
+    stockMarket,
+    stockExchange,
+    stockCurrencyCode: stock.currency,
     orderReferenceNumber: order.reference,
     securityBrokerageOrderType: typeCodeOf(order),
     securityBrokerageTradeType: order.side,
@@ -428,7 +438,9 @@ const marketRules = [
     market: 'US',
     isKRQSupported: true,
     isNonKRQSupported: true,
-    ...{ decimalPoints: 2, dpForPriceLessThan1: 4, dpForPriceNotLessThan1: 2 },
+    decimalPoints: 2,
+    dpForPriceLessThan1: 4,
+    dpForPriceNotLessThan1: 2,
     supportedOrderTypes: [...waiting(30, 'Limit', 'StopLoss', 'StopLossMarket'), ...waiting(0, 'Market')],
   },
   {

@@ -94,7 +94,9 @@ function gains(call: ServiceCall): Answer<'wealthAnalysis/totalInvestmentGainLos
   const { currency, text } = moneyIn(call);
   const yearAgo = addMonths(today(), -12);
   const all = madeBy(call).map(({ relationshipId, relationshipTitle, accounts, made }) => ({
-    ...{ relationshipId, relationshipTitle, made },
+    relationshipId,
+    relationshipTitle,
+    made,
     lastYear: gainSince(call.customer.books, accounts, yearAgo, currency),
   }));
   const summaryOf = (some: typeof all) => {
@@ -165,9 +167,19 @@ function assetClassOf(code: string): string {
 
 const world = 'WORLD';
 const regions: Readonly<Record<string, string>> = {
-  ...{ US: 'NORTH_AMERICA', USD: 'NORTH_AMERICA', WORLD: world },
-  ...{ HK: 'ASIA', SG: 'ASIA', CN: 'ASIA', ASIA: 'ASIA', HKD: 'ASIA', SGD: 'ASIA', CNY: 'ASIA' },
-  ...{ GB: 'EUROPE', SE: 'EUROPE', EUR: 'EUROPE' },
+  US: 'NORTH_AMERICA',
+  USD: 'NORTH_AMERICA',
+  WORLD: world,
+  HK: 'ASIA',
+  SG: 'ASIA',
+  CN: 'ASIA',
+  ASIA: 'ASIA',
+  HKD: 'ASIA',
+  SGD: 'ASIA',
+  CNY: 'ASIA',
+  GB: 'EUROPE',
+  SE: 'EUROPE',
+  EUR: 'EUROPE',
 };
 
 function regionOf(code: string): string {
@@ -263,7 +275,8 @@ function modelOf(key: string, name: string, parts: Mix) {
     .toNumber();
   const years = [1, 3, 5];
   return {
-    ...{ key, name },
+    key,
+    name,
     protfoiloList: classesOf(
       sharesBy(
         parts,
@@ -411,16 +424,25 @@ const insights = [
 export const wealthAnalysis: Answers = {
   ways: [
     {
-      ...{ group: 'Wealth', label: 'Wealth analysis', key: 'WEALTHANALYSIS', shows: 'Your wealth over time' },
+      group: 'Wealth',
+      label: 'Wealth analysis',
+      key: 'WEALTHANALYSIS',
+      shows: 'Your wealth over time',
       customer: 'demo-wealth',
     },
     {
-      ...{ group: 'Wealth', label: 'Wealth at a glance', key: 'LUMORA_WEALTH_ANALYSIS' },
-      ...{ shows: 'Your wealth over time', customer: 'demo-wealth' },
+      group: 'Wealth',
+      label: 'Wealth at a glance',
+      key: 'LUMORA_WEALTH_ANALYSIS',
+      shows: 'Your wealth over time',
+      customer: 'demo-wealth',
     },
     {
-      ...{ group: 'Wealth', label: 'Model portfolio', key: 'LVQ_NTI_MODEL_PORTFOLIO_100' },
-      ...{ shows: 'Model portfolio', customer: 'demo-wealth' },
+      group: 'Wealth',
+      label: 'Model portfolio',
+      key: 'LVQ_NTI_MODEL_PORTFOLIO_100',
+      shows: 'Model portfolio',
+      customer: 'demo-wealth',
     },
     { group: 'Wealth', label: 'Insights', key: 'LUMORA_CONTENTHUB', shows: 'Insights' },
   ],

@@ -37,7 +37,10 @@ function heldIn({ customer: { books }, market }: ServiceCall, accounts: readonly
       const worth = priceOf(code, quantity, market.currency);
       const { kind, currency } = security(code);
       return {
-        ...{ account, code, quantity, worth },
+        account,
+        code,
+        quantity,
+        worth,
         gain: worth.minus(exchange(books.cost(account, code), currency, market.currency)),
         ...(kind === 'fund' && { fund: fundOf(code) }),
       };
@@ -231,14 +234,16 @@ const articles = {
 
 const carouselNudges = [
   {
-    ...{ Txt_startDate: '2026-01-01', Txt_endDate: '2029-12-31' },
+    Txt_startDate: '2026-01-01',
+    Txt_endDate: '2029-12-31',
     title: 'A mix that fits you',
     text: 'Tell us how much risk suits you, and get a ready-made mix of funds.',
     button: 'See your mix',
     link: 'KRQ-MUTUAL-FUND-PORTFOLIO-INTRO',
   },
   {
-    ...{ Txt_startDate: '2026-01-01', Txt_endDate: '2029-12-31' },
+    Txt_startDate: '2026-01-01',
+    Txt_endDate: '2029-12-31',
     title: 'Buy at your rate',
     text: "Name the rate that you want, and we'll exchange your money once it is reached.",
     button: 'See exchange rates',
@@ -250,7 +255,10 @@ const carouselNudges = [
 export const wealthDashboard: Answers = {
   ways: [
     {
-      ...{ group: 'Wealth', label: 'Home of investors', key: 'WEALTHDASHBOARD', shows: 'Your wealth' },
+      group: 'Wealth',
+      label: 'Home of investors',
+      key: 'WEALTHDASHBOARD',
+      shows: 'Your wealth',
       customer: 'demo-wealth',
     },
   ],
