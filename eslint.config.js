@@ -62,6 +62,12 @@ const unreadIsNone = {
   message: 'Leave out what nobody can read by listedBy: if that is all, the list is not empty, but unknown.',
 };
 
+/** In what is spread, the compiler finds no field that doesn't exist. */
+const spreadLiteral = {
+  selector: 'ObjectExpression > SpreadElement > ObjectExpression',
+  message: 'Write these fields plainly: spread, a wrong name among them would go unnoticed.',
+};
+
 const noBareDate = {
   create: (context) => ({
     'NewExpression[callee.name="Date"][arguments.length=0]': (node) =>
@@ -92,6 +98,7 @@ export default defineConfig(
         ...tooYoung,
         ...silentCalls,
         unreadIsNone,
+        spreadLiteral,
         {
           selector: `Property[key.name=/^(${names})$/] > :matches(CallExpression, :matches(ConditionalExpression, LogicalExpression) > CallExpression)[callee.name="fillIn"]`,
           message: emptyName,
