@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, text } from '../fields';
+import { amount, flag, id, loose, maybe, text } from '../fields';
 import type { FormRows } from '../rows';
 
 /** The customer's profile names them. */
@@ -11,11 +11,11 @@ const alertType = {
   /** Its name. */
   alertType: text,
   help: text,
-  isAccountApplicable: flag,
-  freqDaysApplicable: flag,
+  isAccountApplicable: loose,
+  freqDaysApplicable: loose,
   /** It comes a number of days before something happens. */
-  notifyDaysApplicable: flag,
-  isAmountApplicable: flag,
+  notifyDaysApplicable: loose,
+  isAmountApplicable: loose,
   currency: text,
   frequencies: [{ value: id, label: text }],
   noOfDays: [text],
@@ -31,12 +31,12 @@ const dashboard = {
   /** Of the phone. Nothing: the customer has still to be asked. */
   nickname: text,
   /** There is something to switch off. */
-  zorvAlertProfExists: flag,
+  zorvAlertProfExists: loose,
   /** "Y": alerts come. */
   pushBtnStatus: text,
   /** News and offers come, too. */
-  okToPushNotification: flag,
-  hasTextMessages: flag,
+  okToPushNotification: loose,
+  hasTextMessages: loose,
   alerts: [
     {
       ...alertType,
@@ -115,7 +115,7 @@ export const pushAlerts = {
   /** Alerts that are only switched on or off, all at once. */
   'manageAlert/ktro_psn_manageAlert': {
     /** The alerts that there are, and which of them the customer gets. */
-    manageAlerts: { reply: { alertTypes: [{ ...alertType, isSubscribed: flag }] } },
+    manageAlerts: { reply: { alertTypes: [{ ...alertType, isSubscribed: loose }] } },
     /** Which alerts he has switched on, and which off: their codes, with commas between them. All others stay as they are. */
     confirmManageAlerts: { fields: { switchOn: text, switchOff: text }, reply: waiting },
   },

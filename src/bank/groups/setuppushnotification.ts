@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, number, text, word } from '../fields';
+import { amount, id, loose, maybe, number, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
 const settings = {
@@ -13,9 +13,9 @@ const settings = {
           id,
           name: text,
           description: text,
-          isSubscribed: flag,
+          isSubscribed: loose,
           /** The alert comes for amounts from `defaultAmount` only. */
-          isAmountApplicable: flag,
+          isAmountApplicable: loose,
           defaultAmount: amount,
         },
       ],

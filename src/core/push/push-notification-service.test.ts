@@ -94,3 +94,18 @@ it('knows the alerts on accounts and on cards by their places, where the bank na
   push.getStatus().subscribe((reply) => groups.push(reply?.alerts?.map(({ alertGroup }) => alertGroup)));
   expect(groups).toEqual([['BK', 'CC']]);
 });
+
+it.each([
+  { told: { isSubscribed: 'Y', isAmountApplicable: 'true' }, read: [true, true] },
+  { told: { isSubscribed: 'N', isAmountApplicable: 'NO', defaultAmount: '5.00' }, read: [false, false] },
+  { told: { isSubscribed: true, defaultAmount: '5.00' }, read: [true, true] },
+])('reads an alert with $told', ({ told, read }) => {
+  const alerts = [{ alertInfo: [{ id: '1', ...told }] }];
+  step.mockReturnValue(of({ status: 'success', errorCode: '0000', alerts }));
+  const found: unknown[] = [];
+  push.getStatus().subscribe((reply) => {
+    const alert = reply?.alerts?.[0]?.alertInfo[0];
+    found.push(alert?.isSubscribed, alert?.isAmountApplicable);
+  });
+  expect(found).toEqual(read);
+});

@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable, of } from 'rxjs';
-import type { StepReply } from '#bank/calls';
+import type { EntryOf, StepReply } from '#bank/calls';
 import { type FlowKey, isRefused } from '#base/flow';
 import { readDecimal } from '#base/money';
+import { readAny } from '#base/told';
 import { AppController } from '#core/calls/app-controller';
-import { type FormReply, havingOrNone, rsData } from '#core/calls/reply';
+import { type FormReply, type Having, havingAny, isSet, rsData } from '#core/calls/reply';
 import { DeviceService } from '#core/device/device-service';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -110,7 +111,7 @@ export class PushNotificationService {
   getStatus(): Observable<PushReply | null> {
     return this.bank
       .step('setuppushnotification/manageAlerts', '', {})
-      .pipe(map((reply) => reply && { ...reply, alerts: reply.alerts?.map(groupIn) }));
+      .pipe(map((reply) => reply && { ...reply, alerts: readAny(groupIn, reply.alerts) }));
   }
 
   analyzeResponse(reply: PushReply | null) {
@@ -121,7 +122,7 @@ export class PushNotificationService {
   getStaticAlertData(): Observable<boolean | undefined> {
     return this.bank
       .call('staticAlert/getStaticAlertData')
-      .pipe(map((reply) => rsData(reply).okToPushNotification));
+      .pipe(map((reply) => isSet(rsData(reply).okToPushNotification)));
   }
 
   postStaticAlertData(okToPushNotification: boolean): Plan {
@@ -146,16 +147,26 @@ export class PushNotificationService {
 }
 
 type Group = NonNullable<PushState['alerts']>[number];
+type GroupAlert = EntryOf<Group['alertInfo']>;
 
 /** Where the bank doesn't say which group is which, the cards' comes second. */
-const groupIn = ({ alertGroup, alertInfo }: Group, place: number): AlertGroup => ({
-  alertGroup: (alertGroup ? alertGroup === 'CC' : place === 1) ? 'CC' : 'BK',
-  alertInfo: havingOrNone('id', alertInfo).map(({ id, name = id, description = '', ...alert }) => ({
+function groupIn({ alertGroup, alertInfo }: Group, place: number): AlertGroup | readonly [] {
+  const alerts = havingAny('id', alertInfo);
+  if (!alerts) return [];
+  return {
+    alertGroup: (alertGroup ? alertGroup === 'CC' : place === 1) ? 'CC' : 'BK',
+    alertInfo: alerts.map(alertIn),
+  };
+}
+
+function alertIn({ id, name = id, description = '', ...alert }: Having<'id', GroupAlert>): Alert {
+  const defaultAmount = readDecimal(alert.defaultAmount);
+  return {
     id,
     name,
     description,
-    isSubscribed: alert.isSubscribed === true,
-    isAmountApplicable: alert.isAmountApplicable === true,
-    defaultAmount: readDecimal(alert.defaultAmount),
-  })),
-});
+    isSubscribed: isSet(alert.isSubscribed) === true,
+    isAmountApplicable: isSet(alert.isAmountApplicable) ?? defaultAmount !== undefined,
+    defaultAmount,
+  };
+}

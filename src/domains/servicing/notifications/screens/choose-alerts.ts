@@ -86,6 +86,9 @@ const grace = 2000;
             <fieldset
               [disabled]="!settings.isOn || settings.work === 'turning' || settings.work === 'saving'"
             >
+              @if (settings.lacksAlerts) {
+                <notice-box [text]="texts.page.Txt_PNNoState" />
+              }
               @for (group of groups; track group.alertGroup) {
                 <card-section [title]="texts.page.groups[group.alertGroup]">
                   @if (isGrouped) {

@@ -1,6 +1,6 @@
 /** What the pages share, how they ask the bank, and how one step gives way to another. */
 import type { StepReply } from '#bank/calls';
-import { havingAny, havingOrNone } from '#base/told';
+import { havingAny, havingOrNone, isSet } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { deviceDetect } from '#legacy/record/page-helpers';
 import { bankStep, type FlowOutcome, FormFlow, type Refusal } from '#legacy/runtime/flow/form-flow';
@@ -20,8 +20,10 @@ const first = 'pushalert/ktro_psn_setUpAlert';
 
 export type Told = StepReply<typeof first, ''>;
 
+type Flag = 'zorvAlertProfExists' | 'okToPushNotification' | 'hasTextMessages';
+
 /** How all that concerns the customer's alerts stands at the bank. */
-export interface Dashboard extends Omit<Told, 'alerts'> {
+export interface Dashboard extends Omit<Told, 'alerts' | Flag>, Partial<Readonly<Record<Flag, boolean>>> {
   readonly alerts: readonly Alert[];
   /** The bank has listed them, or said that there are none. */
   readonly areKnown: boolean;
@@ -29,6 +31,9 @@ export interface Dashboard extends Omit<Told, 'alerts'> {
 
 export const dashboardIn = ({ alerts, ...told }: Told): Dashboard => ({
   ...told,
+  zorvAlertProfExists: isSet(told.zorvAlertProfExists),
+  okToPushNotification: isSet(told.okToPushNotification),
+  hasTextMessages: isSet(told.hasTextMessages),
   alerts: havingOrNone('alertId', alerts).map(alertIn),
   areKnown: havingAny('alertId', alerts) !== undefined,
 });

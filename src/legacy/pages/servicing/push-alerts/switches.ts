@@ -64,7 +64,12 @@ function setOffers(okToPushNotification: boolean): void {
   const step = bankStep(screen, 'marketingAlerts', { okToPushNotification });
   void heed(road.state.flow.submit({ ...step, ...changing }), (reply) =>
     // What is agreed holds, whether the bank repeats it or not.
-    renewed(reply, (now) => displayalertDashboard({ okToPushNotification, ...now })),
+    renewed(reply, (now) =>
+      displayalertDashboard({
+        ...now,
+        okToPushNotification: now.okToPushNotification ?? okToPushNotification,
+      }),
+    ),
   );
 }
 
