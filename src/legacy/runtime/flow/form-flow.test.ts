@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { FormReply } from '#base/flow';
 import { nextPage } from '#base/next-page';
 import { scriptBank, settled, withoutStepUp } from '../../testing/bank';
+import { KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { pages } from '../../toolkit/pages';
 import { createWaiter } from '../crypto/waiter';
@@ -189,6 +190,19 @@ it('has a tap wait for a quiet step, and sends it once', async () => {
   quiet.resolve({ fek: 'new' });
   expect((await paying).kind).toBe('done');
   expect(bank.sent.slice(1)).toMatchObject([{ _flowExecutionKey: 'new', _eventId: 'submit' }]);
+});
+
+it('goes on after a mistake in the code, but sends no change twice', async () => {
+  const { flow } = road.state;
+  const told = vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(KT.mfa, 'mfaUserFlowChecks').mockImplementation(() => {
+    throw new TypeError('no such thing');
+  });
+  bank.replies({}, {}, {});
+  const outcomes = [await flow.ask(first), await flow.ask(first)];
+  outcomes.push(await flow.submit(payment), await flow.submit(payment));
+  expect(outcomes.map(({ kind }) => kind)).toEqual(['refused', 'refused', 'unknown', 'unknown']);
+  expect([bank.sent.length, told.mock.calls.length, isPageBlocked()]).toEqual([3, 3, false]);
 });
 
 it('sends nothing for a customer who would not sign', async () => {

@@ -185,7 +185,9 @@ export class FormFlow<Page extends FormPage> {
       this.isBusy = true;
     }
     const frozen = { ...step, fields: new URLSearchParams(parameters(step.fields ?? {})) };
-    const sending = this.inTurn(frozen, this.underWay);
+    const sending = this.inTurn(frozen, this.underWay).catch((mistake: unknown) =>
+      afterMistake(mistake, step),
+    );
     this.underWay = sending;
     const outcome = await sending;
     if (this.underWay === sending) this.underWay = undefined;
@@ -320,6 +322,14 @@ const stops = [
   ...['cutOffDate', 'pastCutOff', 'newRate'],
   ...['NavigateToErrorPage', 'NavigateToErrorPopUp'],
 ];
+
+/** A mistake in the code must not leave the flow without an end. A change may be done by then. */
+function afterMistake(mistake: unknown, { whereToLook }: AnyStep): FlowOutcome {
+  console.warn(mistake);
+  if (whereToLook !== undefined) return unknown;
+  const errorMsg = KT.getErrorMsg().TempDelay.message;
+  return { kind: 'refused', why: { status: 'error', errorCode: '', errorMsg } };
+}
 
 /** The next page is another question than whether the thing was done. A yes that names none is enough for a change. */
 function judge(reply: FormReply, { expects, whereToLook }: AnyStep): FlowOutcome {
