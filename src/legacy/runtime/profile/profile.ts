@@ -1,6 +1,7 @@
 import { type BankAmount, readDecimal } from '#base/money';
 import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
+import { perSession } from '#base/session';
 import { tab } from '#base/storage';
 import { accountLabel, behindMask } from '#base/text';
 import {
@@ -225,10 +226,19 @@ function storedProfile(): CustomerProfile | undefined {
   return text ? (JSON.parse(text) as CustomerProfile) : undefined;
 }
 
+/** Lists ask for the profile once for each of their entries. */
+const lastRead = perSession((): { text?: string | null; profile?: CustomerProfile | undefined } => ({}));
+
 /** The same, with the id, the type and the balances of every account that the bank tells in another way. */
 export function customerProfile(): CustomerProfile | undefined {
-  const profile = storedProfile();
-  return profile && { ...profile, accountClusters: profile.accountClusters?.map(clusterIn) };
+  const text = tab.getItem(key);
+  const last = lastRead();
+  if (last.text !== text) {
+    const profile = storedProfile();
+    last.profile = profile && { ...profile, accountClusters: profile.accountClusters?.map(clusterIn) };
+    last.text = text;
+  }
+  return last.profile;
 }
 
 const clusterIn = (cluster: AccountCluster): AccountCluster => ({
