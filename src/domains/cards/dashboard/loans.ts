@@ -38,11 +38,11 @@ export class Loans {
   /** Among those in one currency. */
   largest(): Observable<string | undefined> {
     return this.offers().pipe(
-      map(([first, ...others]) =>
+      map((loans) =>
         this.told(
-          others.reduce(
-            (most, loan) => (isMoreThan(moneyOf(loan), moneyOf(most)) ? loan : most),
-            first as Loan,
+          loans.reduce<Loan | undefined>(
+            (most, loan) => (most && !isMoreThan(moneyOf(loan), moneyOf(most)) ? most : loan),
+            undefined,
           ),
         ),
       ),
