@@ -247,7 +247,8 @@ export function readAnswer(field: WealthField, typed: string | undefined, readAm
   }
   if (type === 'amount') return Number(readAmount(value)) > 0 ? readAmount(value) : undefined;
   if (type === 'input') return /\p{L}|\d/u.test(value) ? value.trim() : undefined;
-  const [day, { firstDay, lastDay }] = [dayIn(value), birthdays()];
+  const day = dayIn(value);
+  const { firstDay, lastDay } = birthdays();
   return day && day >= firstDay && day <= lastDay ? day : undefined;
 }
 

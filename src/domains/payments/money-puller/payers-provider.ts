@@ -100,7 +100,8 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
   ];
 
   register() {
-    const [{ bankName }, displayAccountNumber] = [this.road.need('bank'), this.road.need('accountNumber')];
+    const { bankName } = this.road.need('bank');
+    const displayAccountNumber = this.road.need('accountNumber');
     const request = this.api.registerPayer(this.road.need('bank'), displayAccountNumber);
     return this.send(request, {
       ...this.change,

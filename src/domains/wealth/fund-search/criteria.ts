@@ -7,7 +7,8 @@ import { searchHere } from './road';
 
 /** What funds can be narrowed down by. The bank tells it once in a search. */
 export function searchCriteria(): () => Observable<FundCriteria> {
-  const [{ search }, api] = [searchHere(), inject(MutualFundApiService)];
+  const { search } = searchHere();
+  const api = inject(MutualFundApiService);
   return () =>
     search.criteria
       ? of(search.criteria)

@@ -122,7 +122,8 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   canReview = () => this.road.live(({ before }) => before !== undefined && canReview(before, this.draft));
 
   preprocess() {
-    const [order, { draft }] = [this.road.need('order'), { draft: this.draft }];
+    const order = this.road.need('order');
+    const { draft } = this;
     return this.load(this.ordersApi.brokerageEquityOrderPreprocessUpdate(order, wishOf(order, draft)), {
       ok: (reply) => {
         this.road.set({ reviewed: { draft, reply } });

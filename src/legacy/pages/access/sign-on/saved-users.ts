@@ -113,7 +113,8 @@ function rememberCheckTrigger(): void {
 /** A tick that was there already is that of the customer whom the page began with. */
 function typeUserId(userId: string): void {
   signon.userId = userId;
-  const [check, { tickedFor }] = [checkBox(), box()];
+  const check = checkBox();
+  const { tickedFor } = box();
   if (!check || !tickedFor) return;
   check.checked = isSameUser(userId, tickedFor);
   box().wish = check.checked ? 'remember' : undefined;

@@ -21,7 +21,8 @@ export async function renderEpay(): Promise<void> {
   const { flow } = road.state;
   const entered = enteredAmount();
   if (!entered) return;
-  const [fields, { cardName, sourceName }] = [recapData(entered), recapNames()];
+  const fields = recapData(entered);
+  const { cardName, sourceName } = recapNames();
   const facts = [
     { label: paymentTexts.amount, value: showMoney(entered, fields.CURRENCY) },
     { label: paymentTexts.to, value: cardName },

@@ -61,7 +61,8 @@ const load = (): void =>
   showList({
     placeId: 'ebrkCorporateEvents',
     step(pageId) {
-      const [{ acctUuid: accountUuid }, { marketId }] = [account(), market()];
+      const { acctUuid: accountUuid } = account();
+      const { marketId } = market();
       return bankStep(events, 'getEvents', { accountUuid, marketId, pageId });
     },
     itemsIn: eventsIn,
@@ -76,7 +77,8 @@ const load = (): void =>
   });
 
 function noEvents(): string {
-  const [{ marketId, marketName }, { acctNumber }] = [market(), account()];
+  const { marketId, marketName } = market();
+  const { acctNumber } = account();
   const message = KT.errContentNoRecord()?.message;
   return message
     ? replaceParam(message, marketId, acctNumber)

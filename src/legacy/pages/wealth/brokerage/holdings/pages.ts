@@ -62,7 +62,8 @@ const load = (): void =>
   showList({
     placeId: 'ebrokPortfolioListOuter',
     step(pageId) {
-      const [{ acctUuid: accountUuid }, { marketName }] = [account(), market()];
+      const { acctUuid: accountUuid } = account();
+      const { marketName } = market();
       return bankStep(holdings, 'getPortfolio', { accountUuid, marketName, pageId });
     },
     itemsIn: holdingsIn,

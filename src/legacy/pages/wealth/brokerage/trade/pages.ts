@@ -161,7 +161,9 @@ const askForLists = (goOn: (lists: Pick<Trade, 'orderTypes' | 'payers'>) => void
   });
 
 function askForQuote(stock: Stock, goOn: (quote: Quote) => void): void {
-  const [{ acctUuid: accountUuid }, { marketId }, { stockCode }] = [account(), market(), stock];
+  const { acctUuid: accountUuid } = account();
+  const { marketId } = market();
+  const { stockCode } = stock;
   const asked = { accountUuid, marketId, stockCode };
   askFor(bankStep('ebrkQuoteList/ktro_ebrk_quickquoteresult', 'getStockDetails', asked), (told) =>
     goOn(quoteOf(stock, told)),
