@@ -5,3 +5,7 @@ export function callUs(text: string): string {
   const number = settings.links.customerService;
   return number ? `${text} <a href="tel:${number.replaceAll(' ', '')}">${number}</a>` : text;
 }
+
+/** The number for a sentence without markup, where it stays on one line. */
+export const numberToCall = (number = settings.links.customerService): string =>
+  number.replaceAll(' ', '\u00a0');

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { showDay } from '#base/days';
-import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
+import { numberToCall } from '#business/call-us';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DisputeRecord, DisputeService } from './dispute-service';
 import { noteText, text } from './status-texts';
@@ -29,7 +29,7 @@ export class DisputeDashboardFdm extends LumoraProviderBase {
 
   getDisputeDashboardBottomInfo(): string | undefined {
     if (!this.rule('enableDCDispute')) return undefined;
-    return fillIn(this.noteText.Txt_Note, { number: settings.links.customerService });
+    return fillIn(this.noteText.Txt_Note, { number: numberToCall() });
   }
 
   openDisputes = () => this.rows(({ status }) => status !== 'CLOSED', this.text.Txt_NoneOpen);

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
-import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
+import { numberToCall } from '#business/call-us';
 import { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -229,8 +229,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
 
   protected override refusal(why: CallFailure): ReturnType<typeof refused> {
     const own = this.reasonFor(why);
-    const number = settings.links.customerService.replaceAll(' ', '\u00a0');
-    const Err_CHAT_FIRST = fillIn(this.text.Err_CHAT_FIRST, { number });
+    const Err_CHAT_FIRST = fillIn(this.text.Err_CHAT_FIRST, { number: numberToCall() });
     const outcome = own
       ? ({ key: 'refused', args: { reason: own } } as const)
       : refused(why, { ...this.words, ...this.text, Err_CHAT_FIRST }, this.text.serverUnavailable);

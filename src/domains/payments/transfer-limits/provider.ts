@@ -1,9 +1,9 @@
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { type Decimal, withCurrency } from '#base/money';
-import { settings } from '#base/settings';
 import { fillIn, joined } from '#base/text';
 import { limitRefusal, LimitsApi } from '#business/api/limits-api';
+import { numberToCall } from '#business/call-us';
 import { readBy } from '#core/calls/reply';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -140,11 +140,7 @@ export class LimitManageFdm extends LumoraProviderBase {
     return joined(' ', reminder, further);
   }
 
-  /** The number stays on one line. */
-  getDenyErrorpageContent = () =>
-    fillIn(this.text.Lbl_LimitUpdate_Desc2, {
-      number: settings.links.customerService.replaceAll(' ', '\u00a0'),
-    });
+  getDenyErrorpageContent = () => fillIn(this.text.Lbl_LimitUpdate_Desc2, { number: numberToCall() });
 
   getLimitArrowSiteCatalyst = (limit: Limit) => limitTag(this.titleOf(limit));
 

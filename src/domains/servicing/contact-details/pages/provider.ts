@@ -1,5 +1,5 @@
 import { catchError, map, type Observable, of } from 'rxjs';
-import { settings } from '#base/settings';
+import { numberToCall } from '#business/call-us';
 import { refused } from '#lumora/providers/views';
 import { changesInWords } from '../changes-in-words';
 import { Draft, isEmpty } from '../draft';
@@ -191,10 +191,8 @@ export class DemoUpdateFdm extends ContactFormProvider {
     );
   }
 
-  /** The number stays on one line. */
   private callUs(text: string): string {
-    const number = this.profileText.zorvDialPadNumber || settings.links.customerService;
-    return `${text} ${number.replaceAll(' ', '\u00a0')}`;
+    return `${text} ${numberToCall(this.profileText.zorvDialPadNumber || undefined)}`;
   }
 
   private sectionsOf(held: Held) {

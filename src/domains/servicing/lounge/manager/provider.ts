@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { catchError, of, switchMap } from 'rxjs';
-import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
 import { type AccountOfficer, RelationshipApi } from '#business/api/relationship-api';
+import { numberToCall } from '#business/call-us';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { managerText } from '../texts';
@@ -42,10 +42,7 @@ export class RMIntroFdm extends LumoraProviderBase {
 
   getRMName = () => this.manager?.name;
 
-  getRMErrorMsg = () =>
-    fillIn(this.text.Txt_RMIntro_ErrorDesc2, {
-      number: settings.links.customerService.replaceAll(' ', '\u00a0'),
-    });
+  getRMErrorMsg = () => fillIn(this.text.Txt_RMIntro_ErrorDesc2, { number: numberToCall() });
 
   /** The phone shows the contact before it takes it. */
   RMIntroSaveContact(): void {
