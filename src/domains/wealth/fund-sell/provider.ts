@@ -294,8 +294,7 @@ export class HeldFundsFdm extends ReadingProvider {
   private get browseList() {
     const { Hdr_SwitchEntry_Browse_list: usual, Hdr_SwitchEntry_Browse_list_Wesl: onPhones } =
       this.switchText;
-    const isDesktop = this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
-    return isDesktop || onPhones.length === 0 ? usual : onPhones;
+    return this.isDesktop || onPhones.length === 0 ? usual : onPhones;
   }
 
   targetRows = () =>

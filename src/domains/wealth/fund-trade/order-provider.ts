@@ -656,12 +656,11 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   private get openingRules(): OpeningRules {
     const rules = this.lumoraRules.functionsEligible?.mutualFundLumoraRule ?? {};
-    const isDesktop = this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
     return {
-      single: isDesktop
+      single: this.isDesktop
         ? rules.accountOpeningSingleFlag === true
         : this.rule('emf2EnableSingleAccountOpening'),
-      both: isDesktop ? rules.accountOpeningFlag === true : this.rule('emf2EnableAccountOpening'),
+      both: this.isDesktop ? rules.accountOpeningFlag === true : this.rule('emf2EnableAccountOpening'),
       noneAcrossBorder: rules.checkGBAForAOFlag === true,
     };
   }

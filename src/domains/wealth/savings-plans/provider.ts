@@ -61,8 +61,7 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   /** The desktop site of Singapore has pages of its own for them. */
   relationshipPayoadCall() {
-    const isDesktop = this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
-    if (isDesktop && this.commonService.countryCode === 'SG') return 'SG_MANAGERSP_BAU' as const;
+    if (this.isDesktop && this.commonService.countryCode === 'SG') return 'SG_MANAGERSP_BAU' as const;
     return this.load(this.funds.getRelationships(), {
       ok: ({ relationships }) => {
         const accounts = relationships.flatMap((relationship) =>
