@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** From the first to the last of these days a card doesn't work abroad. Without a last one, that has no end. */
@@ -21,7 +21,7 @@ export const cardControls = {
   'cards/unlockDebitCard': { body: { cardId: text } },
 
   /** Whether a card has yet to be introduced to the customer. It is new again once it has taken another's place. */
-  'cards/firstSight': { body: { cardId: text }, reply: { value: flag } },
+  'cards/firstSight': { body: { cardId: text }, reply: { value: loose } },
   /** He has seen it. */
   'cards/seen': { body: { cardId: text } },
 
@@ -41,7 +41,7 @@ export const cardControls = {
           merchantId: id,
           merchantName: text,
           /** It may charge the card. */
-          isOn: flag,
+          isOn: loose,
         },
       ],
     },
@@ -63,7 +63,7 @@ export const cardControls = {
       {
         cardId: id,
         amounts,
-        isContactless: flag,
+        isContactless: loose,
         /** The most that can be chosen. Without it, the card has no such limit. */
         highest: amounts,
       },

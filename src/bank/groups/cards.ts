@@ -1,4 +1,4 @@
-import { amount, anything, flag, id, maybe, number, text, word } from '../fields';
+import { amount, anything, flag, id, loose, maybe, number, text, word } from '../fields';
 import { planCosts } from '../records/instalment-plan';
 import type { ServiceRows } from '../rows';
 
@@ -30,9 +30,9 @@ export const cards = {
           /** "NOC": new, "LOCK": locked, and others. What has none of these is in use. */
           cardStatus: text,
           /** False: it was reported lost, and no other has taken its place. */
-          lostStolenReplacedFlag: flag,
+          lostStolenReplacedFlag: loose,
           /** True: the customer has the card itself, and not just its number. */
-          plasticActivatedFlag: flag,
+          plasticActivatedFlag: loose,
           /** Of a card that somebody else has let the customer use: his profile doesn't have it. */
           cardId: id,
           productName: text,
@@ -42,7 +42,7 @@ export const cards = {
           /** The currencies between which the customer can switch. */
           dualCurrencyList: [text],
           /** He looks at the card in its second one. */
-          alternateCurrencyDisplayed: flag,
+          alternateCurrencyDisplayed: loose,
           /** One for each currency, the card's own first. */
           sides: [
             {
@@ -90,7 +90,7 @@ export const cards = {
   'cards/creditAgreement': { body: { cardId: text }, reply: { pdfBinary: text } },
 
   /** Whether the customer may ask for a higher limit for good. */
-  'cards/pcliEligibility': { reply: { eligibilityFlag: flag } },
+  'cards/pcliEligibility': { reply: { eligibilityFlag: loose } },
 
   /** A yes, where it is the security code on the card. It comes encrypted, and names the key itself. */
   'cards/verifyCvv': {
@@ -137,7 +137,7 @@ export const cards = {
           /** Of one that the central bank looks into. */
           centralBankTransactionReferenceId: text,
           /** There is a report of this payment. */
-          hasDocument: flag,
+          hasDocument: loose,
           eligibleForEqualPaymentPlan,
           /** The plan by which it is paid. */
           chosenEPPPlan: { ...planCosts, monthlyInstallments: amount, totalRepaymentAmountRepay: amount },
@@ -167,9 +167,9 @@ export const cards = {
   'cards/disputeEligibility': {
     body: { cardId: text, transactionReferenceId: text },
     reply: {
-      eligibilityFlag: flag,
+      eligibilityFlag: loose,
       /** The customer has disputed it before. */
-      duplicateDisputeFlag: flag,
+      duplicateDisputeFlag: loose,
     },
   },
 
@@ -221,7 +221,7 @@ export const cards = {
               minimumDueAmount: amount,
               /** The account from which the bank collects it, where that is agreed on. */
               directDebitFrom: text,
-              isOverdue: flag,
+              isOverdue: loose,
               currentMonthEarnedRewardPoint: number,
               currentMonthEarnedRewardPointUnit: word(
                 'MILES',

@@ -1,4 +1,4 @@
-import { amount, flag, id, text, word } from '../fields';
+import { amount, id, loose, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const transaction = { cardId: text, transactionReferenceId: text };
@@ -36,7 +36,7 @@ export const disputes = {
           additonalInfoText: text,
           /** "D": a day. Any other: one of the options, or documents where there are none. */
           answerType: word('O', 'D', 'U'),
-          answerMandatoryFlag: flag,
+          answerMandatoryFlag: loose,
           defaultValue: text,
           options: [{ value: id, nextQuestionId: text }],
           /** Where any answer leads that is no option. To no question: it ends there. */

@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, number, text, word } from '../fields';
+import { amount, id, loose, maybe, number, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
 const plans = {
@@ -18,7 +18,7 @@ const plans = {
     },
   ],
   /** There are purchases that could be paid in instalments, too. */
-  canConfigure: flag,
+  canConfigure: loose,
 };
 
 /** The purchases on the card; where there are several cards, first these. */

@@ -1,4 +1,4 @@
-import { flag, text } from '../fields';
+import { loose, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const liveChat = {
@@ -8,12 +8,12 @@ export const liveChat = {
       /** By which the phone gets the customer into a chat. Good for one. */
       token: text,
       /** His relationship manager answers, on the live channel. */
-      talvaneSupported: flag,
+      talvaneSupported: loose,
     },
   },
 
   /** Who looks after the customer, and whether he is there for a chat and for meetings. */
   'liveChat/relationshipManager': {
-    reply: { talvaneSupported: flag, isBookAppointmentSupported: flag, rmUserIDs: text, rmName: text },
+    reply: { talvaneSupported: loose, isBookAppointmentSupported: loose, rmUserIDs: text, rmName: text },
   },
 } as const satisfies ServiceRows;

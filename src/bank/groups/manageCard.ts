@@ -33,9 +33,9 @@ export const manageCard = {
           /** "NEWLY_ONBOARDED_CARD": it takes the place of no other. */
           cardIssueReason: text,
           /** False: the customer has had no plastic card yet. */
-          plasticActivatedFlag: flag,
+          plasticActivatedFlag: loose,
           /** False: it was reported lost, and no other has taken its place. */
-          lostStolenReplacedFlag: flag,
+          lostStolenReplacedFlag: loose,
           /** "REPORT_LOST_STOLEN": the customer can report it, and have it replaced. */
           cardFunctionsAllowed: [{ cardFunction: text }],
         },

@@ -1,4 +1,4 @@
-import { flag, id, text } from '../fields';
+import { id, loose, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const myFamily = {
@@ -10,7 +10,7 @@ export const myFamily = {
           childFullName: text,
           childCustomerId: id,
           /** The parent alone settles what the child's card can do; else the child does. */
-          parentChildToggleFlag: flag,
+          parentChildToggleFlag: loose,
           /** Of his debit card. They may stand in a record of their own. */
           childDebitCardId: text,
           childDisplayDebitCardNumber: text,
@@ -22,7 +22,7 @@ export const myFamily = {
   },
 
   /** Whether the parent alone settles what the child's card can do. */
-  'myFamily/parentalToggleUpd': { body: { parentChildToggleFlag: flag, childCustomerId: text } },
+  'myFamily/parentalToggleUpd': { body: { parentChildToggleFlag: loose, childCustomerId: text } },
 
   /** The customer is 18, and takes over the account. */
   'myFamily/upgrade': {},

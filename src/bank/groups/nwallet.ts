@@ -1,4 +1,4 @@
-import { amount, anything, flag, id, looseId, maybe, number, text, word } from '../fields';
+import { amount, anything, flag, id, loose, looseId, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const accountDetails = [
@@ -6,9 +6,9 @@ const accountDetails = [
     accountId: id,
     currencyCode: text,
     /** The card draws on it. */
-    enrollmentStatusFlag: flag,
+    enrollmentStatusFlag: loose,
     /** It is the card's own: it pays where no other account has the currency. */
-    primaryAccountFlag: flag,
+    primaryAccountFlag: loose,
     displayAccountNumber: text,
     accountBalance: amount,
   },
@@ -36,7 +36,7 @@ const enrolment = {
     autoTopUpFlag: maybe(flag),
   },
   /** The flag is true: the card has a wallet now. */
-  reply: { enrollmentStatusFlag: flag, accountDetails },
+  reply: { enrollmentStatusFlag: loose, accountDetails },
 } as const;
 
 /** The flags say what stays. */
@@ -44,7 +44,7 @@ const ending = {
   uri: ['cardId'],
   query: { enrollmentStatusFlag: flag, autoTopUpFlag: flag },
   /** True: the card still has its wallet. Beside these data the reply's `errorData` may say why. */
-  reply: { enrollmentStatusFlag: flag },
+  reply: { enrollmentStatusFlag: loose },
   /** Perhaps it can be ended later. */
   refuses: ['serverUnavailable', 'NOT_ENROLLED'],
 } as const;
@@ -54,7 +54,7 @@ const addition = {
   uri: ['cardId'],
   /** One on which the card draws already. */
   body: { currencyCode: text, accountId: text },
-  reply: { accountDetails: { newAccountOpenedFlag: flag, accountId: text } },
+  reply: { accountDetails: { newAccountOpenedFlag: loose, accountId: text } },
   refuses: ['ADDED_ALREADY'],
 } as const;
 

@@ -1,4 +1,4 @@
-import { amount, flag, id, loose, maybe, text, word } from '../fields';
+import { amount, id, loose, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 const uri = ['applicationId'] as const;
@@ -22,7 +22,7 @@ const status = {
   applicationStatus: word('NEW', 'PENDING', 'APPROVED', 'REJECTED', 'CANCELLED'),
   /** A flag or a count. False or 0: they are still to come. */
   documentsUploaded: loose,
-  documentsRequired: flag,
+  documentsRequired: loose,
   currencyCode: text,
   requestedCreditLimitAmount: amount,
   nricFin: text,

@@ -87,10 +87,10 @@ export const tcliForms = {
         tncUrl: text,
         /** What this card requires. */
         validationVal: {
-          startDateFlag: flag,
-          endDateFlag: flag,
-          reasonNeedFlag: flag,
-          tncNeedFlag: flag,
+          startDateFlag: loose,
+          endDateFlag: loose,
+          reasonNeedFlag: loose,
+          tncNeedFlag: loose,
         },
       },
     },

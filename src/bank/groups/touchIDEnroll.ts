@@ -1,8 +1,8 @@
-import { flag, maybe, text, word } from '../fields';
+import { loose, maybe, text, word } from '../fields';
 import type { FormRows } from '../rows';
 
 /** Whether the bank takes the customer's finger, on whichever phone. */
-const landing = { '': { reply: { isTouchIDEnrolled: flag } } };
+const landing = { '': { reply: { isTouchIDEnrolled: loose } } };
 
 const turnOn = {
   '': {

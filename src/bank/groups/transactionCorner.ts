@@ -1,4 +1,4 @@
-import { amount, flag, maybe, number, text, word } from '../fields';
+import { amount, loose, maybe, number, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** An account on one side of an order. Somebody else's has no currency. */
@@ -52,7 +52,7 @@ const order = {
     ],
   },
   /** Several people have to approve it. */
-  jointAccount: { isPartiallyApproved: flag },
+  jointAccount: { isPartiallyApproved: loose },
 };
 
 /** "422": a document of the order is no longer valid. */

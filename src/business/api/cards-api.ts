@@ -107,7 +107,7 @@ export class CardsApi extends ApiBase {
   isPCLIEnabled(): Observable<boolean> {
     return this.call('cards/pcliEligibility').pipe(
       map(rsData),
-      map(({ eligibilityFlag }) => eligibilityFlag === true),
+      map(({ eligibilityFlag }) => isSet(eligibilityFlag) === true),
     );
   }
 

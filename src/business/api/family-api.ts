@@ -3,7 +3,7 @@ import { tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { isPlainObject } from '#base/same';
 import { perSession } from '#base/session';
-import { listed, readBy } from '#core/calls/reply';
+import { isSet, listed, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** A child of the customer's who banks here, too. */
@@ -49,7 +49,8 @@ export class FamilyApi extends ApiBase {
       readBy(({ childDetails }) => ({
         childDetails: listed('childCustomerId', childDetails).map((told): Child => {
           const { childCustomerId, childFullName = '' } = told;
-          const { parentChildToggleFlag = this.toggled().get(childCustomerId) } = told;
+          const parentChildToggleFlag =
+            isSet(told.parentChildToggleFlag) ?? this.toggled().get(childCustomerId);
           return { childCustomerId, childFullName, parentChildToggleFlag, childDebitCard: cardIn(told) };
         }),
       })),

@@ -3,12 +3,14 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { maskNumber } from '#base/text';
+import { isNo } from '#base/told';
 import { allPages } from '#core/calls/pages';
 import {
   type Having,
   having,
   havingAny,
   havingOrNone,
+  isSet,
   listed,
   readBy,
   rsData,
@@ -75,8 +77,8 @@ export interface WalletCard {
 }
 
 export interface Enrolment {
-  /** The card has a wallet now. */
-  readonly enrollmentStatusFlag?: boolean;
+  /** As the bank writes it. Set: the card has a wallet now. */
+  readonly enrollmentStatusFlag?: string | number | boolean;
   readonly accountDetails?: readonly WalletAccount[];
 }
 
@@ -170,7 +172,7 @@ export class WalletApi extends ApiBase {
       if (body.autoTopUpFlag) return ['', 'ENROLLED'].includes(card.autoTopUpIndicator);
       const asked = card.accountDetails.filter(isAsked);
       const areAllTold = asked.length > 0 && asked.length === accounts.length;
-      const mayBeLinked = asked.some(({ record }) => record.enrollmentStatusFlag !== false);
+      const mayBeLinked = asked.some(({ record }) => !isNo(record.enrollmentStatusFlag));
       // Of the only card that can have a wallet, nothing but its accounts says whether it has.
       const mayHaveWallet = hasWallet(card) || (!this.hasSeveral && !card.areAccountsTold);
       return mayBeLinked || (mayHaveWallet && !areAllTold);
@@ -213,7 +215,7 @@ export class WalletApi extends ApiBase {
           !accounts?.length ||
           accounts.some(
             ({ record, ...one }) =>
-              record.enrollmentStatusFlag !== false && [currencyCode, ''].includes(one.currencyCode),
+              !isNo(record.enrollmentStatusFlag) && [currencyCode, ''].includes(one.currencyCode),
           ),
       ),
     );
@@ -351,8 +353,8 @@ const walletAccountsIn = (
     return {
       accountId: one.accountId,
       currencyCode: one.currencyCode ?? known?.currency ?? '',
-      enrollmentStatusFlag: one.enrollmentStatusFlag === true,
-      primaryAccountFlag: one.primaryAccountFlag,
+      enrollmentStatusFlag: isSet(one.enrollmentStatusFlag) === true,
+      primaryAccountFlag: isSet(one.primaryAccountFlag),
       displayAccountNumber: maskNumber(one.displayAccountNumber ?? known?.accountNumber, mask),
       accountName: known?.accountName,
       accountBalance: readDecimal(one.accountBalance) ?? balanceIn(known),

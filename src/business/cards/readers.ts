@@ -4,9 +4,9 @@ import type { Received } from '#bank/fields';
 import type { planCosts } from '#bank/records/instalment-plan';
 import { addDays, addMonths, type Day, readDay } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { unlessTold } from '#base/told';
+import { isNo, unlessTold } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, havingOrNone, numberIn } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Card, CardSide, CardTransaction, PlanCosts, Statement } from './records';
 
@@ -37,7 +37,9 @@ export function cardIn(
     ...told,
     encodedCardNumber,
     cardNumber: known.accountNumber,
-    lostStolenReplacedFlag: told.lostStolenReplacedFlag?.toString(),
+    lostStolenReplacedFlag: String(!isNo(told.lostStolenReplacedFlag)),
+    plasticActivatedFlag: isSet(told.plasticActivatedFlag),
+    alternateCurrencyDisplayed: isSet(told.alternateCurrencyDisplayed),
     primarySupplementaryIndicator: known.primarySupplementaryIndicator === 'S' ? 'S' : 'P',
     organization: known.orgCode,
     logo: known.cardlogo,
@@ -119,6 +121,7 @@ export function transactionIn(
       transactionDate: readDay(told.transactionDate) ?? '',
       transactionAmount: amount,
       transactionStatus: unlessTold(transactionStatus, 'POSTED'),
+      hasDocument: isSet(told.hasDocument),
       chosenEPPPlan: plan && {
         ...planCostsIn(plan, plan.totalRepaymentAmount ?? plan.totalRepaymentAmountRepay),
         monthlyInstallments: readDecimal(plan.monthlyInstallments),
@@ -182,8 +185,8 @@ export const statementsIn = (
       return {
         statementStartDate: startOf(told.statementDate, all[place + 1]?.statementDate),
         currencyCode: latest.currencyCode,
-        isOverdue: false,
         ...told,
+        isOverdue: isSet(told.isOverdue) === true,
         statementDate: readDay(told.statementDate) ?? '',
         paymentDueDate: readDay(told.paymentDueDate) ?? '',
         statementBalance: readDecimal(told.statementBalance ?? known.statementBalance),

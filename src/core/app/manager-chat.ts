@@ -3,7 +3,7 @@ import { catchError, distinctUntilChanged, map, type Observable, of, startWith, 
 import type { Reply } from '#bank/calls';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
-import { rsData } from '#core/calls/reply';
+import { isSet, rsData } from '#core/calls/reply';
 import { comesBack } from '#core/controls/comes-back';
 import { AppStore } from '#core/stores/app-store';
 
@@ -30,7 +30,7 @@ export class ManagerChat {
   );
 
   readonly isThere$: Observable<boolean> = this.liveChatDataChanged$.pipe(
-    map(({ talvaneSupported }) => talvaneSupported === true),
+    map(({ talvaneSupported }) => isSet(talvaneSupported) === true),
     distinctUntilChanged(),
   );
 

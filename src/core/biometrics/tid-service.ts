@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, delay, forkJoin, map, type Observable, of } from 'rxjs';
+import { isNo } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { granted, needed } from '#core/calls/reply';
@@ -60,7 +61,7 @@ export class TidService {
       // What the phone can't answer is not so.
       isHeld: this.phone.isTouchIDUser(activeUserId).pipe(catchError(() => of(false))),
       // Where the bank doesn't say, it is as the phone has it.
-    }).pipe(map(({ atBank, isHeld }) => atBank.isTouchIDEnrolled !== false && isHeld));
+    }).pipe(map(({ atBank, isHeld }) => !isNo(atBank.isTouchIDEnrolled) && isHeld));
   }
 
   /** The bank's token counts once the phone holds it. */

@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, listIn, readBy, rsData } from '#core/calls/reply';
+import { havingAny, isSet, listIn, readBy, rsData } from '#core/calls/reply';
 
 /** "NotPresent": what is paid while nobody sees the card. It is a part of all that the card pays. */
 export const limitNames = ['daily', 'dailyNotPresent', 'monthly', 'monthlyNotPresent', 'withdrawal'] as const;
@@ -97,7 +97,7 @@ export class CardFunctionsApi extends ApiBase {
             highest,
             amounts,
             hasMonthlyLimits: told.amounts && 'monthly' in amounts,
-            isContactless: told.isContactless,
+            isContactless: isSet(told.isContactless),
           };
         }),
       ),

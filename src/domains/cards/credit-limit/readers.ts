@@ -10,9 +10,11 @@ type Told = Reply<'pcli/applicationStatus'>;
 
 /** What has come, and nothing else: it is laid over what the app knows already. */
 export function statusIn(told: Told): Partial<ApplicationStatus> {
-  const { documentsUploaded, noticesOfAssessment, requestedCreditLimitAmount, ...status } = told;
+  const { documentsRequired, documentsUploaded, noticesOfAssessment, requestedCreditLimitAmount, ...status } =
+    told;
   return {
     ...status,
+    ...(documentsRequired !== undefined && { documentsRequired: isSet(documentsRequired) }),
     ...(documentsUploaded !== undefined && {
       documentsUploaded: numberIn(documentsUploaded) ?? isSet(documentsUploaded),
     }),

@@ -95,7 +95,7 @@ type Asked = Having<'questionId', EntryOf<Reply<'disputes/questions'>['questions
 /** "D" asks for a day. Any other question has options to choose from, or else wants documents. */
 function questionIn({ options, nextQuestionId = '', answerType, ...asked }: Asked): Question {
   const { questionText = '' } = asked;
-  const question = { ...asked, questionText, answerMandatoryFlag: asked.answerMandatoryFlag === true };
+  const question = { ...asked, questionText, answerMandatoryFlag: isSet(asked.answerMandatoryFlag) === true };
   if (answerType === 'D')
     return { ...question, answerType: 'D', nextQuestionId, defaultValue: readDay(asked.defaultValue) };
   const choices = havingOrNone('value', options).map((option) => ({ nextQuestionId: '', ...option }));

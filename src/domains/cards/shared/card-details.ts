@@ -1,5 +1,6 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { isNo, isSet } from '#base/told';
 import type { Heard } from '#base/words';
 import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -54,6 +55,8 @@ export const cardDetailsIn = (
       cardStatus: told.localCardActivationIndicator === 'INACTIVE' ? 'NOC' : '',
       localCardActivationIndicator: 'ACTIVE',
       ...told,
+      lostStolenReplacedFlag: !isNo(told.lostStolenReplacedFlag),
+      plasticActivatedFlag: isSet(told.plasticActivatedFlag),
       ...(limit && { spendingLimit: { amount: limit, currencyCode } }),
     };
   });

@@ -3,7 +3,7 @@ import { catchError, map, type Observable, of } from 'rxjs';
 import { unlessDone } from '#business/api/answers';
 import { type Card, type CardTransaction, currencyShown } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
-import { havingOrNone, rsData } from '#core/calls/reply';
+import { havingOrNone, isSet, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -26,6 +26,10 @@ export class TransactionCalls {
   ): Observable<DisputeEligibility> {
     return this.bank.call('cards/disputeEligibility', { body: { cardId, transactionReferenceId } }).pipe(
       map(rsData),
+      map(({ eligibilityFlag, duplicateDisputeFlag }) => ({
+        eligibilityFlag: isSet(eligibilityFlag),
+        duplicateDisputeFlag: isSet(duplicateDisputeFlag),
+      })),
       catchError(() => of({})),
     );
   }

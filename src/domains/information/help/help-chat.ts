@@ -4,7 +4,7 @@ import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { needed, rsData } from '#core/calls/reply';
+import { isSet, needed, rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -80,7 +80,7 @@ export class HelpChat {
         switchMap(({ token, talvaneSupported }) => {
           const { countryCode } = this.common;
           const request = { token: needed(token), countryCode, locale: this.common.getCurrentLocale() };
-          return talvaneSupported
+          return isSet(talvaneSupported)
             ? this.bridge.openTalvaneWithTokenAndCallBack(request)
             : this.bridge.showChatBotWithTokenAndCallBack(request);
         }),

@@ -2,6 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
+import { isSet } from '#base/told';
 import { listedBy, needed, numberIn } from '#core/calls/reply';
 import { type AccountSide, pricedSideOf, type TransactionItem } from './items';
 
@@ -38,7 +39,9 @@ export function orderIn({
       interestRate: readDecimal(order.bellquayBooking.interestRate),
     },
     ...exchangeIn(order),
-    jointAccount: order.jointAccount,
+    jointAccount: order.jointAccount && {
+      isPartiallyApproved: isSet(order.jointAccount.isPartiallyApproved),
+    },
   };
   return { ...item, pricedSide: pricedSideOf(item) };
 }

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { map, of } from 'rxjs';
 import { showAmount } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
-import { onlyOne, proposed } from '#base/told';
+import { isSet, onlyOne, proposed } from '#base/told';
 import { ProfileApi } from '#business/api/profile-api';
 import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
 import { StorageService } from '#core/device/storage-service';
@@ -476,8 +476,8 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   isAdded = () => this.visit.has('added');
   addedText = () => {
-    const { newAccountOpenedFlag = !this.isHeld } = this.visit.need('added').accountDetails ?? {};
-    return newAccountOpenedFlag ? this.text.Txt_Added : this.text.Txt_AddedKnown;
+    const { newAccountOpenedFlag } = this.visit.need('added').accountDetails ?? {};
+    return (isSet(newAccountOpenedFlag) ?? !this.isHeld) ? this.text.Txt_Added : this.text.Txt_AddedKnown;
   };
 
   // What the analytics hear

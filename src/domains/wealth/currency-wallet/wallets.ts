@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, of } from 'rxjs';
 import { readPositive } from '#base/money';
+import { isNo } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
 import {
@@ -96,13 +97,13 @@ export function leftOut(
   { accountDetails = [] }: Enrolment,
   wanted: readonly WalletAccount[],
 ): readonly WalletAccount[] {
-  const without = accountDetails.filter(({ record }) => record.enrollmentStatusFlag === false);
+  const without = accountDetails.filter(({ record }) => isNo(record.enrollmentStatusFlag));
   return wanted.filter(({ accountId }) => without.some((one) => one.accountId === accountId));
 }
 
 /** Where the customer has wanted none of them himself, the bank says which the card draws on now. */
 export const drawnOnNow = ({ accountDetails = [] }: Enrolment): readonly WalletAccount[] =>
-  accountDetails.filter(({ record }) => record.enrollmentStatusFlag !== false);
+  accountDetails.filter(({ record }) => !isNo(record.enrollmentStatusFlag));
 
 /** At his first visit, and at every so many. */
 export const isReminderDue = (visits: number, every = 0): boolean =>

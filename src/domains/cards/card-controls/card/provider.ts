@@ -13,6 +13,7 @@ import {
 } from 'rxjs';
 import { daysBetween, readDay, today } from '#base/days';
 import { fillIn } from '#base/text';
+import { isSet } from '#base/told';
 import { unlessDone } from '#business/api/answers';
 import { CardsApi } from '#business/api/cards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -396,7 +397,7 @@ export class FlashFdm extends LumoraProviderBase {
       filter((canActivate) => canActivate && this.showsNumber(this.shown)),
       switchMap(() =>
         this.load(this.lumoraController.call('cards/firstSight', { body: { cardId: this.shown.cardId } }), {
-          ok: ({ value }) => (value ? 'FlashdcAutodrawer' : undefined),
+          ok: ({ value }) => (isSet(value) ? 'FlashdcAutodrawer' : undefined),
           failed: () => undefined,
         }),
       ),

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { listed, readBy, rsData } from '#core/calls/reply';
+import { isSet, listed, readBy, rsData } from '#core/calls/reply';
 
 /** A shop that has a card on file. */
 export interface MerchantToken {
@@ -21,7 +21,7 @@ export class MerchantTokens extends ApiBase {
           ({ merchantId, merchantName = merchantId, isOn }): MerchantToken => ({
             merchantId,
             merchantName,
-            isOn,
+            isOn: isSet(isOn),
           }),
         ),
       })),

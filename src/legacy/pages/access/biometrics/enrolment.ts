@@ -1,5 +1,6 @@
 /** Turns signing on with a finger on and off: from the menu, or when the customer is offered it. */
 import { safeMarkup } from '#base/markup';
+import { isNo } from '#base/told';
 import { isSameUser } from '#base/user-id';
 import { bridge } from '#bridge/bridge';
 import { isAndroid } from '#legacy/record/page-helpers';
@@ -72,7 +73,7 @@ export function open(flowPage: FlowPage): void {
     showPage(page, reply);
     void holdPageFor(getExistingTouchIDEnabledUser()).then(() =>
       // Where the bank doesn't say, it is as the phone has it.
-      draw(reply.isTouchIDEnrolled !== false && isHisFinger()),
+      draw(!isNo(reply.isTouchIDEnrolled) && isHisFinger()),
     );
   });
 }

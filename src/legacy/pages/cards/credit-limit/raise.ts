@@ -3,7 +3,7 @@ import type { StepFields, StepReply } from '#bank/calls';
 import { addDays, type Day, readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
-import { havingAny, numberIn } from '#base/told';
+import { havingAny, isSet, numberIn } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { textIn } from '#legacy/runtime/fields/field';
@@ -56,11 +56,11 @@ export function offerIn(told: StepReply<'TCLI/ktro_tcli_maxCredit', 'selectedCar
     reasons,
     termsUrl: told.tncUrl,
     needs: {
-      startDate: needs.startDateFlag,
-      endDate: needs.endDateFlag,
+      startDate: isSet(needs.startDateFlag),
+      endDate: isSet(needs.endDateFlag),
       // Nobody could choose one.
-      reason: needs.reasonNeedFlag && Boolean(reasons?.length),
-      terms: needs.tncNeedFlag,
+      reason: isSet(needs.reasonNeedFlag) && Boolean(reasons?.length),
+      terms: isSet(needs.tncNeedFlag),
     },
   };
 }

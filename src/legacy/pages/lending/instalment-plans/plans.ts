@@ -3,7 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { numberIn } from '#base/told';
+import { isNo, numberIn } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -43,7 +43,7 @@ export const plansIn = ({ plans: listed, canConfigure }: Told) => ({
   plans: (listed ?? []).map(planIn),
   listed,
   /** There may be purchases that could be paid in instalments, too. */
-  canConfigure: canConfigure !== false,
+  canConfigure: !isNo(canConfigure),
 });
 
 /** That all is paid has to be known. */
