@@ -57,6 +57,12 @@ it.each<[string, () => Observable<unknown>, unknown]>([
   expect(await firstValueFrom(begin())).toBe(page);
 });
 
+it('tells a search for companies that has failed from one that has found none', async () => {
+  startApp();
+  const found = providerOf(AutopayFdm).findMerchant({ payload: 'Gas' });
+  expect(await firstValueFrom(found)).toBe('error');
+});
+
 const providerOf = <Provider>(provider: new () => Provider) =>
   TestBed.runInInjectionContext(() => new provider());
 

@@ -91,7 +91,9 @@ export const merchants = pickerSheet({
   tag: autopay.setMerchantPageSC,
   entry: onlyIf(autopay.hasMerchants, start),
   options: autopay.merchants,
-  search: { onSearch: tell(autopay.findMerchant) },
+  search: {
+    onSearch: call(autopay.findMerchant, { list: stay, error: open('lvq-pg-autopay-no-merchants') }),
+  },
   onPick: tell(autopay.chooseMerchant, { then: open('lvq-pg-autopay-add') }),
   footer: [
     text.Btn_More,

@@ -5,7 +5,6 @@ import type { Decimal } from '#base/money';
 import { readPattern } from '#base/pattern';
 import { fillIn, noValue } from '#base/text';
 import { lookUp } from '#base/words';
-import { dataOr } from '#business/api/answers';
 import { CallFailure } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
@@ -203,14 +202,14 @@ export class AutopayFdm extends LumoraProviderBase {
     );
 
   /** The bank looks for them as soon as the customer rests. */
-  findMerchant({ payload: merchantName }: Tap<string>): Observable<void> {
+  findMerchant({ payload: merchantName }: Tap<string>) {
     this.road.set({ merchantName });
     const isWanted = () => this.road.state.merchantName === merchantName;
+    const found = this.lists.getMerchantListDetails(merchantName.trim()).pipe(filter(isWanted));
     return timer(pause).pipe(
       filter(isWanted),
-      switchMap(() => this.lists.getMerchantListDetails(merchantName.trim()).pipe(dataOr(none))),
+      switchMap(() => this.listFrom(found, (merchants) => this.road.set({ merchants }))),
       filter(isWanted),
-      map((merchants): void => this.road.set({ merchants })),
     );
   }
 
@@ -251,7 +250,11 @@ export class AutopayFdm extends LumoraProviderBase {
   }
 
   private askForList<Data>(request: Observable<ServiceReply<Data> | null>, keep: (data: Data) => void) {
-    return this.withLoader(request).pipe(
+    return this.listFrom(this.withLoader(request), keep);
+  }
+
+  private listFrom<Data>(request: Observable<ServiceReply<Data> | null>, keep: (data: Data) => void) {
+    return request.pipe(
       map((reply) => {
         keep(rsData(reply));
         return 'list' as const;
