@@ -4,6 +4,7 @@ import { expect, it, vi } from 'vitest';
 import type { Decimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { AppController } from '#core/calls/app-controller';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import {
@@ -110,7 +111,7 @@ it('pays from accounts in the currency of the payment, and the next one in the u
   expect([await payersIn('USD'), await payersIn()]).toEqual([['dollars'], ['home']]);
 });
 
-it('pays from another bank also where nobody says in which currency it keeps the account', async () => {
+it('pays from another bank in whichever currency, and does not say that it has agreed', async () => {
   startApp();
   TestBed.inject(AppStore)._setCustomerProfile({
     accountClusters: [
@@ -118,17 +119,23 @@ it('pays from another bank also where nobody says in which currency it keeps the
     ],
   });
   const found = {
-    cardDetails: [{ accountId: 'card', draweeSourceAccountIds: [{ accountId: 'salary' }] }],
+    cardDetails: [
+      { accountId: 'card', outstandingBalance: '50', draweeSourceAccountIds: [{ accountId: 'salary' }] },
+    ],
     draweeSourceAccounts: [{ accountId: 'salary', accountNickName: 'Salary' }],
   };
-  vi.spyOn(TestBed.inject(AppController), 'call').mockReturnValue(
-    of({ rs: { success: true, rsData: { CardPaymentsSrcAcctEligibilityResponse: found } } }),
-  );
+  const rsData = { CardPaymentsSrcAcctEligibilityResponse: found, controlFlowId: '1' };
+  vi.spyOn(TestBed.inject(AppController), 'call').mockReturnValue(of({ rs: { success: true, rsData } }));
+  vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
   const pay = TestBed.runInInjectionContext(() => new PayCardFdm());
+  await firstValueFrom(pay.prepare());
   const began = pay.getPayToCardList();
   expect(typeof began === 'string' ? began : await firstValueFrom(began)).toBe('pageLoadSuccess');
   pay.choose({ payload: 'card' });
   expect([pay.sources().length, await firstValueFrom(pay.isExchanged())]).toEqual([1, false]);
+  pay.setAmountInputInit({ payload: '50' });
+  await firstValueFrom(pay.submit() ?? of());
+  expect(pay.paidMessage()).toBe('Your payment has been made.');
 });
 
 it('leaves room for the signs between thousands', () => {

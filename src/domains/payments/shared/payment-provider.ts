@@ -316,8 +316,11 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     return this.send(this.paymentOf({ destination, source, amounts, date, recurrence }), {
       once: order,
       ok: (receipt) => {
+        // Another bank may still say no.
         const left =
-          destination.owed && new Big(destination.owed).minus(isLater(date) ? 0 : amounts.destinationAmount);
+          !source.isDrawee &&
+          destination.owed &&
+          new Big(destination.owed).minus(isLater(date) ? 0 : amounts.destinationAmount);
         const message = isLater(date)
           ? fillIn(this.text.Txt_Planned ?? this.words.Txt_Planned, { date: dayText(date) })
           : this.messageFor(destination, left);
@@ -468,7 +471,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     ];
   }
 
-  private messageFor({ currency }: Destination, left?: Big | ''): string {
+  private messageFor({ currency }: Destination, left?: Big | '' | false): string {
     const { Txt_Paid, Txt_PaidOff } = this.text;
     if (!Txt_PaidOff) return Txt_Paid;
     // Nobody says that he owes nothing where the bank hasn't.
