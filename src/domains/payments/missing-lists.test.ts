@@ -57,6 +57,12 @@ it.each<[string, () => Observable<unknown>, unknown]>([
   expect(await firstValueFrom(begin())).toBe(page);
 });
 
+it('does without accounts where there is no loan to pay', async () => {
+  startApp({ services: { 'payments/getLoanAccounts': { destinationSourceAcctCombinations: [] } } });
+  const found = TestBed.inject(LoanPayments).getLoanAccounts().pipe(map(rsData));
+  expect(await firstValueFrom(found)).toEqual({ loans: [] });
+});
+
 it('tells a search for companies that has failed from one that has found none', async () => {
   startApp();
   const found = providerOf(AutopayFdm).findMerchant({ payload: 'Gas' });

@@ -25,12 +25,15 @@ export function loansIn(
     const { accountName, accountNumber: displayAccountNumber, currency } = knownBy(profile, accountId);
     return { accountId, accountName, displayAccountNumber, currency: told ?? currency };
   };
+  const loans = listed('destinationAccountId', destinationSourceAcctCombinations);
+  // Whoever has none needs no account for it, either.
+  if (loans.length === 0) return { loans: [] };
   const sources = listed('sourceAccountId', sourceAccounts).map((one): Source => ({
     ...partyOf(one.sourceAccountId, one.sourceAccountCurrencyCode),
     availableBalance: readDecimal(one.availableBalance),
   }));
   return {
-    loans: listed('destinationAccountId', destinationSourceAcctCombinations).map((loan) => {
+    loans: loans.map((loan) => {
       const payers = havingAny('sourceAccountId', loan.sourceAccountIds);
       return {
         ...partyOf(loan.destinationAccountId, loan.destinationAccountCurrencyCode),
