@@ -136,7 +136,10 @@ export class PaymentResult {
     return lookUp(
       { SUCCESS: completed, RECEIVED: submitted, TIMEOUT: submitted },
       this.receipt?.paymentStatusCode,
-      { title: joined(' ', texts.Lbl_SnP_ScanQR_700_TransferCompleteMessage, amount), text: undefined },
+      // By a word of which the app doesn't know, nobody has the money yet.
+      this.receipt?.paymentStatusCode
+        ? submitted
+        : { title: joined(' ', texts.Lbl_SnP_ScanQR_700_TransferCompleteMessage, amount), text: undefined },
     );
   }
 
