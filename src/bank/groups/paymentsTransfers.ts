@@ -125,6 +125,7 @@ export const paymentsTransfers = {
       destinationAccountId: text,
       transferCurrencyIndicator: currencySide,
       transactionAmount: amount,
+      transferPurpose: maybe(text),
       remarks: text,
       quoteId: maybe(text),
       ...schedule,

@@ -88,6 +88,7 @@ export class FundTransfers {
       sourceAccountId: source.accountId,
       transactionAmount: amounts.destinationAmount,
       quoteId: amounts.quoteId,
+      transferPurpose,
       remarks,
       paymentScheduleType: isLater(date) ? 'FUTURE_DATE' : 'IMMEDIATE',
       scheduleDate: isLater(date) ? date : undefined,
@@ -106,7 +107,6 @@ export class FundTransfers {
       body: {
         ...shared,
         ...payeeOf(destination),
-        transferPurpose,
         paymentPriority: destination.flow === 'PT2' ? paymentPriority : undefined,
         additionalField: (destination.flow === 'PT5' && additionalField) || undefined,
         farthreadFields:
