@@ -112,7 +112,10 @@ interface Field {
   readonly maxLength?: number;
 }
 
-/** The table of all fields. Their words stand in the texts under the same names. */
+/**
+ * The table of all fields. Their words stand in the texts under the same names. How long most can be, their patterns say:
+ * what is cut on its way in is somebody else's.
+ */
 const table = {
   pt2AdhocType: { isChosen: true },
   payeeBank: { isChosen: true },
@@ -123,13 +126,13 @@ const table = {
   transactionCurrencyCode: { isChosen: true },
   transferPurpose: { isChosen: true },
   paymentPriority: { isChosen: true },
-  remarks: { isOptional: true, maxLength: 70 },
+  remarks: { isOptional: true },
   additionalField: {},
 
-  nationalID: { maxLength: 20 },
-  beneAddress: { maxLength: 100 },
-  bankCode: { maxLength: 11 },
-  taxId: { maxLength: 20 },
+  nationalID: {},
+  beneAddress: {},
+  bankCode: {},
+  taxId: {},
 } as const satisfies Readonly<Record<string, Field>>;
 
 export type FieldId = keyof typeof table;
