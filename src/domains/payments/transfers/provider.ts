@@ -3,6 +3,7 @@ import { map } from 'rxjs';
 import { memberAt } from '#base/member-at';
 import { currencyDecimals } from '#base/money';
 import { behindMask, fillIn, joined } from '#base/text';
+import { isNo } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
@@ -225,7 +226,7 @@ export class PaymentFdm extends TransferFormProvider {
     });
 
   protected override refusal(why: CallFailure): ReturnType<typeof refused> {
-    this.form.set({ isRecoverable: Reflect.get(Object(why.details), 'isRecoverable') !== 'false' });
+    this.form.set({ isRecoverable: !isNo(String(memberAt(why.details, 'isRecoverable'))) });
     const named = this.wordsFor(why.customCode);
     const words = { ...this.words, ...this.text, ...(named && { [`Err_${why.customCode}`]: named }) };
     return refused(why, words, this.text.serverUnavailable);
