@@ -2,6 +2,7 @@ import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
 import { listed, readBy } from '#core/calls/reply';
 import type { Merchant } from '../direct-debits/public';
+import { banksIn } from '../shared/receiving-bank';
 import type { Bank } from './instructions';
 
 /** A part of a long list, and where the next one begins if there is one. */
@@ -30,8 +31,9 @@ export class AutopayApi extends ApiBase {
   getBankList(nextStartIndex?: string) {
     const query = { beneficiaryType: 'HKD', nextStartIndex } as const;
     return this.call('payments/BeneficiaryBankDetails', { query }).pipe(
-      readBy(({ otherBanks, nextStartIndex: next }): Part<Bank> => ({
-        entries: listed('apiDesc', otherBanks).map(({ apiDesc, value }) => ({
+      // The popular ones may come apart, as for transfers.
+      readBy(({ popularBanks, otherBanks, nextStartIndex: next }): Part<Bank> => ({
+        entries: [...banksIn(popularBanks), ...listed('apiDesc', otherBanks)].map(({ apiDesc, value }) => ({
           bankIdentifierCode: apiDesc,
           bankName: value ?? apiDesc,
         })),
