@@ -220,6 +220,7 @@ export const failed = errorSheet({ title: autopay.failedTitle });
 
 export const one = menuPage({
   title: text.Hdr_One,
+  tag: autopay.setDetailPageSC,
   entry: opened,
   intro: autopay.standing,
   rows: [

@@ -446,6 +446,11 @@ export class AutopayFdm extends LumoraProviderBase {
     );
 
   setReviewPrevPageSC = () => autopaySiteCatalyst('add');
+  /** Of what the bank is still busy with, nothing is told. */
+  setDetailPageSC = () => {
+    const { standingInstructionStatusCode } = this.road.need('opened');
+    return standingOf(standingInstructionStatusCode) === 'INPROGRESS' ? undefined : autopaySiteCatalyst();
+  };
   setMerchantPageSC = () => listTag('add:select fps payee');
   setBankPageSC = () => listTag('add:select receiving bank');
   merchantErrorTag = () => listTag('add:select fps payee', this.road.state.listError);
