@@ -259,8 +259,8 @@ export const payments = {
   /** Which payment schemes the bank can reach now. */
   'payments/serviceAvailability': {
     reply: {
-      /** A scheme can have several entries. "false": this one is down. */
-      paymentModes: [{ paymentMode: text, availableFlag: text }],
+      /** A scheme can have several entries. */
+      paymentModes: [{ paymentMode: text, availableFlag: loose }],
     },
   },
 

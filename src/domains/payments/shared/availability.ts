@@ -1,5 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
+import { isNo } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 
 export type Availability = Reply<'payments/serviceAvailability'>;
@@ -17,4 +18,4 @@ export class AvailabilityApi extends ApiBase {
 
 /** A scheme can have several entries: one that is down will do. */
 export const isDown = ({ paymentModes = [] }: Availability, mode: string): boolean =>
-  paymentModes.some(({ paymentMode, availableFlag }) => paymentMode === mode && availableFlag === 'false');
+  paymentModes.some(({ paymentMode, availableFlag }) => paymentMode === mode && isNo(availableFlag));
