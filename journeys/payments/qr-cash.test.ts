@@ -53,10 +53,10 @@ it('gets cash from a machine, in notes that it has', async () => {
   await answer('A cash machine');
   await read("This machine can't make up the amount from its notes.");
   await read('100 · 500');
-  expect(await button('3,000 not from this machine').isDisabled()).toBe(true);
+  expect(await button('HKD 3,000.00 not from this machine').isDisabled()).toBe(true);
   await lookAtBothSizes('other notes');
 
-  await press('1,000');
+  await press('HKD 1,000.00');
   await press('Withdraw HKD 1,000.00');
   await heading('Enter your one-time code').waitFor();
   await page.keyboard.press('Escape');
@@ -88,7 +88,7 @@ it('leads from scan and pay to cash, and says when nobody knows whether it was p
   await press('Scan now');
   await answer('A cash machine');
   await read('100 · 500');
-  await press('500');
+  await press('HKD 500.00');
   bank.trouble('qrCash/withdraw', new Refusal('NO_NOTES', 'Others were faster.'));
   await press('Withdraw HKD 500.00');
   await giveCodeByMessage();

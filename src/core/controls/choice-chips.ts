@@ -20,12 +20,6 @@ import { LineIcon } from './line-icon';
           <line-icon name="tick" />
         }
         {{ show(value) }}
-        @if (isChosen && spokenStates.chosen) {
-          <span class="visually-hidden">{{ spokenStates.chosen }}</span>
-        }
-        @if (isOff(value) && spokenStates.off) {
-          <span class="visually-hidden">{{ spokenStates.off }}</span>
-        }
       </button>
     }
   `,
@@ -78,7 +72,5 @@ export class ChoiceChips {
   @Input() spokenName = (_value: string): string | null => null;
   /** It can't be had at present. */
   @Input() isOff = (_value: string): boolean => false;
-  /** Said behind what is chosen, and behind what can't be had. */
-  @Input() spokenStates: { readonly chosen?: string; readonly off?: string } = {};
   @Output() readonly choose = new EventEmitter<string>();
 }

@@ -81,7 +81,7 @@ type AmountTexts = Texts['JetcoCW_AmountEnt_200'];
                 [chosen]="[state.selectedAmount]"
                 [show]="show"
                 [isOff]="isOff"
-                [spokenStates]="{ chosen: spoken?.Lbl_JetcoCW_Selected, off: spoken?.Lbl_JetcoCW_Disable }"
+                [spokenName]="spokenNameIn(spoken)"
                 (choose)="setAmount(show($event))"
               />
             } @else {
@@ -149,6 +149,16 @@ export class JetcoCWAmountEnt200Component {
   /** The machine can't pay it out. */
   readonly isOff = (amount: string): boolean =>
     this.state.scanned !== undefined && !validateATMCash(this.state.scanned.qrSnPResponse, amount);
+  /** With the currency, which stands beside the field only, and how it stands with this amount. */
+  readonly spokenNameIn =
+    (words: Texts['JetcoCW_Aria'] | null) =>
+    (amount: string): string =>
+      joined(
+        ' ',
+        this.utils.formatCurrencyHelper(this.currency, readDecimal(amount)),
+        amount === this.state.selectedAmount && words?.Lbl_JetcoCW_Selected,
+        this.isOff(amount) && words?.Lbl_JetcoCW_Disable,
+      );
   typed: string = this.state.selectedAmount ? this.utils.amountFormatter(this.state.selectedAmount) : '';
   errorMessageBs = '';
   private isScanning = false;
