@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map, type Observable } from 'rxjs';
-import { expect, it } from 'vitest';
+import { firstValueFrom, map, type Observable, of } from 'rxjs';
+import { expect, it, vi } from 'vitest';
 import type { Decimal } from '#base/money';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
@@ -145,4 +146,32 @@ it.each([
   expect(calls.at(-1)?.body).toEqual({
     disbursement: { disbursalType: 'BANK_ACCOUNT', accountNumber: '12345678', ...named },
   });
+});
+
+const phone = '+85269550190';
+
+it.each([
+  [{ name: 'Ann Lee', number: phone }],
+  [[{}, { name: 'Ann Lee', number: [{ number: phone }] }]],
+  [[{ name: 'Ann Lee', number: phone }]],
+])('names whom the customer has picked from his contacts, however the phone tells it: %j', async (picked) => {
+  startApp({
+    services: {
+      'uplxsell/offer': {},
+      'uplxsell/applicationAdd': { applicationId: 'A-1' },
+      'installmentSimulator/A-1': [{ tenor: '12' }],
+      'loanPayOut/validate': {},
+      'review/A-1': { controlFlowId: 'K-1' },
+    },
+  });
+  vi.spyOn(TestBed.inject(BridgeService), 'importContactNameNumber').mockReturnValue(of(picked));
+  const loan = TestBed.runInInjectionContext(() => new UplXsellFdm());
+  await firstValueFrom(loan.prepare());
+  await firstValueFrom(loan.getOffer({ params: {} }));
+  await firstValueFrom(loan.getStarted());
+  await firstValueFrom(loan.updateLoanAmount({ payload: '500' }));
+  await firstValueFrom(loan.openPromptPayPhonePicker());
+  await firstValueFrom(loan.selectMobileNumber());
+  await firstValueFrom(loan.reviewLoan());
+  expect(loan.summary().map(({ value }) => value)).toContain(`Ann Lee, ${phone}`);
 });

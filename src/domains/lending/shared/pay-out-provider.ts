@@ -8,7 +8,7 @@ import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
-import { numberOfContact } from './picked-contact';
+import { type Contact, contactIn } from './picked-contact';
 import {
   type Disbursement,
   type DisbursementOption,
@@ -35,6 +35,8 @@ interface PayOut {
   readonly accountNumber?: string;
   readonly mobileNumber?: string;
   readonly mobileNumberError?: string;
+  /** Whom he has picked last from his phone. */
+  readonly contact?: Contact;
 }
 
 /** What the pages need on which a customer chooses where a loan is paid out: see `payOutPages`. */
@@ -198,9 +200,10 @@ export abstract class PayOutProvider extends LumoraProviderBase {
     return this.phone.importContactNameNumber().pipe(
       catchError(() => of(undefined)),
       map((picked) => {
-        const mobileNumber = numberOfContact(picked);
-        if (!mobileNumber) return;
-        this.enterMobileNumber({ payload: mobileNumber });
+        const contact = contactIn(picked);
+        if (!contact) return;
+        this.payOut.set({ contact });
+        this.enterMobileNumber({ payload: contact.phone });
         // Many people keep numbers without the code of their country.
         this.leaveMobileField();
       }),
@@ -221,7 +224,9 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   selectMobileNumber() {
     const typed = this.payOut.need('mobileNumber');
     const accountNumber = ungrouped(typed);
-    return this.checkRULogicValidation({ disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER', accountNumber }, typed);
+    const { contact } = this.payOut.state;
+    const name = joined(', ', contact?.phone === typed && contact.name, typed);
+    return this.checkRULogicValidation({ disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER', accountNumber }, name);
   }
 
   /** What the customer has typed is chosen once the bank would pay there. */

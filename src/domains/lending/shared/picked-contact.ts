@@ -3,9 +3,16 @@ import type { BridgeService } from '#core/bridge/bridge-service';
 
 type PickedContact = ObservedValueOf<ReturnType<BridgeService['importContactNameNumber']>>;
 
-/** Phones differ in how they tell a contact. The first of several numbers serves. */
-export function numberOfContact(picked: PickedContact | undefined): string | undefined {
+export interface Contact {
+  readonly name?: string;
+  readonly phone: string;
+}
+
+/** Phones tell a contact as it is, or in a list: in its second entry, or in its first. The first of several numbers serves. */
+export function contactIn(picked: PickedContact | undefined): Contact | undefined {
   if (!picked) return undefined;
-  const number = 'number' in picked ? picked.number : picked[1]?.number;
-  return typeof number === 'string' ? number : number?.[0]?.number;
+  const [first, second] = 'number' in picked ? [picked] : picked;
+  const { name, number } = (second?.number ? second : first) ?? {};
+  const phone = typeof number === 'string' ? number : number?.[0]?.number;
+  return phone ? { name, phone } : undefined;
 }
