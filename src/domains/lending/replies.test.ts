@@ -5,9 +5,11 @@ import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
 import { BalanceTransferFdm } from './balance-transfer/provider';
 import { EppBookingService } from './card-instalments/epp-booking-service';
+import { TandrillFdm } from './cash-loan/provider';
 import { Instalments } from './instalments-inquiry/instalments';
 import { UplXsellFdm } from './personal-loan/new-loan-provider';
 import { CardLoans } from './shared/card-loans';
@@ -175,3 +177,15 @@ it.each([
   await firstValueFrom(loan.reviewLoan());
   expect(loan.summary().map(({ value }) => value)).toContain(`Ann Lee, ${phone}`);
 });
+
+it.each(['functionsEligible', 'lumora'])(
+  'shows the key facts before it books a loan, wherever the market says so: %s',
+  (place) => {
+    startApp();
+    const functionsEligible = { tandrill: { enableNewTermsConditionsHKReviewPage: true } };
+    const rules = place === 'lumora' ? { lumora: { functionsEligible } } : { functionsEligible };
+    TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig(rules));
+    const loan = TestBed.runInInjectionContext(() => new TandrillFdm());
+    expect(loan.preBookLoan()).toBe('tandrillKTFC');
+  },
+);

@@ -63,8 +63,7 @@ const balanceTransfer = 'LUMORA_BALANCETRANSFER';
 /** Lends money against the limit of a card or a credit line, and pays it out. */
 export class TandrillFdm extends CardLoanProvider {
   protected readonly group = 'uvro';
-  protected override readonly asksIncome = () =>
-    this.lumoraRules.functionsEligible?.tandrill?.uvroFinancialInfo === true;
+  protected override readonly asksIncome = () => this.market.uvroFinancialInfo === true;
   private readonly storage = inject(StorageService);
   private readonly linkRules = inject(SharedService).getFeatureRules('deeplink');
   private readonly text = this.texts(text);
@@ -208,13 +207,11 @@ export class TandrillFdm extends CardLoanProvider {
   hasAgreedToFps = () => this.payOut.has('hasAgreed');
 
   preBookLoan() {
-    if (this.lumoraRules.functionsEligible?.tandrill?.enableNewTermsConditionsHKReviewPage)
-      return 'tandrillKTFC';
+    if (this.market.enableNewTermsConditionsHKReviewPage) return 'tandrillKTFC';
     return this.rule('enableUvroShowDisclaimerPage') ? 'tandrillDisclaimer' : 'book';
   }
 
-  checkGoTandrill430 = () =>
-    this.lumoraRules.functionsEligible?.tandrill?.linkTo310 ? 'tandrill-310' : 'tandrill-430';
+  checkGoTandrill430 = () => (this.market.linkTo310 ? 'tandrill-310' : 'tandrill-430');
 
   openKftcPdf(): void {
     const { Txt_TC_desc_link: docTitle, Txt_kftc_Pdf_Name: docUrl } = this.keyFactsText;

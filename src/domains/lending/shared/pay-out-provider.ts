@@ -65,8 +65,8 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   }
 
   hasLoan = () => this.loanCurrency !== undefined;
-  asksBranchCode = () => this.market?.enableOtherbankBSB !== undefined;
-  paysMobiles = () => this.market?.enablePromptPay === true;
+  asksBranchCode = () => this.market.enableOtherbankBSB !== undefined;
+  paysMobiles = () => this.market.enablePromptPay === true;
 
   disbursementRows = () => [
     ...this.rowsOf('OWN_ACCOUNT', this.words.Hdr_Accounts),
@@ -147,7 +147,7 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   /** The bank of another code is none of this one's, and an answer that comes late is for a code that has gone. */
   checkOtherBankBsbcode({ payload: bsbCode }: Tap<string>): Observable<void> {
     this.payOut.set({ bsbCode, bankName: undefined, bsbError: undefined });
-    if (!isBsbCode(bsbCode, this.market?.enableOtherbankBSB)) return EMPTY;
+    if (!isBsbCode(bsbCode, this.market.enableOtherbankBSB)) return EMPTY;
     return this.payOuts.checkOtherBankBsbcode(bsbCode).pipe(
       map(rsData),
       catchError((why: unknown) => {
@@ -165,7 +165,7 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   /** Says what is wrong with a code only once the customer has left it. */
   leaveBsbField(): void {
     const { bsbCode = '', bsbError } = this.payOut.state;
-    if (bsbCode && !bsbError && !isBsbCode(bsbCode, this.market?.enableOtherbankBSB))
+    if (bsbCode && !bsbError && !isBsbCode(bsbCode, this.market.enableOtherbankBSB))
       this.payOut.set({ bsbError: this.bsbHint });
   }
 
@@ -255,12 +255,14 @@ export abstract class PayOutProvider extends LumoraProviderBase {
       }));
   }
 
-  private get market() {
-    return this.lumoraRules.functionsEligible?.tandrill;
+  /** Markets have these rules among the app's, among those of the design system, or in both. */
+  protected get market() {
+    const { tandrill } = this.appStore.getGlobalConfig().functionsEligible;
+    return { ...tandrill, ...this.lumoraRules.functionsEligible?.tandrill };
   }
 
   private get bsbHint(): string {
-    const { BSBCodeMinLength: least = 0, BSBCodeMaxLength: most = 0 } = this.market?.enableOtherbankBSB ?? {};
+    const { BSBCodeMinLength: least = 0, BSBCodeMaxLength: most = 0 } = this.market.enableOtherbankBSB ?? {};
     return fillIn(this.words.Txt_BranchCode, { digits: least === most ? least : `${least}–${most}` });
   }
 }
