@@ -38,7 +38,6 @@ import {
   reviewQuestionsAsked,
   questionsAsked,
   scheduleOpened,
-  summaryOpened,
   termsOpened,
 } from './tags';
 import { keyFactsText, purposeText, text, titleText } from './texts';
@@ -129,7 +128,7 @@ export const loan = cardLoanPages(cash, road, {
   summary: accordion(
     {
       from: fixed([{ title: text.Lbl_Summary, accordionBody_layoutName: 'tandrill-summary' }]),
-      onExpand: tagged(summaryOpened, stay),
+      onExpand: tagged(cash.TandrillgetViewSummaryActionSiteCataly, stay),
     },
     ({ head }) => [head('v2-label-icon-group', {})],
   ),

@@ -13,7 +13,7 @@ import { CardLoanProvider, only } from '../shared/card-loan-provider';
 import { type LoanAccount, type LoanType, loanTypes } from '../shared/card-loans';
 import { tenorRange } from '../shared/loan-provider';
 import type { LoanPurpose } from '../shared/loans';
-import { loanConfirmed, planSelected, termsButton } from './tags';
+import { loanConfirmed, planSelected, summaryOpened, termsButton } from './tags';
 import { keyFactsText, staticOfferText, text } from './texts';
 
 declare module '#core/stores/global-config' {
@@ -227,6 +227,8 @@ export class TandrillFdm extends CardLoanProvider {
 
   getUvroSuccConfirmationSiteCatalyst = () =>
     loanConfirmed(this.road.need('booked').bookLoanReferenceId ?? '');
+
+  TandrillgetViewSummaryActionSiteCataly = () => summaryOpened(this.isDesktop);
 
   /** Only markets that have a record for it want to know. */
   getLvqPgTandrill360SiteCatalyst = () => {

@@ -41,11 +41,21 @@ export function planSelected(offer: OfferedPlan['offerIndicator']): SiteCatalyst
   return { ...tag, overwriteData: { ...tag.overwriteData, offer_type: lookUp(offers, offer, '') } };
 }
 
-export const summaryOpened = pageView('MobileApp|Lumora|Cards|Tandrill|Success', {
-  eventCategory: 'interaction',
-  eventAction: 'accordion',
-  eventLabel: 'view summary',
-});
+const opened = { eventCategory: 'interaction', eventAction: 'accordion', eventLabel: 'view summary' };
+
+/** The bank's desktop site knows the page by other names. */
+export const summaryOpened = (isDesktop: boolean): SiteCatalystData =>
+  isDesktop
+    ? {
+        overwriteData: {
+          pageName: 'post-login:lumora:tandrill:success',
+          language: 'en',
+          pageCategory: 'post-login application page',
+          ...opened,
+        },
+      }
+    : pageView('MobileApp|Lumora|Cards|Tandrill|Success', opened);
+
 export const scheduleOpened = tapped(
   'review',
   'Lumora:Tandrill:Repayment Schedule Link Clicked',
