@@ -10,6 +10,7 @@ import { startApp } from '#core/testing/screen';
 import { BalanceTransferFdm } from './balance-transfer/provider';
 import { EppBookingService } from './card-instalments/epp-booking-service';
 import { TandrillFdm } from './cash-loan/provider';
+import { DebitEppFdm } from './debit-instalments/provider';
 import { Instalments } from './instalments-inquiry/instalments';
 import { UplXsellFdm } from './personal-loan/new-loan-provider';
 import { CardLoans } from './shared/card-loans';
@@ -187,5 +188,18 @@ it.each(['functionsEligible', 'lumora'])(
     TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig(rules));
     const loan = TestBed.runInInjectionContext(() => new TandrillFdm());
     expect(loan.preBookLoan()).toBe('tandrillKTFC');
+  },
+);
+
+it.each([{ transactions: [] }, new Error('NOT_AVAILABLE')])(
+  'lets the phone uncover the purchases with a debit card, whatever the bank answers: %s',
+  async (answer) => {
+    startApp({ services: { 'debitepp/eligibleTransactions': answer } });
+    const cover = vi
+      .spyOn(TestBed.inject(BridgeService), 'showScreenshotWithLoader')
+      .mockReturnValue(of(true));
+    const debit = TestBed.runInInjectionContext(() => new DebitEppFdm());
+    await firstValueFrom(debit.getPurchases());
+    expect(cover).toHaveBeenCalledWith(false);
   },
 );

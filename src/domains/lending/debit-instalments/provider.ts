@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { finalize } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, decimalsOf } from '#base/money';
 import { session } from '#base/session';
@@ -55,6 +56,7 @@ export class DebitEppFdm extends LumoraProviderBase {
   canBook = () => this.road.has('review', 'hasAgreed');
   isBooked = () => this.road.has('booked');
 
+  /** Whoever comes from the phone's own screens sees a picture of these until the page has something to show. */
   getPurchases() {
     return this.load(this.bank.getPurchases(), {
       ok: (all) => {
@@ -62,7 +64,7 @@ export class DebitEppFdm extends LumoraProviderBase {
         return all.length > 0 ? 'shown' : 'none';
       },
       failed: () => 'unavailable',
-    });
+    }).pipe(finalize(() => this.app.screenLoaded().subscribe()));
   }
 
   purchaseRows = () =>
