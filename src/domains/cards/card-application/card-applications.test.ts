@@ -4,9 +4,13 @@ import { expect, it, vi } from 'vitest';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { rsData } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
+import { CommonService } from '#core/market/common-service';
+import { RuleService } from '#core/market/rule-service';
+import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { CardApplications } from './card-applications';
 import { accountsOf } from './products';
+import { XsellAcquisitionFdm } from './provider';
 
 it.each([
   ['goes on with the one that he has begun for it', 'PLATINUM', undefined, 'OLD'],
@@ -49,3 +53,19 @@ it('lets the customer go on with an application of which the bank writes that he
   const applications = TestBed.inject(CardApplications).getPendingApplications('Cards');
   expect(await firstValueFrom(applications)).toMatchObject([{ isSent: false }]);
 });
+
+it.each([
+  ['apply.quenlo.example', 'https://apply.quenlo.example'],
+  ['https://apply.quenlo.example', 'https://apply.quenlo.example'],
+  ['/public/apply', '/public/apply'],
+])(
+  'leads to the website for applications, also where the rules only name its domain: %s',
+  async (prodDomain, address) => {
+    startApp();
+    TestBed.inject(AppStore).addCustStore('envName', 'PROD');
+    vi.spyOn(TestBed.inject(RuleService), 'getRuleInfo').mockReturnValue(of({ rules: [{ prodDomain }] }));
+    const open = vi.spyOn(TestBed.inject(CommonService), 'openInBrowser').mockReturnValue();
+    await firstValueFrom(TestBed.runInInjectionContext(() => new XsellAcquisitionFdm()).sgmyinfoNTB());
+    expect(open).toHaveBeenCalledWith(address);
+  },
+);

@@ -407,7 +407,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
       map(({ rules }): void => {
         const [domains] = (rules ?? []) as readonly Domains[];
         const domain = domainFor(this.appStore.getCustStore('envName'), domains);
-        if (domain) this.commonService.openInBrowser(domain);
+        if (domain)
+          this.commonService.openInBrowser(/^(https?:\/)?\//.test(domain) ? domain : `https://${domain}`);
       }),
     );
   }
