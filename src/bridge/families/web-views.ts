@@ -103,6 +103,8 @@ export const members = {
     message,
   ]).tell(),
   navigateBackToPayment: native('navigateBackToPayment', (payeeType: string) => [payeeType]).tell(),
+  /** A legacy page by its key, where those have a web view of their own. */
+  openLegacyLinkout: native('openLegacyLinkout', (key: string, extras?: object) => [key, extras]).tell(),
   openRewardsScreen: native('openRewardsScreen').tell(),
   openLMFScreen: native('openLMFScreen').tell(),
   showPortfolioTrade: native('showPortfolioTrade', (isETI: boolean) => [isETI]).tell(),

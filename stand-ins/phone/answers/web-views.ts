@@ -59,6 +59,7 @@ export const webViews: Answers<typeof globals & typeof members> = {
       ? followOrGoHome({ key: 'DISPUTEFAQ' })
       : goHome({ screen: page === 'CSE' ? page : screen });
   },
+  'NativeFrameworkPlugin.openLegacyLinkout': (screen) => goHome({ screen }),
   'NativeFrameworkPlugin.openRewardsScreen': () => goHome({ screen: 'Rewards' }),
   'NativeFrameworkPlugin.showPortfolioTrade': () => goHome({ screen: 'InvestmentMenu' }),
   'NativeFrameworkPlugin.openNativeWebview': (url) => showPage('', url),

@@ -26,6 +26,8 @@ export const webViews = {
   unregisterForSMSAutofill: tell('nativePlugin.unregisterForSMSAutofill'),
 
   openNativeScreenWithId: tell('nativePlugin.openNativeScreenWithId'),
+  /** A legacy page by its key, in the web view that those have then. */
+  openLegacyLinkout: tell('nativePlugin.openLegacyLinkout'),
   /** Back to the native screen from which the customer came. */
   r47QJVBack: tell('nativePlugin.r47QJVBack'),
   /** Takes the legacy page in front out of the document. */

@@ -4,6 +4,7 @@ import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { rsData } from '#core/calls/reply';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
@@ -41,6 +42,7 @@ export class MyApplicationFdm extends LumoraProviderBase {
   private readonly applications = inject(MyApplications);
   private readonly features = inject(FeatureLinks);
   private readonly ktHelper = inject(KtHelperService);
+  private readonly phone = inject(BridgeService);
   private readonly text = this.texts(text);
   private readonly visit = this.flow((): Visit => ({}));
 
@@ -85,7 +87,11 @@ export class MyApplicationFdm extends LumoraProviderBase {
   private whatHasCome(request: ApplicationRequest) {
     const { applicationStatus, accountKey } = request;
     const isOpen = accountKey && (!applicationStatus || applicationStatus === 'BOOKED');
-    return isOpen && this.ktHelper.hasLegacyPages ? 'account' : 'details';
+    if (!isOpen) return 'details';
+    if (this.ktHelper.hasLegacyPages) return 'account';
+    if (!this.appStore.getValue('isWKbinary')) return 'details';
+    this.phone.openLegacyLinkout('accountDetails', { options: this.goAccountDetails(request) });
+    return undefined;
   }
 
   private async goReviewApplication(request: ApplicationRequest) {
