@@ -64,14 +64,20 @@ export class AddOnCards extends ApiBase {
     );
   }
 
+  /** @param before the one whose place it takes: while the bank has that as it was, it has not taken the next. */
   application(
     cardId: string,
     fields: Readonly<Record<string, string>>,
     whereToLook: string,
+    before?: AddOnApplication,
   ): Plan<AddOnApplication> {
     const profile = this.appStore.getCustomerProfile();
+    const isBefore = (one?: AddOnApplication) =>
+      before !== undefined &&
+      one?.applicationId === before.applicationId &&
+      one.controlFlowId === before.controlFlowId;
     const isBegun = this.begun().pipe(
-      map((begun) => [...begun.keys()].some((id) => isSameAccount(profile, id, cardId))),
+      map((begun) => [...begun].some(([id, one]) => isSameAccount(profile, id, cardId) && !isBefore(one))),
     );
     return this.steps
       .given({ cardId, fields })

@@ -59,7 +59,9 @@ interface Walk {
   /** The field whose options show. */
   readonly choosing?: AosField;
   readonly application?: AddOnApplication;
-  /** What the bank still has while he corrects it, where it ends when he leaves. */
+  /** What the bank still has while he corrects it. */
+  readonly before?: AddOnApplication;
+  /** The same, where it ends when he leaves. */
   readonly corrected?: AddOnApplication;
   readonly documentsProofType?: ProofType;
   /** Why a document could not be taken. */
@@ -237,7 +239,9 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
         return value ? [[field.fieldKey, value]] : [];
       }),
     );
-    return this.send(this.cards.application(cardId, fields, this.formText.Txt_WhereToLook), {
+    const { before } = this.walk.state;
+    const whereToLook = before ? this.formText.Txt_MayBeAsBefore : this.formText.Txt_WhereToLook;
+    return this.send(this.cards.application(cardId, fields, whereToLook, before), {
       once: this.walk.state.adding,
       ok: (application) => {
         this.walk.set({ application });
@@ -249,10 +253,12 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
 
   /** What he sends next takes the place of the application that the bank has. */
   correct(): void {
+    const { application: before } = this.walk.state;
     this.walk.set({
       adding: new Submission(this.walk.scope),
       application: undefined,
-      corrected: this.rule('isConsentEnabled') ? this.walk.state.application : undefined,
+      before,
+      corrected: this.rule('isConsentEnabled') ? before : undefined,
       signatures: {},
       hasAgreed: undefined,
     });
@@ -271,7 +277,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     }));
     const forms = this.forms[this.rule('isSgAosEnabled') ? 'SG' : 'HK'];
     const form = formFor(forms, product, countries, this.formText.leastAge);
-    this.walk.set({ product, form, application, corrected: undefined });
+    this.walk.set({ product, form, application, before: undefined, corrected: undefined });
     return application ? ('docupload' as const) : ('benefits' as const);
   }
 
