@@ -133,6 +133,27 @@ it.each([{ disbursalType: 'OWN_ACCOUNT' }, { type: 'PT0' }, {}])(
 );
 
 it.each([
+  [
+    { type: 'ADHOC', bsbCode: '204410' },
+    { disbursalType: 'BANK_ACCOUNT', bsbCode: '204410' },
+  ],
+  [{}, { disbursalType: 'BANK_ACCOUNT', selectedName: 'Fernhill Bank' }],
+  [{ type: 'PROMPT_PAY_ACCOUNT_NUMBER' }, { disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER' }],
+])('pays a loan out where the bank knows an account elsewhere: %o', async (place, chosen) => {
+  const accountNumber = '12345678';
+  const disbursementOptions = [{ disbursement: { ...place, accountNumber }, name: 'Fernhill Bank' }];
+  startApp({ services: { 'loanPayOut/options': { disbursementOptions } } });
+  const options = TestBed.inject(PayOuts).getDisbursementOptions('HKD').pipe(map(rsData));
+  expect(await firstValueFrom(options)).toMatchObject([
+    {
+      disbursement: { ...chosen, accountNumber },
+      name: 'Fernhill Bank',
+      displayAccountNumber: expect.stringMatching(/•.5678$/),
+    },
+  ]);
+});
+
+it.each([
   [{ bankName: 'Fernhill Bank' }, { selectedName: 'Fernhill Bank' }],
   [{ bankName: 'Fernhill Bank', bsbCode: '204410' }, { bsbCode: '204410' }],
 ])('pays off a debt at another bank also where banks have no codes: %j', async (bank, named) => {

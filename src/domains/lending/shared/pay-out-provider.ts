@@ -71,6 +71,8 @@ export abstract class PayOutProvider extends LumoraProviderBase {
   disbursementRows = () => [
     ...this.rowsOf('OWN_ACCOUNT', this.words.Hdr_Accounts),
     ...this.rowsOf('PAYEE_ACCOUNT', this.words.Hdr_Payees),
+    ...this.rowsOf('BANK_ACCOUNT', this.words.Hdr_OtherBanks),
+    ...this.rowsOf('PROMPT_PAY_ACCOUNT_NUMBER', this.words.Hdr_Mobiles),
   ];
 
   ownMobileRows = () =>

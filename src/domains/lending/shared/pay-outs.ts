@@ -1,6 +1,7 @@
 /** Where the bank can pay out what a customer borrows. */
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
+import { maskNumber } from '#base/text';
 import { readAny } from '#base/told';
 import { accountsInUse } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
@@ -145,8 +146,16 @@ function optionIn(
     const known = { payeeId, payeeName, paymentType, bankCode, selectedAccount, selectedName };
     return to({ disbursalType: 'PAYEE_ACCOUNT', ...known }, selectedName, selectedAccount);
   }
-  // With a number it is one at another bank.
-  if (!accountId || seen.accountNumber) return [];
+  const { accountNumber, bsbCode, selectedName = name } = seen;
+  if (accountNumber) {
+    const number = displayAccountNumber ?? maskNumber(accountNumber);
+    if (kind === 'PROMPT_PAY_ACCOUNT_NUMBER')
+      return to({ disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER', accountNumber }, name, number);
+    // Nobody could find it without its bank.
+    const bank = bsbCode ? { bsbCode } : selectedName && { selectedName };
+    return bank ? to({ disbursalType: 'BANK_ACCOUNT', accountNumber, ...bank }, selectedName, number) : [];
+  }
+  if (!accountId) return [];
   const own = knownBy(profile, accountId);
   const number = displayAccountNumber ?? own.accountNumber;
   return to({ disbursalType: 'OWN_ACCOUNT', accountId }, name ?? own.accountName, number);
