@@ -7,6 +7,7 @@ import {
   inject,
   Injector,
   Input,
+  NgZone,
   type OnChanges,
   Output,
   type SimpleChanges,
@@ -33,7 +34,6 @@ const rest = 120;
         #slides
         tabindex="0"
         [attr.aria-label]="texts.Lbl_Cards"
-        (scroll)="follow()"
         (keydown.home)="turnTo(0)"
         (keydown.end)="turnTo(loan ? cards.length : cards.length - 1)"
       >
@@ -186,6 +186,7 @@ const rest = 120;
 })
 export class CardCarousel implements OnChanges {
   private readonly injector = inject(Injector);
+  private readonly zone = inject(NgZone);
   private settling?: ReturnType<typeof setTimeout>;
 
   protected readonly texts$ = loadTexts('cards');
@@ -206,8 +207,11 @@ export class CardCarousel implements OnChanges {
   @Output() readonly borrow = new EventEmitter<void>();
 
   @ViewChild('slides') protected set slides(list: ElementRef<HTMLElement> | undefined) {
-    if (list && !this.list)
+    if (list && !this.list) {
       afterNextRender(() => this.scrollTo(this.index, 'instant'), { injector: this.injector });
+      // The page need not be checked for every step of a swipe.
+      this.zone.runOutsideAngular(() => list.nativeElement.addEventListener('scroll', () => this.follow()));
+    }
     this.list = list?.nativeElement;
   }
   private list?: HTMLElement;
@@ -227,12 +231,12 @@ export class CardCarousel implements OnChanges {
     this.list?.scrollTo({ left: place * this.stride, behavior });
   }
 
-  protected follow(): void {
+  private follow(): void {
     clearTimeout(this.settling);
     this.settling = setTimeout(() => {
       const place = this.placeInMiddle();
       // Behind another generation's pages no card is in the middle.
-      if (this.stride && place !== this.index) this.indexChange.emit(place);
+      if (this.stride && place !== this.index) this.zone.run(() => this.indexChange.emit(place));
     }, rest);
   }
 
