@@ -6,7 +6,7 @@ import { AppController } from '#core/calls/app-controller';
 import { StepUp } from '#core/step-up/step-up';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { PushNotificationService } from './push-notification-service';
+import { type AlertGroup, PushNotificationService } from './push-notification-service';
 
 const step = vi.fn();
 let challenge: Subject<boolean>;
@@ -77,11 +77,18 @@ it('continues the flow that the settings opened with', () => {
   );
 });
 
+const alertsOf = (isSubscribed: boolean): AlertGroup => ({
+  alertGroup: 'BK',
+  alertInfo: [{ id: '1', name: '', description: '', isSubscribed, isAmountApplicable: false }],
+});
+
 it.each([
   [{ status: 'success', errorCode: '0000', pnStatus: 'PN_DISABLED' }, 'PN_DISABLED'],
   [{ status: 'success', errorCode: '0001', pnStatus: 'PN_ENABLED' }, 'ERR_WENT_WRONG'],
   [{ status: 'error', errorCode: '0000', pnStatus: 'PN_ENABLED' }, 'ERR_WENT_WRONG'],
   [{ status: 'success', errorCode: '0000' }, 'ERR_WENT_WRONG'],
+  [{ status: 'success', errorCode: '0000', alerts: [alertsOf(true)] }, 'PN_ENABLED'],
+  [{ status: 'success', errorCode: '0000', alerts: [alertsOf(false)] }, 'PN_DISABLED'],
   [null, 'ERR_WENT_WRONG'],
 ] as const)('reads %j as %s', (reply, status) => {
   expect(push.analyzeResponse(reply)).toBe(status);

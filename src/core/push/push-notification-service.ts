@@ -96,6 +96,7 @@ export class PushNotificationService {
       .given(this.keyed(fek))
       .form((key) => this.bank.step('setuppushnotification/disableNotification', '', {}, key), {
         whereToLook: 'settings',
+        afterwards: () => defer(() => of(this.store.addCustStore('PN.isPSNEnrolled', 'false'))),
       });
   }
 
@@ -114,8 +115,17 @@ export class PushNotificationService {
       .pipe(map((reply) => reply && { ...reply, alerts: readAny(groupIn, reply.alerts) }));
   }
 
+  /**
+   * Where the bank doesn't say whether messages come, the customer's last change does, or that he gets some alert. Without
+   * any he can turn them on.
+   */
   analyzeResponse(reply: PushReply | null) {
-    return (reply && !isRefused(reply) && reply.pnStatus) || 'ERR_WENT_WRONG';
+    if (!reply || isRefused(reply)) return 'ERR_WENT_WRONG';
+    if (reply.pnStatus) return reply.pnStatus;
+    if (!reply.alerts) return 'ERR_WENT_WRONG';
+    const getsAlerts = reply.alerts.some(({ alertInfo }) => alertInfo.some((one) => one.isSubscribed));
+    const isOn = isSet(this.store.getCustStore('PN.isPSNEnrolled')) ?? getsAlerts;
+    return isOn ? 'PN_ENABLED' : 'PN_DISABLED';
   }
 
   /** Whether the customer wants to hear of the bank's offers, too, if the bank says it. */
