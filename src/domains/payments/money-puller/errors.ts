@@ -1,5 +1,5 @@
 /** Errors of the banks' payment network: "RPP_U106_X" is its detail code, then the error itself. */
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, usualReasons } from '#core/calls/failure';
 
 /** Nothing, where the bank's code does not have both parts. */
 export function parseErrorResponse({ customCode }: Pick<CallFailure, 'customCode'>) {
@@ -17,6 +17,8 @@ export function parseErrorMsgVal(error: Pick<CallFailure, 'customCode'>, texts: 
   const parsed = parseErrorResponse(error);
   if (!parsed) return texts.default_Error_message_txtwithouterrCode;
   const own: unknown = Reflect.get(texts, parsed.code);
-  const message = typeof own === 'string' ? own : texts.default_Error_message_txt;
+  // Our own bank's codes look the same.
+  const message =
+    typeof own === 'string' ? own : (usualReasons[error.customCode] ?? texts.default_Error_message_txt);
   return message.replace('[RPPERRCODE]', () => parsed.details);
 }
