@@ -5,6 +5,7 @@ import { currencyDecimals } from '#base/money';
 import { behindMask, fillIn, joined } from '#base/text';
 import { isNo } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
+import { isSameAccount } from '#core/stores/customer-profile';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
@@ -312,7 +313,7 @@ export class PaymentFdm extends TransferFormProvider {
           accountId: id,
           accountName: payeeNickName ?? destination.payeeName,
           currency: destination.currencies[0] ?? this.appUtils.getLocalCurrency(),
-          sources: sourceAccounts.filter(({ accountId }) => accountId !== id),
+          sources: sourceAccounts.filter(({ accountId }) => !isSameAccount(this.profile, accountId, id)),
           facts: this.factsOf(destination.bankName),
         }))
         // Whoever was saved last stands among those who are paid in the same way.
