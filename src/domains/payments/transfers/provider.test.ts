@@ -10,7 +10,11 @@ it('has no account pay itself, by whichever of its ids the bank names it', async
     services: {
       'payments/getPayeeList': {
         sourceAccounts: [{ sourceAccountId: 'daily' }, { sourceAccountId: 'savings' }],
-        payeeList: [{ payeeId: '7', paymentType: 'INTERNAL_OWN_ACC' }],
+        payeeList: [
+          { payeeId: '7', paymentType: 'INTERNAL_OWN_ACC' },
+          // His number is an account's by chance.
+          { payeeId: 'daily', paymentType: 'INTERNAL_DOMESTIC' },
+        ],
       },
     },
   });
@@ -20,6 +24,9 @@ it('has no account pay itself, by whichever of its ids the bank names it', async
   });
   const transfer = TestBed.runInInjectionContext(() => new PaymentFdm());
   await firstValueFrom(transfer.getPayeeList());
-  transfer.choose({ payload: '7' });
-  expect(transfer.sources().map(({ payload }) => payload.accountId)).toEqual(['savings']);
+  const payersOf = (payload: string) => {
+    transfer.choose({ payload });
+    return transfer.sources().map((one) => one.payload.accountId);
+  };
+  expect([payersOf('7'), payersOf('daily')]).toEqual([['savings'], ['daily', 'savings']]);
 });

@@ -313,7 +313,9 @@ export class PaymentFdm extends TransferFormProvider {
           accountId: id,
           accountName: payeeNickName ?? destination.payeeName,
           currency: destination.currencies[0] ?? this.appUtils.getLocalCurrency(),
-          sources: sourceAccounts.filter(({ accountId }) => !isSameAccount(this.profile, accountId, id)),
+          sources: sourceAccounts.filter(
+            ({ accountId }) => destination.flow !== 'PT0' || !isSameAccount(this.profile, accountId, id),
+          ),
           facts: this.factsOf(destination.bankName),
         }))
         // Whoever was saved last stands among those who are paid in the same way.
