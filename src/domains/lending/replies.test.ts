@@ -224,3 +224,27 @@ it.each([{ transactions: [] }, new Error('NOT_AVAILABLE')])(
     expect(cover).toHaveBeenCalledWith(false);
   },
 );
+
+it.each([
+  ['JVBERi0=', false],
+  [undefined, true],
+])('lends money once the agreement is read, if the bank has one: %s', async (userAgreement, canBook) => {
+  startApp({
+    services: {
+      'uvro/loanEligibility': { loanEligibilityDetails: [{ accountId: '1' }] },
+      'loanRepaymentPlans/1': [{ tenor: '12' }],
+      'loanReview/1': { controlFlowId: 'K-1', userAgreement },
+    },
+  });
+  vi.spyOn(TestBed.inject(BridgeService), 'r47GetPDFObservable').mockReturnValue(of(true));
+  const loan = TestBed.runInInjectionContext(() => new TandrillFdm());
+  await firstValueFrom(loan.prepare());
+  await firstValueFrom(loan.getLoans({ params: {} }));
+  loan.enterAmount({ payload: '500' });
+  await firstValueFrom(loan.getPaymentPlan());
+  loan.selectDisbursement({ payload: { disbursalType: 'CHEQUE' } });
+  await firstValueFrom(loan.reviewLoan());
+  expect(await firstValueFrom(loan.canBook())).toBe(canBook);
+  if (userAgreement) loan.openUserAgreementPdf();
+  expect(await firstValueFrom(loan.canBook())).toBe(true);
+});

@@ -75,8 +75,8 @@ export const review = reviewPage({
   entry: onlyIf(debit.hasReview, start),
   details: debit.summary,
   blocks: [
-    way(text.Lbl_Agreement, tell(debit.openAgreement), { icon: 'c-document' }),
-    consent(debit.agreement, tell(debit.agree)),
+    way(text.Lbl_Agreement, tell(debit.openAgreement), { icon: 'c-document', when: debit.takesAgreement }),
+    consent(debit.agreement, tell(debit.agree), { when: debit.takesAgreement }),
   ],
   confirm: [
     text.Btn_Confirm,

@@ -53,7 +53,11 @@ export class DebitEppFdm extends LumoraProviderBase {
   hasPlans = () => this.road.has('plans');
   hasPlan = () => this.road.has('plan');
   hasReview = () => this.road.has('review');
-  canBook = () => this.road.has('review', 'hasAgreed');
+  takesAgreement = () => this.road.live(({ review }) => Boolean(review?.userAgreement));
+  canBook = () =>
+    this.road.live(
+      ({ review, hasAgreed = false }) => review !== undefined && (!review.userAgreement || hasAgreed),
+    );
   isBooked = () => this.road.has('booked');
 
   /** Whoever comes from the phone's own screens sees a picture of these until the page has something to show. */

@@ -163,6 +163,7 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
         schedule,
         way(agreementText.Txt_UVROBkPDF_TNC_Header, noting(tags.agreement, tell(loan.openUserAgreementPdf)), {
           icon: 'c-document',
+          when: loan.takesAgreement,
         }),
         ...(own.review ?? []),
       ],

@@ -47,6 +47,8 @@ interface CardLoan extends TypedAmount {
   readonly booked?: BookedLoan;
 }
 
+const hasToRead = ({ review, hasRead }: CardLoan): boolean => Boolean(review?.userAgreement) && !hasRead;
+
 const instalments = 'LUMORA_INSTALMENTS';
 
 /** What the pages need on which a customer borrows on a card or a credit line: see `cardLoanPages`. */
@@ -76,8 +78,10 @@ export abstract class CardLoanProvider extends LoanProvider {
   hasPlan = () => this.road.has('plan');
   hasSchedule = () => this.road.has('schedule');
   hasReview = () => this.road.has('review');
-  canBook = () => this.road.has('review', 'hasRead');
-  whatToRead = () => this.road.live(({ hasRead }) => (hasRead ? undefined : this.say.Txt_MustRead));
+  /** Not every bank has an agreement for it. */
+  takesAgreement = () => this.road.live(({ review }) => Boolean(review?.userAgreement));
+  canBook = () => this.road.live((state) => state.review !== undefined && !hasToRead(state));
+  whatToRead = () => this.road.live((state) => (hasToRead(state) ? this.say.Txt_MustRead : undefined));
   isBooked = () => this.road.has('booked');
 
   /** Begins the road. A link may name the account; an only one chooses itself. */
