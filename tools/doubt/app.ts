@@ -53,7 +53,7 @@ export class App {
       const usual = whereToLook ? '(popup: the outcome is unknown)' : '(popup: something has gone wrong)';
       this.news.push(customTitle ?? customMessage ?? usual);
     });
-    vi.spyOn(TestBed.inject(Failures), 'log').mockImplementation((_, error) => this.hear(error));
+    TestBed.inject(Failures).log = (_, error) => this.hear(error);
     config.onUnhandledError = (error) => this.hear(error);
     document.body.append(document.createElement('app'));
     this.framework.bootstrap(Root);

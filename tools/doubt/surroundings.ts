@@ -6,6 +6,7 @@ import { provideRouter } from '@angular/router';
 import { config, firstValueFrom, from, of } from 'rxjs';
 import { vi } from 'vitest';
 import { businessOf } from '#base/business';
+import { Listeners } from '#base/listeners';
 import { DocumentPicker } from '#business/document-picker';
 import { Profiles } from '#core/app/profiles';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -15,7 +16,7 @@ import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
-import { startApp } from '#core/testing/screen';
+import { connect } from '#core/testing/screen';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { marketNamed } from '#stand-ins/bank/markets';
 import { exec } from '#stand-ins/phone/exec';
@@ -52,17 +53,18 @@ export async function surround(
       },
     ],
   });
+  keepStops();
   // Else a field that waits for a pause, or a price that is asked for again, would take its time.
   vi.useFakeTimers({ now, toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
   const isVisitor = way.visitor === 'only';
   const customer = isVisitor ? undefined : (way.customer ?? 'demo');
   const bank = await startBankBeside({ market, customer, signedOn: !isVisitor });
   const line = new Line(bank, doubt);
-  startApp().route.mockRestore();
+  connect();
   vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
   vi.stubGlobal('fetch', line.fetch);
   playPhone();
-  vi.spyOn(TestBed.inject(StepUp), 'begin').mockImplementation((operation) => from(prove(operation)));
+  TestBed.inject(StepUp).begin = (operation) => from(prove(operation));
   TestBed.inject(CommonService).setBizInformation(businessOf(marketNamed(market).bizCode));
   await firstValueFrom(TestBed.inject(RuleService).load());
   if (!isVisitor) {
@@ -73,19 +75,36 @@ export async function surround(
   return line;
 }
 
-/** The stand-in, without the browser's own windows, files and database. */
+/**
+ * The stand-in, without the browser's own windows, files and database. What belongs to the app is replaced, not spied on:
+ * Vitest keeps whatever it has spied on.
+ */
 function playPhone(): void {
   const kept = new Map<string, unknown>();
   vi.stubGlobal('nativeShell', { exec });
   vi.stubGlobal('open', () => null);
   vi.spyOn(records, 'get').mockImplementation((name) => Promise.resolve(kept.get(name)));
   vi.spyOn(records, 'set').mockImplementation((name, value) => Promise.resolve(kept.set(name, value)));
-  vi.spyOn(TestBed.inject(DocumentPicker), 'pick').mockReturnValue(of(payslip));
+  TestBed.inject(DocumentPicker).pick = () => of(payslip);
+}
+
+/** The session outlives the app, and would keep all of it by what listens there. */
+const stops: (() => void)[] = [];
+
+function keepStops(): void {
+  const { add } = Listeners.prototype;
+  Listeners.prototype.add = function (listener) {
+    const stop = add.call(this, listener);
+    stops.push(stop);
+    return stop;
+  };
+  stops.push(() => (Listeners.prototype.add = add));
 }
 
 /** Leaves the page as it was. */
 export function clearAway(): void {
   beginAnew();
+  for (const stop of stops.splice(0)) stop();
   vi.useRealTimers();
   vi.restoreAllMocks();
   localStorage.clear();

@@ -14,13 +14,18 @@ export interface World {
   readonly services?: Readonly<Record<string, unknown>>;
 }
 
-/** Starts what screens expect to find. Says afterwards what the bank and the phone were asked, and the routes taken. */
-export function startApp({ services = {} }: World = {}) {
-  TestBed.configureTestingModule({ providers: [provideRouter([])] });
+/** Where the bank is, and how the phone is reached. */
+export function connect(): void {
   const config = makeServiceConfig({ ruleVersion: 'V2', thick: 'true', developerMode: null, apiServer: '' });
   TestBed.inject(ServiceConfigService).setServiceConfig(config);
   for (const [entry, operation] of Object.entries({ ...globals, nativePlugin: members }))
     vi.stubGlobal(entry, operation);
+}
+
+/** Starts what screens expect to find. Says afterwards what the bank and the phone were asked, and the routes taken. */
+export function startApp({ services = {} }: World = {}) {
+  TestBed.configureTestingModule({ providers: [provideRouter([])] });
+  connect();
   const phone = recordPhone();
   const calls: { readonly name: string; readonly body: unknown }[] = [];
   vi.stubGlobal('fetch', (address: string, { body }: RequestInit) => {
