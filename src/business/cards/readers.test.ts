@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import type { UnreadAmount } from '#base/money';
+import { isConvertible } from './records';
 import { cardIn, latestIn, statementsIn } from './readers';
 
 it("completes the latest statement by the customer's profile, and no earlier one", () => {
@@ -28,9 +29,23 @@ it("completes the latest statement by the customer's profile, and no earlier one
       statementStartDate: '2026-10-06',
       currencyCode: 'RUB',
       outstandingBalance: undefined,
-      eligibleForEqualPaymentPlans: [{ maximumAmount: '0' }],
+      eligibleForEqualPaymentPlans: [{ maximumAmount: undefined }],
     },
   ]);
+});
+
+it.each([
+  [{}, true],
+  [{ minimumAmount: '1,000', maximumAmount: '800' }, false],
+  [{ minimumAmount: '1,000', maximumAmount: '1,000' }, true],
+  [{ eligibleForEqualPaymentPlan: 'NOT_ELIGIBLE' }, false],
+])('offers instalments for a statement with %j: %s', (terms, isOffered) => {
+  const eligibleForEqualPaymentPlans = [{ eligibleForEqualPaymentPlan: 'ELIGIBLE', ...terms }] as never;
+  const [statement] = statementsIn(
+    { creditCardStatement: [{ eligibleForEqualPaymentPlans }] },
+    latestIn({}, '1'),
+  );
+  expect(statement && isConvertible(statement)).toBe(isOffered);
 });
 
 it('knows what is left of a limit also where the bank tells neither the debt nor the cash', () => {

@@ -139,7 +139,6 @@ export function transactionIn(
   ];
 }
 
-const nothing = '0' as Decimal;
 /** The least that anybody converts of a statement. */
 const one = '1' as Decimal;
 
@@ -200,7 +199,7 @@ export const statementsIn = (
         eligibleForEqualPaymentPlans: eligibleForEqualPaymentPlans.map((terms) => ({
           eligibleForEqualPaymentPlan: terms.eligibleForEqualPaymentPlan ?? '',
           minimumAmount: readDecimal(terms.minimumAmount) ?? one,
-          maximumAmount: readDecimal(terms.maximumAmount) ?? outstandingBalance ?? nothing,
+          maximumAmount: readDecimal(terms.maximumAmount) ?? outstandingBalance,
         })),
       };
     },

@@ -153,6 +153,17 @@ export interface Statement {
   readonly eligibleForEqualPaymentPlans: readonly {
     readonly eligibleForEqualPaymentPlan: string;
     readonly minimumAmount: Decimal;
-    readonly maximumAmount: Decimal;
+    /** Missing where the bank doesn't say what is left to pay, either. */
+    readonly maximumAmount?: Decimal;
   }[];
+}
+
+/**
+ * Whether he can pay it in instalments: enough of it is left. One that was converted can be converted again. Where the bank
+ * doesn't say how much is left, it judges by itself.
+ */
+export function isConvertible({ eligibleForEqualPaymentPlans: [terms] }: Statement): boolean {
+  if (!terms || !['ELIGIBLE', 'KT_CONVERTED'].includes(terms.eligibleForEqualPaymentPlan)) return false;
+  const { minimumAmount: least, maximumAmount: most = least } = terms;
+  return Number(most) >= Number(least);
 }

@@ -1,7 +1,7 @@
 /** What a statement means for its card's holder. */
 import Big from 'big.js';
 import { isPositive } from '#base/money';
-import { type Card, currencyShown, type Statement } from '#business/cards/records';
+import { type Card, currencyShown, isConvertible, type Statement } from '#business/cards/records';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import type { CustomerValues } from '#core/stores/values';
 import type { EStatement } from '#domains/accounts/statements/public';
@@ -46,20 +46,12 @@ export const dueMark = ({ isOverdue, outstandingBalance }: Statement) =>
 export const isConverted = ({ eligibleForEqualPaymentPlans: [terms] }: Statement): boolean =>
   terms?.eligibleForEqualPaymentPlan === 'KT_CONVERTED';
 
-/**
- * One that was converted can be converted again, as long as enough is left of it. Only what is owed in the card's own
- * currency can be.
- */
+/** Only what is owed in the card's own currency can be converted. */
 export const offersConversion = (
   card: Card,
-  { eligibleForEqualPaymentPlans: [terms] }: Statement,
+  statement: Statement,
   { disableStmtEpp, dashboard2 }: FunctionsEligible,
-): boolean =>
-  (!disableStmtEpp || dashboard2 === false) &&
-  !currencyShown(card) &&
-  terms !== undefined &&
-  ['ELIGIBLE', 'KT_CONVERTED'].includes(terms.eligibleForEqualPaymentPlan) &&
-  Number(terms.maximumAmount) >= Number(terms.minimumAmount);
+): boolean => (!disableStmtEpp || dashboard2 === false) && !currencyShown(card) && isConvertible(statement);
 
 /** What the card earns. */
 const rewards = {

@@ -5,7 +5,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
 import { LoansApi } from '#business/api/loans-api';
 import { CardManageService } from '#business/cards/card-manage-service';
-import type { Card, CardTransaction, Statement } from '#business/cards/records';
+import { type Card, type CardTransaction, isConvertible, type Statement } from '#business/cards/records';
 import { StatementService } from '#business/cards/statement-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -123,8 +123,9 @@ export class EppBookingService {
   getStatementInsight(cardId: string): Observable<EppInsight | undefined> {
     return this.getConvertibleStatement(cardId).pipe(
       switchMap((statement) => {
-        if (!statement) return of(undefined);
-        return this.getEasyPaymentPlans(partOf(statement, cardId, limitsOf(statement).most)).pipe(
+        const { most } = statement ? limitsOf(statement) : {};
+        if (!statement || !most) return of(undefined);
+        return this.getEasyPaymentPlans(partOf(statement, cardId, most)).pipe(
           map((plans) => {
             const [from] = needed(plans).eppOffers;
             return from && { currencyCode: statement.currencyCode, fromAmount: from.installmentAmount };
@@ -320,14 +321,8 @@ export class EppBookingService {
   }
 }
 
-/** Enough of it is left. */
-function ifConvertible(latest: Statement | undefined): Statement | undefined {
-  const [terms] = latest?.eligibleForEqualPaymentPlans ?? [];
-  const isOffered = ['ELIGIBLE', 'KT_CONVERTED'].includes(terms?.eligibleForEqualPaymentPlan ?? '');
-  return terms && isOffered && Number(terms.maximumAmount) >= Number(terms.minimumAmount)
-    ? latest
-    : undefined;
-}
+const ifConvertible = (latest: Statement | undefined): Statement | undefined =>
+  latest && isConvertible(latest) ? latest : undefined;
 
 const bySmallestInstalment = (one: EppPlan, other: EppPlan) =>
   new Big(one.installmentAmount).cmp(other.installmentAmount);

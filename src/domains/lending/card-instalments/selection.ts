@@ -52,13 +52,13 @@ export function isTooLittle(
   return least !== undefined && currencyCode === rules.currencyCode && new Big(loanAmount).lt(least);
 }
 
-/** How much of a statement can be converted, in whole units. */
+/** How much of a statement can be converted, in whole units. The most may be unknown. */
 export function limitsOf({ eligibleForEqualPaymentPlans: [terms] }: Statement) {
   if (!terms) throw new Error('The bank has not said how much of the statement can be converted');
   const whole = (amount: Decimal, rounding: 0 | 3) => new Big(amount).round(0, rounding).toFixed() as Decimal;
   return {
     least: whole(terms.minimumAmount, Big.roundUp),
-    most: whole(terms.maximumAmount, Big.roundDown),
+    most: terms.maximumAmount && whole(terms.maximumAmount, Big.roundDown),
   };
 }
 

@@ -148,9 +148,8 @@ export class EppEntryFdm extends LumoraProviderBase {
         if (!card) return cardIn(params) ? 'elsewhere' : 'noCard';
         if (!statement) return 'none';
         this.road.begin({ asked: params, card, statement });
-        this.enterAmount({
-          payload: this.appUtils.amountDecoratorHelperWithoutDecimal(limitsOf(statement).most),
-        });
+        const { most } = limitsOf(statement);
+        this.enterAmount({ payload: most ? this.appUtils.amountDecoratorHelperWithoutDecimal(most) : '' });
         return 'shown';
       },
       failed: () => 'unavailable',
@@ -205,7 +204,9 @@ export class EppEntryFdm extends LumoraProviderBase {
       if (!statement) return undefined;
       const { least, most } = limitsOf(statement);
       const money = (amount: Decimal) => this.appUtils.formatCurrencyHelper(statement.currencyCode, amount);
-      const hint = fillIn(this.text.Txt_Between, { least: money(least), most: money(most) });
+      const hint = most
+        ? fillIn(this.text.Txt_Between, { least: money(least), most: money(most) })
+        : fillIn(this.text.Txt_AtLeast, { least: money(least) });
       const error = !typed || conversion ? undefined : hint;
       return fieldView({ value: typed, currency: statement.currencyCode, decimals: 0, hint, error });
     });
@@ -218,7 +219,7 @@ export class EppEntryFdm extends LumoraProviderBase {
       amount !== undefined &&
       decimalsOf(amount) === 0 &&
       new Big(amount).gte(least) &&
-      new Big(amount).lte(most);
+      (!most || new Big(amount).lte(most));
     this.road.set({
       typed,
       conversion: fits ? partOf(statement, card.encodedCardNumber, amount) : undefined,

@@ -55,18 +55,20 @@ import { loadTexts } from '../texts';
                   [errorText]="isInRange ? '' : range(texts)"
                   (onChangeEmitter)="type($event)"
                 />
-                <lumora-uiux-slider
-                  variation="bare"
-                  [sliderAria]="{ ariaLabel: texts.Lbl_Slider }"
-                  [adjustedValue]="statementInput || lowerLimit"
-                  [redeemMinValue]="lowerLimit"
-                  [redeemMaxValue]="upperLimit"
-                  [stepValue]="step"
-                  [formatMinValue]="amount(lowerLimit)"
-                  [formatMaxValue]="amount(upperLimit)"
-                  (valueChangedEmitter)="setAmount($event)"
-                  (rangeSlideEndEmitter)="getRepaymentData()"
-                />
+                @if (isMostKnown) {
+                  <lumora-uiux-slider
+                    variation="bare"
+                    [sliderAria]="{ ariaLabel: texts.Lbl_Slider }"
+                    [adjustedValue]="statementInput || lowerLimit"
+                    [redeemMinValue]="lowerLimit"
+                    [redeemMaxValue]="upperLimit"
+                    [stepValue]="step"
+                    [formatMinValue]="amount(lowerLimit)"
+                    [formatMaxValue]="amount(upperLimit)"
+                    (valueChangedEmitter)="setAmount($event)"
+                    (rangeSlideEndEmitter)="getRepaymentData()"
+                  />
+                }
                 @if (!conversion) {
                   <button type="submit" class="button" [disabled]="!isInRange">
                     {{ texts.Lbl_EPPBkAmountCalculate }}
@@ -120,6 +122,7 @@ export class ConvertStatement {
   protected statementData?: Statement;
 
   protected lowerLimit = 0;
+  /** Infinite where the bank doesn't say how much is left to pay. */
   protected upperLimit = 0;
   protected typed = '';
   /** What the box says, without its decimals. */
@@ -143,6 +146,10 @@ export class ConvertStatement {
         return { hasStatement: Boolean(statement) };
       }),
     );
+  }
+
+  protected get isMostKnown(): boolean {
+    return this.upperLimit < Infinity;
   }
 
   protected get dontDisplaySlider(): boolean {
@@ -194,7 +201,9 @@ export class ConvertStatement {
   protected range(texts: {
     readonly err_EPPBkInvalidMinAmtPhrase: string;
     readonly err_EPPBkInvalidMaxAmtPhrase: string;
+    readonly Txt_AtLeast: string;
   }): string {
+    if (!this.isMostKnown) return fillIn(texts.Txt_AtLeast, { least: this.amount(this.lowerLimit) });
     const { err_EPPBkInvalidMinAmtPhrase: between, err_EPPBkInvalidMaxAmtPhrase: and } = texts;
     return `${between} ${this.amount(this.lowerLimit)} ${and} ${this.amount(this.upperLimit)}`;
   }
@@ -208,8 +217,9 @@ export class ConvertStatement {
     const [terms] = statement.eligibleForEqualPaymentPlans;
     this.statementData = statement;
     this.lowerLimit = Math.ceil(Number(terms?.minimumAmount));
-    this.upperLimit = Math.trunc(Number(terms?.maximumAmount));
+    this.upperLimit = terms?.maximumAmount ? Math.trunc(Number(terms.maximumAmount)) : Infinity;
     const { conversion } = instalmentRoad.state;
+    if (!conversion?.isStatement && !this.isMostKnown) return;
     this.setAmount(conversion?.isStatement ? Number(conversion.loanAmount) : this.upperLimit);
     this.getRepaymentData();
   }
