@@ -35,11 +35,11 @@ export const profileAccount = {
   /** "3" as the fifth character: a relationship across the border. */
   relationshipLevelRPG: text,
   /** A debit card pays from it in its currency. */
-  isGWAccount: flag,
+  isGWAccount: loose,
   /** "true": it belongs to the multi-currency wallet. */
   gwenrollstatus: loose,
   /** An entry that stands for several accounts. */
-  isSummary: flag,
+  isSummary: loose,
   productList: [{ cloakedAccountNo: text }],
 
   orgCode: text,
@@ -121,7 +121,7 @@ export const customerProfile = {
   /** "P": a parent; "C" or "T": the customer's own card may stand under a parent's control. Empty: neither. */
   parentChildAssociationIndicator: text,
   /** Of a child: the parent alone settles what the card can do. */
-  parentChildToggleFlag: flag,
+  parentChildToggleFlag: loose,
   externalAccountDisplayConsentInd: text,
   gbaCustomerHoldingNonGbaAccountIndicator: text,
   /** "true": the multi-currency wallet is open to him. */
@@ -132,11 +132,11 @@ export const customerProfile = {
   retailOfferId: text,
   retailWaveId: text,
   retailCampaignId: text,
-  activeLoanAccountsFlag: flag,
-  activeCreditCardAccountsFlag: flag,
-  activeRetailAccountsFlag: flag,
-  isCustomerForeigner: flag,
-  customerEligibleForCrossSellFlag: flag,
+  activeLoanAccountsFlag: loose,
+  activeCreditCardAccountsFlag: loose,
+  activeRetailAccountsFlag: loose,
+  isCustomerForeigner: loose,
+  customerEligibleForCrossSellFlag: loose,
   /** "true", as a text. */
   customerInLoansCrossSellAgeLimit: loose,
 };

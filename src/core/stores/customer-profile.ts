@@ -2,7 +2,7 @@ import type { EntryOf } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isCardInUse, isDormant } from '#base/told';
+import { isCardInUse, isDormant, isNo } from '#base/told';
 import { havingAny, isSet } from '#core/calls/reply';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
@@ -163,6 +163,7 @@ export function profileIn(
   return {
     ...known,
     ...rest,
+    ...flagsIn({ ...known, ...rest }),
     appMode: appMode?.toString(),
     isCardOnlyAcc: isSet(isCardOnlyAcc),
     gweligiblestatus: isSet(gweligiblestatus)?.toString(),
@@ -174,6 +175,23 @@ export function profileIn(
       havingAny('cloakedZorvCardNo', activeZorvCardDetails) ?? known.activeZorvCardDetails,
   };
 }
+
+type Flag =
+  | 'parentChildToggleFlag'
+  | 'activeLoanAccountsFlag'
+  | 'activeCreditCardAccountsFlag'
+  | 'activeRetailAccountsFlag'
+  | 'isCustomerForeigner'
+  | 'customerEligibleForCrossSellFlag';
+
+const flagsIn = (told: Pick<BankProfile, Flag>) => ({
+  parentChildToggleFlag: isSet(told.parentChildToggleFlag),
+  activeLoanAccountsFlag: isSet(told.activeLoanAccountsFlag),
+  activeCreditCardAccountsFlag: isSet(told.activeCreditCardAccountsFlag),
+  activeRetailAccountsFlag: isSet(told.activeRetailAccountsFlag),
+  isCustomerForeigner: isSet(told.isCustomerForeigner),
+  customerEligibleForCrossSellFlag: isSet(told.customerEligibleForCrossSellFlag),
+});
 
 function clustersIn(
   given: readonly GivenCluster[],
@@ -214,7 +232,15 @@ function clusterIn(given: GivenCluster, profile: CustomerProfile, keepsBalances:
 
 /** Reads an account or a card that is given in the profile's words. */
 export function accountIn(given: Received<typeof profileAccount>, known: Partial<Account> = {}): Account {
-  const { balInfo, CreditLineAmount, gwenrollstatus, isGWAccount, ...rest } = given;
+  const {
+    balInfo,
+    CreditLineAmount,
+    gwenrollstatus,
+    isGWAccount,
+    isSummary,
+    isInlineMessageDisplay,
+    ...rest
+  } = given;
   const balances = balInfo?.map(({ balance, balanceValue = balance, ...one }) => ({
     ...one,
     balanceValue: readDecimal(balanceValue),
@@ -228,7 +254,11 @@ export function accountIn(given: Received<typeof profileAccount>, known: Partial
     stmtType: rest.stmtType?.toUpperCase() ?? known.stmtType,
     CreditLineAmount: readDecimal(CreditLineAmount) ?? known.CreditLineAmount,
     // The bank says it in two ways.
-    isGWAccount: isGWAccount ?? (gwenrollstatus === undefined ? known.isGWAccount : isSet(gwenrollstatus)),
+    isGWAccount: isSet(isGWAccount ?? gwenrollstatus) ?? known.isGWAccount,
+    isSummary: isSet(isSummary) ?? known.isSummary,
+    isInlineMessageDisplay: isNo(isInlineMessageDisplay)
+      ? ''
+      : (isInlineMessageDisplay ?? known.isInlineMessageDisplay),
     balInfo: balances ?? known.balInfo,
   };
 }
