@@ -21,6 +21,7 @@ const pages = {
   'lvq-pg-fpstransfer-purposes': () => import('./pages').then((m) => m.pages.purposes),
   'lvq-pg-fpstransfer-days': () => import('./pages').then((m) => m.pages.days),
   'lvq-pg-fpstransfer-recurring': () => import('./pages').then((m) => m.pages.recurring),
+  'lvq-pg-fpstransfer-reported': () => import('./pages').then((m) => m.pages.reported),
   'lvq-pg-fpstransfer-risk': () => import('./pages').then((m) => m.pages.risk),
   'lvq-pg-fpstransfer-review': () => import('./pages').then((m) => m.pages.review),
   'lvq-pg-fpstransfer-failed': () => import('./pages').then((m) => m.pages.failed),

@@ -71,6 +71,16 @@ const result = ({
     also: [paymentText.Btn_Print, tell(pay.showPrintReceipt), { cssClass: notPrinted }],
   });
 
+const scamSheet = (entry: typeof midway, next: typeof amount) =>
+  confirmSheet({
+    title: text.Hdr_Scam,
+    tag: scamAlert,
+    entry,
+    intro: pay.suspiciousText,
+    confirm: [goOn, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(goOn), next), unwise],
+    cancel: [stop, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(stop, true), close()), wise],
+  });
+
 export const pages = {
   ...paymentPages(pay, 'fpstransfer', {
     title: text.Hdr_Fps,
@@ -106,6 +116,7 @@ export const pages = {
     ],
     note: pay.getFpsTooltipContent,
     next: call(pay.next, {
+      suspicious: open('lvq-pg-fpstransfer-reported'),
       risky: open('lvq-pg-fpstransfer-risk'),
       review,
       InvalidCurrency: open('lvq-pg-fpstransfer-invalid-currency'),
@@ -152,14 +163,9 @@ export const pages = {
 
   nobody: errorSheet({ title: text.Hdr_Nobody }),
 
-  scam: confirmSheet({
-    title: text.Hdr_Scam,
-    tag: scamAlert,
-    entry: midway,
-    intro: pay.suspiciousText,
-    confirm: [goOn, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(goOn), amount), unwise],
-    cancel: [stop, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(stop, true), close()), wise],
-  }),
+  scam: scamSheet(midway, amount),
+  /** The bank has warned of the payee only since he was chosen. */
+  reported: scamSheet(onlyIf(pay.hasAmount, start), review),
 
   risk: confirmSheet({
     title: amountText.Hdr_Fraud,

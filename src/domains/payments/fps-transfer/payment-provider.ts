@@ -39,8 +39,6 @@ interface Form {
   readonly purpose?: Purpose;
   /** The message, or the reference of a bill. */
   readonly remarks: string;
-  /** The bank has warned of the payee only since he was chosen. */
-  readonly isReported?: boolean;
   readonly error?: FpsError;
   /** The result shows all that there is to know. */
   readonly isOpen: boolean;

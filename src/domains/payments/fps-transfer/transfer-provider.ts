@@ -99,7 +99,6 @@ export class FpsTransferFdm extends FpsPaymentFdm {
     const received = quote.shown?.destinationAmount ?? amount;
     const next: 'risky' | 'review' =
       isAdhoc && received && this.fps.isRisky(received, currency) ? 'risky' : 'review';
-    this.form.set({ isReported: false });
     const place = { bankCode: this.form.state.bank?.apiDesc, destinationCurrency: currency };
     return this.withLoader(this.fps.findPayee(payee, place)).pipe(
       map((found) => {
@@ -112,9 +111,7 @@ export class FpsTransferFdm extends FpsPaymentFdm {
           return undefined;
         }
         // Of what the list has said, he was warned when he chose him.
-        const isReported = isSuspicious === true && !payee.isSuspicious;
-        this.form.set({ isReported });
-        return isReported ? ('risky' as const) : next;
+        return isSuspicious && !payee.isSuspicious ? ('suspicious' as const) : next;
       }),
       catchError((why: unknown) => {
         if (!(why instanceof CallFailure)) throw why;
@@ -124,8 +121,7 @@ export class FpsTransferFdm extends FpsPaymentFdm {
   }
 
   suspiciousText = () => this.warningOf(this.amountWords.Txt_Suspicious);
-  riskText = () =>
-    this.warningOf(this.amountWords[this.form.state.isReported ? 'Txt_Suspicious' : 'Txt_Fraud']);
+  riskText = () => this.warningOf(this.amountWords.Txt_Fraud);
 
   pay() {
     return this.submit()?.pipe(
