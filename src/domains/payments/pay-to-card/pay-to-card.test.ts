@@ -135,7 +135,7 @@ it('pays from another bank in whichever currency, and does not say that it has a
   expect([pay.sources().length, await firstValueFrom(pay.isExchanged())]).toEqual([1, false]);
   pay.setAmountInputInit({ payload: '50' });
   await firstValueFrom(pay.submit() ?? of());
-  expect(pay.paidMessage()).toBe('Your payment has been made.');
+  expect(pay.paidMessage()).toBe('We have asked your other bank for the money.');
 });
 
 it('leaves room for the signs between thousands', () => {

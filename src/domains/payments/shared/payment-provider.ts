@@ -316,14 +316,10 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     return this.send(this.paymentOf({ destination, source, amounts, date, recurrence }), {
       once: order,
       ok: (receipt) => {
-        // Another bank may still say no.
+        const isPaid = !isLater(date) && !source.isDrawee;
         const left =
-          !source.isDrawee &&
-          destination.owed &&
-          new Big(destination.owed).minus(isLater(date) ? 0 : amounts.destinationAmount);
-        const message = isLater(date)
-          ? fillIn(this.text.Txt_Planned ?? this.words.Txt_Planned, { date: dayText(date) })
-          : this.messageFor(destination, left);
+          destination.owed && new Big(destination.owed).minus(isPaid ? amounts.destinationAmount : 0);
+        const message = this.messageFor({ destination, source, date }, left);
         const hasMoreToPay = destinations.length > 1 || !left || left.gt(0);
         this.road.set({ paid: { message, hasMoreToPay, lines, receipt, currency: source.currency } });
         return 'paid';
@@ -471,8 +467,14 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     ];
   }
 
-  private messageFor({ currency }: Destination, left?: Big | '' | false): string {
-    const { Txt_Paid, Txt_PaidOff } = this.text;
+  private messageFor(
+    { destination: { currency }, source, date }: Pick<PaymentOrder, 'destination' | 'source' | 'date'>,
+    left?: Big | '',
+  ): string {
+    const { Txt_Paid, Txt_PaidOff, Txt_Planned = this.words.Txt_Planned } = this.text;
+    if (isLater(date)) return fillIn(Txt_Planned, { date: dayText(date) });
+    // Another bank may still say no.
+    if (source.isDrawee) return this.words.Txt_Asked;
     if (!Txt_PaidOff) return Txt_Paid;
     // Nobody says that he owes nothing where the bank hasn't.
     if (!left) return this.words.Txt_Paid;

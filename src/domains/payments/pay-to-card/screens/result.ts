@@ -22,8 +22,9 @@ import { loadTexts, type Texts } from '../texts';
       <zorv-page>
         <main class="page-body">
           <result-message
-            [title]="isLater ? texts.Hdr_Planned : texts.Hdr_Paid"
+            [title]="isLater ? texts.Hdr_Planned : isAsked ? texts.Hdr_Asked : texts.Hdr_Paid"
             [text]="isLater ? fillIn(texts.Txt_Planned, { date: days.showDay(sent.date) }) : ''"
+            [isPending]="isAsked"
           />
           <div class="card">
             <zorv-label-value
@@ -72,6 +73,8 @@ export class PaymentResult {
   readonly sent = payToCardRoad.state.sent;
   readonly receipt = payToCardRoad.state.payment.reply;
   readonly isLater = isLater(this.sent?.date);
+  /** Another bank may still say no. */
+  readonly isAsked = !this.isLater && this.sent?.source.isDrawee === true;
   readonly origin = paymentOrigin();
   isLoading = false;
   error = '';
