@@ -85,9 +85,9 @@ export const timeDeposit = {
     body: { accountId: text, transactionAmount: amount, currencyCode: text },
     reply: { fxRateDetails: [{ customerBuyCurrencyCode: text, convertedTransactionAmount: amount }] },
   },
-  /** All that stands in the relationship's accounts in the currency, and what of it is new. */
+  /** All that stands in the relationship's accounts in the currency, and what of it is new. Without one, in all. */
   'timeDeposit/balances': {
-    body: { relationshipId: text, currencyCode: text },
+    body: { relationshipId: maybe(text), currencyCode: text },
     reply: { totalBalanceAmount: amount, newFundAmount: amount },
   },
   /** Better rates that the customer has, or can unlock. */

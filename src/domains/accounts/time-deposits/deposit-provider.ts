@@ -38,7 +38,8 @@ export abstract class DepositProvider extends LumoraProviderBase {
     depositCurrency: string,
     more: Partial<Pick<Plan, 'offer' | 'fundType'>> = {},
   ) {
-    return this.load(this.deposits.getRates(payer, depositCurrency), {
+    const relationshipId = this.road.state.relationship?.relationshipId || undefined;
+    return this.load(this.deposits.getRates(payer, depositCurrency, relationshipId), {
       ok: (rates) => {
         const isSameMoney = payer.accountCurrencyCode === this.road.state.payer?.accountCurrencyCode;
         this.road.set({

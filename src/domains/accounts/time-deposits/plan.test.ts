@@ -27,7 +27,6 @@ const decimal = (text: string) => text as Decimal;
 
 const account = (accountId: string, accountCurrencyCode: string, worth: string): DebitAccount => ({
   accountId,
-  relationshipId: 'own',
   accountCurrencyCode,
   activeFlag: true,
   accountName: accountId,

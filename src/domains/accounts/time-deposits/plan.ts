@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { currencyDecimals, type Decimal, isPositive } from '#base/money';
 import { isSame } from '#base/same';
+import { onlyOne } from '#base/told';
 import type {
   DebitAccount,
   DepositOffer,
@@ -38,11 +39,12 @@ export function barrierFor(accounts: readonly DebitAccount[]): Barrier | undefin
 }
 
 /** Where nobody chooses a relationship, or the bank doesn't say which it is, all accounts can pay. */
-export const allIn = (relationships: readonly DepositRelationship[]): DepositRelationship => ({
-  relationshipId: '',
-  relationshipTitle: '',
-  accountDetails: relationships.flatMap(({ accountDetails }) => accountDetails),
-});
+export const allIn = (relationships: readonly DepositRelationship[]): DepositRelationship =>
+  onlyOne(relationships) ?? {
+    relationshipId: '',
+    relationshipTitle: '',
+    accountDetails: relationships.flatMap(({ accountDetails }) => accountDetails),
+  };
 
 /** Those that can pay. First come accounts in the deposit's currency, then those in the market's own, the fullest first. */
 export function payersFor(

@@ -7,7 +7,6 @@ export type FundType = 'EXISTING_FUND' | 'NEW_FUND';
 /** An account that can pay for a deposit, and get its money back. */
 export interface DebitAccount {
   readonly accountId: string;
-  readonly relationshipId: string;
   readonly accountName: string;
   /** Masked. */
   readonly displayAccountNumber: string;
@@ -83,8 +82,8 @@ export interface DepositRates {
   /** What one unit of the paying account's currency buys of the deposit's. The bank may not say. */
   readonly fxRate?: Decimal;
   /**
-   * All that stands in the relationship's accounts in the paying currency, and what of it is new. Missing where that
-   * doesn't matter, or the bank can't say.
+   * All that stands in the accounts in the paying currency, and what of it is new. Missing where that doesn't matter, or
+   * the bank can't say.
    */
   readonly totalBalanceAmount?: Decimal;
   readonly newFundAmount?: Decimal;

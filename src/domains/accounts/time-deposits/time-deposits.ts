@@ -88,13 +88,20 @@ export class TimeDeposits extends ApiBase {
     );
   }
 
-  /** For a deposit in this currency that the account pays for. It fails only without interest rates. */
-  getRates(payer: DebitAccount, currencyCode: string): Observable<ServiceReply<DepositRates>> {
-    const { accountId, accountCurrencyCode, relationshipId } = payer;
+  /**
+   * For a deposit in this currency that the account pays for. It fails only without interest rates.
+   * @param relationshipId whose money counts. Without it, all that the customer has.
+   */
+  getRates(
+    payer: DebitAccount,
+    currencyCode: string,
+    relationshipId?: string,
+  ): Observable<ServiceReply<DepositRates>> {
+    const { accountId, accountCurrencyCode } = payer;
     return forkJoin({
       rateDetails: this.getTiers(accountId, currencyCode),
       fxRate: accountCurrencyCode === currencyCode ? of('1' as Decimal) : this.getFxRate(payer, currencyCode),
-      balances: this.getBalancesApi(relationshipId, accountCurrencyCode),
+      balances: this.getBalancesApi(accountCurrencyCode, relationshipId),
     }).pipe(
       map(
         ({ balances, ...rates }) => ({ rs: { success: true, rsData: { ...rates, ...balances } } }) as const,
@@ -146,7 +153,7 @@ export class TimeDeposits extends ApiBase {
     );
   }
 
-  private getBalancesApi(relationshipId: string, currencyCode: string) {
+  private getBalancesApi(currencyCode: string, relationshipId?: string) {
     if (!this.asksForFunds) return of({});
     return this.call('timeDeposit/balances', { body: { relationshipId, currencyCode } }).pipe(
       dataOr(null),
@@ -229,7 +236,7 @@ function relationshipIn(
 ): Omit<DepositRelationship, 'accountDetails'> & Partial<DepositRelationship> {
   const told = havingAny('accountId', accountDetails);
   const relationshipId = own ?? told?.find((one) => one.relationshipId)?.relationshipId ?? '';
-  const accounts = told?.map((one) => payerIn({ relationshipId, ...one }, profile));
+  const accounts = told?.map((one) => payerIn(one, profile));
   return {
     relationshipId,
     relationshipTitle: relationshipTitle ?? [...new Set(accounts?.map((one) => one.accountName))].join(', '),
@@ -238,18 +245,13 @@ function relationshipIn(
 }
 
 function payerIn(
-  {
-    accountId,
-    relationshipId,
-    ...told
-  }: ToldPayer & { readonly accountId: string; readonly relationshipId: string },
+  { accountId, ...told }: ToldPayer & { readonly accountId: string },
   profile: CustomerProfile | undefined,
 ): DebitAccount {
   const known = accountBy(profile, accountId);
   const currentBalanceAmount = readDecimal(told.currentBalanceAmount);
   return {
     accountId,
-    relationshipId,
     accountName: known?.accountName ?? '',
     displayAccountNumber: known?.accountNumber ?? '',
     accountCurrencyCode: told.accountCurrencyCode ?? known?.currency ?? '',

@@ -138,13 +138,21 @@ function balances(call: ServiceCall) {
   const { books } = call.customer;
   const { relationshipId, currencyCode: currency } = call.body;
   const accounts = payingAccounts(call).filter(
-    (one) => one.relationship.id === relationshipId && one.currency === currency,
+    ({ relationship, ...one }) =>
+      (relationshipId === undefined || relationship.id === relationshipId) && one.currency === currency,
   );
   const [first] = accounts;
   if (!first) throw notYours();
   return {
     totalBalanceAmount: decimalText(sum(accounts.map((one) => books.available(one))), first.currency),
-    newFundAmount: decimalText(newMoneyOf(books, first.relationship, first.currency), first.currency),
+    newFundAmount: decimalText(
+      sum(
+        [...new Set(accounts.map((one) => one.relationship))].map((one) =>
+          newMoneyOf(books, one, first.currency),
+        ),
+      ),
+      first.currency,
+    ),
   };
 }
 
