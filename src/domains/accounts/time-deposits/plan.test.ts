@@ -47,13 +47,13 @@ const tier = (minimum: string, maximum: string | undefined, rate: string): RateT
   ],
 });
 
-const offer: DepositOffer = {
+const offer = {
   offerId: 'PLUS',
   offerName: 'Plus',
   promotionDetails: { unlockedOfferFlag: true, activity: '', residualAmount: decimal('30000') },
   rateDetails: { preferentialRate: decimal('4.4'), tenorCode: 'M06' },
   offerList: [{ limitOfFundType: 'EXISTING_FUND', currency: 'USD' }],
-};
+} as const satisfies DepositOffer;
 
 /** Two units of the account's currency buy one of the deposit's. */
 const planFor = (amount?: string, more: Partial<Plan> = {}): Plan => ({
@@ -152,6 +152,12 @@ describe('a plan', () => {
       ['USD', ['EXISTING_FUND']],
       ['HKD', ['NEW_FUND']],
     ]);
+  });
+
+  it('keeps an offer of which the bank does not say for which money it holds', () => {
+    const open: DepositOffer = { ...offer, offerList: undefined };
+    expect(fundTypeFor(open, 'USD', 'EXISTING_FUND')).toBe('EXISTING_FUND');
+    expect(wishOf(planFor('2000', { offer: open }))).toMatchObject({ offerId: 'PLUS' });
   });
 });
 

@@ -126,7 +126,7 @@ export function faultIn(plan: Plan): Fault | undefined {
 }
 
 const takes = ({ offerList }: DepositOffer, fundType: FundType, currency: string | undefined): boolean =>
-  offerList.some((line) => line.limitOfFundType === fundType && line.currency === currency);
+  offerList?.some((line) => line.limitOfFundType === fundType && line.currency === currency) ?? true;
 
 /** An offer may want money of the other kind than the customer had in mind. */
 export function fundTypeFor(offer: DepositOffer, currency: string, fundType: FundType): FundType {
@@ -143,7 +143,7 @@ function offerFor(plan: Plan): DepositOffer | undefined {
 }
 
 /** In which the customer can use it, and for which kinds of money there. */
-export const currenciesOf = ({ offerList }: DepositOffer): ReadonlyMap<string, readonly FundType[]> =>
+export const currenciesOf = ({ offerList = [] }: DepositOffer): ReadonlyMap<string, readonly FundType[]> =>
   new Map(
     offerList.map(({ currency }) => [
       currency,

@@ -102,7 +102,8 @@ export interface DepositOffer {
     readonly residualAmount?: Decimal;
   };
   readonly rateDetails: { readonly preferentialRate?: Decimal; readonly tenorCode: string };
-  readonly offerList: readonly { readonly limitOfFundType: FundType; readonly currency: string }[];
+  /** For which money it holds. Where the bank doesn't say, it judges by itself. */
+  readonly offerList?: readonly { readonly limitOfFundType: FundType; readonly currency: string }[];
 }
 
 export interface DepositWish {

@@ -303,10 +303,10 @@ const offerIn = ({
   offerName,
   promotionDetails: promotion = {},
   rateDetails = {},
-  offerList = [],
+  offerList,
 }: ToldOffer): DepositOffer => ({
   offerId,
-  offerName: offerName ?? [...new Set(offerList.flatMap(({ currency }) => currency ?? []))].join(', '),
+  offerName: offerName ?? [...new Set(offerList?.flatMap(({ currency }) => currency ?? []))].join(', '),
   promotionDetails: {
     unlockedOfferFlag: isSet(promotion.unlockedOfferFlag) === true,
     activity: promotion.activity ?? '',
@@ -318,8 +318,10 @@ const offerIn = ({
     preferentialRate: readDecimal(rateDetails.preferentialRate),
     tenorCode: rateDetails.tenorCode ?? '',
   },
-  offerList: offerList.flatMap(({ limitOfFundType: told, currency }) => {
-    const limitOfFundType = fundTypes.find((one) => one === told);
-    return currency && limitOfFundType ? [{ limitOfFundType, currency }] : [];
+  offerList: offerList?.flatMap(({ limitOfFundType: told, currency }) => {
+    const limits = fundTypes.filter((one) => one === told);
+    return currency
+      ? (limits.length > 0 ? limits : fundTypes).map((limitOfFundType) => ({ limitOfFundType, currency }))
+      : [];
   }),
 });
