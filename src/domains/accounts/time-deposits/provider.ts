@@ -375,6 +375,6 @@ export class TimeDepositFdm extends DepositProvider {
 
   /** Where there is none, everybody goes on at once. */
   private get hasSeenIntro(): boolean {
-    return !this.hasIntro() || this.storage.getItemLocalStorage(TIMEDEPOSIT_INTRO) === true;
+    return !this.hasIntro() || Boolean(this.storage.getItemLocalStorage(TIMEDEPOSIT_INTRO));
   }
 }
