@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
-import { map, type Observable, of } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { accountLabel, fillIn } from '#base/text';
 import { onlyOne, proposed } from '#base/told';
+import { ProfileApi } from '#business/api/profile-api';
 import { type AddedCurrency, type WalletCard, WalletApi } from '#business/api/wallet-api';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { isSet } from '#core/calls/reply';
@@ -31,6 +32,7 @@ const isEnrolled = ({ cardEnrollmentStatus }: WalletCard) =>
 /** Who wants to sell or buy a currency in which he has no account opens one on the way. His debit card draws on it, too. */
 export class FxAccountOpeningFdm extends CurrencyProvider {
   private readonly wallet = inject(WalletApi);
+  private readonly profiles = inject(ProfileApi);
   private readonly trade = inject(TradeRoad);
   private readonly pages = inject(LumoraPages);
   private readonly text = this.texts(openingText);
@@ -116,7 +118,7 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
   renew() {
     if (!this.road.state.isAway) return undefined;
     this.road.set({ isAway: false });
-    return this.findCards().pipe(map(() => (this.isHeld ? this.goOn() : ('missing' as const))));
+    return this.findCards().pipe(switchMap(() => (this.isHeld ? this.goOn() : of('missing' as const))));
   }
 
   private get isHeld(): boolean {
@@ -125,10 +127,14 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
     );
   }
 
-  /** With what he was about to do. */
+  /** With what he was about to do, which may find the new account in the profile only. */
   private goOn() {
     const args = { ...this.road.need('wanted') };
-    return { key: this.road.state.isLater ? 'futureOrder' : 'buySell', args } as const;
+    const next = { key: this.road.state.isLater ? 'futureOrder' : 'buySell', args } as const;
+    return this.withLoader(this.profiles.updateCustomer()).pipe(
+      catchError(() => of(next)),
+      map(() => next),
+    );
   }
 
   toCreateBuyCcyForGWEnrolled() {
@@ -143,9 +149,9 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
       });
     return this.send(plan, {
       once: this.road.state.opening,
-      ok: (added) => (this.hasOpened(added) ? this.goOn() : 'help'),
+      ok: (added) => (this.hasOpened(added) ? 'opened' : 'help'),
       failed: () => 'help',
-    });
+    }).pipe(switchMap((outcome) => (outcome === 'opened' ? this.goOn() : of(outcome))));
   }
 
   /** Where only one card can have a wallet, the bank's yes is enough. */
