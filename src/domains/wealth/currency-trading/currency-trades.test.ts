@@ -24,13 +24,16 @@ it('reckons with the rate of the market where the quote has none, which the bank
 
 it("deals between all of the customer's accounts where the bank names none for it", async () => {
   startApp({ services: { 'nwallet/tradingTerms': new Error('404') } });
-  const account = { cloakedAccountNo: 'a', accountName: 'Current', currency: 'EUR' };
+  const account = {
+    ...{ cloakedAccountNo: 'a', accountName: 'Current', currency: 'EUR' },
+    relationshipType: 'JOT',
+  };
   TestBed.inject(AppStore)._setCustomerProfile({
     accountClusters: [{ catagoryCode: '1', objAccountInfoTab: [account] }],
   });
   const found = await firstValueFrom(TestBed.inject(CurrencyTrades).getTradingTerms());
   expect(found.rs.rsData).toMatchObject({
-    accounts: [{ accountId: 'a', accountName: 'Current', currencyCode: 'EUR' }],
+    accounts: [{ accountId: 'a', accountName: 'Current', currencyCode: 'EUR', isJoint: true }],
     currencies: ['EUR', 'USD', 'GBP'],
   });
 });

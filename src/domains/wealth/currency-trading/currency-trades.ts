@@ -216,13 +216,14 @@ function accountIn(
   profile: CustomerProfile | undefined,
 ): TradingAccount {
   const known = accountBy(profile, accountId);
+  const owners: string | undefined = told.relationshipIdType ?? known?.relationshipType;
   return {
     accountId,
     accountName: known?.accountName ?? told.accountName ?? '',
     displayAccountNumber: known?.accountNumber ?? told.displayAccountNumber ?? '',
     currencyCode: told.currencyCode ?? (known && currencyOf(known)) ?? '',
     availableBalance: readDecimal(availableBalance),
-    isJoint: told.relationshipIdType === 'JOINT_AND_OR',
+    isJoint: owners === 'JOINT_AND_OR' || owners === 'JOT',
   };
 }
 
