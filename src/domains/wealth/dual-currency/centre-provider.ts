@@ -64,7 +64,7 @@ export class BellquayCentreFdm extends BellquayProvider {
     );
   }
 
-  /** The rest is the market's. What it has marked as "Bau" leads to older pages, which aren't here. */
+  /** The rest is the market's. For what it has marked as "Bau" there were older pages, in whose place are these. */
   getBellquayDetail = (): readonly (Line & Tap<MenuStep>)[] => [
     {
       title: this.menuWords.Hdr_Bellquay_SetUp,
@@ -73,7 +73,7 @@ export class BellquayCentreFdm extends BellquayProvider {
       payload: 'SetupanewBellquay',
     },
     ...this.menuWords['lvq-pg-bellquay-item-list']
-      .filter(({ flag }) => flag.includes('normal') && !flag.includes('Bau'))
+      .filter(({ flag }) => flag.includes('normal'))
       .flatMap(({ title, payload: told }) => {
         const payload = menuSteps.find((step) => step === told);
         return payload ? [{ title, imageIcon: payload === 'History' ? 'c-history' : 'c-info', payload }] : [];
