@@ -36,3 +36,22 @@ it.each([
   const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)));
   expect(entry.relationshipDetails).toEqual([]);
 });
+
+it.each([
+  [[{ accountId: 'a' }], undefined, true],
+  [[{ accountId: 'a' }], false, false],
+  [[], undefined, false],
+])(
+  'looks for more deposits after %o, of which the bank says %o: %s',
+  async (premiumDeposits, hasMore, more) => {
+    startApp({ services: { 'premiumDeposits/getHoldingPremiumDeposits': { premiumDeposits, hasMore } } });
+    const query = {
+      relationshipKey: [],
+      categoryCode: 'ACTIVE',
+      page: 1,
+      showMaturingSoonDealOnlyFlag: false,
+    } as const;
+    const page = TestBed.inject(BellquayDeposits).getHoldingPremiumDeposits(query).pipe(map(rsData));
+    expect((await firstValueFrom(page)).hasMore).toBe(more);
+  },
+);

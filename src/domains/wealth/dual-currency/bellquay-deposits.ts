@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal, readPositive } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { foremost, isSet } from '#base/told';
+import { foremost, isNo, isSet } from '#base/told';
 import { havingOrNone, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -95,10 +95,11 @@ export class BellquayDeposits extends ApiBase {
 
   getHoldingPremiumDeposits(query: HoldingsQuery) {
     return this.call('premiumDeposits/getHoldingPremiumDeposits', { body: query }).pipe(
-      readBy(({ premiumDeposits: told, hasMore }): HoldingsPage => ({
-        premiumDeposits: listed('accountId', told).map(holdingIn),
-        hasMore: hasMore === true,
-      })),
+      readBy(({ premiumDeposits: told, hasMore }): HoldingsPage => {
+        const premiumDeposits = listed('accountId', told).map(holdingIn);
+        // Where the bank doesn't say, an empty page ends the list.
+        return { premiumDeposits, hasMore: premiumDeposits.length > 0 && !isNo(hasMore) };
+      }),
     );
   }
 }
