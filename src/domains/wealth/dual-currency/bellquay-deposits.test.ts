@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map } from 'rxjs';
 import { expect, it } from 'vitest';
 import { rsData } from '#core/calls/reply';
+import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { BellquayDeposits } from './bellquay-deposits';
 import { isEligible, isHindered } from './rules';
@@ -35,6 +36,19 @@ it.each([
   startApp({ services: { 'premiumDeposits/eligibility': { details: [], relationshipDetails } } });
   const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)));
   expect(entry.relationshipDetails).toEqual([]);
+});
+
+it('knows by its accounts who shares a relationship that the profile has under another number', async () => {
+  const accountDetails = [{ relationshipId: '1', accountId: 'a', accountCurrencyCode: 'HKD' }];
+  startApp({ services: { 'premiumDeposits/eligibility': { relationshipDetails: [{ accountDetails }] } } });
+  const account = { cloakedAccountNo: 'a', cloakedRelNo: 'R1', relationshipType: 'JOT', accountName: 'Ours' };
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: '1', objAccountInfoTab: [account] }],
+  });
+  const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)));
+  expect(entry.relationshipDetails).toMatchObject([
+    { cloakedRelNo: 'R1', isJoint: true, relationshipTitle: 'Ours' },
+  ]);
 });
 
 it.each([

@@ -135,15 +135,19 @@ function relationshipIn(
   details: readonly EntryOf<Entry['details']>[],
   profile: CustomerProfile | undefined,
 ): BellquayRelationship {
-  const known = relationshipBy(profile, relationshipId);
+  const accounts = havingOrNone('accountId', told.accountDetails);
+  const [cloakedRelNo = relationshipId] = accounts.flatMap(
+    ({ accountId }) => accountBy(profile, accountId)?.cloakedRelNo ?? [],
+  );
+  const known = relationshipBy(profile, cloakedRelNo);
   const detail = details.find((one) => one.relationshipId === relationshipId);
   return {
-    relationshipId,
+    ...{ relationshipId, cloakedRelNo },
     relationshipTitle: told.relationshipTitle ?? known.accountNames,
     isJoint: told.isJoint ?? known.isJoint,
     verifyEntries: detail && checksIn(detail.verifyEntries),
     umbrellaAccountId: told.depositUmbrellaAccountKey?.umbrellaAccountId,
-    accountDetails: havingOrNone('accountId', told.accountDetails).flatMap((one) => accountIn(one, profile)),
+    accountDetails: accounts.flatMap((one) => accountIn(one, profile)),
   };
 }
 

@@ -33,6 +33,8 @@ interface Check {
 
 export interface BellquayRelationship {
   readonly relationshipId: string;
+  /** By which the profile and other services know it. */
+  readonly cloakedRelNo: string;
   readonly relationshipTitle: string;
   readonly isJoint: boolean;
   /** Without them, the bank has not looked at the relationship: nobody can place anything for it. */

@@ -120,7 +120,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
     return this.risks.openPages('LUMORA_IRPFNA', this.hinderedRelationship());
   }
 
-  hinderedRelationship = () => ({ cloakedRelNo: this.road.need('hindered').relationshipId });
+  hinderedRelationship = () => ({ cloakedRelNo: this.road.need('hindered').cloakedRelNo });
 
   careHeader = () => (this.careNotice ? this.careWords[this.careNotice.scHeader] : '');
 
