@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { StepReply } from '#bank/calls';
-import { type FormReply, granted, needed } from '#core/calls/reply';
+import { type FormReply, granted } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { stepUnlessDone } from './answers';
@@ -17,12 +17,9 @@ export type StatementType = NonNullable<StepReply<typeof enrolment, ''>['eStatem
 export class StatementsApi extends ApiBase {
   private readonly steps = inject(Steps);
 
-  /** Those that still come on paper. */
+  /** Those that still come on paper, if the bank says so. */
   initiateenrollmentFunction() {
-    return this.step(enrolment, '', {}).pipe(
-      map(granted),
-      map(({ eStatementTypes, ...reply }) => ({ ...reply, eStatementTypes: needed(eStatementTypes) })),
-    );
+    return this.step(enrolment, '', {}).pipe(map(granted));
   }
 
   enrollmentAuthenticateFunction(eStatementType: StatementType): Observable<FormReply> {
@@ -36,7 +33,7 @@ export class StatementsApi extends ApiBase {
 
   enrollmentConfirmationFinalFunction(eStatementType: StatementType, fek: string): Plan<FormReply> {
     const isEnded = this.initiateenrollmentFunction().pipe(
-      map(({ eStatementTypes }) => !eStatementTypes.includes(eStatementType)),
+      map(({ eStatementTypes }) => eStatementTypes?.includes(eStatementType) !== true),
     );
     return this.steps
       .given({ fekValue: fek })

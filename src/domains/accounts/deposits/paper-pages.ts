@@ -22,6 +22,7 @@ export const paper = menuPage({
   entry: call(mail.getTypes, { shown: enter }),
   rows: [
     paragraph(text.Txt_Paper, { when: mail.hasPaper }),
+    paragraph(text.Txt_UntoldPaper, { when: mail.hasUntold }),
     emptyList(text.Txt_NoPaper, { when: mail.hasNoPaper }),
     ways(
       mail.types,

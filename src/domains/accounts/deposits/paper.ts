@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { switchMap } from 'rxjs';
 import { StatementsApi, type StatementType } from '#business/api/statements-api';
 import { Submission } from '#core/step-up/submission';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -10,6 +11,8 @@ import { paperText } from './texts';
 interface Paper {
   readonly order: Submission;
   readonly types?: readonly StatementType[];
+  /** The bank has said that these come by post. */
+  readonly areTold?: boolean;
   /** What the customer has chosen, and the flow's key. */
   readonly review?: { readonly type: StatementType; readonly fek: string };
 }
@@ -20,14 +23,15 @@ export class PaperStatementsFdm extends LumoraProviderBase {
   private readonly text = this.texts(paperText);
   private readonly road = this.flow((scope): Paper => ({ order: new Submission(scope) }));
 
-  hasPaper = () => this.road.live(({ types = [] }) => types.length > 0);
+  hasPaper = () => this.road.live(({ types = [], areTold }) => areTold === true && types.length > 0);
+  hasUntold = () => this.road.live(({ areTold }) => areTold === false);
   hasNoPaper = () => this.road.live(({ types }) => types?.length === 0);
   hasReview = () => this.road.has('review');
 
   getTypes() {
     return this.load(this.statements.initiateenrollmentFunction(), {
-      ok: ({ eStatementTypes: types }) => {
-        this.road.begin({ types });
+      ok: ({ eStatementTypes: told }) => {
+        this.road.begin({ types: told ?? this.possible, areTold: told !== undefined });
         return 'shown';
       },
     });
@@ -69,6 +73,12 @@ export class PaperStatementsFdm extends LumoraProviderBase {
       },
       failed: (why) => refused(why, this.text),
     });
+  }
+
+  /** Of what he has. */
+  private get possible(): readonly StatementType[] {
+    const hasCards = accountsIn(this.profile, categories.cards).length > 0;
+    return hasCards ? ['ACCOUNTS', 'CARDS'] : ['ACCOUNTS'];
   }
 
   private nameOf(type: StatementType): string {
