@@ -97,11 +97,13 @@ export class App {
   /** Until nothing is under way any longer. */
   async settle(): Promise<void> {
     const end = Date.now() + patience;
-    for (let quiet = 0; quiet < 3;) {
+    for (let quiet = 0; ;) {
       if (Date.now() >= end) return void (this.givenUp = this.screen.page);
       await loaded();
       this.framework.tick();
       quiet = this.isBusy ? 0 : quiet + 1;
+      // The third pause may have brought something, too.
+      if (quiet > 3) return;
       // What is under way is no faster than usual, and has to come before its time is up.
       await vi.advanceTimersByTimeAsync(this.line.isBusy ? 1 : shortWait);
     }
