@@ -195,6 +195,9 @@ it('shows the agreement on a credit card, and introduces new cards once', async 
   await tap(row('Credit agreement'));
   await look('its agreement');
   await answer('Close');
+  await tap(row('Card settings'));
+  await read('Contactless');
+  await press('Back');
   bank.trouble('fraudAnalysis/inquire', 'refusal');
   await row("Add to your phone's wallet").dblclick();
   await giveCodeByMessage();

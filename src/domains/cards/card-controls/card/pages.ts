@@ -85,6 +85,11 @@ export const card = menuPage({
         tagged(flash.getFlashATMPinResetSiteCatalyst, toLegacy('ResetAtmPin', flash.cardWithPin)),
         { icon: 'c-key', when: flash.canChoosePin },
       ),
+      way(
+        text.Lbl_Settings,
+        call(flash.goToSettings, { settings: toScreen('CARDSETTINGS', flash.getR47LinkoutParamsForFlash600) }),
+        { icon: 'c-settings', when: flash.hasSettings },
+      ),
       way(text.Lbl_Lock, lock, { icon: 'c-lock', when: flash.canLock }),
       way(text.Lbl_Unlock, unlock, { icon: 'c-unlock', when: flash.canUnlock }),
       way(

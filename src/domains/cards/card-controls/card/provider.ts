@@ -210,6 +210,19 @@ export class FlashFdm extends LumoraProviderBase {
 
   cardWithPin = () => ({ cardId: this.shown.cardId });
 
+  /** A debit card has its own here. */
+  hasSettings = () => this.is((card) => card.creditCard !== undefined && isUsable(card));
+
+  goToSettings(): 'settings' {
+    this.visit.set({ isAway: true });
+    return 'settings';
+  }
+
+  getR47LinkoutParamsForFlash600() {
+    const { cardId, title: cardTitle } = this.shown;
+    return { cardListcloakedNo: cardId, cardTitle, cardId };
+  }
+
   hasAgreement = () => this.is(({ creditCard }) => creditCard !== undefined);
 
   hasNumber = () => this.is((card) => isUsable(card) && this.showsNumber(card));
