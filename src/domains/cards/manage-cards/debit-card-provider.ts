@@ -113,6 +113,10 @@ export class DebitCardFdm extends LumoraProviderBase {
   cardToServe = () => ({ cardId: this.inHand.card.cardId });
   getDcCardStatusForR47ReplaceCard = () => ({ preSelectedCards: [this.inHand.card.cardId] });
 
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Lnk_Terms });
+  }
+
   getManageCardsDebitCardSiteCatalyst = () => debitCardView(this.inHand.card);
 
   getFlashManageLimits({ target, label }: Choice) {

@@ -97,6 +97,12 @@ const application = way(
   { icon: 'c-plus', when: manage.hasAccounts },
 );
 
+const getTncAtmEntrySiteCatalyst = cta(
+  debitCardPage,
+  ['Manage Debit Card:Atm card services(including Zorv Nomara)', 'Link', 'Middle'],
+  { site_name, cta_clicks: 'Click', action: debitCardPage },
+);
+
 /** Whoever has come from the profile's search is on his way back there. */
 const onBack = tell(manage.backButtonClickedToNativePage, { then: back });
 
@@ -222,6 +228,9 @@ export const debitCard = menuPage({
           }),
         ),
       ),
+      way(debitCardText.Lbl_Terms, tagged(getTncAtmEntrySiteCatalyst, tell(debit.openTerms)), {
+        icon: 'c-document',
+      }),
     ]),
   ],
 });

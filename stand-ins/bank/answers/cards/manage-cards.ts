@@ -1,4 +1,5 @@
 import type { Answers } from '#stand-ins/bank/answer';
+import { pdfOf } from '#stand-ins/bank/pdf';
 
 /** What the menu of a debit card has in this order, with what only some markets have. */
 const menu = (...further: readonly string[]) => ({
@@ -25,4 +26,10 @@ export const manageCards: Answers = {
   },
   markets: { HK: menu('functions', 'overseas'), SG: menu('dailyLimits') },
   ways: [{ group: 'Cards', label: 'Cards and accounts', key: 'managecards', shows: 'Cards and accounts' }],
+  documents: {
+    '/r47/contents/pdf/atm-card-services-terms.pdf': () =>
+      pdfOf('Terms of ATM card services', [
+        'Cash machines pay out in the currency of the country, from the account that the card is linked to.',
+      ]),
+  },
 };
