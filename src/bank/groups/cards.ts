@@ -89,6 +89,9 @@ export const cards = {
   /** The contract of a card, as a PDF in Base64. */
   'cards/creditAgreement': { body: { cardId: text }, reply: { pdfBinary: text } },
 
+  /** For the desktop site, after the step-up "flashDigitalCard": the masked number of a card, then the whole one. */
+  'cards/accountNumber': { body: { cloakedAccountNo: text }, reply: [{ value: text }] },
+
   /** Whether the customer may ask for a higher limit for good. */
   'cards/pcliEligibility': { reply: { eligibilityFlag: loose } },
 

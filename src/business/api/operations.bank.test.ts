@@ -24,6 +24,7 @@ import { walletOf } from '#stand-ins/bank/books/wallets';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { usualMarket } from '#stand-ins/bank/markets';
 import { publicKey } from '#stand-ins/bank/secrets';
+import { CardPrintService } from '../cards/card-print-service';
 import { AccountsApi } from './accounts-api';
 import { ApprovalsApi } from './approvals-api';
 import { CardsApi } from './cards-api';
@@ -138,6 +139,13 @@ const cases: Readonly<Record<string, Case>> = {
   getInquiryMerchanttDetails: {
     ask: () => api(CardsApi).getInquiryMerchanttDetails(account('Platinum Card').id),
     told: expect.arrayContaining(['Metro Transit']),
+  },
+  getAccountNumber: {
+    ask: () =>
+      behindStepUp('flashDigitalCard', () =>
+        api(CardPrintService).getAccountNumber(account('Platinum Card').id),
+      ),
+    told: { accountnoplain: expect.stringMatching(/^(\d{4} ){3}\d{4}$/) },
   },
   getIndCredAgreementBase64PDF: {
     ask: () => api(CardsApi).getIndCredAgreementBase64PDF(account('Platinum Card').id),

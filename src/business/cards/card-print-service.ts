@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { granted, needed } from '#core/calls/reply';
+import { entriesIn, granted, needed, rsData } from '#core/calls/reply';
 import { LumoraController } from '#lumora/providers/lumora-controller';
 
 /** What a card says besides its name. A secret: drop it as soon as the customer has read it. */
@@ -32,6 +32,13 @@ export class CardPrintService {
       ),
       map(({ number, securityCode }) => ({ accountnoplain: inFours(number), securityCode })),
     );
+  }
+
+  /** Where there is no phone that could read the card, the bank gives its number as it is, after the same step-up. */
+  getAccountNumber(cloakedAccountNo: string): Observable<CardPrint> {
+    return this.controller
+      .call('cards/accountNumber', { body: { cloakedAccountNo } })
+      .pipe(map((reply) => ({ accountnoplain: inFours(needed(entriesIn(rsData(reply))[1]?.value)) })));
   }
 
   private decrypt(encrypted: string): Observable<string> {

@@ -333,7 +333,7 @@ export class FlashFdm extends LumoraProviderBase {
   performMultipleInterdictionFlashdc(): Observable<'shown'> {
     return this.stepUp('flashDigitalCard').pipe(
       filter(Boolean),
-      switchMap(() => this.withLoader(this.prints.getCardPrint(this.shown.cardId))),
+      switchMap(() => this.withLoader(this.printOf(this.shown.cardId))),
       map(({ accountnoplain, securityCode }) => {
         this.visit.set({ print: { accountnoplain, ...(!this.hidesCode && { securityCode }) } });
         return 'shown';
@@ -342,6 +342,10 @@ export class FlashFdm extends LumoraProviderBase {
   }
 
   isNumberShown = () => this.visit.has('print');
+  private printOf(cardId: string): Observable<CardPrint> {
+    return this.isDesktop ? this.prints.getAccountNumber(cardId) : this.prints.getCardPrint(cardId);
+  }
+
 
   fullNumber = () =>
     this.visit.live(
