@@ -223,6 +223,10 @@ it('shows the agreement on a credit card, and introduces new cards once', async 
   await tap(row('Card details'));
   await title('Your new card is on its way').waitFor();
   await look('a new card');
+  await press('Data privacy terms');
+  await read('Data privacy terms', page.getByRole('dialog').last());
+  await look('its terms');
+  await answer('Close');
   await press('Skip for now');
   await row('Activate this card').waitFor();
   await press('Back');

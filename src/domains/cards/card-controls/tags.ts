@@ -121,6 +121,17 @@ const onNewCard =
 export const newCardClick = onNewCard('Activate to view card details', 'Button', 'Footer');
 export const termsClick = onNewCard('Terms and Conditions', 'Link', 'Footer');
 
+/** Of a debit card's sheet. */
+export function privacyClick(dashboardName: string) {
+  const action = onDashboard(dashboardName, newCard);
+  return cta(action, ['Zorv Data Privacy Terms', 'Link', 'Footer'], {
+    eVarPageName: action,
+    site_name: debitCard,
+    cta_clicks,
+    action,
+  });
+}
+
 /** On the sheet that activates a credit card. */
 export function activationClick(dashboardName: string, button: 'Activate' | 'Skip for now') {
   const action = onDashboard(dashboardName, 'Activation|Activate Physical Credit Card');

@@ -102,6 +102,13 @@ export const cardControls: Answers = {
   documents: {
     '/r47/contents/pdf/card-on-file-terms.pdf': () => termsOnFile('Credit cards on file'),
     '/r47/contents/pdf/debit-card-on-file-terms.pdf': () => termsOnFile('Debit cards on file'),
+    '/r47/contents/pdf/debit-card-terms.pdf': () =>
+      pdfOf('Terms and conditions of debit cards', [
+        'The card pays from the account that it is linked to, in shops, online and at cash machines.',
+        'Whoever has lost it tells us at once.',
+      ]),
+    '/r47/contents/pdf/data-privacy-terms.pdf': () =>
+      pdfOf('Data privacy terms', ['What we learn about you from your card, we keep to ourselves.']),
   },
   services: {
     'cards/lockDebitCard': protect('authentication/flashDcLock', change('active', 'locked')),

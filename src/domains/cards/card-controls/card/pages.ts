@@ -87,7 +87,9 @@ export const card = menuPage({
       ),
       way(
         text.Lbl_Settings,
-        call(flash.goToSettings, { settings: toScreen('CARDSETTINGS', flash.getR47LinkoutParamsForFlash600) }),
+        call(flash.goToSettings, {
+          settings: toScreen('CARDSETTINGS', flash.getR47LinkoutParamsForFlash600),
+        }),
         { icon: 'c-settings', when: flash.hasSettings },
       ),
       way(text.Lbl_Lock, lock, { icon: 'c-lock', when: flash.canLock }),
@@ -216,6 +218,18 @@ export const newCard = sheet({
       look: 'link',
       when: flash.hasAgreement,
     }),
+    button(text.Lbl_Terms, tagged(flash.getSitecatalystActionForTcClick, tell(flash.openTerms)), {
+      look: 'link',
+      when: flash.isDebitCard,
+    }),
+    button(
+      text.Lbl_Privacy,
+      tagged(flash.getSitecatalystActionForDCPrivacyClick, tell(flash.openPrivacyTerms)),
+      {
+        look: 'link',
+        when: flash.isDebitCard,
+      },
+    ),
   ],
   footer: [
     button(text.Btn_Activate, tagged(flash.getSitecatalystActionForDigitalButton, close(1, activate))),

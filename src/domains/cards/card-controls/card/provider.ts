@@ -44,6 +44,7 @@ import {
   newCardClick,
   newCardView,
   numberClick,
+  privacyClick,
   termsClick,
   walletClick,
 } from '../tags';
@@ -341,11 +342,11 @@ export class FlashFdm extends LumoraProviderBase {
     );
   }
 
-  isNumberShown = () => this.visit.has('print');
   private printOf(cardId: string): Observable<CardPrint> {
     return this.isDesktop ? this.prints.getAccountNumber(cardId) : this.prints.getCardPrint(cardId);
   }
 
+  isNumberShown = () => this.visit.has('print');
 
   fullNumber = () =>
     this.visit.live(
@@ -425,6 +426,16 @@ export class FlashFdm extends LumoraProviderBase {
   updateDigitallySeenCard = () =>
     quietly(this.lumoraController.call('cards/seen', { body: { cardId: this.shown.cardId } }));
 
+  isDebitCard = () => this.is(({ creditCard }) => !creditCard);
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Lnk_Terms });
+  }
+
+  openPrivacyTerms(): void {
+    this.openPdf({ docTitle: this.text.Lbl_Privacy, docUrl: this.text.Lnk_Privacy });
+  }
+
   /** A credit card is activated on a sheet, a debit card on a road of its own. */
   activate(): 'creditCard' | undefined {
     const { creditCard, cardId } = this.shown;
@@ -488,6 +499,7 @@ export class FlashFdm extends LumoraProviderBase {
   getSitecatalystActionForAutoDrawer = () => newCardView(this.commonService.dashboardName, this.shown);
   getSitecatalystActionForDigitalButton = () => newCardClick(this.commonService.dashboardName, this.shown);
   getSitecatalystActionForTcClick = () => termsClick(this.commonService.dashboardName, this.shown);
+  getSitecatalystActionForDCPrivacyClick = () => privacyClick(this.commonService.dashboardName);
   getSitecatalystActionForActivateButton = () =>
     activationClick(this.commonService.dashboardName, 'Activate');
   getSitecatalystActionForSkipButton = () =>
