@@ -44,6 +44,7 @@ async function openSignOnPage(): Promise<void> {
 
 it('lets a visitor scan the bill of his card, and pay it from another bank', async () => {
   await openSignOnPage();
+  Object.assign(bank.customer(), { taxNumber: 'A123456789' });
   await button('E-payment').waitFor();
   await look('sign-on page');
   await press('E-payment');
@@ -60,7 +61,7 @@ it('lets a visitor scan the bill of his card, and pay it from another bank', asy
   await look('input of a visitor');
   await press('Continue');
   await read("These details don't match our records.");
-  await fill({ 'National ID': bank.customer().taxNumber });
+  await fill({ 'National ID': 'a123456789' });
   await press('Continue');
   await title('Check and confirm').waitFor();
   await look('recap of a visitor');
