@@ -51,7 +51,7 @@ export function openContact({ dataset }: HTMLElement): void {
   if (!contact) return;
   book().opened = contact;
   const { nickName, addresses, accounts, isDeletable } = contact;
-  const status = reply.popMoneyHoldStatus;
+  const status = reply.popMoneyHoldStatus ?? road.state.membership.popHoldStatus;
   showSteps(
     page,
     renderContact({
