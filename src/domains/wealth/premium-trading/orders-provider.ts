@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
-import { type Decimal, withCurrency } from '#base/money';
+import { type Decimal, isPositive, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { type CallFailure } from '#core/calls/failure';
@@ -354,10 +354,11 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     }));
   };
 
-  /** Nobody can say it of an order that has just ended. */
+  /** Nobody can say it of an order that has just ended, nor of one that was carried out without a word on its trades. */
   getEmptyBreakdownList = () =>
     this.walk.live(({ order, details, isPast }) => {
-      if (!order?.securitiesBrokerageOrderStatus || details?.executions.length) return undefined;
+      if (!order?.securitiesBrokerageOrderStatus || details?.executions?.length) return undefined;
+      if (!hasTradedNothing(order, details)) return this.words.Txt_NoTrades;
       return isPast
         ? this.words.Lbl_ExecutionHistory_NoOrders_Past
         : this.words.Lbl_ExecutionHistory_NoOrders_Current;
@@ -560,6 +561,15 @@ export class TqnOrdersFdm extends LumoraProviderBase {
       });
     return failed(why, this.errors);
   };
+}
+
+/** Of an order that waits, the bank would say that a part is done. */
+function hasTradedNothing(
+  { securitiesBrokerageOrderStatus: status, tradeQuantity }: StockOrderRecord,
+  { executions, filledQuantity: traded = tradeQuantity }: Partial<OrderDetails> = {},
+): boolean {
+  const isTold = executions !== undefined || traded !== undefined || status === 'OPEN';
+  return isTold && !isPositive(traded) && status !== 'FILLED' && status !== 'PARITALLY_FILLED';
 }
 
 const isAtMarket = ({ price, securityBrokerageOrderType: type }: StockOrderRecord): boolean =>

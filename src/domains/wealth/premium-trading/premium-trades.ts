@@ -118,7 +118,8 @@ export interface OrderDetails {
   readonly canCancel: boolean;
   readonly orderStatus?: Heard<StockOrderStatus>;
   readonly filledQuantity?: Decimal;
-  readonly executions: readonly Execution[];
+  /** Missing where the bank doesn't say. */
+  readonly executions?: readonly Execution[];
 }
 
 const most = '50';
@@ -273,15 +274,12 @@ export class PremiumTrades extends ApiBase {
       query: { orderReferenceNumber },
     }).pipe(
       readBy(
-        ({
-          orderDetails: { modifyCancelIndicator = '', orderStatus, filledQuantity } = {},
-          execution = [],
-        }) => ({
+        ({ orderDetails: { modifyCancelIndicator = '', orderStatus, filledQuantity } = {}, execution }) => ({
           canChange: /AMEND|MODIFY|BOTH/i.test(modifyCancelIndicator),
           canCancel: /CANCEL|BOTH/i.test(modifyCancelIndicator),
           orderStatus,
           filledQuantity: readDecimal(filledQuantity),
-          executions: execution.map(({ executionDate: day, executedQuantity, executedPrice }) => ({
+          executions: execution?.map(({ executionDate: day, executedQuantity, executedPrice }) => ({
             day,
             quantity: readDecimal(executedQuantity),
             price: readDecimal(executedPrice),
