@@ -598,9 +598,11 @@ export class TqnTradeFdm extends LumoraProviderBase {
   ];
 
   private linesOf([market, code, name, total]: readonly [string, string, string, string]): readonly Line[] {
-    const { reviewed, stock, side, type, group } = this.road.state;
+    const { reviewed, stock, side, type, group, receipt } = this.road.state;
     if (!reviewed || !stock) return [];
-    const { currencyCode = stock.currencyCode, amount, cashBalance, marginValue } = reviewed;
+    const { currencyCode = stock.currencyCode, amount } = reviewed;
+    // What he had before the order is no longer what he has.
+    const { cashBalance, marginValue }: Partial<ReviewedOrder> = receipt ? {} : reviewed;
     const money = (value?: Decimal) => this.appUtils.formatCurrencyHelper(currencyCode, value);
     const markets: Readonly<Record<string, string>> = this.words.List_TradeNow_Market_Mapping;
     const { stockMarket: place = stock.stockMarket ?? '' } = reviewed;
