@@ -44,6 +44,7 @@ export const order = menuPage({
       call(placed.getTransactionAdvice, {
         one: tagged(shown.advice, open('lvq-pg-tradestatus-advice')),
         several: tagged(shown.advices, open('lvq-pg-tradestatus-advices')),
+        none: open('lvq-pg-tradestatus-refused'),
       }),
       { icon: 'c-document', when: placed.hasTraded },
     ),
