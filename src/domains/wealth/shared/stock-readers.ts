@@ -391,6 +391,7 @@ export const holdingIn = (
       percentageChange: readDecimal(given.percentageChange),
     }),
     accountId,
+    ...(stockNameInEnglish && { stockNameInEnglish }),
     quantity: readDecimal(unitCount),
     sellableQuantity: readDecimal(sellableQuantity),
     marketValue: readDecimal(marketValueAmount),

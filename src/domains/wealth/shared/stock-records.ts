@@ -265,6 +265,7 @@ export interface CustomerAgreement {
 
 export interface StockHolding extends PricedStock {
   readonly accountId: string;
+  readonly stockNameInEnglish?: string;
   readonly quantity?: Decimal;
   /** Without what waits to be sold. */
   readonly sellableQuantity?: Decimal;

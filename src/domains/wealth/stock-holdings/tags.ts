@@ -2,7 +2,7 @@
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { dataLayer } from '#lumora/builders';
 import { siteSection } from '../shared/site-catalyst';
-import type { NamedStock } from '../shared/stock-records';
+import type { StockHolding } from '../shared/stock-records';
 
 const list = siteSection('Stock_holding');
 const details = 'post-login:lumora:stock services:stock holdings:details';
@@ -27,10 +27,13 @@ const productOf = (label: string) => ({
   productSubCategory: label,
 });
 
-export const holdingTapped = (market: string, { stockCode, stockName }: NamedStock): SiteCatalystData => ({
+export const holdingTapped = (
+  market: string,
+  { stockCode, stockName, stockNameInEnglish = stockName }: StockHolding,
+): SiteCatalystData => ({
   overwriteData: {
     eventLabel: `${market}:${stockCode}`,
-    useraction: { ctaname: `${stockName}:${stockCode}`, ctatype: 'Link', ctaposition: 'Middle' },
+    useraction: { ctaname: `${stockNameInEnglish}:${stockCode}`, ctatype: 'Link', ctaposition: 'Middle' },
   },
 });
 
