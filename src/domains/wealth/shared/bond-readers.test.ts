@@ -69,9 +69,7 @@ it('knows the limit of a seller’s price also where it stands in a list of its 
 });
 
 it('knows the limits of each side by the currency', () => {
-  const limit = (codeValue: string, codeDescription: string) => ({
-    ...({ codeIndex: 'LARGE_AMOUNT_LIMIT', codeValue, codeDescription } as const),
-  });
+  const limit = (codeValue: string, codeDescription: string) => ({ codeValue, codeDescription });
   const values = [
     limit('BUY:USD', '5'),
     limit('BUY:USD', '1000000'),

@@ -106,14 +106,12 @@ export const sellersBandIn = ({
 
 /** The last one counts. An empty one is none. */
 export function limitsIn(values: readonly CodedValue[], currency = ''): BondRecord['limits'] {
-  const amountOf = (index: string, code: string) =>
-    readDecimal(
-      values.findLast(({ codeIndex, codeValue }) => codeIndex === index && codeValue === code)
-        ?.codeDescription,
-    );
+  const amountOf = (isMeant: (value: CodedValue) => boolean) =>
+    readDecimal(values.findLast(isMeant)?.codeDescription);
   const of = (side: 'BUY' | 'SELL'): BondLimits => ({
-    largestAmount: amountOf('LARGE_AMOUNT_LIMIT', `${side}:${currency}`),
-    priceBand: amountOf('CU_EDIT_SPREAD', side),
+    // No other list has such a code.
+    largestAmount: amountOf(({ codeValue }) => codeValue === `${side}:${currency}`),
+    priceBand: amountOf(({ codeIndex, codeValue }) => codeIndex === 'CU_EDIT_SPREAD' && codeValue === side),
   });
   return { BUY: of('BUY'), SELL: of('SELL') };
 }
