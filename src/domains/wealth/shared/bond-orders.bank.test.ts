@@ -6,13 +6,17 @@ import type { BondOrderRecord } from './bond-records';
 import { EbondsApiService } from './ebonds-api';
 
 it.each([
+const reply = (rsData: object) => Response.json({ rs: { success: true, rsData } });
+
   ['PROCESSING', 'refused'],
   ['CANCELLED', 'unknown'],
   [undefined, 'unknown'],
 ])('believes that an order is not cancelled only while it is as before: %s', async (orderStatus, end) => {
   const bank = startAppAt(await startBankBeside());
-  const rsData = { orderDetails: [{ id: 'O-1', orderStatus }] };
-  const list = () => Promise.resolve(Response.json({ rs: { success: true, rsData } }));
+  const first = { orderDetails: [{ id: 'O-2', orderStatus: 'EXECUTED' }], nextStartIndex: '1' };
+  const last = { orderDetails: [{ id: 'O-1', orderStatus }] };
+  const list = (address: unknown) =>
+    Promise.resolve(reply(String(address).includes('nextStartIndex=1') ? last : first));
   const order = { id: 'O-1', accountId: 'A-1', orderStatus: orderStatus && 'PROCESSING' } as BondOrderRecord;
   const cancelled = TestBed.inject(EbondsApiService).orderCancel(order, 'accounts');
   expect(await endAfterNo({ ...bank, fetch: list }, 'deleteOrder', cancelled)).toBe(end);

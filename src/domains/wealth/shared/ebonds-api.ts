@@ -402,10 +402,9 @@ export class EbondsApiService extends ApiBase {
     // Without a status nobody knows whether it still waits.
     const isAsBefore = (one: BondOrderRecord) =>
       one.id === id && orderStatus !== undefined && one.orderStatus === orderStatus;
-    const hasChanged = this.viewOrderList(cloakedAccountId).pipe(
-      map(rsData),
-      map(({ orderDetails }) => !orderDetails.some(isAsBefore)),
-    );
+    const hasChanged = allPages((start) =>
+      this.viewOrderList(cloakedAccountId, '', start).pipe(map(rsData)),
+    ).pipe(map((pages) => !pages.some(({ orderDetails }) => orderDetails.some(isAsBefore))));
     return this.steps
       .given({ uri: [id] as const, query: { cloakedAccountId } })
       .request((order) => this.call('ebonds/deleteOrder', order).pipe(unlessCancelled(hasChanged)), {
