@@ -86,7 +86,7 @@ import { loadTexts } from '../texts';
                   [label]="texts.Lbl_Into"
                   [options]="form.accounts"
                   [chosen]="chosenIn(form.accounts, order.account)"
-                  (chosenChange)="order.account = $event"
+                  (chosenChange)="order.account = $event; tags.choose('Investment Account')"
                 />
               </div>
             } @else {
@@ -94,7 +94,7 @@ import { loadTexts } from '../texts';
             }
             <special-transactions
               [chosen]="order.specialTransactionTypes"
-              (chosenChange)="order.specialTransactionTypes = $event"
+              (chosenChange)="order.specialTransactionTypes = $event; tags.choose('Special Transaction')"
             />
           } @else {
             <loading-state [of]="form" [failure]="texts.Err_Load" />
