@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, Input } from '@angular/core';
+import { joined } from '#base/text';
 import type { BondRecord } from './bond-records';
 import { loadBondOrderTexts } from './bond-order-texts';
 
@@ -9,7 +10,7 @@ import { loadBondOrderTexts } from './bond-order-texts';
   imports: [AsyncPipe],
   template: `
     @if (texts$ | async; as texts) {
-      <small>{{ bond.isPerpetual ? texts.Txt_Perpetual : promise }}</small>
+      <small>{{ joined(' ', promise, bond.isPerpetual && texts.Txt_Perpetual) }}</small>
     }
   `,
   styles: `
@@ -20,6 +21,7 @@ import { loadBondOrderTexts } from './bond-order-texts';
 })
 export class BondPromise {
   protected readonly texts$ = loadBondOrderTexts('promise');
+  protected readonly joined = joined;
   @Input({ required: true }) bond!: Pick<BondRecord, 'securitySubtype' | 'isPerpetual'>;
   /** The market's words for the two kinds of bonds. */
   @Input({ required: true }) withCoupons!: string;
