@@ -28,8 +28,8 @@ const order = {
   settlmentAmountCurrencyCode: text,
   transactionDate: text,
   orderType: text,
-  /** In percent. */
-  serviceFeeRate: amount,
+  /** In percent, or a code for which the market's texts have the rate. */
+  serviceFeeRate: text,
   transactionClassificationIndicator: text,
   transactionSuitabilityIndicator: text,
   /** What the account that pays lacks, until the value date. */

@@ -1,6 +1,13 @@
 /** What a certificate of deposit, an order for one and a position tell the customer. */
 import { type Day, showDay } from '#base/days';
-import { type Decimal, type MoneyFormat, showAmount, showPercent, withCurrency } from '#base/money';
+import {
+  type Decimal,
+  type MoneyFormat,
+  readDecimal,
+  showAmount,
+  showPercent,
+  withCurrency,
+} from '#base/money';
 import { fillIn, isTold, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { Fact } from '../bond-detail/public';
@@ -89,7 +96,8 @@ export function orderFacts(
     transactionSuitabilityIndicator = '',
   } = order;
   const payer = settlementAccount?.displayAccountNumber;
-  const fee = order.serviceFeeRate;
+  const { serviceFeeRate: rate = '' } = order;
+  const fee = readDecimal(lookUp(texts, `Txt_ServiceFee_${rate}`, rate));
   return [
     fact(texts.Lbl_Reference, order.orderId),
     fact(texts.Txt_InvestmentAmt, inCurrency(currency, order.investmentAmount, utils)),

@@ -61,7 +61,7 @@ export const orderIn = (told: Ordered, known: CertificateOrder = {}): Certificat
   yieldRate: readDecimal(told.yieldRate) ?? known.yieldRate,
   settlmentAmount: readDecimal(told.settlmentAmount) ?? known.settlmentAmount,
   settlmentAmountCurrencyCode: told.settlmentAmountCurrencyCode ?? known.settlmentAmountCurrencyCode,
-  serviceFeeRate: readDecimal(told.serviceFeeRate) ?? known.serviceFeeRate,
+  serviceFeeRate: told.serviceFeeRate ?? known.serviceFeeRate,
   orderType: told.orderType ?? known.orderType,
   transactionClassificationIndicator:
     told.transactionClassificationIndicator ?? known.transactionClassificationIndicator,

@@ -74,8 +74,8 @@ export interface CertificateOrder {
   /** With the fee. */
   readonly settlmentAmount?: Decimal;
   readonly settlmentAmountCurrencyCode?: string;
-  /** In percent. */
-  readonly serviceFeeRate?: Decimal;
+  /** In percent, or a code for which the market's texts have the rate. */
+  readonly serviceFeeRate?: string;
   readonly orderType?: string;
   readonly transactionClassificationIndicator?: string;
   readonly transactionSuitabilityIndicator?: string;

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
+import { moneyFormat } from '#base/money';
 import { CallFailure } from '#core/calls/failure';
-import { tenureFormatter } from './facts';
+import { orderFacts, tenureFormatter } from './facts';
 import { refusalText } from './refusals';
 import content from './texts/certificates-of-deposit.en.json';
 
@@ -28,4 +29,14 @@ it.each([
   ['a fault of the app', new Error(), /^Please try again later/],
 ])('says why nothing was ordered, for %s', (_, why, text) => {
   expect(refusalText(why, texts)).toMatch(text);
+});
+
+it.each([
+  ['0.25', 'Once 0.25% of the amount'],
+  ['STANDARD', 'Once 0.5% of the amount'],
+  ['NEW', undefined],
+])('tells the fee of an order for which the bank says %s', (serviceFeeRate, told) => {
+  const market = { ...texts, Txt_ServiceFee_STANDARD: '0.5' };
+  const facts = orderFacts({ serviceFeeRate }, market, { format: moneyFormat('HK') });
+  expect(facts.find(({ label }) => label === texts.Txt_BuyCDConfirm_ServiceFee)?.value).toBe(told);
 });
