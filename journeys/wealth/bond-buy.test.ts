@@ -175,7 +175,7 @@ it('hears what speaks against an order, and puts right what keeps it from the ba
   await answer('See the form');
   await lookAtBothSizes('tax form');
   await press('Sign the form');
-  await heading('Much in one place').waitFor();
+  await heading('Is your money well spread?').waitFor();
   await read('More risk than suits you');
   await lookAtBothSizes('concentration');
   await press('Go on all the same');

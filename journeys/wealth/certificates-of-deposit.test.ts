@@ -182,7 +182,7 @@ it('hears what speaks against an order, and that it came too late', async () => 
   await heading('Your account lacks money').waitFor();
   await lookAtBothSizes('top up');
   await answer("Yes, I'll pay it in");
-  await heading('Much in one place').waitFor();
+  await heading('Is your money well spread?').waitFor();
   await lookAtBothSizes('concentration');
   await answer('Go on all the same');
   await lookAtBothSizes('care');

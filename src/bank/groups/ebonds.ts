@@ -497,7 +497,7 @@ export const ebonds = {
           warningDetails: [
             {
               /**
-               * "concentrationCheck": too much would be in one place, "notConcentrationCheck": nearly so.
+               * "concentrationCheck": too much would be in one place, "notConcentrationCheck": not more than the bank recommends.
                * "largeAmountCheck": it takes most of the money in the account. "meIsPositive": there is a loan on what
                * he sells. "noAdvisoryFlag": he has changed what his adviser had suggested.
                */

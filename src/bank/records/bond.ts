@@ -107,12 +107,12 @@ export const reviewedBondOrder = {
   /** When it is paid: the first day on which that can be, and the last. */
   valueDate: text,
   maxValueDate: text,
-  /** Where too much would be in one place. */
+  /** How much would be in one place. */
   concentrationData: [
     {
       /** "1": in one product, "2": in one kind of product, "3": with one issuer. */
       category: text,
-      /** "P" or "PASS": the limit is near. "F" or "FAIL": it is passed. */
+      /** "P" or "PASS": within the limit. "F" or "FAIL": above it. */
       result: text,
       /** The limit, in percent of all that the customer has. */
       threshold: amount,

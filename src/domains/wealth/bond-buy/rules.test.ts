@@ -9,7 +9,7 @@ const plain = { concentration: [], warnings: [], vcStatus: 'N' } as const;
 
 it.each<[string, 'BUY' | 'SELL', Partial<Parameters<typeof warningsFor>[0]>, OrderWarning[]]>([
   ['a plain order', 'BUY', {}, []],
-  ['who comes near a limit', 'BUY', { concentration: [place('P')] }, ['concentration']],
+  ['who stays within the limits', 'BUY', { concentration: [place('P')] }, ['concentration']],
   ['who gets an answer that nobody knows', 'BUY', { concentration: [place('N/A')] }, ['concentration']],
   [
     'who passes one, late in the day',

@@ -58,7 +58,7 @@ export const isTooRisky = ({ warnings }: Pick<ReviewedBondOrder, 'warnings'>): b
 export const careFor = (order: Pick<ReviewedBondOrder, 'vcStatus'>, side: BondSide): VcNotice | undefined =>
   vcValidationCheck('ebonds', side, order.vcStatus);
 
-/** Whoever passes a limit, and doesn't only come near it, says that he knows what he does. */
+/** Whoever passes a limit says that he knows what he does. */
 export function warningsFor(
   order: Pick<ReviewedBondOrder, 'concentration' | 'warnings' | 'vcStatus'>,
   side: BondSide,

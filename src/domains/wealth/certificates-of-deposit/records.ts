@@ -87,7 +87,7 @@ export interface CertificateOrder {
 export interface ReviewedCertificateOrder extends CertificateOrder {
   /** Orders it. */
   readonly controlFlowId: string;
-  /** Where it would make up much of what the customer has. */
+  /** How much of what the customer has it would make up. */
   readonly concentrationItems: readonly {
     /** "1": this certificate, "2": all certificates, "3": all from its issuer. */
     readonly categoryCode?: string;

@@ -215,11 +215,11 @@ export interface BondCosts {
   readonly valueDate?: Day;
 }
 
-/** Too much of what the customer has would be in one place. */
+/** How much of what the customer has would be in one place. */
 export interface BondConcentration {
   /** "1": in one product, "2": in one kind of product, "3": with one issuer. */
   readonly category: '1' | '2' | '3';
-  /** "P": the limit is near. "F": it is passed. Other words show as they have come. */
+  /** "P": within the limit. "F": above it. Other words show as they have come. */
   readonly result: Heard<'P' | 'F'>;
   /** The limit, in percent of all that he has. */
   readonly threshold?: Decimal;
