@@ -61,10 +61,11 @@ it.each([
 });
 
 it.each([
+  [{ couponRate: '4.25', estimatedAnnualCoupon: '4250.00' }, '127.50'],
   [{}, '127.50'],
   [{ securitySubtype: 'ZERO_COUPON' }, undefined],
   [{ minimumTradingLot: undefined }, undefined],
-])('reckons from the smallest order what a larger one brings in a year: %j', (more, coupon) => {
+])('reckons what so much of a bond brings in a year: %j', (more, coupon) => {
   const bond = { estimatedAnnualCoupon: '42.50', minimumTradingLot: '1000', ...more } as BondRecord;
   expect(couponFor(bond, '3000' as Decimal)).toBe(coupon);
 });

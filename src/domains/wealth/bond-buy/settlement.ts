@@ -26,14 +26,21 @@ export const mostSettled = ({
     ? new Big(settlementAmount).times(maximumSettleAmount).div(totalAmount)
     : undefined;
 
-type Earning = Pick<BondRecord, 'estimatedAnnualCoupon' | 'minimumTradingLot' | 'securitySubtype'>;
+type Earning = Pick<
+  BondRecord,
+  'couponRate' | 'estimatedAnnualCoupon' | 'minimumTradingLot' | 'securitySubtype'
+>;
 
-/** What so much of a bond brings in a year. The bank says it for the smallest order. */
+/**
+ * What so much of a bond brings in a year, if the bank says that it brings something. The rate tells it of any amount;
+ * without one, what the bank says is for the smallest order.
+ */
 export function couponFor(
-  { estimatedAnnualCoupon: coupon, minimumTradingLot: least, securitySubtype }: Earning,
+  { couponRate, estimatedAnnualCoupon: coupon, minimumTradingLot: least, securitySubtype }: Earning,
   quantity: Decimal | undefined,
 ): Decimal | undefined {
-  if (!coupon || !least || !quantity || new Big(least).eq(0) || securitySubtype === 'ZERO_COUPON')
-    return undefined;
-  return new Big(coupon).times(quantity).div(least).toFixed(2) as Decimal;
+  if (!coupon || !quantity || securitySubtype === 'ZERO_COUPON') return undefined;
+  const all = new Big(quantity);
+  if (isPositive(couponRate)) return all.times(couponRate).div(100).toFixed(2) as Decimal;
+  return isPositive(least) ? (all.times(coupon).div(least).toFixed(2) as Decimal) : undefined;
 }
