@@ -53,6 +53,7 @@ it.each([
 });
 
 it.each([
+  ['one of which the bank says no more', { totalAmount: undefined }, '7800.00'],
   ['one that waits', { maximumSettleAmount: '1010.00' }, '7878.00'],
   ['one that is carried out at once', {}, '7800.00'],
 ])('knows what an order takes at most from an account in another currency: %s', (_, latest, most) => {

@@ -1,6 +1,6 @@
 /** From where customers pay for bonds, and what these bring them. */
 import Big from 'big.js';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import type { BondRecord, ReviewedBondOrder } from '../shared/bond-records';
 import type { SettlementAccount } from '../shared/fund-records';
 
@@ -16,15 +16,21 @@ export function preferring<Account extends Pick<SettlementAccount, 'currencyCode
   return accounts.toSorted((one, other) => rank(one) - rank(other));
 }
 
-/** In the account's currency, at today's rate: what an order comes to if it waits until its last day. */
+/**
+ * In the account's currency, at today's rate: what an order comes to if it waits until its last day, as far as the bank
+ * says so.
+ */
 export const mostSettled = ({
   settlementAmount,
   totalAmount,
   maximumSettleAmount = totalAmount,
-}: Pick<ReviewedBondOrder, 'settlementAmount' | 'totalAmount' | 'maximumSettleAmount'>): Big | undefined =>
-  settlementAmount && totalAmount && maximumSettleAmount
-    ? new Big(settlementAmount).times(maximumSettleAmount).div(totalAmount)
-    : undefined;
+}: Pick<ReviewedBondOrder, 'settlementAmount' | 'totalAmount' | 'maximumSettleAmount'>): Big | undefined => {
+  if (!settlementAmount) return undefined;
+  const least = new Big(settlementAmount);
+  return isPositive(totalAmount) && maximumSettleAmount
+    ? least.times(maximumSettleAmount).div(totalAmount)
+    : least;
+};
 
 type Earning = Pick<
   BondRecord,
