@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { BondRecord, ReviewedBondOrder } from '../shared/bond-records';
 import { couponFor, mostSettled, preferring } from './settlement';
-import { isForNextDay, type OrderWarning, warningBehind, warningsFor } from './warnings';
+import { isAfterHours, type OrderWarning, warningBehind, warningsFor } from './warnings';
 
 const place = (result: string) => ({ category: '3', result }) as ReviewedBondOrder['concentration'][number];
 const plain = { concentration: [], warnings: [], vcStatus: 'N' } as const;
@@ -36,13 +36,11 @@ it.each([
 it.each([
   [['8080', '1182'], true],
   [['1514'], true],
-  [['1181'], false],
-])(
-  'knows whether the bank deals with an order of which it says %j on the next business day',
-  (warnings, isLater) => {
-    expect(isForNextDay({ warnings })).toBe(isLater);
-  },
-);
+  [['1181'], true],
+  [['8080'], false],
+])('knows whether the bank deals with an order later, of which it says %j', (warnings, isLater) => {
+  expect(isAfterHours({ warnings })).toBe(isLater);
+});
 
 it.each([
   ['the bond’s currency', ['SGD', 'USD', 'HKD', 'USD'], ['USD', 'USD', 'SGD', 'HKD']],
@@ -53,17 +51,17 @@ it.each([
 });
 
 it.each([
-  ['one of which the bank says no more', { totalAmount: undefined }, '7800.00'],
   ['one that waits', { maximumSettleAmount: '1010.00' }, '7878.00'],
   ['one that is carried out at once', {}, '7800.00'],
+  ['one of which the bank says no more', { totalAmount: undefined }, '7800.00'],
 ])('knows what an order takes at most from an account in another currency: %s', (_, latest, most) => {
   const reviewed = { settlementAmount: '7800.00', totalAmount: '1000.00', ...latest };
   expect(mostSettled(reviewed as ReviewedBondOrder)?.toFixed(2)).toBe(most);
 });
 
 it.each([
-  [{ couponRate: '4.25', estimatedAnnualCoupon: '4250.00' }, '127.50'],
   [{}, '127.50'],
+  [{ couponRate: '4.25', estimatedAnnualCoupon: '4250.00' }, '127.50'],
   [{ securitySubtype: 'ZERO_COUPON' }, undefined],
   [{ minimumTradingLot: undefined }, undefined],
 ])('reckons what so much of a bond brings in a year: %j', (more, coupon) => {

@@ -42,13 +42,11 @@ export function warningBehind(code: string, kind: keyof typeof passable): PlainW
   return passable[kind].find((one) => one === warning);
 }
 
-/** He knows by then that today is not the day on which the bank deals with it. */
-export const isForNextDay = ({ warnings }: Pick<ReviewedBondOrder, 'warnings'>): boolean =>
-  warnings.some((code) => plainWarningOf(code) === 'nextDay');
+const afterHours: readonly (PlainWarning | undefined)[] = ['late', 'nextDay'];
 
-/** The dealers have gone home by then, and see to it later. */
+/** The dealers have gone home by then, and see to it later: an order for one day is for the next business day. */
 export const isAfterHours = ({ warnings }: Pick<ReviewedBondOrder, 'warnings'>): boolean =>
-  isForNextDay({ warnings }) || warnings.some((code) => plainWarningOf(code) === 'late');
+  warnings.some((code) => afterHours.includes(plainWarningOf(code)));
 
 /** The bond is riskier than his profile allows. */
 const tooRisky = '4064';

@@ -12,7 +12,7 @@ import { BondOrderEnd } from '../../shared/bond-order-end';
 import { showNominal } from '../../shared/bond-prices';
 import { bondPurchaseRoad } from '../road';
 import { loadTexts } from '../texts';
-import { isForNextDay } from '../warnings';
+import { isAfterHours } from '../warnings';
 
 /** The bank has taken the order: it is carried out, or waits for its price. */
 @Component({
@@ -77,5 +77,5 @@ export class BondOrderResult {
   protected readonly isForNextDay =
     this.order.goodTillDate <= today() &&
     this.order.reviewed !== undefined &&
-    isForNextDay(this.order.reviewed);
+    isAfterHours(this.order.reviewed);
 }

@@ -6,7 +6,7 @@ import { accountLabel, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { acknowledgedChange, isForNextDay, OrderRefusal } from '../../bond-buy/public';
+import { acknowledgedChange, isAfterHours, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
 import { showExactPrice } from '../../shared/bond-prices';
 import { BondPromise } from '../../shared/bond-promise';
@@ -111,7 +111,7 @@ export class BondModifyReviewScreen {
     const isWaiting = terms.goodTillDate ? terms.goodTillDate > today() : orderDuration !== 'DAY';
     const { money, range } = this.amountsIn(currency, own, isWaiting);
     const { quantity } = terms.amounts;
-    const nextDay = isForNextDay(reviewed) && { Txt_Day: words.Txt_NextDay };
+    const nextDay = isAfterHours(reviewed) && { Txt_Day: words.Txt_NextDay };
     const validity = validityOf({ orderDuration, ...terms }, { ...words, ...own, ...nextDay });
     // Nobody knows whether it was dealt with at night before: he sees that it won't be.
     const isNightLost = nightOrderFlag === undefined && !terms.nightOrderFlag;

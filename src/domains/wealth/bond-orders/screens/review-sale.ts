@@ -6,7 +6,7 @@ import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { acknowledged, isForNextDay, mostSettled, OrderRefusal } from '../../bond-buy/public';
+import { acknowledged, isAfterHours, mostSettled, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
 import { showBondDay } from '../../shared/bond-days';
 import type { BondConsents, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
@@ -103,7 +103,7 @@ export class BondSellReviewScreen {
       pricesOf(terms.amounts, reviewed, { ...words, Price }, currency, this.utils),
       fact(
         { ...words.Validity, About: texts.Txt_Validity_InfoDsc },
-        validityOf(terms, isForNextDay(reviewed) ? { ...words, Txt_Day: words.Txt_NextDay } : words),
+        validityOf(terms, isAfterHours(reviewed) ? { ...words, Txt_Day: words.Txt_NextDay } : words),
       ),
       fact(
         { Label: texts.Lbl_BondsSellReview_ValueDate },

@@ -5,7 +5,7 @@ import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { home } from '#core/routing/home';
-import { isForNextDay } from '../../bond-buy/public';
+import { isAfterHours } from '../../bond-buy/public';
 import { showBondDay } from '../../shared/bond-days';
 import { BondOrderEnd } from '../../shared/bond-order-end';
 import { bondSaleRoad } from '../road';
@@ -57,5 +57,5 @@ export class BondSaleResult {
   protected readonly isForNextDay =
     this.sale.terms.goodTillDate <= today() &&
     this.sale.reviewed !== undefined &&
-    isForNextDay(this.sale.reviewed);
+    isAfterHours(this.sale.reviewed);
 }
