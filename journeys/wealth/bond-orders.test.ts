@@ -130,7 +130,7 @@ it('hears what a sale does to his loan, and that it is late', async () => {
   await press('Review order');
   await heading('On the next business day').waitFor();
   await answer('Go on');
-  await heading('Your loan needs these bonds').waitFor();
+  await heading('Too little behind your loan').waitFor();
   await lookAtBothSizes('loan');
   await answer('Go on');
   await heading('Too late for today').waitFor();
@@ -138,7 +138,7 @@ it('hears what a sale does to his loan, and that it is late', async () => {
   await press('Review order');
   await heading('On the next business day').waitFor();
   await answer('Go on');
-  await heading('Your loan needs these bonds').waitFor();
+  await heading('Too little behind your loan').waitFor();
   await answer('Go on');
   await heading('Too late for today').waitFor();
   await answer('Go on');
