@@ -195,7 +195,7 @@ it('hears what speaks against an order, and that it came too late', async () => 
   issues(customer.books).areSoldOut = true;
   await press('Confirm the order');
   await giveCodeByMessage();
-  await title('Your order came too late').waitFor();
+  await title('Nothing was ordered').waitFor();
   await lookAtBothSizes('too late');
   expect(complaints).toEqual([]);
 });

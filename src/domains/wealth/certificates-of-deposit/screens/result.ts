@@ -12,7 +12,7 @@ import type { ConfirmedCertificateOrder } from '../records';
 import { certificateRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
-/** The bank has taken the order, or the issue was sold out first. The bank may have further words for its end. */
+/** The bank has taken the order, or nothing was ordered. The bank may have further words for its end. */
 @Component({
   selector: 'certificate-result',
   imports: [AsyncPipe, BondFacts, controls],
