@@ -246,7 +246,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
         this.road.set({ schedule });
         return 'repaymentSchedulePage';
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => this.refuse(why, this.say.Txt_NoSchedule),
     });
   }
 

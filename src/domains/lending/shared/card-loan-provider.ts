@@ -229,7 +229,7 @@ export abstract class CardLoanProvider extends LoanProvider {
         this.road.set({ schedule });
         return 'schedule';
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => this.refuse(why, this.say.Txt_NoSchedule),
     });
   }
 
