@@ -2,16 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { maskNumber } from '#base/text';
-import { isNo } from '#base/told';
+import { masked, maskNumber } from '#base/text';
+import { isNo, onlyOne } from '#base/told';
 import { allPages } from '#core/calls/pages';
 import {
   type Having,
-  having,
   havingAny,
   havingOrNone,
   isSet,
   listed,
+  needed,
   readBy,
   rsData,
   type ServiceReply,
@@ -139,9 +139,14 @@ export class WalletApi extends ApiBase {
           readBy(({ multiCurrencyAccountEligibility: cards }) => listed('cardId', cards).map(cardIn)),
         )
       : this.call('nwallet/multiCurrencyAccountEligibility').pipe(
-          readBy(({ currencyDetails = [], ...card }) =>
-            having('cardId', [{ ...card, currencyDetails }]).map(cardIn),
-          ),
+          readBy(({ currencyDetails = [], ...card }) => {
+            const hasCard = card.cardId || currencyDetails.length > 0 || card.accountDetails?.length;
+            if (!hasCard) return [];
+            // Where the bank doesn't name it, it is the only one that he has.
+            const own = onlyOne(this.known.profile?.activeZorvCardDetails ?? []);
+            const cardId = needed(card.cardId ?? own?.cloakedZorvCardNo);
+            return [cardIn({ ...card, cardId, currencyDetails })];
+          }),
         );
   }
 
@@ -312,7 +317,9 @@ function walletCardIn(
   const known = profile?.activeZorvCardDetails?.find((one) => String(one.cloakedZorvCardNo) === cardId);
   return {
     cardId,
-    displayCardNumber: maskNumber(told.displayCardNumber ?? known?.lastFourDigitsOfZorvCardNo, mask),
+    displayCardNumber: told.displayCardNumber
+      ? maskNumber(told.displayCardNumber, mask)
+      : masked(known?.lastFourDigitsOfZorvCardNo, mask),
     cardEnrollmentStatus: told.cardEnrollmentStatus ?? (isEnrolled ? 'ENROLLED' : 'NOT_ENROLLED'),
     autoTopUpIndicator: told.autoTopUpIndicator ?? '',
     currencyDetails: havingAny('currencyCode', currencyDetails),
