@@ -84,6 +84,20 @@ it('takes the names from the profile, which has longer ids, and does without wha
   expect(found.cards.flatMap((one) => sourcesIn(one, found).map(accountLabel))).toEqual(['Everyday']);
 });
 
+it.each([
+  [{ preStmtBalUnfrmtdVal: '1,200.50', StmtOutstandingBalUnfrmtdVal: '1,200.50' }, ['stmt', '1200.50']],
+  [{ preStmtBalUnfrmtdVal: '1,200.50' }, ['stmt', '1200.50']],
+  [{ preStmtBalUnfrmtdVal: '1,200.50', StmtOutstandingBalUnfrmtdVal: '800' }, ['remaining', '800']],
+  [{ preStmtBalUnfrmtdVal: '1,200.50', StmtOutstandingBalUnfrmtdVal: '0' }, []],
+  [{ StmtPayDueAmt: 'RUB 60.00' }, ['minimum', '60.00']],
+  [{}, []],
+])('offers what the profile has of the latest statement: %j', (statement, expected) => {
+  const objAccountInfoTab = [{ cloakedAccountNo: 'c1', ...statement }];
+  const profile = { accountClusters: [{ catagoryCode: '4', objAccountInfoTab }] };
+  const { cards } = eligibilityIn({ cardDetails: [{ accountId: 'c1' }] }, profile);
+  expect(cards.flatMap(amountsFor).flatMap(({ kind, amount }) => [kind, amount])).toEqual(expected);
+});
+
 it('does not take cards of which the bank says nothing for none', () => {
   for (const cardDetails of [undefined, [{}]]) expect(() => eligibilityIn({ cardDetails }, {})).toThrow();
   expect(eligibilityIn({ cardDetails: [] }, {}).cards).toEqual([]);

@@ -1,8 +1,10 @@
 /** Makes the records of the screens from what the bank says. Names and numbers are those that the customer's profile has. */
+import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { masked } from '#base/text';
+import { latestIn } from '#business/cards/readers';
 import { type Having, having, havingOrNone, listedBy } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { Receipt as PaymentReceipt } from '../shared/payment';
@@ -65,6 +67,11 @@ function cardIn(
   const cards = accountsIn(profile, categories.cards);
   const own = accountId && withId(cards, (one) => one.cloakedAccountNo, accountId);
   if (!own) return [];
+  const latest = latestIn(profile, own.cloakedAccountNo);
+  const lastStatementBalance = readDecimal(given.lastStatementBalance ?? latest.statementBalance);
+  const remainingStatementBalance = readDecimal(
+    given.remainingStatementBalanceDisp ?? latest.outstandingBalance,
+  );
   return [
     {
       cardId: own.cloakedAccountNo,
@@ -73,17 +80,24 @@ function cardIn(
       displayCardNumber: own.accountNumber ?? '',
       // The bank may leave it empty, too.
       currencyCode: currencyCode || own.currency || '',
-      cardBalanceStatus,
+      cardBalanceStatus: cardBalanceStatus ?? statusBy(lastStatementBalance, remainingStatementBalance),
       isSupplementary: (primarySupplementaryIndicator ?? own.primarySupplementaryIndicator) === 'S',
-      lastStatementBalance: readDecimal(given.lastStatementBalance),
-      remainingStatementBalance: readDecimal(given.remainingStatementBalanceDisp),
+      lastStatementBalance,
+      remainingStatementBalance,
       outstandingBalance: readDecimal(given.outstandingBalance),
-      minimumDueAmount: readDecimal(given.minimumDueAmount),
+      minimumDueAmount: readDecimal(given.minimumDueAmount ?? latest.minimumDueAmount),
       paymentDueDate: readDay(given.paymentDueDateDisp, 'D MMM YYYY') ?? given.paymentDueDateDisp,
       personalSourceAccountIds: idsIn(given.personalSourceAccountIds),
       draweeSourceAccountIds: idsIn(given.draweeSourceAccountIds),
     },
   ];
+}
+
+/** By what is left of the latest statement: nothing for a card of which nobody knows it. */
+function statusBy(statement: Decimal | undefined, left = statement): PayableCard['cardBalanceStatus'] {
+  if (!left) return undefined;
+  if (!isPositive(left)) return 'showCurrentBalance';
+  return statement && new Big(left).eq(statement) ? 'showStmtBalance' : 'showStmtRemainingBalance';
 }
 
 const idsIn = (payers: EntryOf<Found['cardDetails']>['personalSourceAccountIds']): readonly string[] =>
