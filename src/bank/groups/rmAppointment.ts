@@ -18,8 +18,8 @@ const booked = { appointmentId: id, appointmentStartTime: text };
 /** The diary of relationship managers. */
 export const rmAppointment = {
   /**
-   * Who meets the customer, where and on which days. Without `rmDetails`, nobody looks after the customer, or not whom
-   * he wants to meet.
+   * Who meets the customer, where and on which days. Where it says nothing at all, nobody looks after the customer, or not
+   * whom he wants to meet.
    */
   'rmAppointment/details': {
     body: { rmSoeId },

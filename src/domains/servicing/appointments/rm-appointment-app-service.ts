@@ -28,11 +28,14 @@ export class RmAppointmentAppService {
   private readonly bank = inject(AppController);
   private readonly steps = inject(Steps);
 
-  /** Null: nobody looks after the customer, or not whom he wants to meet. */
-  getOffice(rmSoeId: readonly string[]): Observable<Office | null> {
+  /**
+   * Null: nobody looks after the customer, or not whom he wants to meet. The name is whom he has asked for, unless the bank
+   * says it.
+   */
+  getOffice(rmSoeId: readonly string[], name = ''): Observable<Office | null> {
     return this.bank
       .call('rmAppointment/details', { body: { rmSoeId } })
-      .pipe(map((reply) => officeIn(rsData(reply))));
+      .pipe(map((reply) => officeIn(rsData(reply), name)));
   }
 
   /** The times of that day that are free. Without a list nobody knows whether there are any. */
@@ -75,16 +78,11 @@ export class RmAppointmentAppService {
   }
 }
 
-function officeIn({
-  rmDetails,
-  branchDetails,
-  topics,
-  rangeMinDate,
-  rangeMaxDate,
-  disableDates = [],
-}: Reply<'rmAppointment/details'>): Office | null {
-  if (!rmDetails) return null;
-  const { rmName = '', rmPhone = '' } = rmDetails;
+function officeIn(told: Reply<'rmAppointment/details'>, name: string): Office | null {
+  // Where there is something to say of a meeting, there is somebody to meet.
+  if (Object.keys(told).length === 0) return null;
+  const { rmDetails = {}, branchDetails, topics, rangeMinDate, rangeMaxDate, disableDates = [] } = told;
+  const { rmName = name, rmPhone = '' } = rmDetails;
   // Where the bank names no days, its free times alone say when a meeting can be.
   const first = readDay(rangeMinDate) ?? today();
   return {

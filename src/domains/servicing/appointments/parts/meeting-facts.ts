@@ -21,7 +21,7 @@ declare module '#core/stores/global-config' {
     <h2>
       {{
         fillInName(online ? texts.Txt_RMAppointment_VirtualMeeting : texts.Txt_RMAppointment_BranchMeeting, {
-          name: meeting.relationshipManagerFullName,
+          name: meeting.relationshipManagerFullName || texts.Txt_Manager,
         })
       }}
     </h2>

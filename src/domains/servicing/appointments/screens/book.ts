@@ -24,7 +24,11 @@ import { loadTexts, reasonOf, type Texts } from '../texts';
           <notice-box kind="bad" [title]="refusal && texts.Txt_RMAppointment_Error3" [text]="refusal" />
           @if (refusal && office.rmDetails.rmPhone) {
             <a class="button button-quiet" [href]="'tel:' + office.rmDetails.rmPhone.replaceAll(' ', '')">
-              {{ fillInName(texts.Btn_RMAppointment_ContactRM, { name: office.rmDetails.rmName }) }}
+              {{
+                fillInName(texts.Btn_RMAppointment_ContactRM, {
+                  name: office.rmDetails.rmName || texts.Txt_Manager,
+                })
+              }}
             </a>
           }
         </main>

@@ -153,7 +153,7 @@ export class ChooseTime {
   constructor() {
     this.state.rmSoeId = this.address.getAll('RMSOEID').flatMap((ids) => ids.split(',').filter(Boolean));
     this.office = new Loading(() =>
-      this.calls.getOffice(this.state.rmSoeId).pipe(
+      this.calls.getOffice(this.state.rmSoeId, this.address.get('RMNAME') ?? '').pipe(
         tap((office) => {
           this.state.office = office ?? undefined;
           this.days = office ? daysOf(office) : [];
