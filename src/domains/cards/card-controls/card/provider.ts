@@ -363,8 +363,9 @@ export class FlashFdm extends LumoraProviderBase {
 
   // The security code of a card that the customer has had for some time
 
+  /** Where the bank keeps it back by itself, nothing that the customer types brings it. */
   checkForceDcUpgrade = () =>
-    this.visit.live(({ print }) => print !== undefined && print.securityCode === undefined);
+    this.visit.live(({ print }) => print !== undefined && this.hidesCode && !this.isDesktop);
 
   canActivateCode = () => this.inHand.isTaken && this.hidesCode;
 
