@@ -8,7 +8,7 @@ import { type CustomerProfile, isChild, isParent } from '#core/stores/customer-p
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
 import { debitCardState } from '#domains/cards/shared/card-state';
 import { Flow } from '#lumora/providers/flow';
-import { childCards, debitcardList, type ManagedCard } from './debit-cards';
+import { childCards, debitCardsIn, isListed, type ManagedCard } from './debit-cards';
 
 /**
  * The card that the pages before the customer are about. The entry of a card's first page takes it in hand, by
@@ -26,11 +26,18 @@ export class CardInHand {
   ownCards(): Observable<readonly ManagedCard[]> {
     return combineLatest([this.profiles.getCustomerProfile(), this.faces$]).pipe(
       map(([profile, faces]) => {
-        const cards = debitcardList(profile, faces, this.common.countryCode);
+        const cards = debitCardsIn(profile, faces);
         return this.isUnderControl(profile)
           ? cards.map((card): ManagedCard => ({ ...card, settledBy: 'parent' }))
           : cards;
       }),
+    );
+  }
+
+  /** Those that stand in the list of all his cards. The others he can lock and activate, too, where a way leads to them. */
+  debitcardList(): Observable<readonly ManagedCard[]> {
+    return combineLatest([this.ownCards(), this.faces$]).pipe(
+      map(([cards, faces]) => cards.filter((card) => isListed(card, faces, this.common.countryCode))),
     );
   }
 

@@ -13,6 +13,7 @@ export interface ManagedCard {
   /** Masked. */
   readonly number: string;
   readonly state: DebitCardState;
+  readonly cardFace?: string;
   /** It pays out cash, and pays in no shop. */
   readonly isAtmCard?: boolean;
   /** Masked number of the account that it draws on. */
@@ -30,22 +31,24 @@ export const numberOf = ({ number, childFullName }: ManagedCard): string =>
 const titleOf = (faces: CardFaces, cardFace?: string) =>
   faceOf(faces, cardFace)?.text ?? faces.Txt_CArdsDashboard_CArdName;
 
-/** In Hong Kong, customers find only those cards here whose face the market lists. */
-export const debitcardList = (
+/** Those of the customer's own. */
+export const debitCardsIn = (
   { activeZorvCardDetails = [] }: CustomerProfile,
   faces: CardFaces,
-  country: string,
 ): readonly ManagedCard[] =>
-  activeZorvCardDetails
-    .filter(({ cardFace }) => country !== 'HK' || faces.cardfaceArray?.some(({ id }) => id === cardFace))
-    .map((card) => ({
-      cardId: card.cloakedZorvCardNo,
-      title: titleOf(faces, card.cardFace),
-      number: behindMask(card.lastFourDigitsOfZorvCardNo ?? ''),
-      state: debitCardState(card.zorvCardStatusCode),
-      isAtmCard: card.cardFace === 'ATM',
-      accountNumber: card.accountNo,
-    }));
+  activeZorvCardDetails.map((card) => ({
+    cardId: card.cloakedZorvCardNo,
+    title: titleOf(faces, card.cardFace),
+    number: behindMask(card.lastFourDigitsOfZorvCardNo ?? ''),
+    state: debitCardState(card.zorvCardStatusCode),
+    cardFace: card.cardFace,
+    isAtmCard: card.cardFace === 'ATM',
+    accountNumber: card.accountNo,
+  }));
+
+/** In Hong Kong, customers find only those among all their cards whose face the market lists. */
+export const isListed = ({ cardFace }: ManagedCard, { cardfaceArray }: CardFaces, country: string): boolean =>
+  country !== 'HK' || cardfaceArray?.some(({ id }) => id === cardFace) === true;
 
 /** The cards of the customer's children. */
 export const childCards = (children: readonly Child[], faces: CardFaces): readonly ManagedCard[] =>

@@ -140,7 +140,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
     );
 
   debitCardRows = () =>
-    this.inHand.ownCards().pipe(
+    this.inHand.debitcardList().pipe(
       map((cards) => {
         const isShown =
           this.rule('isKTRefreshDisplayL1DebitCardFunctions') && this.profile?.custType !== withoutDebitCards;
