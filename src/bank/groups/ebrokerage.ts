@@ -477,7 +477,7 @@ export const ebrokerage = {
   /** Orders that no longer wait. */
   'ebrokerage/getTransactionHistory': { uri: ['accountId'], query: pastOrders, reply: orderList },
 
-  /** Orders of both kinds. */
+  /** The same, for screens, and for pages that the phone's own app has opened. */
   'ebrokerage/brokerageStockTransactionHistory': { uri: ['accountId'], query: pastOrders, reply: orderList },
 
   /** An order as it is at this moment, for whoever wants to change it. */
