@@ -14,6 +14,12 @@ it.each([
   ['mutualFund/orderConfirm', { oneTimeOrderReferenceId: '' }, 'unknown'],
   ['mutualFund/orderConfirm', { code: '', rspOrderReferenceId: 'P1' }, 'yes'],
   ['mutualFund/orderConfirm', { oneTimeOrderConfirmationFlag: false }, 'yes'],
+  ['mutualFund/portfolioOrderConfirm', { mutualFundPortfolioOrderStatus: {} }, 'unknown'],
+  [
+    'mutualFund/portfolioOrderConfirm',
+    { mutualFundPortfolioOrderList: [{ rspOrderReferenceId: 'P1' }] },
+    'yes',
+  ],
   [
     'payments/crdCardPaymentsEnrollment',
     { enrollmentReferenceNumber: '', enrollmentReferenceId: 'P1' },

@@ -10,6 +10,16 @@ type Proofs = { readonly [Name in ServiceName]?: (data: Reply<Name>) => unknown 
 
 const anyData = () => true;
 
+type FundOrder = Reply<'mutualFund/orderConfirm'>;
+
+/** What has become of each half of an order for funds. A flag that isn't set is a word, too. */
+const tellsHalves = (told: FundOrder): boolean =>
+  [told.oneTimeOrderConfirmationFlag, told.rspOrderConfirmationFlag].some((flag) => flag != null);
+
+/** Only what was ordered has one. */
+const hasReference = (told: FundOrder): boolean =>
+  Boolean(told.oneTimeOrderReferenceId || told.rspOrderReferenceId);
+
 /** Without this, nobody knows what has become of it. A question has got no answer. */
 const unknownWithout: Proofs = {
   'accountClosure/update': anyData,
@@ -27,11 +37,11 @@ const unknownWithout: Proofs = {
   'moneyPuller/moneyPullDirectDebitCall': anyData,
   'mutualFund/getMutualFundDetails': ({ isinCode }) => isinCode,
   'mutualFund/getMutualFundPricingDetails': ({ isinCode }) => isinCode,
-  'mutualFund/orderConfirm': (told) =>
-    // A flag that isn't set is a word, too.
-    [told.oneTimeOrderConfirmationFlag, told.rspOrderConfirmationFlag].some((flag) => flag != null) ||
-    Boolean(told.code || told.oneTimeOrderReferenceId || told.rspOrderReferenceId),
-  'mutualFund/portfolioOrderConfirm': ({ mutualFundPortfolioOrderStatus }) => mutualFundPortfolioOrderStatus,
+  'mutualFund/orderConfirm': (told) => tellsHalves(told) || Boolean(told.code || hasReference(told)),
+  'mutualFund/portfolioOrderConfirm': ({
+    mutualFundPortfolioOrderStatus: status = {},
+    mutualFundPortfolioOrderList: funds = [],
+  }) => tellsHalves(status) || funds.some(hasReference),
   'nwallet/multiCurrencyAccountEligibility': anyData,
   'nwallet/multiCurrencyAccountEligibilityV2': anyData,
   'payments/adhocBillPayment': ({ transactionReferenceId }) => transactionReferenceId,
