@@ -11,9 +11,11 @@ import { CurrencyTrades } from './currency-trading/currency-trades';
 import { WealthDashboardService } from './dashboard/wealth-dashboard-service';
 import { BellquayDeposits } from './dual-currency/bellquay-deposits';
 import { InvestorConsents } from './investor-consent/consents';
+import { MfpApiService } from './model-portfolios/mfp-api-service';
 import { ProfessionalInvestors } from './professional-investor/professional-investors';
 import { SecuritiesAccounts } from './securities-account/securities-accounts';
 import { EbondsApiService } from './shared/ebonds-api';
+import type { FundRelationship } from './shared/fund-records';
 import { MutualFundApiService } from './shared/mutual-fund-api';
 import { RiskSummaries } from './shared/risk-summaries';
 import { StockAccountsApi } from './shared/stock-accounts-api';
@@ -91,6 +93,15 @@ it.each<[string, string, object, () => Observable<unknown>]>([
       TestBed.inject(MutualFundApiService)
         .mfListOfOrders({ searchByMutualFundAccountId: '1', searchByOneTimeOrMonthly: 'ONE_TIME' })
         .pipe(map(rsData)),
+  ],
+  [
+    'the share of a fund in his portfolio',
+    'portfoliobuy/recommendedPortfolio',
+    { productListing: [{ fundCode: 'A', productAllocationPercentage: '60' }, { fundCode: 'B' }] },
+    () =>
+      TestBed.inject(MfpApiService).callRecommendationListApi({
+        relationshipId: '1',
+      } as FundRelationship),
   ],
   [
     'watchlists',

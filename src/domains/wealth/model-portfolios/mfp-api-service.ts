@@ -89,13 +89,18 @@ export class MfpApiService extends ApiBase {
 
 type Given = Reply<'portfoliobuy/recommendedPortfolio'>;
 
-/** Without a fund, there is nothing to invest in. */
+/**
+ * Without a fund, there is nothing to invest in. Nor is there while nobody knows the share of one: the order would be for
+ * the others alone.
+ */
 function portfolioIn(
   { summary = {}, productListing }: Given,
   rating: string | number | boolean | undefined,
 ): ModelPortfolio | undefined {
-  const funds = havingOrNone('fundCode', productListing).flatMap(productIn);
-  if (funds.length === 0) return undefined;
+  const products = havingOrNone('fundCode', productListing);
+  const isUntold = products.some((fund) => numberIn(fund.productAllocationPercentage) === undefined);
+  const funds = products.flatMap(productIn);
+  if (isUntold || funds.length === 0) return undefined;
   return {
     riskRating: String(rating ?? ''),
     summary: {
