@@ -14,9 +14,10 @@ it('serves each card of the customer, also one that Hong Kong leaves out of the 
   const profile = await firstValueFrom(TestBed.inject(Profiles).refreshed());
   const [card] = profile.activeZorvCardDetails!;
   const plain = { ...card!, cardFace: 'PLAIN' };
-  TestBed.inject(AppStore)._setCustomerProfile({ ...profile, activeZorvCardDetails: [plain] });
+  const untold = { ...card!, cloakedZorvCardNo: 'untold', cardFace: undefined };
+  TestBed.inject(AppStore)._setCustomerProfile({ ...profile, activeZorvCardDetails: [plain, untold] });
 
   const inHand = TestBed.inject(CardInHand);
   expect(await firstValueFrom(inHand.takeOwn(plain.cloakedZorvCardNo))).toBe(true);
-  expect(await firstValueFrom(inHand.debitcardList())).toEqual([]);
+  expect((await firstValueFrom(inHand.debitcardList())).map(({ cardId }) => cardId)).toEqual(['untold']);
 });

@@ -46,9 +46,9 @@ export const debitCardsIn = (
     accountNumber: card.accountNo,
   }));
 
-/** In Hong Kong, customers find only those among all their cards whose face the market lists. */
+/** In Hong Kong, the list of all cards has none whose face the market doesn't list. */
 export const isListed = ({ cardFace }: ManagedCard, { cardfaceArray }: CardFaces, country: string): boolean =>
-  country !== 'HK' || cardfaceArray?.some(({ id }) => id === cardFace) === true;
+  country !== 'HK' || cardFace === undefined || cardfaceArray?.some(({ id }) => id === cardFace) === true;
 
 /** The cards of the customer's children. */
 export const childCards = (children: readonly Child[], faces: CardFaces): readonly ManagedCard[] =>
