@@ -25,7 +25,7 @@ export function showPay(): void {
   const fields = [
     { id: amount, label: paymentTexts.amount, isAmount: true, sign: ' ' },
     { id: currency, label: texts.currency, isPicker: true },
-    { id: purpose, label: texts.purpose, input: { maxlength: 60, value: template.purpose } },
+    { id: purpose, label: texts.purpose, input: { value: template.purpose } },
   ];
   showSteps(page, renderPay({ template, fields }));
   showAccountCards(source, paymentTexts.from, landing.accounts ?? [], {

@@ -11,7 +11,7 @@ export const addressField = (id: string, label: string, value = '') => ({
   input: {
     type: 'email',
     value,
-    maxlength: 60,
+    maxlength: 254,
     autocomplete: 'off',
     autocapitalize: 'none',
     'data-error': texts.addContact_email_error,

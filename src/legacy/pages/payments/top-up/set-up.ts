@@ -303,7 +303,7 @@ const newPhone: readonly DescribedField[] = [
     fieldLabel: texts.phoneNumber,
     validation: [
       { key: 'MinLength', value: '7' },
-      { key: 'MaxLength', value: '12' },
+      { key: 'MaxLength', value: '15' },
       { key: 'ValidChars', value: '0-9' },
     ],
   },
