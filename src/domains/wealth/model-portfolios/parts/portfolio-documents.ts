@@ -1,9 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { CommonService } from '#core/market/common-service';
 import { closeOthers } from '../../shared/close-others';
 import { EmailDocuments } from '../../shared/email-documents';
+import { FundPapers } from '../../shared/fund-papers';
 import type { FundDocument, FundRecord } from '../../shared/fund-records';
 import { inPortfolio } from '../portfolio';
 import { portfolioTags } from '../tags';
@@ -58,7 +58,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class PortfolioDocuments {
-  private readonly common = inject(CommonService);
+  private readonly fundPapers = inject(FundPapers);
   protected readonly tags = portfolioTags();
   protected readonly texts$ = loadTexts('portfolioDocuments');
   protected readonly addresses$ = loadTexts('pdfContent');
@@ -81,7 +81,7 @@ export class PortfolioDocuments {
 
   protected openPDF({ title: docTitle, url: docUrl }: FundDocument, fund?: FundRecord): void {
     this.opened.emit(fund ? `${fund.fundName}:${docTitle}` : docTitle);
-    this.common.openPDF({ docTitle, docUrl });
+    this.fundPapers.open({ docTitle, docUrl });
   }
 
   protected turn(papers: HTMLDetailsElement, { fundName }: FundRecord): void {
