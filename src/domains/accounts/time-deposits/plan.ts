@@ -1,6 +1,6 @@
 /** What a new deposit comes to, by what the customer has chosen and typed so far. */
 import Big from 'big.js';
-import { currencyDecimals, type Decimal, isPositive } from '#base/money';
+import { currencyDecimals, type Decimal, isPositive, readPositive } from '#base/money';
 import { isSame } from '#base/same';
 import { onlyOne } from '#base/told';
 import type {
@@ -88,7 +88,9 @@ const tiersOf = ({ rates, fundType }: Plan): readonly RateTier[] =>
     .filter((tier) => !tier.fundType || tier.fundType === fundType)
     .toSorted((one, other) => new Big(one.minimumTierAmount).cmp(other.minimumTierAmount));
 
-export const leastOf = (plan: Plan): Decimal | undefined => tiersOf(plan).at(0)?.minimumTierAmount;
+/** Nothing where any amount will do. */
+export const leastOf = (plan: Plan): Decimal | undefined =>
+  readPositive(tiersOf(plan).at(0)?.minimumTierAmount);
 
 /** Nothing where the highest tier has no end. */
 export function mostOf(plan: Plan): Big | undefined {

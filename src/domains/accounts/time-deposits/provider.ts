@@ -255,10 +255,13 @@ export class TimeDepositFdm extends DepositProvider {
       const fault = faultIn(state);
       const { Txt_Least, Txt_LeastExchanged, Txt_Most, Txt_MostExchanged } = this.text;
       const paid = currency === depositCurrency ? undefined : leastToPay(state);
-      const least = fillIn(paid ? Txt_LeastExchanged : Txt_Least, {
-        amount: this.money(depositCurrency, leastOf(state)),
-        paid: this.money(currency, paid),
-      });
+      const lowest = leastOf(state);
+      const least =
+        lowest &&
+        fillIn(paid ? Txt_LeastExchanged : Txt_Least, {
+          amount: this.money(depositCurrency, lowest),
+          paid: this.money(currency, paid),
+        });
       const mostPaid = currency === depositCurrency ? undefined : mostToPay(state);
       const errors = {
         aboveAll: fillIn(mostPaid ? Txt_MostExchanged : Txt_Most, {
