@@ -49,7 +49,13 @@ export class DirectAsiaService {
   private readonly store = inject(AppStore);
 
   getOffer(): Observable<Answer<Offer>> {
-    return orHindrance(this.bank.call('travelCover/offer').pipe(map(rsData), map(offerIn)));
+    const profile = this.store.getCustomerProfile();
+    return orHindrance(
+      this.bank.call('travelCover/offer').pipe(
+        map(rsData),
+        map((told) => offerIn(told, profile)),
+      ),
+    );
   }
 
   getPlansAndCover(trip: Trip): Observable<PlansAndCover> {

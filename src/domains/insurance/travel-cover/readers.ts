@@ -28,9 +28,11 @@ const usualSizes: Offer['partySizes'] = {
   Group: { adults: counts(2, 10), children: [0] },
 };
 
-export function offerIn(told: Told): Offer {
+/** Nobody but the policy holder himself can be insured where the bank doesn't say what there is to choose for others. */
+export function offerIn(told: Told, profile?: CustomerProfile): Offer {
   const { policyHolder: holder = {}, partySizes } = told;
-  const relationshipTypes = needed(told.relationshipTypes);
+  const residentStatuses = statusesIn(told.residentStatuses ?? []);
+  const relationshipTypes = residentStatuses.length > 0 ? told.relationshipTypes : undefined;
   const sizesOf = (type: CoverType) => {
     const { adults, children } = partySizes?.[type] ?? {};
     return {
@@ -39,7 +41,7 @@ export function offerIn(told: Told): Offer {
     };
   };
   const typesOf = (type: CoverType) =>
-    relationshipTypes[type]?.flatMap((one): RelationshipType | readonly [] => {
+    relationshipTypes?.[type]?.flatMap((one): RelationshipType | readonly [] => {
       const id = numberIn(one.relationshipTypeId);
       return id === undefined
         ? []
@@ -55,16 +57,16 @@ export function offerIn(told: Told): Offer {
     mostDaysAhead: numberIn(told.mostDaysAhead),
     mostDaysOfTrip: numberIn(told.mostDaysOfTrip),
     policyHolder: {
-      firstName: holder.firstName ?? '',
+      firstName: holder.firstName ?? (holder.lastName ? '' : (profile?.welcomeMessage?.userName ?? '')),
       lastName: holder.lastName ?? '',
       residentStatus: onlyOne(statusesIn(holder.residentStatus ? [holder.residentStatus] : [])),
       idNumber: holder.idNumber ?? '',
       dob: readDay(holder.dob) ?? '',
       gender: (['Male', 'Female'] as const).find((one) => one === holder.gender),
     },
-    residentStatuses: statusesIn(needed(told.residentStatuses)),
+    residentStatuses,
     relationshipTypes: {
-      Individual: typesOf('Individual'),
+      Individual: relationshipTypes ? typesOf('Individual') : [],
       Family: typesOf('Family'),
       Group: typesOf('Group'),
     },

@@ -7,9 +7,16 @@ import { categories } from '#core/stores/customer-profile';
 import { startApp } from '#core/testing/screen';
 import { DirectAsiaService } from './direct-asia-service';
 import { getPaymentOptions } from './payment';
-import { sourceIn } from './readers';
+import { offerIn, sourceIn } from './readers';
 import type { Offer } from './records';
-import { emptyTraveller, hasWrongAge, isTravelNricValid, missingIn, othersIn } from './travellers';
+import {
+  canInsureOthers,
+  emptyTraveller,
+  hasWrongAge,
+  isTravelNricValid,
+  missingIn,
+  othersIn,
+} from './travellers';
 import { emptyTrip, isChosen, startingOn } from './trip';
 
 it.each([
@@ -64,6 +71,26 @@ it('asks for the last day again once it can no longer stay', () => {
   expect(isChosen(startingOn(trip, '2027-02-20', offer))).toBe(false);
   expect(isChosen({ ...trip, coverage: 'annual', endsOn: '' })).toBe(true);
 });
+
+const region = [{ id: 'ASIA' }];
+const residentStatuses = [{ id: '1' }];
+const relationshipTypes = { Family: [{ relationshipTypeId: '3', relationshipTypeName: 'Spouse' }] };
+
+it.each([
+  [{}, ['Individual'], false],
+  [{ relationshipTypes }, ['Individual'], false],
+  [{ residentStatuses }, ['Individual'], false],
+  [{ relationshipTypes, residentStatuses }, ['Family'], true],
+])(
+  'insures at least the policy holder where the bank says only %j of travellers',
+  (told, types, hasOthers) => {
+    const profile = { welcomeMessage: { userName: 'Kim Harper' } };
+    const offer = offerIn({ travel: { region }, ...told }, profile);
+    const kinds = Object.entries(offer.relationshipTypes).flatMap(([type, list]) => (list ? type : []));
+    expect([kinds, canInsureOthers(offer)]).toEqual([types, hasOthers]);
+    expect(offer.policyHolder.firstName).toBe('Kim Harper');
+  },
+);
 
 it('offers each way to pay for which the bank names something, and knows cards by the profile', () => {
   const cards = [{ cloakedAccountNo: 'c1', accountName: 'Platinum Card' }, { cloakedAccountNo: 'c2' }];

@@ -1,6 +1,6 @@
 /** Who travels: what is asked of each, and how many there have to be. */
 import { addMonths, type Day, today } from '#base/days';
-import type { CoverType, Person, RelationshipType } from './records';
+import type { CoverType, Offer, Person, RelationshipType } from './records';
 import type { Trip } from './trip';
 
 /** "Myself": of nobody but the policy holder. */
@@ -60,6 +60,12 @@ export const hasWrongAge = ({ dob, age }: Traveller): boolean =>
 
 export const relationshipsOf = (types: readonly RelationshipType[]): readonly RelationshipType[] =>
   types.filter(({ relationshipTypeId }) => relationshipTypeId !== ownRelationship);
+
+/** Whoever travels in the policy holder's place needs a relationship to him. */
+export const canInsureOthers = ({ relationshipTypes }: Offer): boolean =>
+  (['Individual', 'Family', 'Group'] as const).some(
+    (type) => relationshipsOf(relationshipTypes[type] ?? []).length > 0,
+  );
 
 interface Party {
   readonly trip: Trip;

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component } from '@angular/core';
 import { showDay } from '#base/days';
+import { joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { travelCoverRoad } from '../road';
 import { loadTexts } from '../texts';
@@ -48,7 +49,7 @@ export class CoverSummary {
     const { offer, isTravelling } = this.state;
     const holder = isTravelling && offer ? [offer.policyHolder] : [];
     return [...holder, ...othersIn(this.state)]
-      .map(({ firstName, lastName }) => `${firstName} ${lastName}`)
+      .map(({ firstName, lastName }) => joined(' ', firstName, lastName))
       .join(', ');
   }
 }

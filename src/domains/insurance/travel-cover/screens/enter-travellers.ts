@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { forkJoin, map } from 'rxjs';
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
+import { joined } from '#base/text';
 import { onlyOne } from '#base/told';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -13,7 +14,14 @@ import { TravellerForm } from '../parts/traveller-form';
 import { getPaymentOptions, hasChoice, type PaymentMethod, type PaymentOption } from '../payment';
 import { steps, travelCoverRoad } from '../road';
 import { loadTexts } from '../texts';
-import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '../travellers';
+import {
+  type Age,
+  canInsureOthers,
+  emptyTraveller,
+  missingIn,
+  othersIn,
+  type Traveller,
+} from '../travellers';
 
 /** Who travels, and then how it is paid. */
 @Component({
@@ -32,7 +40,7 @@ import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '.
               @let holder = offer.policyHolder;
               <zorv-label-value
                 [labelValue]="texts.Txt_traveller_name"
-                [contentValue]="holder.firstName + '&nbsp;' + holder.lastName"
+                [contentValue]="joined(' ', holder.firstName, holder.lastName)"
               />
               <zorv-label-value
                 [labelValue]="texts.Txt_Resident_status"
@@ -44,13 +52,15 @@ import { type Age, emptyTraveller, missingIn, othersIn, type Traveller } from '.
                 [labelValue]="texts.Lbl_Traveller_Gender"
                 [contentValue]="holder.gender ? texts[genders[holder.gender]] : ''"
               />
-              <div list-row>
-                <zorv-switch
-                  [toggleSwitchLabel]="texts.Lbl_IsTravelling"
-                  [toggleState]="state.isTravelling"
-                  (toggleOutPut)="setTravelling($event.switchState)"
-                />
-              </div>
+              @if (canInsureOthers(offer)) {
+                <div list-row>
+                  <zorv-switch
+                    [toggleSwitchLabel]="texts.Lbl_IsTravelling"
+                    [toggleState]="state.isTravelling"
+                    (toggleOutPut)="setTravelling($event.switchState)"
+                  />
+                </div>
+              }
             </card-section>
             @if (others.length || waiting.length) {
               <card-section [title]="texts.Hdr_Others">
@@ -124,6 +134,8 @@ export class EnterTravellers {
   protected readonly genders = { Male: 'Txt_Male', Female: 'Txt_Female' } as const;
   protected readonly getPaymentOptions = getPaymentOptions;
   protected readonly hasChoice = hasChoice;
+  protected readonly canInsureOthers = canInsureOthers;
+  protected readonly joined = joined;
   protected readonly othersIn = othersIn;
   protected readonly showDay = showDay;
   protected readonly ages = ['adult', 'child'] as const;
