@@ -21,7 +21,8 @@ const looks: Readonly<Record<string, object>> = {
     isOptional: true,
     help: texts.helpTaxNumber,
     cover: 'ALL',
-    input: { inputmode: 'numeric', autocomplete: 'off', maxlength: 12 },
+    // In some countries it has letters.
+    input: { autocomplete: 'off', autocapitalize: 'characters', 'data-capitals': '', maxlength: 20 },
   },
   BILLINGZIP: {
     isOptional: true,
