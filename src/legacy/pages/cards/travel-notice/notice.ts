@@ -3,7 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, joined, maskNumber } from '#base/text';
-import { havingAny, havingOrNone } from '#base/told';
+import { foremost, havingAny, havingOrNone } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
@@ -83,7 +83,7 @@ export function cardsIn({ travelNotifyList: [list] = [] }: CardReply): readonly 
 
 export const getNamesFromCard = ({ travelNotifyList: [list] = [] }: CardReply): readonly Traveller[] =>
   (list?.cardList ?? []).flatMap(({ travelCardList, travelNameList = [] }) => {
-    const [first] = havingOrNone('cardNo', travelCardList);
+    const first = foremost(travelCardList);
     return travelNameList.flatMap(({ name }) => (name ? [{ name, cardMaskedNo: first?.cardMaskedNo }] : []));
   });
 

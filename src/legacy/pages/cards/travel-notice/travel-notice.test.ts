@@ -49,7 +49,7 @@ beforeEach(async () => {
     { raceFlag: 'N', travelNotifyList: [{ cardList: [{ travelCardList }] }] },
     { travelNotifyList: [{ cardList: [{ travelCardList, travelNameList }] }] },
   );
-  await open('••••0094');
+  await open('**** 0094');
   await press('#trvlAddBtn');
 });
 

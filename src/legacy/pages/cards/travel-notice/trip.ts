@@ -1,6 +1,7 @@
 /** Asks for a new trip: with which card, who, where to, when, and on what budget. */
 import type { StepReply } from '#bank/calls';
 import { type Day, today } from '#base/days';
+import { onlyOne } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -59,12 +60,18 @@ function serverCallBack(reply: StepReply<typeof cardScreen, ''>): void {
   offerOptions('trvlCard', {
     title: texts.whichCard,
     options: told?.map(({ cardNo: value, cardName: label, cardMaskedNo: note }) => ({ value, label, note })),
-    chosen: cards.find(({ cardMaskedNo }) => cardMaskedNo === road.state.cardMaskedNo)?.cardNo,
+    chosen: cardFrom(road.state.cardMaskedNo, cards)?.cardNo,
     take: (chosen) => cards.filter(({ cardNo }) => cardNo === chosen).forEach(initNameTravelNotify),
   });
   // He would like another one now.
   road.state.cardMaskedNo = undefined;
 }
+
+/** The bank and the profile may hide the same number in two ways. Its last digits stay, unless several cards share them. */
+const cardFrom = (masked = '', cards: readonly TravelCard[]) =>
+  masked
+    ? onlyOne(cards.filter(({ cardMaskedNo }) => cardMaskedNo.slice(-4) === masked.slice(-4)))
+    : undefined;
 
 function initNameTravelNotify({ cardNo, cardName }: TravelCard): void {
   drawTravellers([]);
