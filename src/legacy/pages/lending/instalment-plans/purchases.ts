@@ -6,6 +6,7 @@ import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { amountIn, fillAmount, writtenIn } from '#legacy/runtime/steps/amounts';
+import { emptyFields } from '#legacy/runtime/steps/send';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates } from '#legacy/toolkit/templates';
 import { cardOf, type Purchase, road, showNext, type Told } from './flow';
@@ -85,7 +86,11 @@ export function choosePurchase(row: HTMLElement): void {
   row.closest('li')?.append(place);
   place.hidden = false;
   const all = readDecimal(chosen.transAmount);
-  if (!all) return;
+  // Nothing is left of a purchase that was chosen before.
+  if (!all) {
+    delete field.dataset['max'];
+    return emptyFields(place, `#${field.id}`);
+  }
   field.dataset['max'] = all;
   fillAmount(field.id, all);
 }
