@@ -83,8 +83,8 @@ const labels: Readonly<Record<FieldName, string>> = {
 export const canBeAsked = (name: FieldName, { lengths }: Offer): boolean =>
   name !== 'interestPaid' || lengths.some(({ interestPaid }) => interestPaid.length > 0);
 
-/** As the template "step-field" takes it. */
-export function fieldView(name: FieldName, { currency, least, most, lengths }: Offer) {
+/** As the template "step-field" takes it. Of a withdrawal, the largest amount leaves something in the deposit. */
+export function fieldView(name: FieldName, { currency, least, most, lengths }: Offer, isWithdrawal = false) {
   const view = { id: ids[name], label: labels[name] };
   // Where the bank lists no lengths, the customer says his, and hears whether it can be.
   if (name === 'months' && lengths.length === 0)
@@ -100,7 +100,7 @@ export function fieldView(name: FieldName, { currency, least, most, lengths }: O
     ...view,
     isAmount: true,
     sign: currency,
-    help: help(texts.atLeast, least) ?? help(texts.atMost, most),
+    help: help(texts.atLeast, least) ?? help(isWithdrawal ? texts.restStays : texts.atMost, most),
     input: { 'data-min': least, 'data-max': most },
   };
 }

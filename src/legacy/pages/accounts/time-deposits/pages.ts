@@ -158,7 +158,9 @@ function goToSetupPage(code: FunctionCode, offer: Offer): void {
     step,
     title,
     facts: offered,
-    fields: asksFor.filter((name) => canBeAsked(name, offer)).map((name) => fieldView(name, offer)),
+    fields: asksFor
+      .filter((name) => canBeAsked(name, offer))
+      .map((name) => fieldView(name, offer, code === 'PWD')),
     consent: (terms ?? termsUrl) && 'otdTerms',
     terms,
     termsUrl,
