@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { type Decimal, moneyFormat } from '#base/money';
-import { activityInterest, earnedIn, isOpen, meterOf, progressOf } from './booster';
-import type { Activity, BoosterMonth, BoosterTracker } from './records';
+import { activityInterest, earnedIn, isDone, isOpen, meterOf, progressOf } from './booster';
+import type { Activity, BoosterMonth, BoosterTracker, MonthCriterion } from './records';
 import { historyIn } from './readers';
 
 const decimal = (text: string) => text as Decimal;
@@ -74,4 +74,9 @@ it('knows a month that is over however the bank writes that', () => {
   const monthlyTracker = ['Y', false, undefined].map((historyFlag) => ({ month: 'JAN 2026', historyFlag }));
   const { monthlyTracker: months } = historyIn({ monthlyTracker });
   expect(months.map(({ historyFlag }) => historyFlag)).toEqual([true, false, undefined]);
+});
+
+it('tells a customer that he has missed something only where the bank has a word for it', () => {
+  const outcomes = ['UNLOCKED', 'LOCKED', 'INCOMPLETE', undefined] as MonthCriterion['outcome'][];
+  expect(outcomes.map((outcome) => isDone({ outcome }))).toEqual([true, false, false, undefined]);
 });

@@ -107,3 +107,7 @@ export function earnedIn(months: readonly BoosterMonth[]): Big | undefined {
 /** Its interest is paid when it is over. */
 export const isOpen = ({ historyFlag, boosterInterestAmount }: BoosterMonth): boolean =>
   historyFlag === false && Number(boosterInterestAmount) === 0;
+
+/** The bank has words of its own for all that a customer hasn't done. Without any, nobody knows. */
+export const isDone = ({ outcome }: Pick<MonthCriterion, 'outcome'>): boolean | undefined =>
+  outcome ? outcome === 'UNLOCKED' : undefined;

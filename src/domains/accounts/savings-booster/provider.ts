@@ -7,6 +7,7 @@ import type { Line } from '#lumora/providers/views';
 import {
   activityInterest,
   earnedIn,
+  isDone,
   isOpen,
   isPast,
   isUpcoming,
@@ -15,7 +16,7 @@ import {
   SavingsBooster,
 } from './booster';
 import { activityText, historyText, text } from './page-texts';
-import type { BoosterMonth, CriteriaCode, MonthCriterion } from './records';
+import type { BoosterMonth, CriteriaCode } from './records';
 
 interface Walk {
   readonly months?: readonly BoosterMonth[];
@@ -106,9 +107,9 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
 
   criteriaLines = (): readonly Line[] => {
     const { criteria } = this.road.need('month');
-    const having = (wanted: MonthCriterion['outcome'], sectionTitle: string) =>
+    const having = (wanted: boolean | undefined, sectionTitle?: string) =>
       criteria
-        .filter(({ outcome }) => outcome === wanted)
+        .filter((criterion) => isDone(criterion) === wanted)
         .map((criterion, index) => ({
           title: lookUp(this.activities.Names, criterion.criteriaCode, noValue),
           value: activityInterest(criterion, this.appUtils, this.text),
@@ -116,8 +117,9 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
           sectionTitle: index === 0 ? sectionTitle : undefined,
         }));
     return [
-      ...having('UNLOCKED', this.historyText.Hdr_HYSACompleteSection),
-      ...having('LOCKED', this.historyText.Hdr_HYSAIncompleteSection),
+      ...having(undefined),
+      ...having(true, this.historyText.Hdr_HYSACompleteSection),
+      ...having(false, this.historyText.Hdr_HYSAIncompleteSection),
     ];
   };
 

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { isPast } from '../booster';
+import { isDone, isPast } from '../booster';
 import type { BoosterMonth, MonthCriterion } from '../records';
 import { loadTexts } from '../texts';
 import { ClosableTip } from './closable-tip';
@@ -106,6 +106,6 @@ export class HistoricalMonthView {
   }
 
   protected missedIn({ criteria }: BoosterMonth): readonly MonthCriterion[] {
-    return criteria.filter(({ outcome }) => outcome === 'LOCKED');
+    return criteria.filter((criterion) => isDone(criterion) === false);
   }
 }

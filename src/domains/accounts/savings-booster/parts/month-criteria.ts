@@ -3,6 +3,7 @@ import { Component, Input } from '@angular/core';
 import { noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
+import { isDone } from '../booster';
 import { icons } from '../icons';
 import type { MonthCriterion } from '../records';
 import { loadTexts, type Texts } from '../texts';
@@ -15,13 +16,15 @@ import { loadTexts, type Texts } from '../texts';
     @if (words$ | async; as words) {
       <div>
         @for (row of historicMonthDetailsArray; track row.criteriaCode) {
-          @let isUnlocked = row.outcome === 'UNLOCKED';
+          @let isUnlocked = isDone(row);
           <div list-row [icon]="lookUp(icons, row.criteriaCode, undefined)">
             {{ lookUp(words.Names, row.criteriaCode, noValue) }}
-            <span end [class.unlocked]="isUnlocked">
-              {{ isUnlocked ? texts.Txt_Unlocked : isOver ? texts.Txt_Missed : texts.Txt_NotYet }}
-              <line-icon [name]="isUnlocked ? 'tick' : isOver ? 'close' : 'calendar'" />
-            </span>
+            @if (isUnlocked !== undefined) {
+              <span end [class.unlocked]="isUnlocked">
+                {{ isUnlocked ? texts.Txt_Unlocked : isOver ? texts.Txt_Missed : texts.Txt_NotYet }}
+                <line-icon [name]="isUnlocked ? 'tick' : isOver ? 'close' : 'calendar'" />
+              </span>
+            }
           </div>
         }
       </div>
@@ -44,6 +47,7 @@ import { loadTexts, type Texts } from '../texts';
 export class HistoricalMonthDetails {
   protected readonly words$ = loadTexts('activities');
   protected readonly icons = icons;
+  protected readonly isDone = isDone;
   protected readonly lookUp = lookUp;
   protected readonly noValue = noValue;
   @Input({ required: true }) texts!: Texts['hysaHistoricViewContents'];
