@@ -1,8 +1,12 @@
+import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
+import { AppStore } from '#core/stores/app-store';
+import { makeGlobalConfig } from '#core/stores/global-config';
 import type { Enrolment, MerchantDetail } from '../enrolments';
 import { detailsOf, purposeOf } from '../names';
 import { enrolmentIn } from '../readers';
+import { canSetUpAgain } from './rules';
 import { isLumpSumPaid, tagDetail } from './terms';
 
 const payment = (known: object) => known as Enrolment;
@@ -70,4 +74,14 @@ it.each([
 ])('tells the analytics of %s with %s of %s', (paymentScheduleType, transactionFeeOption, fee, expected) => {
   const known = { paymentScheduleType, transactionFeeOption, transactionFee: fee };
   expect(tagDetail(payment(known))).toBe(expected);
+});
+
+it.each([
+  ['RENT', true],
+  ['EPSCO', true],
+  ['AXS_MERCHANT', false],
+])('lets customers set up again what they have paid (%s: %s)', (paymentTransferType, expected) => {
+  const store = TestBed.inject(AppStore);
+  store._setGlobalConfig(makeGlobalConfig({ functionsEligible: { enableTollwayReinitFlow_M1_2021: true } }));
+  expect(canSetUpAgain(store, payment({ paymentTransferType }))).toBe(expected);
 });

@@ -1,6 +1,8 @@
 /** What the market lets customers do with payments by card that they have set up. */
 import type { AppStore } from '#core/stores/app-store';
 import type { FunctionsEligible } from '#core/stores/global-config';
+import { TOLLWAY_CONST } from '../../shared/tollway-const';
+import type { Enrolment } from '../enrolments';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -31,4 +33,10 @@ export const knowsStatus = isAnyOn(
   'enableTollwayShowStatus_HK',
 );
 
-export const canSetUpAgain = isAnyOn('enableTollwayReinitFlow_M10_2020', 'enableTollwayReinitFlow_M1_2021');
+const setsUpAgain = isAnyOn('enableTollwayReinitFlow_M10_2020', 'enableTollwayReinitFlow_M1_2021');
+
+/** What a merchant of the network wants to know may be different by now: he is paid anew. */
+export const canSetUpAgain = (
+  store: AppStore,
+  { paymentTransferType }: Pick<Enrolment, 'paymentTransferType'>,
+): boolean => paymentTransferType !== TOLLWAY_CONST.AXS_KEY && setsUpAgain(store);

@@ -158,7 +158,10 @@ export class TollwayManageFdm extends PayByCardProvider {
     return ['', 'A'].includes(this.walk.state.status);
   }
 
-  canSetUpAgain = () => !this.isActive && canSetUpAgain(this.appStore);
+  canSetUpAgain = () =>
+    this.walk.live(
+      ({ enrolment }) => !this.isActive && enrolment !== undefined && canSetUpAgain(this.appStore, enrolment),
+    );
   canCancel = () => this.isActive;
 
   instruction = () =>

@@ -38,7 +38,7 @@ import { TollwayManageService } from '../tollway-manage-service';
           }
         </main>
         @if (payment.value?.enrolment; as enrolment) {
-          @if (isActive || canSetUpAgain) {
+          @if (isActive || canSetUpAgain(store, enrolment)) {
             <div class="page-actions">
               <notice-box kind="bad" [text]="error" />
               <zorv-button
@@ -73,7 +73,7 @@ export class EnrolmentDetails {
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
-  private readonly store = inject(AppStore);
+  protected readonly store = inject(AppStore);
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly inquiryType = (this.address.get('inquiryType') ?? '') as InquiryType;
   private readonly names = loadNames();
@@ -81,7 +81,7 @@ export class EnrolmentDetails {
   protected readonly texts$ = loadTexts('TollwayManage_110');
   protected readonly sheetTexts$ = loadTexts('TollwayManage_600');
   protected readonly warningText = warningText;
-  protected readonly canSetUpAgain = canSetUpAgain(this.store);
+  protected readonly canSetUpAgain = canSetUpAgain;
   protected readonly isActive = ['', 'A'].includes(this.inquiryType);
   protected readonly payment = new Loading(() =>
     forkJoin({
