@@ -33,7 +33,7 @@ import {
 } from './fund-switches';
 import * as tags from './page-tags';
 import { switchText, text } from './texts';
-import { faultIn, showUnits, unitDecimals, unitsIn, worthOf } from './units';
+import { availableIn, faultIn, showUnits, unitDecimals, unitsIn, worthOf } from './units';
 
 interface Road {
   readonly sale: Submission<SoldFund>;
@@ -99,7 +99,7 @@ export class HeldFundsFdm extends ReadingProvider {
       title: holding.fundName,
       value: this.money(holding.currencyCode, worthOf(holding)),
       note: fillIn(this.text.Txt_Holding, {
-        units: this.units(holding.unitHeld),
+        units: this.units(availableIn(holding)),
         account: holding.displayAccountNumber,
       }),
       payload: holding,
@@ -120,10 +120,10 @@ export class HeldFundsFdm extends ReadingProvider {
 
   holdingLines() {
     const holding = this.road.need('holding');
-    const { currencyCode, unitHeld, productRiskLevel, displayAccountNumber } = holding;
+    const { currencyCode, productRiskLevel, displayAccountNumber } = holding;
     return [
       { title: this.text.Lbl_Worth, value: this.money(currencyCode, worthOf(holding)) },
-      { title: this.text.Lbl_Held, value: this.units(unitHeld) },
+      { title: this.text.Lbl_Held, value: this.units(availableIn(holding)) },
       this.priceLine(holding),
       { title: this.text.Lbl_Risk, value: productRiskLevel },
       { title: this.text.Lbl_Account, value: displayAccountNumber },
@@ -142,8 +142,8 @@ export class HeldFundsFdm extends ReadingProvider {
   unitsField = () =>
     this.road.live(({ holding, typed }) => {
       if (!holding) return undefined;
-      const { unitHeld, minimumUnitsForRedemption: least } = holding;
-      const hint = fillIn(this.text.Txt_Available, { units: this.units(unitHeld) });
+      const { minimumUnitsForRedemption: least } = holding;
+      const hint = fillIn(this.text.Txt_Available, { units: this.units(availableIn(holding)) });
       const units = this.appUtils.readTyped(typed);
       const fault = units && faultIn(units, holding);
       const tooFew = fillIn(this.text.Txt_Least, { units: this.appUtils.amountFormatter(least) });

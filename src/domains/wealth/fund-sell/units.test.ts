@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import type { Decimal } from '#base/money';
-import { unitsIn } from './units';
+import { type Decimal, moneyFormat } from '#base/money';
+import { availableIn, showUnits, unitsIn } from './units';
 
 const limits = { unitHeld: '120.5' as Decimal, minimumUnitsForRedemption: '10' as Decimal };
 
@@ -15,7 +15,13 @@ it.each([
   expect(unitsIn(typed as Decimal | undefined, limits) !== undefined).toBe(canGo);
 });
 
-it('sells the last units, though they are fewer than the fund usually takes back', () => {
-  const last = '3.2' as Decimal;
-  expect(unitsIn(last, { ...limits, unitHeld: last })).toBe(last);
+it.each([
+  ['3.2', '3.2000'],
+  // What shows is what can be sold.
+  ['3.20006', '3.2000'],
+])('sells the last of %s units, though they are fewer than the fund usually takes back', (held, shown) => {
+  const holding = { ...limits, unitHeld: held as Decimal };
+  const last = availableIn(holding);
+  expect(showUnits(last, moneyFormat('HK'))).toBe(shown);
+  expect(unitsIn(last, holding)).toBe(last);
 });

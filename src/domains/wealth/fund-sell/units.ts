@@ -27,14 +27,15 @@ export const priceOf = (
 
 type Limits = Pick<FundHolding, 'unitHeld' | 'minimumUnitsForRedemption'>;
 
+/** Orders know no smaller parts of a unit, so a rest beyond them stays, and doesn't show as if it could go. */
+export const availableIn = ({ unitHeld }: Pick<FundHolding, 'unitHeld'>): Decimal =>
+  new Big(unitHeld).round(unitDecimals, Big.roundDown).toFixed() as Decimal;
+
 /** What is wrong with them. All that he has can go, however little it is. */
-export function faultIn(
-  units: Decimal,
-  { unitHeld, minimumUnitsForRedemption }: Limits,
-): 'tooMany' | 'tooFew' | undefined {
-  const wanted = new Big(units);
-  if (wanted.gt(unitHeld)) return 'tooMany';
-  return wanted.lt(minimumUnitsForRedemption) && !wanted.eq(unitHeld) ? 'tooFew' : undefined;
+export function faultIn(units: Decimal, holding: Limits): 'tooMany' | 'tooFew' | undefined {
+  const [wanted, available] = [new Big(units), availableIn(holding)];
+  if (wanted.gt(available)) return 'tooMany';
+  return wanted.lt(holding.minimumUnitsForRedemption) && !wanted.eq(available) ? 'tooFew' : undefined;
 }
 
 /** What is typed, while so much can go. */

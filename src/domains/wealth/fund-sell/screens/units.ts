@@ -11,7 +11,7 @@ import { SellForm } from '../parts/sell-form';
 import { changeSale, fundSaleRoad } from '../road';
 import { tellKrqUnits, tellNext, tellPage } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { faultIn, priceOf, showUnits, unitDecimals, unitsIn } from '../units';
+import { availableIn, faultIn, priceOf, showUnits, unitDecimals, unitsIn } from '../units';
 
 /** What the customer sells, and how much of it. */
 @Component({
@@ -30,7 +30,7 @@ import { faultIn, priceOf, showUnits, unitDecimals, unitsIn } from '../units';
           <div class="card">
             <zorv-label-value
               [labelValue]="texts.Lbl_Held"
-              [contentValue]="showUnits(fund.unitHeld, utils.format)"
+              [contentValue]="showUnits(availableIn(fund), utils.format)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Price"
@@ -56,6 +56,7 @@ export class FundSellInputComponent {
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('units');
   protected readonly unitDecimals = unitDecimals;
+  protected readonly availableIn = availableIn;
   protected readonly showUnits = showUnits;
   protected readonly priceOf = priceOf;
   protected readonly change = changeSale;
