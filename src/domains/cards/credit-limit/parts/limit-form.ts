@@ -51,7 +51,6 @@ const titles = {
       <zorv-textbox
         [labelText]="texts.Txt_CLIBkPermanentCreditLimitIncreasePassportNo"
         [mend]="mendPassport"
-        [maxlength]="20"
         [value]="entries.passportNo"
         (onChangeEmitter)="entries.passportNo = $event"
       />
@@ -60,7 +59,6 @@ const titles = {
       <zorv-textbox
         [labelText]="texts.Txt_CLIBkPermanentCreditLimitIncreaseEmpBizName"
         [mend]="mendEmployer"
-        [maxlength]="60"
         [value]="entries.employerName"
         (onChangeEmitter)="entries.employerName = $event"
       />

@@ -60,7 +60,6 @@ import { loadTexts } from '../texts';
           @if (details.rmbPayee) {
             <zorv-textbox
               [labelText]="texts.Lbl_Nickname"
-              [maxlength]="20"
               [value]="details.nickName"
               [errorTextTitle]="texts.Txt_InvalidMerchantAccNoErr"
               [errorText]="isFreeText(details.nickName) ? '' : texts.Txt_PayBillInputPayeeNickNameErr"

@@ -71,7 +71,6 @@ const accountFields = ({ showIBAN, branch }: AccountRules, texts: Labels): reado
     id: 'payeeName',
     fieldName: showIBAN ? texts.Lbl_TollwayReg_RcptDtInput_RcptName_Desc1 : texts.Lbl_PayeeName,
     inputType: 'text',
-    fieldMaximumLength: 40,
   },
   ...(branch
     ? [
