@@ -40,7 +40,6 @@ import type { BillDetails, Receipt } from './records';
 import {
   type CompanionCard,
   isCard,
-  isValidSourceAccGroup,
   mayHaveCompanions,
   sortCardsByCustProfile,
   type SourceAccount,
@@ -118,16 +117,9 @@ export class PayBillService {
   }
 
   /** From where this bill can be paid in this currency, in the order of the customer's accounts. */
-  sourcesOf(
-    { payeeType, id, paymentType }: Recipient,
-    currency: string,
-  ): Observable<readonly SourceAccount[]> {
+  sourcesOf({ payeeType, id }: Recipient, currency: string): Observable<readonly SourceAccount[]> {
     const fitting =
-      payeeType === 'existing'
-        ? this.getSourceAccountsByPayeeId(id).pipe(
-            map((all) => all.filter((one) => isValidSourceAccGroup(one, paymentType))),
-          )
-        : this.apiAdHocSourceAccount();
+      payeeType === 'existing' ? this.getSourceAccountsByPayeeId(id) : this.apiAdHocSourceAccount();
     return forkJoin([fitting, this.companionCards()]).pipe(
       map(([all, companions]) =>
         sortCardsByCustProfile(
@@ -160,9 +152,7 @@ export class PayBillService {
       map(([payees, list]) =>
         payees.map((payee) => {
           const recipient = recipientOf(payee);
-          const sources = sourcesFor(list, payee.payeeId).filter((one) =>
-            isValidSourceAccGroup(one, recipient.paymentType),
-          );
+          const sources = sourcesFor(list, payee.payeeId);
           return {
             recipient,
             currency: payee.payeeAccountCurrencyCode || usualCurrency(this.store, this.utils),

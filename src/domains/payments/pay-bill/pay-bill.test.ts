@@ -1,3 +1,5 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import type { Decimal } from '#base/money';
@@ -12,6 +14,7 @@ import {
   transactionKindOf,
   typedInBill,
 } from './orders';
+import { PayBillService } from './pay-bill-service';
 import { canBePaid, linesOf, type Recipient, recipientOf, type RegisteredPayee } from './payees';
 import { beginBill, payBillRoad } from './road';
 import { ChangeReferences } from './screens/change-references';
@@ -93,6 +96,21 @@ it('finds the accounts of a payee by his whole id first, and lists each once', (
     false,
     true,
   ]);
+});
+
+it('lets a card pay whomever the bank says that it can pay', async () => {
+  startApp({
+    services: {
+      'payments/getBillPaymentSourceAccounts': {
+        payeeSourceAccountCombinations: [{ payeeId: '12', sourceAccountIds: [{ sourceAccountId: 'c1' }] }],
+        sourceAccounts: [
+          { sourceAccountId: 'c1', accountGroup: 'CREDIT_CARD', sourceAccountCurrencyCode: 'MYR' },
+        ],
+      },
+    },
+  });
+  const found = TestBed.inject(PayBillService).sourcesOf(recipientOf(ofScheme), 'MYR');
+  expect((await firstValueFrom(found)).map(({ sourceAccountId }) => sourceAccountId)).toEqual(['c1']);
 });
 
 it('wants a reference, and a good name for whom it remembers', () => {

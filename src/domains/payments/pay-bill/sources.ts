@@ -3,7 +3,6 @@ import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import type { Account, CustomerProfile } from '#core/stores/customer-profile';
 import { withId } from '../shared/with-id';
-import type { PaymentType } from './payees';
 
 export interface SourceAccount {
   readonly sourceAccountId: string;
@@ -28,10 +27,6 @@ export interface SourceList {
 
 export const isCard = ({ accountGroup }: SourceAccount): boolean =>
   ['4', 'CREDIT_CARDS', 'CREDIT_CARD'].includes(accountGroup);
-
-/** The scheme with two references takes no cards. */
-export const isValidSourceAccGroup = (account: SourceAccount, paymentType: PaymentType): boolean =>
-  paymentType !== 'JOMPAY' || !isCard(account);
 
 /** Each once. */
 export function sourcesFor(
