@@ -66,7 +66,7 @@ export type AccountRules = ReturnType<typeof accountRules>;
 
 type Labels = Texts['TollwaySetup_200'];
 
-const accountFields = ({ showIBAN, branch }: AccountRules, texts: Labels): readonly Field[] => [
+const accountFields = ({ showIBAN, branch, checksBranch }: AccountRules, texts: Labels): readonly Field[] => [
   {
     id: 'payeeName',
     fieldName: showIBAN ? texts.Lbl_TollwayReg_RcptDtInput_RcptName_Desc1 : texts.Lbl_PayeeName,
@@ -78,7 +78,7 @@ const accountFields = ({ showIBAN, branch }: AccountRules, texts: Labels): reado
           id: 'branchCode',
           fieldName: texts[branch],
           inputType: 'number',
-          fieldMaximumLength: 6,
+          fieldMaximumLength: checksBranch ? undefined : 6,
         } as const,
       ]
     : []),
