@@ -1,7 +1,8 @@
 import { Injectable } from '@angular/core';
 import { map } from 'rxjs';
+import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { listed, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, listed, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
 import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
@@ -30,18 +31,14 @@ export class ApprovalsApi extends ApiBase {
   /** Asked anew each time: the customer may have dealt with them elsewhere. */
   getOutgoingAuthorizedPartners(status: ConsentStatus = 'active') {
     return this.call('openBanking/authorizedPartners', { query: { status } }).pipe(
-      readBy((partners) =>
-        listed('consumerClientId', neededEntriesIn(partners)).map(
-          ({ partyType, ...told }): AuthorizedPartner => ({
-            consumerName: told.consumerClientId,
-            consentId: '',
-            consentDate: '',
-            expiryDate: '',
-            ...told,
-            partyType: partyTypes.find((one) => one === partyType) ?? 'OTHER',
-          }),
-        ),
-      ),
+      readBy((partners) => partnersIn(neededEntriesIn(partners))),
+    );
+  }
+
+  /** Those with a yes in force, for whoever manages the exchange: there, the bank sends no list once none is left. */
+  apiGetBankDetail() {
+    return this.call('openBanking/authorizedPartners', { query: { status: 'active' } }).pipe(
+      readBy((partners) => partnersIn(entriesIn(partners))),
     );
   }
 
@@ -70,3 +67,15 @@ export class ApprovalsApi extends ApiBase {
     );
   }
 }
+
+const partnersIn = (
+  partners: ArrayLike<EntryOf<Reply<'openBanking/authorizedPartners'>>>,
+): readonly AuthorizedPartner[] =>
+  listed('consumerClientId', partners).map(({ partyType, ...told }) => ({
+    consumerName: told.consumerClientId,
+    consentId: '',
+    consentDate: '',
+    expiryDate: '',
+    ...told,
+    partyType: partyTypes.find((one) => one === partyType) ?? 'OTHER',
+  }));

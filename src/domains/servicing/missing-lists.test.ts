@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map } from 'rxjs';
 import { expect, it } from 'vitest';
+import { ApprovalsApi } from '#business/api/approvals-api';
 import { RelationshipApi } from '#business/api/relationship-api';
 import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
@@ -16,4 +17,10 @@ it('takes a customer for whom the bank has no list of consents for one without a
   startApp({ services: { 'iadsConsentDashboard/consentList': null } });
   const consents = TestBed.inject(DataSharing).getIadsConsentList('active', []).pipe(map(rsData));
   expect(await firstValueFrom(consents)).toEqual([]);
+});
+
+it('lets a customer who shares his data with nobody any more know that, also where the bank then sends no list', async () => {
+  startApp({ services: { 'openBanking/authorizedPartners': null } });
+  const partners = TestBed.inject(ApprovalsApi).apiGetBankDetail().pipe(map(rsData));
+  expect(await firstValueFrom(partners)).toEqual([]);
 });

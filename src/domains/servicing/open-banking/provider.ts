@@ -183,7 +183,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   // Who sees his data
 
   getBankDetails() {
-    return this.load(this.approvals.getOutgoingAuthorizedPartners(), {
+    return this.load(this.approvals.apiGetBankDetail(), {
       ok: (partners) => {
         this.walk.set({ partners: eachOnce(partners) });
         return 'listed';
