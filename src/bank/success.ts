@@ -141,6 +141,7 @@ const takesRepeat: readonly ServiceName[] = [
   'insuranceTalk/sendContactForm',
   'irpfna/irpfnaUpdate',
   'kne/knowledgeAndExperienceUpdate',
+  'letters/issue',
   'mutualFund/notifyAlert',
   'mutualFundWatchlist/addFund',
   'mutualFundWatchlist/create',

@@ -1,4 +1,4 @@
-import { amount, id, loose, text, word } from '../fields';
+import { amount, id, loose, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** That nothing is owed on the card, or what is. */
@@ -33,9 +33,14 @@ export const letters = {
     refuses: ['CARD_NOT_CLEARED'],
   },
 
-  /** Issues the letter that was looked at, to this addressee. */
+  /** Issues the letter that was looked at, to this addressee: by its key, or by the card where it had none. */
   'letters/issue': {
-    body: { controlFlowId: text, addressee: text },
+    body: {
+      controlFlowId: maybe(text),
+      cardNo: maybe(text),
+      letterType: maybe(letterType),
+      addressee: text,
+    },
     reply: {
       reference: text,
       /** In Base64. */

@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingAny, isSet, listIn, needed, readBy } from '#core/calls/reply';
+import { type Having, havingAny, isSet, listIn, readBy } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -23,7 +23,9 @@ export interface LetterCard {
 
 /** What the letter is going to say. */
 export interface LetterDetail {
-  readonly controlFlowId: string;
+  /** By which the bank knows it again. Without it, the card and the kind of letter tell. */
+  readonly controlFlowId?: string;
+  readonly letterType: LetterType;
   readonly customerName?: string;
   readonly card: LetterCard;
   readonly asOf?: Day;
@@ -68,7 +70,8 @@ export class CardLetters extends ApiBase {
     const { cardNo } = chosen;
     return this.call('letters/getCardClearanceDetail', { uri: [cardNo], query: { letterType } }).pipe(
       readBy(({ controlFlowId, customerName, card, asOf, owed }): LetterDetail => ({
-        controlFlowId: needed(controlFlowId),
+        controlFlowId,
+        letterType,
         customerName,
         card: cardIn({ ...chosen, ...card, cardNo }),
         asOf,
@@ -80,9 +83,14 @@ export class CardLetters extends ApiBase {
     );
   }
 
-  issue({ controlFlowId }: LetterDetail, addressee: string, whereToLook: WhereToLook): Plan<IssuedLetter> {
+  issue(
+    { controlFlowId, card: { cardNo }, letterType }: LetterDetail,
+    addressee: string,
+    whereToLook: WhereToLook,
+  ): Plan<IssuedLetter> {
+    const letter = controlFlowId ? { controlFlowId } : { cardNo, letterType };
     return this.steps
-      .given({ controlFlowId, addressee })
+      .given({ ...letter, addressee })
       .request((body) => this.call('letters/issue', { body }), { whereToLook });
   }
 }
