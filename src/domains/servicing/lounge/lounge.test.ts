@@ -1,7 +1,12 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import type { Seminar } from '#business/api/relationship-api';
+import { startApp } from '#core/testing/screen';
+import { ChosenEventFdm } from './booking/event-provider';
 import { faultOf } from './booking/guests';
+import { EventSeatsFdm } from './booking/seats-provider';
 import { addressOf, calendarEntryOf, isChangeable } from './seminars';
 
 const webinar: Seminar = {
@@ -58,4 +63,15 @@ it.each([
 ])('reads the guest %j %j: %s', (countryCode, mobileNumber, fault) => {
   const lengths = { Txt_SG_MobileLenght: '8', Txt_Non_SG_MobileLenght: '18' };
   expect(faultOf({ countryCode, mobileNumber }, lengths)).toBe(fault);
+});
+
+it('never takes a customer for one with a single seat where the bank does not say how many he has', async () => {
+  const { seatsCount: _, ...untold } = webinar;
+  startApp({ services: { 'networkEvent/bookings': { seminars: [{ ...untold, webinarIndicator: 'N' }] } } });
+  const event = TestBed.runInInjectionContext(() => new ChosenEventFdm());
+  const seats = TestBed.runInInjectionContext(() => new EventSeatsFdm());
+  const opened = event.openEvent({ params: { seminarId: 'S' } });
+  expect(typeof opened === 'string' || (await firstValueFrom(opened))).toBe('found');
+  expect(seats.getNoOfSeats().filter(({ checked }) => checked)).toEqual([]);
+  expect(await firstValueFrom(seats.canUpdate())).toBe(false);
 });

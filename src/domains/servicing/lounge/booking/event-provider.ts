@@ -23,8 +23,9 @@ export class ChosenEventFdm extends LumoraProviderBase {
       ok: ({ seminars }) => {
         const seminar = seminars.find((one) => one.seminarId === seminarId);
         if (!seminar) return 'gone';
-        const { seatsCount, guestDetails: guests = [] } = seminar;
-        this.visit.begin({ seminar, isBookmark: isBookmark === true, seatsCount: seatsCount || 1, guests });
+        const { guestDetails: guests = [] } = seminar;
+        const seatsCount = seminar.seatsCount || (isGoing(seminar) ? undefined : 1);
+        this.visit.begin({ seminar, isBookmark: isBookmark === true, seatsCount, guests });
         return 'found';
       },
     });

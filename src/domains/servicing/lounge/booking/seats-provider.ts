@@ -149,13 +149,19 @@ export class EventSeatsFdm extends LumoraProviderBase {
   }
 
   getEventsRegisterClickSiteCatalyst() {
-    const { seatsCount } = this.visit.state;
+    const { seats } = this;
     const page = withCountryCode(loungeName(this.commonService, this.profile, 'Events|Seats Booking Detail'));
-    const label = `Register Now:${seatsCount} ${seatsCount === 1 ? 'seat' : 'seats'}`;
+    const label = `Register Now:${seats} ${seats === 1 ? 'seat' : 'seats'}`;
     return cta(page, [label, 'Icon', 'Footer'], {
       action: page,
       page_inter: 'Number of Seats:Edit|Icon|Footer',
     });
+  }
+
+  /** His own, and one for each guest that the bank knows of. */
+  private get seats(): number {
+    const { seatsCount, guests } = this.visit.state;
+    return seatsCount ?? guests.length + 1;
   }
 
   private get asksForGuests(): boolean {
@@ -164,11 +170,11 @@ export class EventSeatsFdm extends LumoraProviderBase {
 
   private get guests(): readonly Guest[] {
     if (!this.asksForGuests) return [];
-    const { seatsCount, guests } = this.visit.state;
+    const { guests } = this.visit.state;
     const market = this.commonService.countryCode;
     const country = market === 'UK' ? 'GB' : market;
     const here = this.countryText.CountryCodeListArray.find(({ countryCode }) => countryCode === country);
-    return guestsFor(seatsCount, guests, { countryCode: here ? codeOf(here) : '', mobileNumber: '' });
+    return guestsFor(this.seats, guests, { countryCode: here ? codeOf(here) : '', mobileNumber: '' });
   }
 
   private get isComplete(): boolean {
@@ -191,7 +197,7 @@ export class EventSeatsFdm extends LumoraProviderBase {
     // Where the app asks for none, the bank keeps those that it has.
     const guestDetails = this.asksForGuests ? guests : undefined;
     const plan = this.steps
-      .given({ seminarId, seatsCount, seminarStatus, bookingStatus, version, guestDetails })
+      .given({ seminarId, seatsCount: this.seats, seminarStatus, bookingStatus, version, guestDetails })
       .request((booking) => this.relationship.updateSeminarBooking(booking), {
         whereToLook: { text: this.text.Txt_WhereToLook },
       });

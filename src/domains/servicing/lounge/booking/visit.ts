@@ -13,7 +13,8 @@ interface Visit {
   readonly seminar?: Seminar;
   /** The customer has come from the lounge itself, and not from its list of events. */
   readonly isBookmark: boolean;
-  readonly seatsCount: number;
+  /** Missing where he has seats, and the bank doesn't say how many: then only he can. */
+  readonly seatsCount?: number;
   /** As they are typed. */
   readonly guests: readonly Guest[];
   /** Places of the guests whose number the customer has left: only these say what is wrong. */
