@@ -61,6 +61,23 @@ it('keeps what follows a day that is put right', () => {
   expect(questionnaire.checkForEnableSubmit()).toBe(true);
 });
 
+it('lets a choice be left out that need not be made, and keeps what follows it', () => {
+  const options = ['yes', 'no'].map((value) => ({ value, nextQuestionId: 'day' }));
+  const [, day] = questions;
+  const optional: Question = {
+    ...ask('told the shop'),
+    answerMandatoryFlag: false,
+    answerType: 'O',
+    options,
+  };
+  const questionnaire = new Questionnaire([optional, { ...day!, answerType: 'D', nextQuestionId: '' }]);
+  const [first, second] = questionnaire.answeredQuestionIdList;
+  expect(questionnaire.checkForEnableSubmit()).toBe(true);
+  questionnaire.answer(second!, '2026-12-05');
+  questionnaire.answer(first!, 'no');
+  expect(questionnaire.answeredQuestionIdList.map(({ answer }) => answer)).toEqual(['no', '2026-12-05']);
+});
+
 it('waits for a document that is on its way', () => {
   const { questionnaire, list } = answering(['reason', 'late']);
   Object.assign(list.at(-1) ?? {}, { isUploading: true });

@@ -1,6 +1,6 @@
-import { foremost } from '#base/told';
 /** The way through the questions about a disputed transaction. */
 import { isSame } from '#base/same';
+import { foremost, onlyOne } from '#base/told';
 
 interface Asked {
   readonly questionId: string;
@@ -48,7 +48,12 @@ export const documentsIn = (answer: Answer): readonly UploadedDocument[] =>
 
 /** Nothing: only an answer will tell. */
 function nextAfter({ data, answer }: AnsweredQuestion): string | undefined {
-  if (data.answerType === 'O') return data.options.find(({ value }) => value === answer)?.nextQuestionId;
+  if (data.answerType === 'O') {
+    const chosen = data.options.find(({ value }) => value === answer);
+    // Who needn't answer goes on where every answer leads.
+    const ways = data.answerMandatoryFlag ? [] : data.options.map(({ nextQuestionId }) => nextQuestionId);
+    return chosen?.nextQuestionId ?? onlyOne([...new Set(ways)]);
+  }
   return answer.length > 0 || !data.answerMandatoryFlag ? data.nextQuestionId : undefined;
 }
 
@@ -63,15 +68,18 @@ export class Questionnaire {
   }
 
   /**
-   * Another choice can lead elsewhere: all that came after it is forgotten, and asked without a default. A day or
+   * Another choice can lead elsewhere: then all that came after it is forgotten, and asked without a default. A day or
    * documents that are put right lead on as before.
    */
   answer(question: AnsweredQuestion, response: Answer): void {
     if (isSame(question.answer, response)) return;
+    const before = nextAfter(question);
     question.answer = response;
+    const next = nextAfter(question);
     const list = this.answeredQuestionIdList;
-    const abandoned = question.data.answerType === 'O' ? list.splice(list.indexOf(question) + 1) : [];
-    this.show(this.find(nextAfter(question)), abandoned.length > 0);
+    const leadsElsewhere = question.data.answerType === 'O' && next !== before;
+    const abandoned = leadsElsewhere ? list.splice(list.indexOf(question) + 1) : [];
+    this.show(this.find(next), abandoned.length > 0);
   }
 
   /** Every answer that the bank must have is there, and the last one leads nowhere. */
