@@ -61,7 +61,7 @@ export class TaxCertificationFdm extends TaxFormProvider {
         last &&
         fillIn(this.text.Txt_CRS_LastCertified, {
           day: showDay(last.certifiedOn),
-          countries: last.countries.map(this.nameOf).join(', '),
+          countries: last.countries.map((code) => this.nameOf(code) ?? code).join(', '),
         }),
     );
 
