@@ -4,7 +4,7 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, havingAny, isSet, listIn, readBy } from '#core/calls/reply';
-import { accountsIn, categories } from '#core/stores/customer-profile';
+import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -53,7 +53,7 @@ export class CardLetters extends ApiBase {
     return this.call('letters/getCards', { query: { letterType } }).pipe(
       readBy(
         (cards) =>
-          havingAny('cardNo', listIn(cards))?.map(cardIn) ??
+          havingAny('cardNo', listIn(cards))?.map((card) => cardIn(card, profile)) ??
           accountsIn(profile, categories.cards).map(
             ({ cloakedAccountNo: cardNo, accountName: name = '', accountNumber: displayNumber = '' }) => ({
               cardNo,
@@ -67,13 +67,14 @@ export class CardLetters extends ApiBase {
 
   /** For whoever has passed the step-up "lettersProceed". Of the card, the bank needn't repeat anything. */
   getCardLetterDetails(chosen: LetterCard, letterType: LetterType) {
+    const profile = this.appStore.getCustomerProfile();
     const { cardNo } = chosen;
     return this.call('letters/getCardClearanceDetail', { uri: [cardNo], query: { letterType } }).pipe(
       readBy(({ controlFlowId, customerName, card, asOf, owed }): LetterDetail => ({
         controlFlowId,
         letterType,
         customerName,
-        card: cardIn({ ...chosen, ...card, cardNo }),
+        card: cardIn({ ...chosen, ...card, cardNo }, profile),
         asOf,
         owed: (owed ?? []).map(({ currencyCode = '', creditAmount }) => ({
           currencyCode,
@@ -95,17 +96,14 @@ export class CardLetters extends ApiBase {
   }
 }
 
-const cardIn = ({
-  cardNo,
-  name = '',
-  displayNumber = '',
-  isClosed,
-}: Having<'cardNo', EntryOf<Reply<'letters/getCards'>>>): LetterCard => ({
-  cardNo,
-  name,
-  displayNumber,
-  isClosed: isSet(isClosed),
-});
+function cardIn(
+  { cardNo, isClosed, ...told }: Having<'cardNo', EntryOf<Reply<'letters/getCards'>>>,
+  profile: CustomerProfile | undefined,
+): LetterCard {
+  const { accountName, accountNumber } = knownBy(profile, cardNo);
+  const { name = accountName, displayNumber = accountNumber } = told;
+  return { cardNo, name, displayNumber, isClosed: isSet(isClosed) };
+}
 
 export const nameOf = ({ name, displayNumber }: LetterCard): string => `${name} ${displayNumber}`;
 

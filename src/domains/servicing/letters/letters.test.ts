@@ -4,6 +4,7 @@ import { expect, it } from 'vitest';
 import { session } from '#base/session';
 import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { CardLetters } from './card-letters';
 
@@ -19,4 +20,14 @@ it('issues a letter also where the bank gives it no key', async () => {
     name: 'letters/issue',
     body: { cardNo: 'C-1', letterType: 'CardLiability', addressee: 'Harbour Homes' },
   });
+});
+
+it('names a card as the customer knows it where the bank has only its id', async () => {
+  startApp({ services: { 'letters/getCards': [{ cardNo: 'C-1' }] } });
+  const card = { cloakedAccountNo: 'C-1', accountName: 'Platinum Card', accountNumber: '•••• 0093' };
+  TestBed.inject(AppStore)._setCustomerProfile({
+    accountClusters: [{ catagoryCode: '4', objAccountInfoTab: [card] }],
+  });
+  const cards = await firstValueFrom(TestBed.inject(CardLetters).getCards('CardClearance').pipe(map(rsData)));
+  expect(cards).toMatchObject([{ name: 'Platinum Card', displayNumber: '•••• 0093' }]);
 });
