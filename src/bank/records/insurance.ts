@@ -1,4 +1,4 @@
-import { amount, flag, id, maybe, number, text, word } from '../fields';
+import { amount, flag, id, loose, maybe, number, text, word } from '../fields';
 
 /** When a specialist can call: the day, and hours such as "9:00–12:00". */
 export const callTime = { day: text, time: text };
@@ -37,7 +37,7 @@ export const enrolmentContent = {
     productCode: text,
     productDetails: { productName: text },
     /** Missing while the insurer can't say it. */
-    isEligibilitySuccess: flag,
+    isEligibilitySuccess: loose,
     hindrance,
     /** Of the bundle: the customer's identity card. Empty: he has signed up with another document. */
     HONGKONGID: text,

@@ -6,6 +6,8 @@ it.each<[EnrolmentGroup, object, boolean | undefined]>([
   ['insuranceBundle', { HONGKONGID: '' }, false],
   ['lifestyleInsurance', { isEligibilitySuccess: true }, true],
   ['lifestyleInsurance', { isEligibilitySuccess: false }, false],
+  ['lifestyleInsurance', { isEligibilitySuccess: 'Y' }, true],
+  ['lifestyleInsurance', { isEligibilitySuccess: 'N' }, false],
   ['lifestyleInsurance', {}, undefined],
   ['homeInsurance', {}, true],
   ['homeInsurance', { isEligibilitySuccess: true, bankAccounts: [] }, false],

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { numberIn, readBy } from '#core/calls/reply';
+import { isSet, numberIn, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -109,7 +109,7 @@ export function offerIn(
     // Only for the lifestyle insurance does the insurer always have to say so.
     isEligible: hindrance
       ? false
-      : (told.isEligibilitySuccess ?? (group !== 'lifestyleInsurance' || undefined)),
+      : (isSet(told.isEligibilitySuccess) ?? (group !== 'lifestyleInsurance' || undefined)),
     hindrance,
     picture: pictureIn(group, told)?.Drawer_Image || undefined,
     currency: told.currencyCode,
