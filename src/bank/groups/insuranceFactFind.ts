@@ -1,8 +1,8 @@
-import { amount, flag, id, maybe, text } from '../fields';
+import { amount, flag, id, loose, maybe, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** What can be chosen. `apiCode` is the bank's own name for it, and `value` tells some from the others: "Y", "Others". */
-const options = [{ title: id, value: text, apiCode: text, selected: flag }];
+const options = [{ title: id, value: text, apiCode: text, selected: loose }];
 
 /** Of a list, what the customer has chosen. */
 const chosen = maybe([{ apiCode: text }]);
