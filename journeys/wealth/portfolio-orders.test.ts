@@ -152,7 +152,7 @@ it('opens the account that he lacks, is warned of much in one place, and gets ha
   await press('Continue');
   await title('Check and confirm').waitFor();
   await lookAtBothSizes('both halves');
-  await page.getByText('You invest every month', { exact: true }).click();
+  await page.getByText('You pay every month, with all fees').click();
   await expect.poll(() => page.locator('order-half details[open]').count()).toBe(1);
   await lookAtBothSizes('the other half');
   await declare();
@@ -190,7 +190,7 @@ it('says what becomes of what a fund earns that could also pay it out', async ()
   await title('Check and confirm').waitFor();
   await read('Earnings - kept in the fund');
   expect(await page.getByText('Earnings - paid out to you').count()).toBe(0);
-  const half = page.getByText('You invest at once', { exact: true });
+  const half = page.getByText('You pay at once, with all fees');
   await half.scrollIntoViewIfNeeded();
   await lookAtBothSizes('an open half');
   await half.click();

@@ -92,9 +92,8 @@ export const reviewWords = () =>
       Txt_CustomerRel_MFAccount: texts.Txt_MF_Account,
       Txt_CustomerRel_MFRSPAccount: texts.Txt_RSP_Account,
       Txt_MFTradeRecap_OneTimeTxn: texts.Txt_PortfolioRecap_OneTimeTxn,
-      Txt_MFTradeRecap_RSPTxn: portfolioRoad.state.isKrq
-        ? texts.Txt_RSPMFRecap_AmtWithFees
-        : texts.Txt_PortfolioRecap_RSPTxn,
+      Txt_MFTradeRecap_RSPTxn: texts.Txt_PortfolioRecap_RSPTxn,
+      Txt_RSPMFRecap_AmtWithFees: texts.Txt_RSPMFRecap_AmtWithFees,
       Txt_RSPMFRecap_OnEvery: texts.Txt_RSPMFRecap_OnEvery,
       Err_MFTradeRecap_LowFund: texts.Err_OneTimeMFRecap_LowFund,
       Txt_MFTradeRecap_Promo: texts.Txt_OneTimeMFRecap_Promo,

@@ -514,6 +514,24 @@ export const costOf = (reviewed: ReviewedPurchase, half: 'once' | 'monthly', amo
     .reduce((all, fee) => all.plus(fee), new Big(amount))
     .toFixed() as Decimal;
 
+/** What one half takes, and what it would without the offer, if that is more. */
+export interface HalfCost {
+  readonly amount: Decimal;
+  readonly fullAmount?: Decimal;
+}
+
+/** Nothing where the bank names no fee: nobody knows whether there is one. */
+export function costWithFees(
+  reviewed: ReviewedPurchase,
+  half: 'once' | 'monthly',
+  amount: Decimal,
+): HalfCost | undefined {
+  if (reviewed.fees[half].length === 0) return undefined;
+  const cost = costOf(reviewed, half, amount);
+  const fullAmount = reviewed.fees[half].reduce((all, { feeAmount }) => sumOf(all, feeAmount), amount);
+  return { amount: cost, fullAmount: new Big(fullAmount).gt(cost) ? fullAmount : undefined };
+}
+
 /** It is more than the account has. Of one in another currency, or without a balance, only the bank can tell. */
 export const isShort = (account: SettlementAccount | undefined, currency: string, cost: Decimal): boolean =>
   isMoreThan(

@@ -6,7 +6,7 @@ import { accountLabel, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import { rateOf } from '../../shared/fund-purchase';
+import { type HalfCost, rateOf } from '../../shared/fund-purchase';
 import type { FundFee, FundTerms, SettlementAccount } from '../../shared/fund-records';
 import { loadTexts, type Texts, withRate } from '../texts';
 
@@ -23,13 +23,25 @@ interface Payer {
   template: `
     @if (texts$ | async; as texts) {
       <ng-template #head>
-        <small>{{ isMonthly ? texts.Txt_MFTradeRecap_RSPTxn : texts.Txt_MFTradeRecap_OneTimeTxn }}</small>
+        @let name = isMonthly ? texts.Txt_MFTradeRecap_RSPTxn : texts.Txt_MFTradeRecap_OneTimeTxn;
+        @let whole = isRefused ? undefined : cost;
+        @if (whole) {
+          <small>{{ isMonthly ? texts.Txt_RSPMFRecap_AmtWithFees : texts.Txt_OneTimeWithFees }}</small>
+        } @else {
+          <small>{{ name }}</small>
+        }
         @let said = isRefused ? '' : spoken;
         <strong [attr.aria-hidden]="!!said || null">{{
-          isRefused ? texts.Txt_Refused : money(amount)
+          isRefused ? texts.Txt_Refused : money(whole?.amount ?? amount)
         }}</strong>
+        @if (whole?.fullAmount; as fullAmount) {
+          <s>{{ money(fullAmount) }}</s>
+        }
         @if (said) {
           <span class="visually-hidden">{{ said }}</span>
+        }
+        @if (whole) {
+          <small>{{ name }}: {{ money(amount) }}</small>
         }
         @if (canFold && isShort && !isOpen) {
           <small class="short">{{ texts.Err_MFTradeRecap_LowFund }}</small>
@@ -102,6 +114,8 @@ export class OrderHalf {
 
   @Input({ required: true }) fund!: FundTerms;
   @Input({ required: true }) amount!: Decimal;
+  /** With all its fees: it heads the half then. */
+  @Input() cost?: HalfCost;
   /** The amount as screen readers should say it, if not as it stands there. */
   @Input() spoken = '';
   @Input() isMonthly = false;

@@ -11,6 +11,7 @@ import { A11YUtils } from '#core/texts/a11y-utils';
 import { planInWords } from '../../shared/fund-lines';
 import {
   costOf,
+  costWithFees,
   feeOf,
   isShort,
   lastPaymentOf,
@@ -42,6 +43,7 @@ import { PlanDay } from './plan-day';
         <order-half
           [fund]="fund"
           [amount]="amount"
+          [cost]="withFees ? costWithFees(reviewed, 'once', amount) : undefined"
           [accounts]="order.settlementAccounts"
           [payer]="order.settlementAccount"
           [fee]="feeOf(reviewed, 'once')"
@@ -57,11 +59,13 @@ import { PlanDay } from './plan-day';
         />
       }
       @if (order.rspSettlementAccount && order.regularSavingsPlanAmount; as amount) {
+        @let monthlyCost = withFees ? costWithFees(reviewed, 'monthly', amount) : undefined;
         <order-half
           [isMonthly]="true"
           [fund]="fund"
           [amount]="amount"
-          [spoken]="spokenPlan(amount, texts)"
+          [cost]="monthlyCost"
+          [spoken]="spokenPlan(monthlyCost?.amount ?? amount, texts)"
           [accounts]="order.rspSettlementAccounts"
           [payer]="order.rspSettlementAccount"
           [fee]="feeOf(reviewed, 'monthly')"
@@ -128,6 +132,7 @@ export class OrderPayment {
   protected readonly feeOf = feeOf;
   protected readonly isShort = isShort;
   protected readonly costOf = costOf;
+  protected readonly costWithFees = costWithFees;
   protected readonly taxesOf = taxesOf;
   /** The half that the customer has opened last. */
   protected opened?: 'once' | 'monthly';
@@ -137,6 +142,8 @@ export class OrderPayment {
   @Input({ required: true }) firstDayOn!: (day: number) => Day;
   /** A savings plan may have a last day from the beginning. */
   @Input() canEnd = inject(CommonService).isKrqFlow;
+  /** Each half is headed by all that it takes. */
+  @Input() withFees = false;
   /** Where halves can be closed, one is open at a time. */
   @Input() opensOne = false;
   /** To be priced anew. */

@@ -104,6 +104,7 @@ const terms = [
             [order]="order"
             [firstDayOn]="orders.firstDayOn"
             [canEnd]="state.isKrq"
+            [withFees]="state.isKrq"
             [opensOne]="true"
             (changed)="change($event)"
             (topUp)="isShortOpen = true"
