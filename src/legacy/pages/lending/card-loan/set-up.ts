@@ -134,12 +134,14 @@ export async function recalculate(): Promise<void> {
   const amount = amountToBorrow();
   if (!duration || amount === undefined || isPriced()) return;
   const outcome = await askDurations(amount);
+  // Without a word from the bank all stays. It is priced once the customer leaves the amount again, or chooses a duration.
+  if (outcome.kind === 'left' || (outcome.kind === 'refused' && !outcome.why.errorMsg)) return;
   const same =
     outcome.kind === 'done' &&
     durationsIn(outcome.reply, amount).find(({ months }) => months === duration.months);
   if (same) return loanSelectionDoneUi(same);
   resetLoanField();
-  if (outcome.kind === 'refused' && outcome.why.errorMsg) showRefusal(outcome.why);
+  if (outcome.kind === 'refused') showRefusal(outcome.why);
 }
 
 /** As the bank is to review it. */
