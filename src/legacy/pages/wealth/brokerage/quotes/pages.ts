@@ -103,17 +103,21 @@ function openView(view: View): void {
   if (!document.getElementById(view)?.hasChildNodes()) views[view]();
 }
 
-function loadCharts(): void {
+/** Tells the bank of which share the charts are. */
+function chartsStep() {
   const { stockCode = '' } = state().quote ?? {};
   const { marketId } = market();
-  const step = bankStep('ebrkChartDetailsQuote/ktro_ebrk_marketnewsresult', 'retrieveCharts', {
+  return bankStep('ebrkChartDetailsQuote/ktro_ebrk_marketnewsresult', 'retrieveCharts', {
     stockCode,
     marketId,
     pageId: '0',
   });
+}
+
+function loadCharts(): void {
   fill(
     'qqChart',
-    step,
+    chartsStep(),
     ({ chartList }) => {
       const periods = havingOrNone('chartId', chartList);
       draw('qqChart', renderChart({ periods }));
@@ -127,9 +131,10 @@ function loadCharts(): void {
 function loadChart(chartId: string): void {
   state().chartId = chartId;
   markTab(document.querySelector(`[data-chart='${chartId}']`));
+  const step = bankStep('ebrkretrivechart/ktro_ebrk_quickquoteresult', 'getQuoteChart', { chartId });
   fill(
     'qqPeriod',
-    bankStep('ebrkretrivechart/ktro_ebrk_quickquoteresult', 'getQuoteChart', { chartId }),
+    { ...step, follows: chartsStep() },
     (prices) => drawChart('qqPeriod', prices, state().quote?.stockCurrency ?? ''),
     'chartPoints',
   );
