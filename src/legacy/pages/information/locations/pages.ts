@@ -66,7 +66,11 @@ export function loadLocationPage(isNearby = false, leave = leaveRoad): void {
   road.end();
   road.state.leave = leave;
   const screen = isForContact() ? 'ktro_common_noForm' : 'ktro_location_loadLocation';
-  const start = { ...bankStep(`locationUtilities/${screen}`, '', {}), viewmode: 'page' } as const;
+  const start = {
+    ...bankStep(`locationUtilities/${screen}`, '', {}),
+    viewmode: 'page',
+    isOpening: true,
+  } as const;
   void begin(road.state.flow.ask(start), () => {
     browserFunc.setHashValue('location');
     const { phrases } = KT.getlocationBranchContentForT58();

@@ -92,7 +92,7 @@ function _backEndCall(deed: Deed): void {
   SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst[tag]);
   const { offerCode, distance, redeemedBy = deed === 'enrol' ? 'enrolment' : undefined } = selectedDetail;
   const step = bankStep('inappoffers/ktro_common_noForm', 'offerAction', { ...named, offerCode, accountID });
-  const sending = flow.submit({ ...step, viewmode: 'popup', whereToLook: texts.seeOffers });
+  const sending = flow.submit({ ...step, viewmode: 'popup', whereToLook: texts.seeOffers, isWhole: true });
   // What the bank doesn't repeat is as it was. A code is good only for as long as the offer is on the card.
   const taken = { ...selectedDetail, redeemedBy, isTaken: deed !== 'remove', qrCode: undefined };
   void follow(sending, (reply) => {

@@ -39,7 +39,7 @@ const mapView = 'offer-location-element';
 export function offerPageView(): void {
   road.end();
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.merchantOfferProductCategory);
-  const start = { ...bankStep(offersPage, '', {}), viewmode: 'page' } as const;
+  const start = { ...bankStep(offersPage, '', {}), viewmode: 'page', isOpening: true } as const;
   void begin(road.state.flow.ask(start), (reply) => {
     const isAllowed = String(reply.obtainCTA) === 'true';
     const accountTypeArray = cardsIn(reply);

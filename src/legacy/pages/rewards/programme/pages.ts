@@ -56,7 +56,11 @@ const pointsOf = (points: BankAmount) => showAmount(points, KT.getMoneyFormat(),
 
 export function open(): void {
   road.end();
-  const summary = { ...bankStep('DravoRewards/ktro_common_noForm', '', {}), viewmode: 'page' } as const;
+  const summary = {
+    ...bankStep('DravoRewards/ktro_common_noForm', '', {}),
+    viewmode: 'page',
+    isOpening: true,
+  } as const;
   void begin(road.state.flow.ask(summary), (reply) => render(summaryIn(reply)));
 }
 

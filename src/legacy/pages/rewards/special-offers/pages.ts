@@ -30,6 +30,7 @@ export function openSpecialOffers(): void {
   const start = {
     ...bankStep('splOffers-search/splOffers-searchLanding', '', {}),
     viewmode: 'page',
+    isOpening: true,
   } as const;
   void begin(road.state.flow.ask(start), ({ tabs = [] }) => {
     const told = Array.from(tabs).filter(({ name, offers }) => name ?? offers);

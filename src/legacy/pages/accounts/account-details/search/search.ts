@@ -46,7 +46,7 @@ async function accountSearchPageChange(): Promise<void> {
   if (!details) return;
   road.end();
   const start = bankStep(screen, '', {});
-  await follow(road.state.flow.ask({ ...start, viewmode: 'page' }), () => {
+  await follow(road.state.flow.ask({ ...start, viewmode: 'page', isOpening: true }), () => {
     showPage(searchPage);
     browserFunc.setHashValue('searchTransactionPage');
     resetSearch();
