@@ -2,6 +2,7 @@
 import { beforeEach, expect, it } from 'vitest';
 import { customer } from '#stand-ins/bank/customer';
 import {
+  answer,
   bank,
   button,
   choose,
@@ -19,6 +20,7 @@ import {
   tapRow,
   title,
   type,
+  unexpected,
 } from '../support/journey';
 
 beforeEach(async () => {
@@ -58,6 +60,11 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await read('There is not enough money in this account.');
   await look('refused');
   await fill({ Amount: '20.000,50' });
+  // After a lost answer the flow begins anew, and he goes on with what he has entered.
+  bank.trouble('otd', 'lost');
+  await press('Continue');
+  await read('We got no answer.');
+  await answer('OK');
   await press('Continue');
   await read(/^RUB\s20\s000,50/);
   await fill({ 'Your password, to confirm': 'Harbour2026' });
@@ -89,7 +96,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await read(/^Pay into Savings Account/);
   await chooseInLegacyMenu('Your accounts');
   await read(/64\s250,25/);
-  expect(complaints).toEqual([]);
+  expect(unexpected(/ERR_INVALID_HTTP_RESPONSE/)).toEqual([]);
 });
 
 it('opens one for as long as the customer says where the bank lists neither deposits nor lengths', async () => {
@@ -116,6 +123,10 @@ it('tops a deposit up, withdraws a part and breaks it early', async () => {
   await press('Top up');
   await type({ Amount: '1234,5' });
   await acceptTerms();
+  bank.trouble('otd', 'lost');
+  await press('Continue');
+  await read('We got no answer.');
+  await answer('OK');
   await press('Continue');
   await read(/^RUB\s151\s234,50/);
   await confirm();
@@ -154,7 +165,7 @@ it('tops a deposit up, withdraws a part and breaks it early', async () => {
   await read('You have no time deposits yet.');
   await look('empty');
   expect(balances('Everyday', 'Savings', 'Time')).toEqual(['214412.55', '332423.14']);
-  expect(complaints).toEqual([]);
+  expect(unexpected(/ERR_INVALID_HTTP_RESPONSE/)).toEqual([]);
 });
 
 it('says so when it is not known whether a deposit was closed', async () => {
@@ -165,7 +176,13 @@ it('says so when it is not known whether a deposit was closed', async () => {
   await press('Close this deposit');
   await giveCodeInLegacyPage();
   await field('Enter One-Time Password').waitFor({ state: 'hidden' });
+  // A flow that begins anew wants to know anew who asks.
+  bank.trouble('otd', 'lost');
   await press('Continue');
+  await read('We got no answer.');
+  await answer('OK');
+  await press('Continue');
+  await giveCodeInLegacyPage();
   await read('Check and confirm');
   bank.trouble('otd', 'lost');
   await confirm();

@@ -4,6 +4,7 @@ import { addDays, showDay, today } from '#base/days';
 import type { UserId } from '#stand-ins/bank/books/people';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import {
+  answer,
   bank,
   button,
   choose,
@@ -25,6 +26,7 @@ import {
   title,
   type,
   wholeDocument,
+  unexpected,
 } from '../support/journey';
 
 async function begin(customer: UserId, service: string): Promise<void> {
@@ -48,6 +50,10 @@ it("raises a card's limit for some days", async () => {
   const card = books('demo').accounts('card')[0];
   await row('Platinum Card').waitFor();
   await look('limit, cards');
+  bank.trouble('TCLI', 'lost');
+  await tap(row('Platinum Card'));
+  await read('We got no answer.');
+  await answer('OK');
   await tap(row('Platinum Card'));
   await fill({ 'New limit': '900000' });
   await field('New limit').blur();
@@ -79,7 +85,7 @@ it("raises a card's limit for some days", async () => {
   await look('limit, cards with a raise');
   await tap(row('Platinum Card'));
   await read('The limit of this card has been raised already.');
-  expect(complaints).toEqual([]);
+  expect(unexpected(/ERR_INVALID_HTTP_RESPONSE/)).toEqual([]);
 });
 
 it('changes the PIN of a debit card, and that of a credit card after a code', async () => {
@@ -131,13 +137,17 @@ it('lets a debit card draw on another account after a code', async () => {
   expect(await button('Continue').isDisabled()).toBe(true);
   await page.getByRole('radio', { name: 'Savings Account' }).check();
   await look('linkage, accounts');
+  bank.trouble('cardLinkageVerification', 'lost');
+  await press('Continue');
+  await read('We got no answer.');
+  await answer('OK');
   await press('Continue');
   await look('linkage, review');
   await press('Link');
   await giveCodeInLegacyPage();
   await read('comes from your Savings Account');
   await look('linkage, linked');
-  expect([card?.account.name, complaints]).toEqual(['Savings Account', []]);
+  expect([card?.account.name, unexpected(/ERR_INVALID_HTTP_RESPONSE/)]).toEqual(['Savings Account', []]);
   await press('Done');
 
   // Of a lost answer he is told, and finds the truth where he is sent.

@@ -1,10 +1,10 @@
 /** A loan against the limit of a card, in the legacy pages. */
 import { afterEach, expect, it } from 'vitest';
 import {
+  answer,
   bank,
   button,
   chooseInLegacyMenu,
-  complaints,
   field,
   fill,
   look,
@@ -18,9 +18,10 @@ import {
   start,
   tap,
   title,
+  unexpected,
 } from '../support/journey';
 
-afterEach(() => expect(complaints).toEqual([]));
+afterEach(() => expect(unexpected(/ERR_INVALID_HTTP_RESPONSE/)).toEqual([]));
 
 const balances = () => {
   const { books } = bank.customer();
@@ -101,6 +102,15 @@ it('asks for everything anew when the bank has no price for another amount', asy
   await fill({ 'Name of the bank': 'Harbour Bank', 'Account number': 'hb12 3456 7890' });
   await look('payout');
   await press('Continue');
+  expect(await field('Paid out to').inputValue()).toBe('Harbour Bank, HB12 3456 7890');
+
+  // A broken line says nothing of the price.
+  bank.trouble('uvro', 'lost');
+  await tap(field('Amount'));
+  await fill({ Amount: '25000' });
+  await page.keyboard.press('Tab');
+  await read('We got no answer.');
+  await answer('OK');
   expect(await field('Paid out to').inputValue()).toBe('Harbour Bank, HB12 3456 7890');
 
   bank.trouble('uvro', 'refusal');

@@ -10,7 +10,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { inputEventBinding } from '#legacy/runtime/fields/controls';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -23,7 +23,7 @@ import {
 } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { type Fact, showResult } from '#legacy/runtime/steps/result';
-import { emptyFields, enteredIn, follow } from '#legacy/runtime/steps/send';
+import { emptyFields, enteredIn, follow, refuseReviewed } from '#legacy/runtime/steps/send';
 import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import renderDashBoard from './dashboard.hbs';
@@ -47,6 +47,9 @@ import './time-deposits.css';
 
 interface Visit {
   readonly flow: FormFlow<'otd'>;
+  /** By which the bank has heard which deposit is open, and what is to be done. */
+  details?: Step<unknown>;
+  begun?: Step<unknown>;
   /** What the customer is about to do. */
   code: FunctionCode;
   currency: string;
@@ -91,7 +94,7 @@ function depositsIn({ deposits }: Told): readonly Having<'uuid', EntryOf<Told['d
 export function openDashBoard(): void {
   road.end();
   const step = bankStep('otd/ktro_otd_dashboard', '', {});
-  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), (reply) => {
     showPage(page);
     browserFunc.setHashValue('otd');
     const rows = depositsIn(reply).map(({ uuid, rate, maturesOn, ...told }) => ({
@@ -120,6 +123,7 @@ function _showDetails(uuid = ''): void {
       functions: codes = ofDeposits,
     } = reply;
     Object.assign(road.state, {
+      details: step,
       deposit: [{ label: texts.deposit, value: name }],
       depositCurrency: currency,
     });
@@ -140,12 +144,14 @@ function _showDetails(uuid = ''): void {
 /** Begins what the customer has tapped. To end a deposit, he may have to prove first who he is. */
 function begin(code: FunctionCode): void {
   const name = `otd/${functions[code].screenName}` as const;
-  const step = bankStep(name, 'btdVerifyDetails', { functionCode: code });
+  const follows = code === 'OTD' ? undefined : road.state.details;
+  const step = { ...bankStep(name, 'btdVerifyDetails', { functionCode: code }), follows };
   // A new one is in the market's money.
   const usual = code === 'OTD' ? KT.getMoneyFormat().currency : road.state.depositCurrency;
-  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) =>
-    goToSetupPage(code, offerIn(usual, reply)),
-  );
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+    road.state.begun = step;
+    goToSetupPage(code, offerIn(usual, reply));
+  });
 }
 
 /** Each function begins with empty fields. */
@@ -176,7 +182,7 @@ const leaveSetup = () =>
 
 /** Has the bank say what would come of it. */
 function verify(): void {
-  const step = bankStep('otd/ktro_otd_verify', 'verify', enteredChoices());
+  const step = { ...bankStep('otd/ktro_otd_verify', 'verify', enteredChoices()), follows: road.state.begun };
   void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), ({ facts: told = {} }) => {
     const { code, currency, deposit, offered } = road.state;
     const others = (known: readonly Fact[], shown: readonly Fact[]) =>
@@ -204,12 +210,13 @@ function confirm(): void {
     viewmode: 'page',
     whereToLook: texts.whereToLook,
   } as const;
-  void follow(flow.submit(submission), ({ reference }) => {
-    const { done: text } = functions[code];
+  const { step, done: text } = functions[code];
+  const done = ({ reference }: { readonly reference?: string }) => {
     const facts = [...reviewed, { label: texts.reference, value: reference }];
     showResult(page, { id: 'otdDone', text, facts, button: 'otdDoneBtn' });
     void KT.util.asAdaCommonRefreshCall();
-  });
+  };
+  void follow(flow.submit(submission), done, refuseReviewed(flow, step));
 }
 
 bind(document, {

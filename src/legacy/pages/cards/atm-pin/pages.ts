@@ -54,7 +54,7 @@ export function initPinResetOption(cardId?: unknown): Promise<void> {
   commonLogger('Rest ATM PIN page Opens');
   road.end();
   const step = bankStep('pinReset/ktro_atmpin_initPin', 'initATM', {});
-  return begin(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+  return begin(road.state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), (reply) => {
     const cards = cardsIn(reply);
     // No other takes the place of a card from whose page the customer has come.
     const chosen = cards.findIndex(({ accountId }) => (cardId ? accountId === cardId : cards.length === 1));
@@ -94,6 +94,7 @@ function proceedPinChange(): void {
     secrets: enteredIn('atm-eid-param').secrets,
     viewmode: 'popup',
     whereToLook: texts.whereToLook,
+    isWhole: true,
   });
   // Whatever the bank answers, the page has no more use for them.
   emptyPins();

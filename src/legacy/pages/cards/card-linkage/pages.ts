@@ -5,7 +5,7 @@ import { accountLabel, fillIn, noValue } from '#base/text';
 import { type Having, onlyOne } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
+import { bankStep, FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -21,7 +21,7 @@ import {
 } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, refuseReviewed } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import '../shared/card-list';
@@ -64,6 +64,8 @@ interface Linkage {
   readonly flow: FormFlow<FlowPage>;
   cards: readonly DebitCard[];
   card?: DebitCard;
+  /** By which the bank has heard of the card. */
+  chosen?: Step<unknown>;
   accounts: readonly LinkableAccount[];
   /** The last that was ticked. */
   account?: LinkableAccount;
@@ -83,13 +85,14 @@ export function initCardLinkageFlow(): Promise<void> {
   const start = {
     ...bankStep('cardLinkageInit/ktro_crdLink_init', 'cardLinkageInit', {}),
     viewmode: 'page',
+    isOpening: true,
   } as const;
   return begin(road.state.flow.ask(start), (reply) => {
     const cards = cardsIn(reply);
-    Object.assign(road.state, { cards, toAccList: reply.transID === 'NavigateToAccountList' });
+    const only = reply.transID === 'NavigateToAccountList' ? onlyOne(cards) : undefined;
+    Object.assign(road.state, { cards, toAccList: only !== undefined });
     browserFunc.setHashValue('cardLinkageListScreen');
-    const only = onlyOne(cards);
-    if (road.state.toAccList && only) return showAccounts(only, linkableIn(reply));
+    if (only) return showAccounts(only, linkableIn(reply));
     const rows = cards.map((card) => ({
       ...accountView(card),
       note: fillIn(texts.drawsOn, { account: accountLabel(card.linkedAccount) }),
@@ -104,7 +107,10 @@ function chooseCard(card?: DebitCard): void {
     ...bankStep('cardLinkageInit/ktro_crdLink_accDetail', 'getAccountList', { cardUUID: card.accountId }),
     viewmode: 'popup',
   } as const;
-  void follow(road.state.flow.ask(step), (reply) => showAccounts(card, linkableIn(reply)));
+  void follow(road.state.flow.ask(step), (reply) => {
+    road.state.chosen = step;
+    showAccounts(card, linkableIn(reply));
+  });
 }
 
 /** As the bank says, or else by what is known of the card. */
@@ -134,7 +140,7 @@ function availableAccountListClick({ value }: HTMLInputElement): void {
 }
 
 function verifyCardAndAccountSelection(): void {
-  const { flow, card, account } = road.state;
+  const { flow, card, chosen, account } = road.state;
   if (!card || !account) return;
   const step = {
     ...bankStep('cardLinkageVerification/ktro_crdLink_verification', 'verify', {
@@ -143,6 +149,7 @@ function verifyCardAndAccountSelection(): void {
     }),
     viewmode: 'popup',
     expects: 'NavigateToVerification',
+    follows: chosen,
   } as const;
   void follow(flow.ask(step), () => {
     const facts = [
@@ -164,7 +171,7 @@ function confirmCardAndAccountSelection(): void {
     viewmode: 'popup',
     whereToLook: texts.whereToLook,
   } as const;
-  void follow(flow.submit(step), () => {
+  const done = () => {
     showResult(page, {
       id: 'crd-linkage-confirmation',
       title: texts.linked,
@@ -172,7 +179,8 @@ function confirmCardAndAccountSelection(): void {
       button: 'crdLinkageDone',
     });
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.bankConfirmation);
-  });
+  };
+  void follow(flow.submit(step), done, refuseReviewed(flow, 'crd-linkage-account-selection'));
 }
 
 function goBack(step: 'crd-linkage-card-selection' | 'crd-linkage-account-selection'): void {

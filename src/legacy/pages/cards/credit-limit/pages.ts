@@ -54,7 +54,7 @@ const road = new Road([page], (scope): Increase => ({ flow: new FormFlow('TCLI',
 /** Whoever comes from the details of a card has chosen it already. */
 export function open(cardId?: string): Promise<void> {
   road.end();
-  const start = { ...bankStep('TCLI/ktro_tcli_cards', '', {}), viewmode: 'page' } as const;
+  const start = { ...bankStep('TCLI/ktro_tcli_cards', '', {}), viewmode: 'page', isOpening: true } as const;
   return begin(needing(road.state.flow.ask(start), 'cards'), (reply) => {
     const cards = cardsIn(reply);
     road.state.cards = cards;
@@ -66,12 +66,14 @@ export function open(cardId?: string): Promise<void> {
   });
 }
 
+const selecting = (cardIndex: number) =>
+  bankStep('TCLI/ktro_tcli_maxCredit', 'selectedCard', { 'card-index': cardIndex });
+
 function getMaxCredit(cardIndex: number): void {
   const { flow, cards } = road.state;
   const card = cards[cardIndex];
   if (!card) return;
-  const step = bankStep('TCLI/ktro_tcli_maxCredit', 'selectedCard', { 'card-index': cardIndex });
-  void follow(flow.ask({ ...step, viewmode: 'popup' }), (reply) => {
+  void follow(flow.ask({ ...selecting(cardIndex), viewmode: 'popup' }), (reply) => {
     const offer = offerIn(reply);
     road.state.request = { cardIndex, card, offer, raise: {} };
     showSteps(page, renderInput(inputView(card, offer)));
@@ -92,9 +94,14 @@ function goToConfirmPage(): void {
   const { flow, request } = road.state;
   if (!request) return;
   const { cardIndex, card, raise } = request;
-  const step = bankStep('TCLI/ktro_tcli_confirmation', 'confirm', { 'card-index': cardIndex, ...raise });
-  const { whereToLook } = texts;
-  void follow(flow.submit({ ...step, viewmode: 'popup', whereToLook }), (granted) => {
+  const submission = {
+    ...bankStep('TCLI/ktro_tcli_confirmation', 'confirm', { 'card-index': cardIndex, ...raise }),
+    viewmode: 'popup',
+    whereToLook: texts.whereToLook,
+    follows: selecting(cardIndex),
+    isWhole: true,
+  } as const;
+  void follow(flow.submit(submission), (granted) => {
     showResult(page, {
       id: 'TCLI-Confirm',
       title: texts.raised,

@@ -44,7 +44,7 @@ export function deleteNotice({ dataset }: HTMLElement): void {
     if (label) showTrashIcon(label);
   };
   void follow(
-    road.state.flow.submit({ ...step, ...sliding, whereToLook }),
+    road.state.flow.submit({ ...step, ...sliding, whereToLook, isWhole: true }),
     (reply) => void renewDashboard(reply).then(endDeleting),
   );
 }

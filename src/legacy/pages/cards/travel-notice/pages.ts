@@ -22,7 +22,7 @@ import { addTrip, chooseTravellers, deleteCountry, openEnd } from './trip';
 export function open(cardMaskedNo?: string): Promise<void> {
   road.end();
   road.state.cardMaskedNo = cardMaskedNo;
-  const asking = road.state.flow.ask({ ...bankStep(screen, '', {}), ...sliding });
+  const asking = road.state.flow.ask({ ...bankStep(screen, '', {}), ...sliding, isOpening: true });
   return follow(asking, (reply) => {
     showPage(page);
     const steps = document.querySelector(`#${page} > .steps`);

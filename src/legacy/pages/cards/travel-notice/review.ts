@@ -48,7 +48,7 @@ export function confirm(): void {
     budget,
   });
   void follow(
-    flow.submit({ ...step, ...sliding, whereToLook: texts.whereToLook }),
+    flow.submit({ ...step, ...sliding, whereToLook: texts.whereToLook, isWhole: true }),
     (reply) => {
       road.state.notice = undefined;
       void renewDashboard(reply);

@@ -1,7 +1,7 @@
 /** A loan against the limit of a card: which card, how much and how, a last look, and the bank's word. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
-import { onlyOne } from '#base/told';
+import { numberIn, onlyOne } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -12,7 +12,7 @@ import { offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
-import { follow, notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
+import { follow, notPossibleHere, refuseReviewed, showRefusal } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import './card-loan.css';
@@ -102,7 +102,11 @@ async function callRecapScreen(): Promise<void> {
   if (!duration) return;
   const step = bankStep('uvro/ktro_uvro_recap', 'recap', loanData(duration));
   await follow(flow.ask({ ...step, viewmode: 'popup' }), (reply) => {
-    const review = { ...enteredLoan(duration), ...reply, months: duration.months };
+    const review = {
+      ...enteredLoan(duration),
+      ...reply,
+      months: numberIn(reply.months) ?? duration.months,
+    };
     // Nobody takes out a loan without a word on what it costs.
     if (!review.instalment && !review.total && !review.rate) return showRefusal(notPossibleHere());
     road.state.review = review;
@@ -114,7 +118,7 @@ function confirm(): Promise<void> {
   const { flow, review } = road.state;
   const step = bankStep('uvro/ktro_uvro_confirm', 'confirm', {});
   const { whereToLook } = texts;
-  return follow(flow.submit({ ...step, viewmode: 'popup', whereToLook }), () => {
+  const done = () => {
     showResult(page, {
       id: 'uvro-result',
       title: texts.paidOut,
@@ -124,7 +128,9 @@ function confirm(): Promise<void> {
       button: 'uvroDone',
     });
     void KT.util.asAdaCommonRefreshCall();
-  });
+  };
+  const sending = flow.submit({ ...step, viewmode: 'popup', whereToLook });
+  return follow(sending, done, refuseReviewed(flow, 'uvro-setup'));
 }
 
 /** Does something on a page behind the set-up, and returns there. */

@@ -81,9 +81,9 @@ export async function psnToAccSummary(): Promise<void> {
   if (outcome.kind !== 'done' || pages.activePage?.id === pushPage) pushMfaCancelCB();
 }
 
-/** For steps that change nothing, and for those that do. */
+/** For steps that change nothing, and for those that do: each says all of itself, but for the password that confirms another. */
 export const asking = { viewmode: 'popup' } as const;
-export const changing = { viewmode: 'popup', whereToLook: texts.whereToLook } as const;
+export const changing = { viewmode: 'popup', whereToLook: texts.whereToLook, isWhole: true } as const;
 
 /** Whoever gives up the step-up leaves the alerts. */
 export async function heed<Reply>(
@@ -96,8 +96,10 @@ export async function heed<Reply>(
 }
 
 /** The way in. */
-export const askForAlerts = () =>
-  road.state.flow.ask({ ...bankStep(first, '', { deviceToken: road.state.deviceToken }), viewmode: 'page' });
+export function askForAlerts() {
+  const step = bankStep(first, '', { deviceToken: road.state.deviceToken });
+  return road.state.flow.ask({ ...step, viewmode: 'page', isOpening: true });
+}
 
 /** After a change. Where the reply doesn't say how things stand now, the bank is asked again. */
 export function renewed(reply: Told, show: (now: Dashboard) => void): void {

@@ -42,7 +42,13 @@ export const leavePassword = (): void => returnToStep(asked().accessPoint.from);
 
 export function pwdReentrySubmit(): void {
   const { secrets } = enteredIn('pwdReentryForm');
-  const step = { ...asked().accessPoint.taker, ...changing, secrets, viewmode: 'page' } as const;
+  const step = {
+    ...asked().accessPoint.taker,
+    ...changing,
+    secrets,
+    viewmode: 'page',
+    isWhole: false,
+  } as const;
   void heed(road.state.flow.submit(step), (reply) =>
     renewed(reply, (now) => displayalertDashboard(now, texts.isSaved)),
   );
