@@ -96,7 +96,7 @@ it('does the same on pages, where he also sorts, searches and renames them', asy
   await takeWay('Stock watchlists');
   await press('Manage watchlists');
   await press('New watchlist');
-  await read('2 of 10 watchlists');
+  await read('Watchlists: 2');
   await lookAtBothSizes('watchlists on pages');
   await press('New watchlist');
   await read('Add the first share.');
@@ -116,10 +116,10 @@ it('does the same on pages, where he also sorts, searches and renames them', asy
   await title('Your watchlist is ready').waitFor();
   await lookAtBothSizes('created');
   await press('Done');
-  await read('3 of 10 watchlists');
+  await read('Watchlists: 3');
 
   await tapRow(/^Power/);
-  await read('3 of 50 shares');
+  await read('Shares: 3');
   await tapRow(/^Sort by/);
   await tapRow('Name');
   await lookAtBothSizes('a watchlist on pages');
@@ -152,7 +152,7 @@ it('does the same on pages, where he also sorts, searches and renames them', asy
   await tapRow(/Clean Power ETF/);
   await lookAtBothSizes('shares to remove');
   await press('Remove');
-  await read('2 of 50 shares');
+  await read('Shares: 2');
   await press('Change this watchlist');
   await tapRow('Delete watchlist');
   await title('Delete "Energy"').waitFor();
@@ -160,7 +160,7 @@ it('does the same on pages, where he also sorts, searches and renames them', asy
   await press('Delete');
   await read("We don't know whether this went through");
   await dialog().last().getByRole('button').last().click();
-  await read('2 of 10 watchlists');
+  await read('Watchlists: 2');
   expect(unexpected(/ERR_|LIST_FULL|no answer/)).toEqual([]);
 });
 
@@ -177,6 +177,6 @@ it('helps those who have no watchlist yet, also when the bank is silent', async 
   await open('?link=LUMORA_STOCKWATCHLISTS');
   await title("We can't show your watchlists right now").waitFor();
   await press('Try again');
-  await read('0 of 10 watchlists');
+  await read('Watchlists: 0');
   await lookAtBothSizes('none on pages');
 });

@@ -83,7 +83,6 @@ export const landing = menuPage({
 });
 
 const nameField = field(newWatchlistText.Txt_WL_txt, lists.nameField, tell(lists.typeName), {
-  maxLength: 20,
   onLeave: tagged(lists.nameErrorTag),
 });
 

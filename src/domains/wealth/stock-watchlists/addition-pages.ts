@@ -39,7 +39,6 @@ export const creation = formPage({
   entry: canCreate,
   fields: [
     field(text.Lbl_WL_Name, addition.nameField, tell(addition.typeName), {
-      maxLength: 20,
       onLeave: tagged(taps.nameLeft),
     }),
     heading(text.Hdr_WatchList_AddedStocks),
@@ -56,6 +55,7 @@ export const creation = formPage({
     call(addition.create, {
       created: tagged(addition.additionTag, open('lvq-pg-stock-watchlist-created')),
       refused: tagged(addition.nameErrorTag, stay),
+      full: open('lvq-pg-stock-watchlist-limit'),
       unknown: start,
     }),
     { enabled: addition.isReady },

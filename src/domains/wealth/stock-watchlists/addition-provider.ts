@@ -21,7 +21,7 @@ import { allMarkets, isDigital, marketsFor } from '../stock-trade/public';
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
-import { faultInName, homeMarket, most, toggledStock, withPicked } from './watchlists';
+import { faultInName, homeMarket, toggledStock, withPicked } from './watchlists';
 
 interface Road {
   /** They are for the list that is open, and not for a new one. */
@@ -64,21 +64,17 @@ export class StockAdditionFdm extends LumoraProviderBase {
 
   // A new list
 
-  getCreateNewWatchlistStatus = () => this.begin([]);
+  getCreateNewWatchlistStatus = (): void => this.begin([]);
   /** The share for which he looks for a list is on it already. */
-  beginWithStock = () => this.begin([this.visit.need('stock')]);
+  beginWithStock = (): void => this.begin([this.visit.need('stock')]);
 
-  private begin(picked: readonly NamedStock[]) {
+  private begin(picked: readonly NamedStock[]): void {
     this.road.begin({ picked });
-    return this.visit.own.length < most.lists ? 'ready' : 'full';
   }
 
   canCreate = () => this.visit.has('lists');
 
-  nameField = () =>
-    this.road.live(({ name, refusal }) =>
-      fieldView({ value: name, hint: this.text.Txt_WL_NameHint, error: refusal }),
-    );
+  nameField = () => this.road.live(({ name, refusal }) => fieldView({ value: name, error: refusal }));
 
   typeName({ payload: name }: Tap<string>): void {
     this.road.set({ name, refusal: undefined });
@@ -101,6 +97,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
       once: saving,
       ok: () => 'created',
       failed: (why) => {
+        if (why.customCode === 'TOO_MANY_LISTS') return 'full';
         this.road.set({ refusal: refused(why, this.text, this.text.Err_Other).args?.reason });
         return 'refused';
       },
@@ -226,8 +223,6 @@ export class StockAdditionFdm extends LumoraProviderBase {
     const { isForOpenList, picked, saving } = this.road.state;
     if (!isForOpenList) return of('forNew' as const);
     const codes = picked.map(({ stockCode }) => stockCode);
-    if (new Set([...(this.visit.open?.stockCodes ?? []), ...codes]).size > most.stocks)
-      return of({ key: 'refused', args: { reason: this.text.Err_LIST_FULL } } as const);
     this.visit.set({ isStale: true });
     return this.send(
       this.watchlistsApi.updateStockWatchList(this.visit.need('openId'), 'ADD', codes, this.whereToLook),

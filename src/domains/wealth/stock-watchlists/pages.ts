@@ -44,10 +44,7 @@ const isOpen = onlyIf(lists.isOpen, start);
 const ownList = open('lvq-pg-stock-watchlist');
 const failed = open('lvq-pg-stock-watchlist-failed');
 const editing = open('lvq-pg-stock-watchlist-editing');
-const newList = {
-  ready: open('lvq-pg-stock-watchlist-new'),
-  full: open('lvq-pg-stock-watchlist-limit'),
-} as const;
+const newList = { then: open('lvq-pg-stock-watchlist-new') } as const;
 
 export const landing = menuPage({
   title: text.Hdr_WatchList_Header,
@@ -73,7 +70,7 @@ export const landing = menuPage({
   ],
   footer: [
     text.Btn_WatchList_NewWatchList,
-    tagged(taps.newList, call(addition.getCreateNewWatchlistStatus, newList)),
+    tagged(taps.newList, tell(addition.getCreateNewWatchlistStatus, newList)),
   ],
   onShown: tell(lists.refresh),
   onPullDown: tell(lists.renew),
@@ -196,7 +193,7 @@ export const newName = asSheet(
   formPage({
     title: text.Lbl_WL_Edit_Rename,
     entry: isOpen,
-    fields: [field(text.Lbl_WL_Name, lists.nameField, tell(lists.typeName), { maxLength: 20 })],
+    fields: [field(text.Lbl_WL_Name, lists.nameField, tell(lists.typeName))],
     submit: [
       text.Btn_WL_Rename,
       tagged(taps.confirmName, call(lists.rename, { renamed: ownList, refused: stay, unknown: start })),
@@ -226,7 +223,7 @@ export const deletion = confirmSheet({
 
 // Lists for a share
 
-const newListForStock = call(addition.beginWithStock, newList);
+const newListForStock = tell(addition.beginWithStock, newList);
 
 /** Opened with a share's `stockCode` and `stockName`. */
 export const listChoice = sheet({

@@ -11,7 +11,7 @@ import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
-import { arranged, faultInName, isOfUse, most, type Order, orders } from './watchlists';
+import { arranged, faultInName, isOfUse, type Order, orders } from './watchlists';
 
 /** The shares on which a customer keeps an eye, and those that he has traded last. */
 export class StockWatchlistFdm extends LumoraProviderBase {
@@ -32,9 +32,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   }
 
   listCount = () =>
-    this.visit.live(() =>
-      fillIn(this.text.Txt_WatchList_Count, { count: this.visit.own.length, most: most.lists }),
-    );
+    this.visit.live(() => fillIn(this.text.Txt_WatchList_Count, { count: this.visit.own.length }));
 
   hasNone = () => this.visit.live(() => this.visit.own.length === 0);
 
@@ -100,7 +98,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   hasStocks = () => this.visit.live(() => this.stocks.length > 0);
   stockCount = () =>
-    this.visit.live(() => fillIn(this.text.Lbl_WL_Out_Of, { count: this.stocks.length, most: most.stocks }));
+    this.visit.live(() => fillIn(this.text.Txt_WatchList_StockCount, { count: this.stocks.length }));
   hidesPrices = () =>
     this.visit.live(() => this.stocks.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag));
 
@@ -189,10 +187,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
     this.visit.set({ newName: this.visit.open?.watchlistName ?? '', refusal: undefined });
   }
 
-  nameField = () =>
-    this.visit.live(({ newName, refusal }) =>
-      fieldView({ value: newName, hint: this.text.Txt_WL_NameHint, error: refusal }),
-    );
+  nameField = () => this.visit.live(({ newName, refusal }) => fieldView({ value: newName, error: refusal }));
 
   typeName({ payload: newName }: Tap<string>): void {
     this.visit.set({ newName, refusal: undefined });

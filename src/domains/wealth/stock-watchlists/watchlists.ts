@@ -13,9 +13,6 @@ import {
   type StockWatchlist,
 } from '../shared/stock-records';
 
-/** How many lists a customer can keep, how many shares are on one, and the letters of its name. */
-export const most = { lists: 10, stocks: 50, letters: 20 } as const;
-
 /** Without the one that the bank keeps. */
 export const ownLists = (lists: readonly StockWatchlist[]): readonly StockWatchlist[] =>
   lists.filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag);

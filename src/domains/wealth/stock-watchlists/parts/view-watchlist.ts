@@ -21,7 +21,7 @@ import { watchlistPages } from '../../shared/watchlist-pages';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { isOfUse, most, ownLists } from '../watchlists';
+import { isOfUse, ownLists } from '../watchlists';
 import { WatchedStock } from './watched-stock';
 
 type PageTexts = Texts['WatchList'];
@@ -121,11 +121,7 @@ const first = 10;
             }
           </div>
           <notice-box kind="bad" [text]="refusal" />
-          @if (ownLists(all).length < most.lists) {
-            <zorv-button [text]="texts.Btn_New" (onTapEmitter)="createWatchList()" />
-          } @else {
-            <notice-box [text]="texts.Txt_Limit" />
-          }
+          <zorv-button [text]="texts.Btn_New" (onTapEmitter)="createWatchList()" />
         </zorv-bottomsheet>
         <question-sheet
           [status]="isAsking"
@@ -160,7 +156,6 @@ export class ViewWatchlist {
   protected readonly fillIn = fillIn;
   protected readonly fillInName = fillInName;
   protected readonly first = first;
-  protected readonly most = most;
   protected readonly ownLists = ownLists;
   protected readonly deletion = screenSubmission();
   protected readonly stocks = new Loading(() =>

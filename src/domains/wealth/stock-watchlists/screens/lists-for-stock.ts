@@ -15,7 +15,7 @@ import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { most, ownLists } from '../watchlists';
+import { ownLists } from '../watchlists';
 
 /** On which of his watchlists the customer wants a share. */
 @Component({
@@ -55,9 +55,7 @@ import { most, ownLists } from '../watchlists';
               <p class="empty-list">{{ texts.Txt_None }}</p>
             }
             <notice-box kind="bad" [text]="refusal" />
-            @if (known.lists.length < most.lists) {
-              <zorv-button quiet [text]="texts.Btn_New" (onTapEmitter)="create(known.stock)" />
-            }
+            <zorv-button quiet [text]="texts.Btn_New" (onTapEmitter)="create(known.stock)" />
           } @else {
             <loading-state [of]="known" [failure]="texts.Err_Load" />
           }
@@ -74,7 +72,6 @@ export class ListsForStock {
   protected readonly texts$ = loadTexts('EditWatchList');
   protected readonly fillIn = fillIn;
   protected readonly fillInName = fillInName;
-  protected readonly most = most;
   protected readonly change = screenSubmission();
   protected readonly known = loadingByAddress((address) =>
     forkJoin([this.watchlistsApi.getWatchLists(), this.pricesApi.getQuote(stockKeyIn(address), true)]).pipe(

@@ -11,7 +11,7 @@ import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { faultInName, most, ownLists } from '../watchlists';
+import { faultInName, ownLists } from '../watchlists';
 
 /** A new watchlist begins with its name. */
 @Component({
@@ -26,12 +26,10 @@ import { faultInName, most, ownLists } from '../watchlists';
             <zorv-textbox
               [labelText]="texts.Lbl_Name"
               [value]="name"
-              [maxlength]="most.letters"
               [errorText]="fault"
               (onChangeEmitter)="name = $event; fault = ''"
               (keydown.enter)="goOn(texts)"
             />
-            <small>{{ texts.Txt_Hint }}</small>
           } @else {
             <loading-state [of]="lists" [failure]="texts.Err_Load" />
           }
@@ -52,7 +50,6 @@ export class NameWatchlist {
   private readonly api = inject(StockWatchlistsApi);
   private readonly rules = inject(AppStore).getGlobalConfig().getLumoraRules();
   protected readonly texts$ = loadTexts('CreateWatchList300');
-  protected readonly most = most;
   protected readonly lists = new Loading(() =>
     this.api.getWatchLists().pipe(map((reply) => ownLists(rsData(reply).watchlists))),
   );
