@@ -91,9 +91,8 @@ export const merchants = pickerSheet({
   tag: autopay.setMerchantPageSC,
   entry: onlyIf(autopay.hasMerchants, start),
   options: autopay.merchants,
-  search: {
-    onSearch: call(autopay.findMerchant, { list: stay, error: open('lvq-pg-autopay-no-merchants') }),
-  },
+  // It leads nowhere: else the page would take no further letter until the bank has answered the first.
+  search: { onSearch: call(autopay.findMerchant, { list: stay, error: stay }) },
   onPick: tell(autopay.chooseMerchant, { then: open('lvq-pg-autopay-add') }),
   footer: [
     text.Btn_More,

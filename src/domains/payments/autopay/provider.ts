@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { catchError, filter, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { readPattern } from '#base/pattern';
@@ -210,6 +210,9 @@ export class AutopayFdm extends LumoraProviderBase {
       filter(isWanted),
       switchMap(() => this.listFrom(found, (merchants) => this.road.set({ merchants }))),
       filter(isWanted),
+      tap((outcome) => {
+        if (outcome === 'error') this.toast(this.text.Hdr_NoMerchants);
+      }),
     );
   }
 
