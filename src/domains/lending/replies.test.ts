@@ -104,7 +104,12 @@ it.each([{}, new Error('NOT_AVAILABLE')])(
   },
 );
 
-it.each([{ disbursalType: 'OWN_ACCOUNT' }, { type: 'PT0' }, {}])(
+it.each([
+  { disbursalType: 'OWN_ACCOUNT' },
+  { disbursalType: 'OWN_ACCOUNT', accountNumber: '1234', selectedName: 'Savings' },
+  { type: 'PT0' },
+  {},
+])(
   'names each place where a loan can be paid out, also where the bank only says which it is: %o',
   async (kind) => {
     const payee = { payeeId: 'P-1', payeeName: 'Ann Lee', selectedAccount: '••12' };

@@ -147,7 +147,9 @@ function optionIn(
     return to({ disbursalType: 'PAYEE_ACCOUNT', ...known }, selectedName, selectedAccount);
   }
   const { accountNumber, bsbCode, selectedName = name } = seen;
-  if (accountNumber) {
+  // The bank may tell the number of his own account, too.
+  const isOwn = Boolean(accountId) && [undefined, 'OWN_ACCOUNT', 'PT0'].includes(kind);
+  if (accountNumber && !isOwn) {
     const number = displayAccountNumber ?? maskNumber(accountNumber);
     if (kind === 'PROMPT_PAY_ACCOUNT_NUMBER')
       return to({ disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER', accountNumber }, name, number);
