@@ -30,17 +30,16 @@ export function pairIn({ baseCurrencyCode, ...params }: LinkParameters): Currenc
 
 /** Where nobody has said what he wants, the money of the country buys some of the customer's other currency. */
 export function usualPair(accounts: readonly TradingAccount[], local: string): CurrencyPair {
-  const foreign = accounts.find(({ currencyCode }) => currencyCode !== local)?.currencyCode;
+  const foreign = accounts.find(({ currencyCode }) => ![local, ''].includes(currencyCode))?.currencyCode;
   return {
     baseCurrencyCode: local,
     alternateCurrencyCode: foreign ?? (local === 'USD' ? 'EUR' : 'USD'),
   };
 }
 
-/** What most people look at: the currencies that they have, and the great ones. */
-export const usualCurrencies = (held: readonly string[]): readonly string[] => [
-  ...new Set([...held, 'USD', 'EUR', 'GBP']),
-];
+/** What most people look at: the currencies that they have, as far as anybody knows, and the great ones. */
+export const usualCurrencies = (held: readonly string[]): readonly string[] =>
+  [...new Set([...held, 'USD', 'EUR', 'GBP'])].filter(Boolean);
 
 /** The same beside these two. */
 export const currenciesBeside = (
