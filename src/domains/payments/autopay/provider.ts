@@ -3,6 +3,7 @@ import { catchError, filter, map, type Observable, of, switchMap, tap, timer } f
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { readPattern } from '#base/pattern';
+import { isSame } from '#base/same';
 import { fillIn, noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
@@ -285,7 +286,9 @@ export class AutopayFdm extends LumoraProviderBase {
       })),
     );
 
-  private popularFirst(banks: readonly Bank[]): readonly Bank[] {
+  /** Each once: the bank may tell the popular ones with every part of the list, and among the others, too. */
+  private popularFirst(told: readonly Bank[]): readonly Bank[] {
+    const banks = told.filter((bank, place) => told.findIndex((one) => isSame(one, bank)) === place);
     const { popularbankDisplay, popularBankKeyList = [] } = this.lumoraRules.autopayRules?.bankListPage ?? {};
     const isPopular = ({ bankIdentifierCode }: Bank) =>
       popularbankDisplay === true && popularBankKeyList.includes(bankIdentifierCode);
