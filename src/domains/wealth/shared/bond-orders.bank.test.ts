@@ -23,6 +23,19 @@ it.each([
   expect(await endAfterNo({ ...bank, fetch: list }, 'deleteOrder', cancelled)).toBe(end);
 });
 
+it('believes it also where the list breaks off behind the order', async () => {
+  const bank = startAppAt(await startBankBeside());
+  const order = { id: 'O-1', accountId: 'A-1', orderStatus: 'PROCESSING' } as BondOrderRecord;
+  const list = (address: unknown) =>
+    Promise.resolve(
+      String(address).includes('nextStartIndex=1')
+        ? new Response(null, { status: 500 })
+        : reply({ orderDetails: [order], nextStartIndex: '1' }),
+    );
+  const cancelled = TestBed.inject(EbondsApiService).orderCancel(order, 'accounts');
+  expect(await endAfterNo({ ...bank, fetch: list }, 'deleteOrder', cancelled)).toBe('refused');
+});
+
 it.each([
   ['2027-05-03', ['2027-05-03', '2027-05-04', '2027-05-10']],
   ['2027-05-02', ['2027-05-04', '2027-05-10']],

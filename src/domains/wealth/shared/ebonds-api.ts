@@ -404,9 +404,16 @@ export class EbondsApiService extends ApiBase {
     // Without a status nobody knows whether it still waits.
     const isAsBefore = (one: BondOrderRecord) =>
       one.id === id && orderStatus !== undefined && one.orderStatus === orderStatus;
+    // Behind it, the list has nothing to say.
     const hasChanged = allPages((start) =>
-      this.viewOrderList(cloakedAccountId, '', start).pipe(map(rsData)),
-    ).pipe(map((pages) => !pages.some(({ orderDetails }) => orderDetails.some(isAsBefore))));
+      this.viewOrderList(cloakedAccountId, '', start).pipe(
+        map(rsData),
+        map(({ orderDetails, nextStartIndex }) => {
+          const isFound = orderDetails.some(isAsBefore);
+          return { isFound, nextStartIndex: isFound ? undefined : nextStartIndex };
+        }),
+      ),
+    ).pipe(map((pages) => !pages.some(({ isFound }) => isFound)));
     return this.steps
       .given({ uri: [id] as const, query: { cloakedAccountId } })
       .request((order) => this.call('ebonds/deleteOrder', order).pipe(unlessCancelled(hasChanged)), {
