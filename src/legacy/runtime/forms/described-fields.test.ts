@@ -49,6 +49,11 @@ it('lets the customer go on once all that was described is there, and only with 
   expect(canGoOn()).toBe(false);
 });
 
+it('takes digits of another script also among letters', () => {
+  showDescribedFields('place', [account]);
+  expect(type('ACCOUNTNUMBER', 'se\u0664\u0665')).toBe('SE45');
+});
+
 it.each(['PAYEENAMEmtu', 'NICKNAME', 'PURPOSE'])(
   'wants %s where the bank says so, else only what it can need',
   (fieldKey) => {

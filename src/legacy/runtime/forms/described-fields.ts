@@ -10,6 +10,7 @@ import type { Received } from '#bank/fields';
 import type { describedField as bankField } from '#bank/records/described-field';
 import type { DescribedField, FieldSet } from '#base/described-field';
 import { readDecimal, withCurrency } from '#base/money';
+import { plainDigits } from '#base/own-digits';
 import { readPattern } from '#base/pattern';
 import { type Having, having, havingAny, havingOrNone } from '#base/told';
 import { bind, elementWithId } from '../../toolkit/elements';
@@ -240,7 +241,9 @@ function keepAllowed(element: HTMLElement): void {
   const { allowed, capitals, longest = Infinity } = field.dataset;
   const others = allowed && readPattern(`[^${allowed}]`, capitals === undefined ? 'g' : 'gi');
   const tidy = (text: string) => {
-    const kept = others ? text.replace(others, '') : text;
+    // The keyboard with letters may have the digits of the customer's own script.
+    const plain = capitals === undefined ? text : plainDigits(text);
+    const kept = others ? plain.replace(others, '') : plain;
     return capitals === undefined ? kept : kept.toUpperCase();
   };
   const all = tidy(field.value);
