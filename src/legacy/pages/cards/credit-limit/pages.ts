@@ -11,7 +11,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { accountView } from '#legacy/runtime/profile/account-list';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, refuseReviewed } from '#legacy/runtime/steps/send';
 import { begin, needing, showSteps } from '#legacy/runtime/steps/show-steps';
 import { bind } from '#legacy/toolkit/elements';
 import { fillIn } from '#base/text';
@@ -66,14 +66,14 @@ export function open(cardId?: string): Promise<void> {
   });
 }
 
-const selecting = (cardIndex: number) =>
-  bankStep('TCLI/ktro_tcli_maxCredit', 'selectedCard', { 'card-index': cardIndex });
-
+/** The bank knows a card by its place in the list. Where its flow begins anew, so does the list, which may be another. */
 function getMaxCredit(cardIndex: number): void {
   const { flow, cards } = road.state;
   const card = cards[cardIndex];
   if (!card) return;
-  void follow(flow.ask({ ...selecting(cardIndex), viewmode: 'popup' }), (reply) => {
+  if (flow.hasLostReview) return void open(card.accountId);
+  const step = bankStep('TCLI/ktro_tcli_maxCredit', 'selectedCard', { 'card-index': cardIndex });
+  void follow(flow.ask({ ...step, viewmode: 'popup' }), (reply) => {
     const offer = offerIn(reply);
     road.state.request = { cardIndex, card, offer, raise: {} };
     showSteps(page, renderInput(inputView(card, offer)));
@@ -94,25 +94,24 @@ function goToConfirmPage(): void {
   const { flow, request } = road.state;
   if (!request) return;
   const { cardIndex, card, raise } = request;
-  const submission = {
-    ...bankStep('TCLI/ktro_tcli_confirmation', 'confirm', { 'card-index': cardIndex, ...raise }),
-    viewmode: 'popup',
-    whereToLook: texts.whereToLook,
-    follows: selecting(cardIndex),
-    isWhole: true,
-  } as const;
-  void follow(flow.submit(submission), (granted) => {
-    showResult(page, {
-      id: 'TCLI-Confirm',
-      title: texts.raised,
-      text: fillIn(texts.isRaised, { card: card.accountName }),
-      // What the bank doesn't repeat is as he has asked for it.
-      facts: factsOf(card, { ...raise, ...granted }),
-      button: 'tcliDone',
-    });
-    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.tempCreditLimConfirmation);
-    void KT.util.asAdaCommonRefreshCall();
-  });
+  const step = bankStep('TCLI/ktro_tcli_confirmation', 'confirm', { 'card-index': cardIndex, ...raise });
+  const { whereToLook } = texts;
+  void follow(
+    flow.submit({ ...step, viewmode: 'popup', whereToLook }),
+    (granted) => {
+      showResult(page, {
+        id: 'TCLI-Confirm',
+        title: texts.raised,
+        text: fillIn(texts.isRaised, { card: card.accountName }),
+        // What the bank doesn't repeat is as he has asked for it.
+        facts: factsOf(card, { ...raise, ...granted }),
+        button: 'tcliDone',
+      });
+      SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.tempCreditLimConfirmation);
+      void KT.util.asAdaCommonRefreshCall();
+    },
+    refuseReviewed(flow, 'TCLIInit'),
+  );
 }
 
 function goBack(step: 'TCLIInit' | 'kettro-tcli-input', hash: string): void {
