@@ -67,7 +67,11 @@ function cardIn(
   const cards = accountsIn(profile, categories.cards);
   const own = accountId && withId(cards, (one) => one.cloakedAccountNo, accountId);
   if (!own) return [];
-  const latest = latestIn(profile, own.cloakedAccountNo);
+  // The profile has it in the card's own currency.
+  const isInAnother = currencyCode && own.currency && currencyCode !== own.currency;
+  const latest: Partial<ReturnType<typeof latestIn>> = isInAnother
+    ? {}
+    : latestIn(profile, own.cloakedAccountNo);
   const lastStatementBalance = readDecimal(given.lastStatementBalance ?? latest.statementBalance);
   const remainingStatementBalance = readDecimal(
     given.remainingStatementBalanceDisp ?? latest.outstandingBalance,
