@@ -117,7 +117,8 @@ export class EventSeatsFdm extends LumoraProviderBase {
   canUpdate = () =>
     this.visit.live(({ seminar, seatsCount }) => {
       const isChanged = seatsCount !== seminar?.seatsCount || this.hasNewGuests;
-      return isChanged && this.isComplete;
+      // While nobody knows how many seats he has, other guests alone could give some back.
+      return seatsCount !== undefined && isChanged && this.isComplete;
     });
 
   /** Whoever has named other guests is asked once more. */
