@@ -142,7 +142,8 @@ function relationshipIn(
   const known = relationshipBy(profile, cloakedRelNo);
   const detail = details.find((one) => one.relationshipId === relationshipId);
   return {
-    ...{ relationshipId, cloakedRelNo },
+    relationshipId,
+    cloakedRelNo,
     relationshipTitle: told.relationshipTitle ?? known.accountNames,
     isJoint: told.isJoint ?? known.isJoint,
     verifyEntries: detail && checksIn(detail.verifyEntries),
