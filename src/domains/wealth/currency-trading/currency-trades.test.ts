@@ -25,7 +25,9 @@ it('reckons with the rate of the market where the quote has none, which the bank
 it("deals between all of the customer's accounts where the bank names none for it", async () => {
   startApp({ services: { 'nwallet/tradingTerms': new Error('404') } });
   const account = {
-    ...{ cloakedAccountNo: 'a', accountName: 'Current', currency: 'EUR' },
+    cloakedAccountNo: 'a',
+    accountName: 'Current',
+    currency: 'EUR',
     relationshipType: 'JOT',
   };
   TestBed.inject(AppStore)._setCustomerProfile({

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import type { BondOrderRecord } from './bond-records';
@@ -34,15 +33,4 @@ it('believes it also where the list breaks off behind the order', async () => {
     );
   const cancelled = TestBed.inject(EbondsApiService).orderCancel(order, 'accounts');
   expect(await endAfterNo({ ...bank, fetch: list }, 'deleteOrder', cancelled)).toBe('refused');
-});
-
-it.each([
-  ['2027-05-03', ['2027-05-03', '2027-05-04', '2027-05-10']],
-  ['2027-05-02', ['2027-05-04', '2027-05-10']],
-])('takes an order for the day itself, unless nobody deals on it: %s', async (day, days) => {
-  startAppAt(await startBankBeside());
-  vi.useFakeTimers({ now: new Date(`${day}T12:00`), toFake: ['Date'] });
-  const goodTillDate = ['2027-05-04', '2027-05-10'].map((expiryGoodTillDate) => ({ expiryGoodTillDate }));
-  vi.stubGlobal('fetch', () => Promise.resolve(reply({ goodTillDate })));
-  expect(await firstValueFrom(TestBed.inject(EbondsApiService).getDaysToWait())).toEqual(days);
 });

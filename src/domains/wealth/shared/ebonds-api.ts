@@ -58,7 +58,6 @@ import type {
 import { BondRules } from './bond-rules';
 import type { Investor } from './bond-suitability';
 import { unlessCancelled } from './placed-order';
-import { weekdaysBetween } from './trading-days';
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
 type CodeIndex = Request<'ebonds/ebondsMultipleRetrieve'>['body']['codedValue'][number]['codeIndex'];
@@ -236,16 +235,15 @@ export class EbondsApiService extends ApiBase {
   }
 
   /**
-   * The same for the form of an order, with the day itself: an order can also be for one day of dealing. The form does
-   * without the bank's days: until they come, the order waits as long as the customer has chosen already, or for this
-   * day only.
+   * The same for the form of an order, which does without: until the bank can say, the order waits as long as the
+   * customer has chosen already, or for this day only.
    */
   getDaysToWait(...chosen: readonly (Day | undefined)[]): Observable<readonly Day[]> {
-    const known = chosen.flatMap((day) => day || []);
+    const known = [...new Set(chosen.flatMap((day) => day || []))].toSorted();
+    const otherwise = known.length > 0 ? known : [today()];
     return this.getGoodTillDates().pipe(
-      dataOr(known),
-      map((days) => [...weekdaysBetween(today(), today()), ...(days.length > 0 ? days : known)]),
-      map((days) => (days.length > 0 ? [...new Set(days)].toSorted() : [today()])),
+      dataOr(otherwise),
+      map((days) => (days.length > 0 ? days : otherwise)),
     );
   }
 
