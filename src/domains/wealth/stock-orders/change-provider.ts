@@ -189,16 +189,18 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   /** Where it was carried out at once, the bank has said what it has come to. It may go by another reference now. */
   changedLines = (): readonly Line[] | undefined => {
     const { reviewed, change } = this.road.state;
-    const { orderReferenceNumber = this.road.need('order').orderReferenceNumber } = change.reply ?? {};
-    return (
-      reviewed && [
-        { title: this.stockName() },
-        ...(hasFailed(change.reply)
-          ? changedFacts(this.road.need('order'), reviewed, this.factTexts, this.appUtils.format)
-          : this.linesOf({ ...reviewed, reply: { ...reviewed.reply, ...change.reply } })),
-        { title: this.words.Lbl_Reference, value: orderReferenceNumber },
-      ]
-    );
+    if (!reviewed) return undefined;
+    const order = this.road.need('order');
+    return [
+      { title: this.stockName() },
+      ...(hasFailed(change.reply)
+        ? changedFacts(order, reviewed, this.factTexts, this.appUtils.format)
+        : this.linesOf({ ...reviewed, reply: { ...reviewed.reply, ...change.reply } })),
+      {
+        title: this.words.Lbl_Reference,
+        value: change.reply?.orderReferenceNumber ?? order.orderReferenceNumber,
+      },
+    ];
   };
 
   private get draft() {
