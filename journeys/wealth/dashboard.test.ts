@@ -194,7 +194,6 @@ it('goes to what he wants to do, and comes back', async () => {
   await giveCodeByMessage();
   await read(/Northwind Energy/);
   await expect.poll(() => page.url()).toContain('side=BUY');
-  expect(sent('mutualFund/notifyAlert')).toBe(2);
   await press('Back');
   await home();
 

@@ -334,12 +334,11 @@ export class HeldSharesList {
     Object.assign(this, { opened: share, isShareOpen: true });
   }
 
-  /** He can hold the same shares alone and with others. As for funds, he can hear of it by e-mail. */
+  /** He can hold the same shares alone and with others. */
   protected trade({ stockCode, stockMarket, accountId }: StockHolding, side: StockSide): void {
-    this.ways.prove('wdTradeSecurities', () => {
-      this.service.tellAccess();
-      this.ways.lead('ebrokerage/trade-now-300', { stockCode, stockMarket, side, accountId });
-    });
+    this.ways.prove('wdTradeSecurities', () =>
+      this.ways.lead('ebrokerage/trade-now-300', { stockCode, stockMarket, side, accountId }),
+    );
   }
 
   /** They come from somebody else, who may be out of reach. */
