@@ -61,7 +61,7 @@ export interface CustomerProfile {
   readonly activeRetailAccountsFlag?: boolean;
   readonly isCustomerForeigner?: boolean;
   readonly customerEligibleForCrossSellFlag?: boolean;
-  /** Some servers write it as a text, unlike the flags beside it. */
+  /** As the bank writes it, unlike the flags beside it. */
   readonly customerInLoansCrossSellAgeLimit?: string | number | boolean;
 }
 

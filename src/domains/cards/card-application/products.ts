@@ -80,21 +80,21 @@ export const hasCard = (profile: CustomerProfile): boolean =>
 export const hasCreditLine = (profile: CustomerProfile): boolean => accountsOf(profile).some(isCreditLine);
 
 const canBorrow = (profile: CustomerProfile): boolean =>
-  !isSet(profile.isCustomerForeigner) &&
+  !profile.isCustomerForeigner &&
   isSet(profile.customerInLoansCrossSellAgeLimit) === true &&
-  isSet(profile.customerEligibleForCrossSellFlag) === true;
+  profile.customerEligibleForCrossSellFlag === true;
 
 /** Who is offered a loan. */
 export const isForLoans = (profile: CustomerProfile): boolean =>
   canBorrow(profile) &&
-  !isSet(profile.activeLoanAccountsFlag) &&
-  !isSet(profile.activeCreditCardAccountsFlag) &&
-  isSet(profile.activeRetailAccountsFlag) === true;
+  !profile.activeLoanAccountsFlag &&
+  !profile.activeCreditCardAccountsFlag &&
+  profile.activeRetailAccountsFlag === true;
 
 /** Who is offered a card, or a credit line. */
 export const isForCards = (profile: CustomerProfile): boolean =>
   canBorrow(profile) &&
-  (isSet(profile.activeRetailAccountsFlag) === true || isSet(profile.activeCreditCardAccountsFlag) === true);
+  (profile.activeRetailAccountsFlag === true || profile.activeCreditCardAccountsFlag === true);
 
 /** All of them, whichever customers they are for. */
 export const allCardsIn = (drawer: CardDrawer): readonly Product[] =>
