@@ -37,7 +37,7 @@ export function cardIn(
     ...told,
     encodedCardNumber,
     cardNumber: known.accountNumber,
-    lostStolenReplacedFlag: String(!isNo(told.lostStolenReplacedFlag)),
+    lostStolenReplacedFlag: !isNo(told.lostStolenReplacedFlag),
     plasticActivatedFlag: isSet(told.plasticActivatedFlag),
     alternateCurrencyDisplayed: isSet(told.alternateCurrencyDisplayed),
     primarySupplementaryIndicator: known.primarySupplementaryIndicator === 'S' ? 'S' : 'P',

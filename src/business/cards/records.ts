@@ -10,8 +10,8 @@ export interface Card {
   readonly cardNumber: string;
   /** "ACT": in use; "NOC": new, "LOCK": locked, "DORM": asleep. The dashboard has the others. */
   readonly cardStatus: string;
-  /** "false": it was reported lost, and no other has taken its place. */
-  readonly lostStolenReplacedFlag?: string;
+  /** False: it was reported lost, and no other has taken its place. */
+  readonly lostStolenReplacedFlag?: boolean;
   /** The customer has used the card itself, and not just its number. */
   readonly plasticActivatedFlag?: boolean;
   readonly primarySupplementaryIndicator: 'P' | 'S';

@@ -13,11 +13,11 @@ it.each([
   ['LOCK', { enableReportReplaceFlow: 1 }, 'BLOCK'],
   ['LOCK', { enableReportReplaceFlow_M6_2020: 'true' }, 'LOCK'],
 ])('shows a card of status %s under %j as %s', (cardStatus, rules, state) => {
-  expect(setCardStatus({ cardStatus, lostStolenReplacedFlag: 'false' }, rules)).toBe(state);
+  expect(setCardStatus({ cardStatus, lostStolenReplacedFlag: false }, rules)).toBe(state);
 });
 
 it('shows the card in place of a lost one as in use, once the customer has it', () => {
-  const card = { cardStatus: 'ACT', lostStolenReplacedFlag: 'false', plasticActivatedFlag: true };
+  const card = { cardStatus: 'ACT', lostStolenReplacedFlag: false, plasticActivatedFlag: true };
   expect(setCardStatus(card, { enableReportReplaceFlow: true })).toBe('ACTIVE');
 });
 

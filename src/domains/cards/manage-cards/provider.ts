@@ -283,8 +283,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
       listing
         .filter(({ subCardType }) => subCardType === type)
         .map((card, index) => {
-          const lostStolenReplacedFlag = String(card.lostStolenReplacedFlag);
-          const state = setCardStatus({ ...card, lostStolenReplacedFlag }, functionsEligible);
+          const state = setCardStatus(card, functionsEligible);
           const title = card.cardName || sectionTitle;
           return {
             sectionTitle: index === 0 ? sectionTitle : undefined,

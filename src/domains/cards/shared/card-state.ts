@@ -38,7 +38,7 @@ export function setCardStatus(
   }: Pick<Card, 'cardStatus' | 'lostStolenReplacedFlag' | 'plasticActivatedFlag'>,
   rules: Rules,
 ): CardState {
-  const isLost = lostStolenReplacedFlag === 'false' && plasticActivatedFlag !== true;
+  const isLost = lostStolenReplacedFlag === false && plasticActivatedFlag !== true;
   if (isLost && offersReplacement(rules)) return 'BLOCK';
   if (cardStatus === 'NOC') return 'INACTIVE';
   if (reissued.includes(cardStatus)) return 'REISSUE';
