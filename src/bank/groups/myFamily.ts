@@ -1,4 +1,4 @@
-import { id, loose, text } from '../fields';
+import { flag, id, loose, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 export const myFamily = {
@@ -22,7 +22,7 @@ export const myFamily = {
   },
 
   /** Whether the parent alone settles what the child's card can do. */
-  'myFamily/parentalToggleUpd': { body: { parentChildToggleFlag: loose, childCustomerId: text } },
+  'myFamily/parentalToggleUpd': { body: { parentChildToggleFlag: flag, childCustomerId: text } },
 
   /** The customer is 18, and takes over the account. */
   'myFamily/upgrade': {},
