@@ -22,7 +22,7 @@ export const profileAccount = {
   productAccountStatusCode: text,
   /** Not empty: it is blocked. */
   blockAccountStatus: text,
-  /** Not empty: the details are not shown, and the market's message of this key says why. */
+  /** Neither empty nor a no: the details are not shown, and the market's message of this key says why. */
   isInlineMessageDisplay: text,
   inLineMsgNoDetailsContentId: text,
   /** Of a partner's card: whose it is. */

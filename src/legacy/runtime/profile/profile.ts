@@ -76,7 +76,7 @@ export interface Account {
   readonly accountNumber?: string;
   /** The first entry is the account's main balance. */
   readonly balInfo?: readonly Balance[];
-  /** Not empty: the details are not shown, and the market's message of this key says why. */
+  /** Neither empty nor a no: the details are not shown, and the market's message of this key says why. */
   readonly isInlineMessageDisplay?: string;
   readonly inLineMsgNoDetailsContentId?: string;
   /** Of a partner's card: whose it is. */
