@@ -257,6 +257,9 @@ function keepAllowed(element: HTMLElement): void {
   field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
+/** For the input of a code or a number that may have letters: the bank knows them as capitals. */
+export const capitals = { autocomplete: 'off', autocapitalize: 'characters', 'data-capitals': '' };
+
 bind(document, {
   'input input:is([data-allowed], [data-capitals])': keepAllowed,
   'input .field-sets input': (button) => showFieldSet(button as HTMLInputElement),

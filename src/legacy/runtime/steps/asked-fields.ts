@@ -1,8 +1,7 @@
 import type { Received } from '#bank/fields';
 import type { askedField as told } from '#bank/records/asked-field';
 import { havingOrNone } from '#base/told';
-// It writes what is typed in capitals.
-import '../forms/described-fields';
+import { capitals } from '../forms/described-fields';
 import { commonTexts } from '../texts';
 
 /** What the bank may ask of people who can't sign on, by the field's id. The bank says how it calls each. */
@@ -44,17 +43,8 @@ const looks: Readonly<Record<string, object>> = {
     cover: 'ALL',
     input: { ...digits, type: 'tel', autocomplete: 'tel-national', maxlength: 15 },
   },
-  // In many countries it has letters, which the bank knows as capitals.
-  NATIONALID: {
-    cover: 'ALL',
-    input: {
-      autocomplete: 'off',
-      autocapitalize: 'characters',
-      'data-capitals': '',
-      minlength: 5,
-      maxlength: 20,
-    },
-  },
+  // In many countries it has letters.
+  NATIONALID: { cover: 'ALL', input: { ...capitals, minlength: 5, maxlength: 20 } },
   PIN: {
     help: commonTexts.helpCardPin,
     input: { ...secretDigits, minlength: 4, maxlength: 6, 'data-secret': 'pin' },

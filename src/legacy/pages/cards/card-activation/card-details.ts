@@ -2,6 +2,7 @@
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { textIn } from '#legacy/runtime/fields/field';
+import { capitals } from '#legacy/runtime/forms/described-fields';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { askedField, askedFields } from '#legacy/runtime/steps/asked-fields';
@@ -22,7 +23,7 @@ const looks: Readonly<Record<string, object>> = {
     help: texts.helpTaxNumber,
     cover: 'ALL',
     // In some countries it has letters.
-    input: { autocomplete: 'off', autocapitalize: 'characters', 'data-capitals': '', maxlength: 20 },
+    input: { ...capitals, maxlength: 20 },
   },
   BILLINGZIP: {
     isOptional: true,

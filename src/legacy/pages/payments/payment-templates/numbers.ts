@@ -1,5 +1,5 @@
 /** Fields for the numbers of accounts, cards and papers, which people copy with the spaces that are printed there. */
-import '#legacy/runtime/forms/described-fields';
+import { capitals } from '#legacy/runtime/forms/described-fields';
 
 interface NumberField {
   readonly id: string;
@@ -18,9 +18,8 @@ export const numberField = ({ shortest, longest = shortest, hasLetters, ...field
   input: {
     minlength: shortest,
     'data-longest': longest,
-    autocomplete: 'off',
     ...(hasLetters
-      ? { 'data-allowed': '0-9\\p{L}', 'data-capitals': '', autocapitalize: 'characters' }
-      : { 'data-allowed': '0-9', inputmode: 'numeric' }),
+      ? { 'data-allowed': '0-9\\p{L}', ...capitals }
+      : { 'data-allowed': '0-9', autocomplete: 'off', inputmode: 'numeric' }),
   },
 });

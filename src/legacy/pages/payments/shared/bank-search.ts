@@ -4,6 +4,7 @@ import type { EntryOf, StepFields, StepReply } from '#bank/calls';
 import { type Having, havingAny } from '#base/told';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import type { FlowOutcome } from '#legacy/runtime/flow/form-flow';
+import { capitals } from '#legacy/runtime/forms/described-fields';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { openSheet } from '#legacy/runtime/page/sheets';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
@@ -29,11 +30,7 @@ type Search = (entered: Entered) => Promise<FlowOutcome<Found>>;
 
 const searchFields = [
   { id: nameField, label: paymentTexts.bankName, input: { maxlength: 40, autocomplete: 'off' } },
-  {
-    id: codeField,
-    label: paymentTexts.bankCode,
-    input: { maxlength: 11, autocomplete: 'off', autocapitalize: 'characters', 'data-capitals': '' },
-  },
+  { id: codeField, label: paymentTexts.bankCode, input: { ...capitals, maxlength: 11 } },
 ].map((field) => ({ ...field, isOptional: true }));
 
 /** The bank that was chosen in the field, as payments name it. */
