@@ -160,10 +160,15 @@ export function profileIn(
     ...rest
   } = given;
   const hasWallet = isSet(gwenrollstatus);
+  const told = { ...known, ...rest };
   return {
-    ...known,
-    ...rest,
-    ...flagsIn({ ...known, ...rest }),
+    ...told,
+    parentChildToggleFlag: isSet(told.parentChildToggleFlag),
+    activeLoanAccountsFlag: isSet(told.activeLoanAccountsFlag),
+    activeCreditCardAccountsFlag: isSet(told.activeCreditCardAccountsFlag),
+    activeRetailAccountsFlag: isSet(told.activeRetailAccountsFlag),
+    isCustomerForeigner: isSet(told.isCustomerForeigner),
+    customerEligibleForCrossSellFlag: isSet(told.customerEligibleForCrossSellFlag),
     appMode: appMode?.toString(),
     isCardOnlyAcc: isSet(isCardOnlyAcc),
     gweligiblestatus: isSet(gweligiblestatus)?.toString(),
@@ -175,23 +180,6 @@ export function profileIn(
       havingAny('cloakedZorvCardNo', activeZorvCardDetails) ?? known.activeZorvCardDetails,
   };
 }
-
-type Flag =
-  | 'parentChildToggleFlag'
-  | 'activeLoanAccountsFlag'
-  | 'activeCreditCardAccountsFlag'
-  | 'activeRetailAccountsFlag'
-  | 'isCustomerForeigner'
-  | 'customerEligibleForCrossSellFlag';
-
-const flagsIn = (told: Pick<BankProfile, Flag>) => ({
-  parentChildToggleFlag: isSet(told.parentChildToggleFlag),
-  activeLoanAccountsFlag: isSet(told.activeLoanAccountsFlag),
-  activeCreditCardAccountsFlag: isSet(told.activeCreditCardAccountsFlag),
-  activeRetailAccountsFlag: isSet(told.activeRetailAccountsFlag),
-  isCustomerForeigner: isSet(told.isCustomerForeigner),
-  customerEligibleForCrossSellFlag: isSet(told.customerEligibleForCrossSellFlag),
-});
 
 function clustersIn(
   given: readonly GivenCluster[],
