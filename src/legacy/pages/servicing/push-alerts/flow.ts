@@ -81,7 +81,7 @@ export async function psnToAccSummary(): Promise<void> {
   if (outcome.kind !== 'done' || pages.activePage?.id === pushPage) pushMfaCancelCB();
 }
 
-/** For steps that change nothing, and for those that do: each says all of itself, but for the password that confirms another. */
+/** For steps that change nothing, and for changes that say all of themselves. */
 export const asking = { viewmode: 'popup' } as const;
 export const changing = { viewmode: 'popup', whereToLook: texts.whereToLook, isWhole: true } as const;
 

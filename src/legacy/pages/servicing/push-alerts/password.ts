@@ -7,7 +7,7 @@ import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { enteredIn } from '#legacy/runtime/steps/send';
 import '#legacy/runtime/steps/terms';
 import { displayalertDashboard } from './dashboard';
-import { changing, heed, renewed, returnToStep, road, showStep } from './flow';
+import { heed, renewed, returnToStep, road, showStep } from './flow';
 import render from './password.hbs';
 import { texts } from './texts';
 
@@ -44,10 +44,9 @@ export function pwdReentrySubmit(): void {
   const { secrets } = enteredIn('pwdReentryForm');
   const step = {
     ...asked().accessPoint.taker,
-    ...changing,
     secrets,
     viewmode: 'page',
-    isWhole: false,
+    whereToLook: texts.whereToLook,
   } as const;
   void heed(road.state.flow.submit(step), (reply) =>
     renewed(reply, (now) => displayalertDashboard(now, texts.isSaved)),
