@@ -3,7 +3,7 @@ import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { isSetUnlessNo } from '#base/told';
 import { wordAmong } from '#base/words';
-import { havingAny, havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
+import { havingAny, havingOrNone, listed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Proxy } from './proxies';
 import type { Payee, TransferDetails } from './transfers';
@@ -14,7 +14,7 @@ export function detailsIn(
   localCurrency: string,
 ): TransferDetails {
   return {
-    payeeAccounts: havingAny('regType', havingAny('regNo', payeeAccounts))?.flatMap(payeesIn),
+    payeeAccounts: havingAny('regType', havingAny('regNo', payeeAccounts))?.map(payeeFrom),
     sourceAccounts: listed('sourceAccountId', sourceAccounts).map((told) => {
       const { accountName, accountNumber, currency } = knownBy(profile, told.sourceAccountId);
       return {
@@ -32,28 +32,23 @@ export function detailsIn(
 
 const regTypes = ['MobileNo', 'emailAddress', 'fpsIdentifier'] as const;
 
-/** Nothing for whoever is known by nothing. Without a name he goes by what he is known by. */
-function payeesIn({
-  regType: told = '',
+/** Without a name he goes by what he is known by. */
+const payeeFrom = ({
+  regType = '',
   regNo = '',
   countryCode = '',
   accountName = regNo,
   isSuspicious,
   billRefMinLength,
-}: Reply<'payments/fpsProxyDetails'>): readonly Payee[] {
-  if (!told) return [];
-  return [
-    {
-      regType: wordAmong(regTypes, told) ?? told,
-      regNo,
-      countryCode,
-      accountName,
-      isSuspicious: isSetUnlessNo(isSuspicious),
-      billRefMinLength: numberIn(billRefMinLength),
-    },
-  ];
-}
+}: Reply<'payments/fpsProxyDetails'>): Payee => ({
+  regType: wordAmong(regTypes, regType) ?? regType,
+  regNo,
+  countryCode,
+  accountName,
+  isSuspicious: isSetUnlessNo(isSuspicious),
+  billRefMinLength: numberIn(billRefMinLength),
+});
 
 /** Whoever was asked for, with what the bank says of him. It may show his number only in part. */
 export const payeeIn = (told: Reply<'payments/fpsProxyDetails'>, asked: Proxy): Payee =>
-  needed(payeesIn({ ...told, ...asked })[0]);
+  payeeFrom({ ...told, ...asked });
