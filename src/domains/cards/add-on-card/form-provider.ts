@@ -61,8 +61,6 @@ interface Walk {
   readonly application?: AddOnApplication;
   /** What the bank still has while he corrects it. */
   readonly before?: AddOnApplication;
-  /** The same, where it ends when he leaves. */
-  readonly corrected?: AddOnApplication;
   readonly documentsProofType?: ProofType;
   /** Why a document could not be taken. */
   readonly error?: string;
@@ -218,9 +216,14 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
 
   /** What he has entered is not lost without a question, and no application ends without one. */
   leaveForm = () => {
-    const { values, corrected } = this.walk.state;
-    return corrected || Object.values(values).some(Boolean) ? 'filled' : 'empty';
+    const { values } = this.walk.state;
+    return this.corrected || Object.values(values).some(Boolean) ? 'filled' : 'empty';
   };
+
+  /** What the bank has while he corrects it, where it ends when he leaves. */
+  protected get corrected(): AddOnApplication | undefined {
+    return this.rule('isConsentEnabled') ? this.walk.state.before : undefined;
+  }
 
   summary = (): Line[] => {
     const product = this.walk.need('product');
@@ -253,12 +256,10 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
 
   /** What he sends next takes the place of the application that the bank has. */
   correct(): void {
-    const { application: before } = this.walk.state;
     this.walk.set({
       adding: new Submission(this.walk.scope),
       application: undefined,
-      before,
-      corrected: this.rule('isConsentEnabled') ? before : undefined,
+      before: this.walk.state.application,
       signatures: {},
       hasAgreed: undefined,
     });
@@ -277,7 +278,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     }));
     const forms = this.forms[this.rule('isSgAosEnabled') ? 'SG' : 'HK'];
     const form = formFor(forms, product, countries, this.formText.leastAge);
-    this.walk.set({ product, form, application, before: undefined, corrected: undefined });
+    this.walk.set({ product, form, application, before: undefined });
     return application ? ('docupload' as const) : ('benefits' as const);
   }
 

@@ -187,8 +187,7 @@ export class AddOnCardFdm extends AddOnCardDocuments {
   }
 
   private get atBank() {
-    const { application, corrected } = this.walk.state;
-    return application ?? corrected;
+    return this.walk.state.application ?? this.corrected;
   }
 
   private get signerName(): string {
