@@ -9,6 +9,9 @@ export function trusted(address?: string): string {
   }
 }
 
+/** Whether it is an address, with the site or without, and no mere name. */
+export const isAddress = (text: string): boolean => /^(https?:\/)?\//.test(text);
+
 /** The address of a page on a site, if that is where it leads: "//" in a path names another one. */
 export function pageOf(site: string, path: string): string {
   const home = new URL(site, document.baseURI);

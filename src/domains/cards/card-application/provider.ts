@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { filter, map, type Observable, of, switchMap } from 'rxjs';
+import { isAddress } from '#base/addresses';
 import { type BankAmount, currencyDecimals, type Decimal, isPositive } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
@@ -407,8 +408,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
       map(({ rules }): void => {
         const [domains] = (rules ?? []) as readonly Domains[];
         const domain = domainFor(this.appStore.getCustStore('envName'), domains);
-        if (domain)
-          this.commonService.openInBrowser(/^(https?:\/)?\//.test(domain) ? domain : `https://${domain}`);
+        if (domain) this.commonService.openInBrowser(isAddress(domain) ? domain : `https://${domain}`);
       }),
     );
   }

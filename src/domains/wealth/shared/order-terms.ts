@@ -1,3 +1,4 @@
+import { isAddress } from '#base/addresses';
 import { textsIn } from '#lumora/builders';
 import content from './texts/mutualfundv2.en.json';
 
@@ -12,8 +13,6 @@ interface Listed {
   /** It can be the address of the paper. */
   readonly payload?: string;
 }
-
-const isAddress = (payload: string): boolean => /^(https?:\/)?\//.test(payload);
 
 /** What a market lists to be read before an order. Those without an address of their own are parts of one paper. */
 export const listedPapers = (papers: readonly Listed[], url: string) =>
