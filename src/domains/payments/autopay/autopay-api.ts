@@ -1,8 +1,7 @@
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { listed, readBy } from '#core/calls/reply';
+import { havingOrNone, listed, readBy } from '#core/calls/reply';
 import type { Merchant } from '../direct-debits/public';
-import { banksIn } from '../shared/receiving-bank';
 import type { Bank } from './instructions';
 
 /** A part of a long list, and where the next one begins if there is one. */
@@ -33,10 +32,9 @@ export class AutopayApi extends ApiBase {
     return this.call('payments/BeneficiaryBankDetails', { query }).pipe(
       // The popular ones may come apart, as for transfers.
       readBy(({ popularBanks, otherBanks, nextStartIndex: next }): Part<Bank> => ({
-        entries: [...banksIn(popularBanks), ...listed('apiDesc', otherBanks)].map(({ apiDesc, value }) => ({
-          bankIdentifierCode: apiDesc,
-          bankName: value ?? apiDesc,
-        })),
+        entries: [...havingOrNone('apiDesc', popularBanks), ...listed('apiDesc', otherBanks)].map(
+          ({ apiDesc, value }) => ({ bankIdentifierCode: apiDesc, bankName: value ?? apiDesc }),
+        ),
         nextStartIndex: next,
       })),
     );
