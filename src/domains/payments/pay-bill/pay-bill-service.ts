@@ -151,10 +151,9 @@ export class PayBillService {
     return forkJoin([this.getPayeeList(), this.getSourceList()]).pipe(
       map(([payees, list]) =>
         payees.map((payee) => {
-          const recipient = recipientOf(payee);
           const sources = sourcesFor(list, payee.payeeId);
           return {
-            recipient,
+            recipient: recipientOf(payee),
             currency: payee.payeeAccountCurrencyCode || usualCurrency(this.store, this.utils),
             sources: sortCardsByCustProfile(sources, this.store.getCustomerProfile()),
             payerId: sources.map(({ sourceAccountId }) => sourceAccountId).at(0),
