@@ -131,13 +131,13 @@ const isChosen = (setUp: Readonly<SetUp>, choice: Partial<SetUp>): boolean =>
 
 /** The start of a new set-up, as a payment of before has it. */
 export function setUpAgain(again: Enrolment): Partial<SetUp> {
-  const { paymentTransferType: kind, paymentDescription = '' } = again;
+  const { paymentTransferType: kind, merchantId, paymentDescription = '' } = again;
   const isBiller = kind === 'EPSCO';
   const { MERCHANT_SUB_CATEGORY: subCategory } = TOLLWAY_CONST.EPSCO_FIELD;
-  const value = (isBiller && detailNamed(again, subCategory)) || kind;
+  const value = (isBiller ? detailNamed(again, subCategory) : merchantId) || kind;
   return {
     again,
-    group: { name: '', type: 'BAU', ifEpsco: isBiller },
+    group: { name: '', type: kind === TOLLWAY_CONST.AXS_KEY ? 'AXSV2' : 'BAU', ifEpsco: isBiller },
     purpose: { value, name: again.merchantName || kind },
     inputs: { remark: paymentDescription },
     amount: again.transactionAmount,
