@@ -105,12 +105,12 @@ export class CardFunctionsApi extends ApiBase {
   }
 
   update(cardId: string, change: Change) {
-    const isSet = this.functions().pipe(
+    const isDone = this.functions().pipe(
       map(rsData),
       map((cards = []) => !cards.some((card) => card.cardId === cardId && contradicts(card, change))),
     );
     return this.call('cardnotpresent/updateFunctions', { body: { cardId, ...change } }).pipe(
-      unlessDone(isSet),
+      unlessDone(isDone),
     );
   }
 }
