@@ -23,7 +23,7 @@ export function preferring<Account extends Pick<SettlementAccount, 'currencyCode
 export const mostSettled = ({
   settlementAmount,
   totalAmount,
-  maximumSettleAmount = totalAmount,
+  maximumSettleAmount,
 }: Pick<ReviewedBondOrder, 'settlementAmount' | 'totalAmount' | 'maximumSettleAmount'>): Big | undefined => {
   if (!settlementAmount) return undefined;
   const least = new Big(settlementAmount);
