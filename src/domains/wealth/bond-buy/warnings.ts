@@ -42,11 +42,11 @@ export function warningBehind(code: string, kind: keyof typeof passable): PlainW
   return passable[kind].find((one) => one === warning);
 }
 
-const afterHours: readonly (PlainWarning | undefined)[] = ['late', 'nextDay'];
+const afterHours: readonly string[] = [...plain.late, ...plain.nextDay];
 
 /** The dealers have gone home by then, and see to it later: an order for one day is for the next business day. */
 export const isAfterHours = ({ warnings }: Pick<ReviewedBondOrder, 'warnings'>): boolean =>
-  warnings.some((code) => afterHours.includes(plainWarningOf(code)));
+  warnings.some((code) => afterHours.includes(code));
 
 /** The bond is riskier than his profile allows. */
 const tooRisky = '4064';
