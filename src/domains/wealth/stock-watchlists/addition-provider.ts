@@ -64,13 +64,9 @@ export class StockAdditionFdm extends LumoraProviderBase {
 
   // A new list
 
-  getCreateNewWatchlistStatus = (): void => this.begin([]);
+  getCreateNewWatchlistStatus = (): void => this.road.begin();
   /** The share for which he looks for a list is on it already. */
-  beginWithStock = (): void => this.begin([this.visit.need('stock')]);
-
-  private begin(picked: readonly NamedStock[]): void {
-    this.road.begin({ picked });
-  }
+  beginWithStock = (): void => this.road.begin({ picked: [this.visit.need('stock')] });
 
   canCreate = () => this.visit.has('lists');
 
