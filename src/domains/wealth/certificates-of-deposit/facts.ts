@@ -94,9 +94,9 @@ export function orderFacts(
     orderType = '',
     transactionClassificationIndicator = '',
     transactionSuitabilityIndicator = '',
+    serviceFeeRate: rate = '',
   } = order;
   const payer = settlementAccount?.displayAccountNumber;
-  const { serviceFeeRate: rate = '' } = order;
   const fee = readDecimal(lookUp(texts, `Txt_ServiceFee_${rate}`, rate));
   return [
     fact(texts.Lbl_Reference, order.orderId),
