@@ -509,10 +509,10 @@ export const taxesOf = ({ fees }: ReviewedPurchase, half: 'once' | 'monthly'): r
 
 /** What one half takes with all its fees, in the fund's currency. */
 export const costOf = (reviewed: ReviewedPurchase, half: 'once' | 'monthly', amount: Decimal): Decimal =>
-  [feeOf(reviewed, half), ...taxesOf(reviewed, half)]
-    .flatMap((fee) => fee?.discountedFeeAmount ?? fee?.feeAmount ?? [])
-    .reduce((all, fee) => all.plus(fee), new Big(amount))
-    .toFixed() as Decimal;
+  reviewed.fees[half].reduce(
+    (all, { feeAmount, discountedFeeAmount = feeAmount }) => sumOf(all, discountedFeeAmount),
+    amount,
+  );
 
 /** What one half takes, and what it would without the offer, if that is more. */
 export interface HalfCost {
