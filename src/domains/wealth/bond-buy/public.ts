@@ -4,4 +4,4 @@ export { OrderWarnings } from './parts/order-warnings';
 /** What the road of an order has among its asides. */
 export { asides } from './road';
 export { mostSettled, preferring } from './settlement';
-export { acknowledged, acknowledgedChange, isAfterHours } from './warnings';
+export { acknowledged, acknowledgedChange, isAfterHours, isForNextDay } from './warnings';

@@ -1,3 +1,4 @@
+import { type Day, today } from '#base/days';
 import type { BondSide } from '../shared/bond-limits';
 import type {
   BondChangeConsents,
@@ -47,6 +48,10 @@ const afterHours: readonly string[] = [...plain.late, ...plain.nextDay];
 /** The dealers have gone home by then, and see to it later: an order for one day is for the next business day. */
 export const isAfterHours = ({ warnings }: Pick<ReviewedBondOrder, 'warnings'>): boolean =>
   warnings.some((code) => afterHours.includes(code));
+
+/** One for today only, placed too late for today. */
+export const isForNextDay = (goodTillDate: Day, reviewed: ReviewedBondOrder | undefined): boolean =>
+  goodTillDate <= today() && reviewed !== undefined && isAfterHours(reviewed);
 
 /** The bond is riskier than his profile allows. */
 const tooRisky = '4064';

@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { today } from '#base/days';
 import { fillIn, spellDigitsForScreenReader } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -12,7 +11,7 @@ import { BondOrderEnd } from '../../shared/bond-order-end';
 import { showNominal } from '../../shared/bond-prices';
 import { bondPurchaseRoad } from '../road';
 import { loadTexts } from '../texts';
-import { isAfterHours } from '../warnings';
+import { isForNextDay } from '../warnings';
 
 /** The bank has taken the order: it is carried out, or waits for its price. */
 @Component({
@@ -73,9 +72,5 @@ export class BondOrderResult {
   protected readonly showBondDay = showBondDay;
   protected readonly home = home;
   protected readonly order = bondPurchaseRoad.state;
-  /** One for today only, placed too late for today. */
-  protected readonly isForNextDay =
-    this.order.goodTillDate <= today() &&
-    this.order.reviewed !== undefined &&
-    isAfterHours(this.order.reviewed);
+  protected readonly isForNextDay = isForNextDay(this.order.goodTillDate, this.order.reviewed);
 }

@@ -1,11 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { today } from '#base/days';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { home } from '#core/routing/home';
-import { isAfterHours } from '../../bond-buy/public';
+import { isForNextDay } from '../../bond-buy/public';
 import { showBondDay } from '../../shared/bond-days';
 import { BondOrderEnd } from '../../shared/bond-order-end';
 import { bondSaleRoad } from '../road';
@@ -53,9 +52,5 @@ export class BondSaleResult {
   protected readonly showBondDay = showBondDay;
   protected readonly home = home;
   protected readonly sale = bondSaleRoad.state;
-  /** One for today only, placed too late for today. */
-  protected readonly isForNextDay =
-    this.sale.terms.goodTillDate <= today() &&
-    this.sale.reviewed !== undefined &&
-    isAfterHours(this.sale.reviewed);
+  protected readonly isForNextDay = isForNextDay(this.sale.terms.goodTillDate, this.sale.reviewed);
 }
