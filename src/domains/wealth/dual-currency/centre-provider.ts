@@ -64,7 +64,7 @@ export class BellquayCentreFdm extends BellquayProvider {
     );
   }
 
-  /** The rest is the market's. For what it has marked as "Bau" there were older pages, in whose place are these. */
+  /** The rest is the market's, as far as "normal" marks it. A "Bau" beside it leads to the same pages. */
   getBellquayDetail = (): readonly (Line & Tap<MenuStep>)[] => [
     {
       title: this.menuWords.Hdr_Bellquay_SetUp,
