@@ -18,7 +18,7 @@ import { PlanChooser } from '../parts/plan-chooser';
 import type { Conversion, EppPlan } from '../plans';
 import { convert, instalmentRoad, steps } from '../road';
 import { instalmentRules } from '../rules';
-import { partOf } from '../selection';
+import { limitsOf, partOf } from '../selection';
 import { InstalmentTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -214,10 +214,10 @@ export class ConvertStatement {
 
   /** With all that can be converted, or what the customer has chosen before he went back. */
   private begin(statement: Statement): void {
-    const [terms] = statement.eligibleForEqualPaymentPlans;
+    const { least, most = Infinity } = limitsOf(statement);
     this.statementData = statement;
-    this.lowerLimit = Math.ceil(Number(terms?.minimumAmount));
-    this.upperLimit = terms?.maximumAmount ? Math.trunc(Number(terms.maximumAmount)) : Infinity;
+    this.lowerLimit = Number(least);
+    this.upperLimit = Number(most);
     const { conversion } = instalmentRoad.state;
     if (!conversion?.isStatement && !this.isMostKnown) return;
     this.setAmount(conversion?.isStatement ? Number(conversion.loanAmount) : this.upperLimit);
