@@ -7,7 +7,7 @@ import type { CardTransaction } from '#business/cards/records';
 import { havingOrNone, numberIn } from '#core/calls/reply';
 import type { EppPlan, ScheduleRow } from './plans';
 
-export type Purchases = Reply<'EPP/eligibleTransactions'>['eppTxnList'];
+type Purchases = Reply<'EPP/eligibleTransactions'>['eppTxnList'];
 
 /** Without an amount it can't be converted. The currency is the card's, where the bank names no other. */
 export const purchasesIn = (purchases: Purchases, currencyCode: string): readonly CardTransaction[] =>
