@@ -60,8 +60,6 @@ export class PushSettings {
   alertsOrgData?: Groups;
   /** The same as the customer wants it. */
   alertsData: Groups = [];
-  /** The bank leaves out which alerts there are. */
-  lacksAlerts = false;
   /** The same while the bank does not say what has become of it. */
   private unsettled?: Groups;
   /** What the switches show: ahead of the bank while it is asked. */
@@ -88,6 +86,11 @@ export class PushSettings {
       )
       .subscribe(({ reply, hasOffers, wanted }) => this.take(reply, hasOffers, wanted));
     this.look();
+  }
+
+  /** The bank leaves out which alerts there are. */
+  get lacksAlerts(): boolean {
+    return this.isOn && !this.push.manageAlertResponse?.alerts;
   }
 
   get disableSaveBtn(): boolean {
@@ -196,7 +199,6 @@ export class PushSettings {
     }
     this.push.manageAlertResponse = reply;
     this.isOn = this.toggleSwitch = status === 'PN_ENABLED';
-    this.lacksAlerts = this.isOn && !reply.alerts;
     this.alertsOrgData = reply.alerts ?? [];
     // He may have gone on choosing while the bank was asked.
     if (!wanted) this.alertsData = this.alertsOrgData;
