@@ -51,17 +51,10 @@ export class CardLetters extends ApiBase {
   getCards(letterType: LetterType) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('letters/getCards', { query: { letterType } }).pipe(
-      readBy(
-        (cards) =>
-          havingAny('cardNo', listIn(cards))?.map((card) => cardIn(card, profile)) ??
-          accountsIn(profile, categories.cards).map(
-            ({ cloakedAccountNo: cardNo, accountName: name = '', accountNumber: displayNumber = '' }) => ({
-              cardNo,
-              name,
-              displayNumber,
-            }),
-          ),
-      ),
+      readBy((cards) => {
+        const held = accountsIn(profile, categories.cards).map((card) => ({ cardNo: card.cloakedAccountNo }));
+        return (havingAny('cardNo', listIn(cards)) ?? held).map((card) => cardIn(card, profile));
+      }),
     );
   }
 
