@@ -11,16 +11,15 @@ export interface Schedule {
   readonly count?: number;
 }
 
-/** The bank sets no end: two years of weeks, or ten years, are as many as anybody looks through. */
 const rhythms: Readonly<
-  Record<Frequency, readonly [step: (first: Day, count: number) => Day, offered: number]>
+  Record<Frequency, readonly [step: (first: Day, count: number) => Day, perYear: number]>
 > = {
-  WEEKLY: [(first, count) => addDays(first, 7 * count), 104],
-  BIWEEKLY: [(first, count) => addDays(first, 14 * count), 52],
-  MONTHLY: [(first, count) => addMonths(first, count), 120],
-  QUARTERLY: [(first, count) => addMonths(first, 3 * count), 40],
-  SEMI_ANNUALLY: [(first, count) => addMonths(first, 6 * count), 20],
-  ANNUALLY: [(first, count) => addMonths(first, 12 * count), 10],
+  WEEKLY: [(first, count) => addDays(first, 7 * count), 52],
+  BIWEEKLY: [(first, count) => addDays(first, 14 * count), 26],
+  MONTHLY: [(first, count) => addMonths(first, count), 12],
+  QUARTERLY: [(first, count) => addMonths(first, 3 * count), 4],
+  SEMI_ANNUALLY: [(first, count) => addMonths(first, 6 * count), 2],
+  ANNUALLY: [(first, count) => addMonths(first, 12 * count), 1],
 };
 
 export const frequencies = Object.keys(rhythms) as readonly Frequency[];
@@ -34,10 +33,13 @@ export const frequencyName = (
   }: { readonly Txt_Frequencies: Readonly<Record<Exclude<Frequency, 'MONTHLY'>, string>> },
 ): string => (frequency === 'MONTHLY' ? monthly : others[frequency]);
 
+/** Nothing is set up for longer. */
+const years = 2;
+
 /** The days on which it can end, from the second payment on. Each is counted from the first: the 31st comes back. */
 export function endDates({ startDate, frequency }: Schedule): readonly Day[] {
-  const [step, offered] = rhythms[frequency];
-  return Array.from({ length: offered }, (_, index) => step(startDate, index + 1));
+  const [step, perYear] = rhythms[frequency];
+  return Array.from({ length: years * perYear }, (_, index) => step(startDate, index + 1));
 }
 
 export const isRecurring = ({ type }: Pick<Schedule, 'type'>): boolean => type === 'FUTURE_DATE_RECURRING';

@@ -82,8 +82,6 @@ it.each([
 it('counts each payment from the first', () => {
   expect(endDateOf(monthly)).toBe('2027-03-31');
   expect(endDateOf({ ...monthly, count: 2 })).toBe('2027-02-28');
-  // As long as a rent runs.
-  expect(endDateOf({ ...monthly, count: 36 })).toBe('2029-12-31');
   expect(endDateOf({ ...monthly, type: 'FUTURE_DATE' })).toBeUndefined();
 });
 
