@@ -24,11 +24,14 @@ const forget = () => (browser = undefined);
 export function openBrowser(): Promise<Browser> {
   if (browser) return browser;
   keepToOneProcessor();
-  browser = chromium.launch({
-    executablePath: inject('browserPath'),
-    args: [asWritten, ...together],
-    ignoreDefaultArgs: hasSharedMemory() ? ['--disable-dev-shm-usage'] : [],
-  });
+  const launch = () =>
+    chromium.launch({
+      executablePath: inject('browserPath'),
+      args: [asWritten, ...together],
+      ignoreDefaultArgs: hasSharedMemory() ? ['--disable-dev-shm-usage'] : [],
+    });
+  // Once in a great while it crashes by itself, before it has a page.
+  browser = launch().catch(launch);
   browser.then((opened) => opened.once('disconnected', forget), forget);
   return browser;
 }
