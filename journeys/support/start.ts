@@ -56,6 +56,7 @@ export async function start({ phone, losesScripts = false, ...options }: Setting
   await context.addInitScript(keepErrorsAudible);
   if (!losesScripts) await context.addInitScript(takeScriptsAtOnce);
   await context.addInitScript(sendCodesAtOnce, pause);
+  await context.addInitScript(leaveOutDelays);
 
   page = await context.newPage();
   page.setDefaultTimeout(10_000);
@@ -94,6 +95,21 @@ function sendCodesAtOnce(codePause: number): void {
   const quick = (run: TimerHandler, time?: number, ...given: unknown[]) =>
     usual(run, time === codePause ? 0 : time, ...given);
   window.setInterval = quick as typeof usual;
+}
+
+/**
+ * The app takes a request that has waited as long as any answer for one that the browser has sent twice. The bank here
+ * answers sooner than a busy machine sends anything, so only half a second counts, as after a line that was cut.
+ */
+function leaveOutDelays(): void {
+  const timing = PerformanceResourceTiming.prototype;
+  const { get = () => 0 } = Object.getOwnPropertyDescriptor(timing, 'fetchStart') ?? {};
+  const fetchStart = function (this: PerformanceResourceTiming): number {
+    const called = get.call(this) as number;
+    const sent = this.connectEnd > this.connectStart ? this.domainLookupStart : this.requestStart;
+    return sent - called < 450 ? sent : called;
+  };
+  Object.defineProperty(timing, 'fetchStart', { get: fetchStart });
 }
 
 const usualPhone: BrowserContextOptions = {

@@ -74,13 +74,6 @@ export type EntryOf<List> =
 /** What comes with the yes, as the bank gives it. */
 export type Answer<Name extends ServiceName> = Given<Data<Name>>;
 
-/** The codes by which a service says no. */
-export type RefusalOf<Name extends ServiceName> = Services[Name] extends {
-  readonly refuses: readonly (infer Code)[];
-}
-  ? Code
-  : never;
-
 /** A request's body as the bank hears it: anybody can have sent anything. */
 export type UncheckedBody<Name extends ServiceName> = {
   readonly [Field in keyof BodyOf<Name>]?: unknown;

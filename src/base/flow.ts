@@ -50,13 +50,6 @@ type Word = Partial<Pick<FormReply, 'status' | 'errorCode'>>;
 export const isRefused = ({ status, errorCode }: Word): boolean =>
   (status || 'success') !== 'success' || !/^0*$/.test(errorCode ?? '');
 
-/**
- * A no without a reason. To a change that went out without a flow's key it says nothing: browsers send a request again by
- * themselves, and the bank may refuse what it has just done.
- */
-export const isPlainNo = (reply: Word & { readonly errorMsg?: string }): boolean =>
-  isRefused(reply) && !reply.errorCode && !reply.errorMsg;
-
 /** The customer is signed on at another device. To who is signed on here the bank says so once it has ended his session. */
 export const isUsedElsewhere = ({ errorCode }: Word): boolean => errorCode === 'MULTILOGINERROR';
 

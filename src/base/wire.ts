@@ -20,15 +20,6 @@ export const pagePlaceholders = {
  */
 export const isTurnedAway = (status: number): boolean => status >= 400 && status < 500;
 
-/**
- * So the bank also answers a request that it has had before: its key, its step-up or its order is spent. Where the line
- * closes without a byte of the answer, browsers send a request again by themselves, so of a change this is no "no".
- *
- * @param code the bank's reason, if it gives one.
- */
-export const mayBeRepeat = (status: number, code?: string): boolean =>
-  status === 403 ? !code : [408, 409, 410].includes(status);
-
 /** The token's page global; both entry pages set it before anything is requested. */
 export const antiForgeryToken = (): string => window.WJQ_CSRF_TOKEN ?? '';
 

@@ -1,4 +1,14 @@
 import type { Type } from '@angular/core';
+import { WalletApi } from '#business/api/wallet-api';
+import type { Books } from '#stand-ins/bank/books/books';
+import { CardLocks } from './cards/card-controls/lock/locks';
+import { OverseasLocks } from './cards/card-controls/overseas/overseas-locks';
+import { NotPresentApi } from './cards/card-limits/card-not-present';
+import { isOpen, TemporaryLimits } from './cards/temporary-limit/temporary-limits';
+import { BnplService } from './lending/pay-later/bnpl-service';
+import { BundlesApi } from './rewards/card-bundles/bundles';
+import { keptIn, PocketChanges } from './rewards/coupon-pocket/kept';
+import { AlwaysPayApi } from './rewards/points/always-pay';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, from, isObservable, map, type Observable, of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
@@ -6,6 +16,7 @@ import type { ServiceName } from '#bank/calls';
 import { addDays, today } from '#base/days';
 import { readDecimal } from '#base/money';
 import { session } from '#base/session';
+import { sendTwice } from '#base/testing/sent-twice';
 import { ApprovalsApi } from '#business/api/approvals-api';
 import { CardsApi } from '#business/api/cards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -71,13 +82,14 @@ async function prove(body: Parameters<StepUp['begin']>[0]): Promise<boolean> {
 interface Setting extends BankOptions {
   /** Whose proof the bank wants, where the change is no plan. */
   readonly screen?: string;
-  /** By which it refuses. */
-  readonly code?: string;
 }
 
 type Change = Plan | Observable<ServiceReply | null>;
 
-it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
+const connection = { controlFlowId: 'K-1', accountNumber: '12345678', bankName: 'Harbour Savings Bank' };
+const payLaterCard = (books: Books) => books.accounts('payLater')[0]!.id;
+
+it.each<[ServiceName, Setting, (bank: BankBeside, books: Books) => Change | Promise<Change>]>([
   [
     'payID/accountProxyRegistration',
     { market: 'HK', screen: 'ManageFPS' },
@@ -115,10 +127,9 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
     'manageNPSS/manageNPSSConfirm',
     { market: 'AE', screen: 'ManageNPSS' },
     async () => {
-      const before = await told(api(NpssApi).getNPSSDetails());
       const { accountProxyEligibility } = await told(api(NpssApi).getNPSSEligibility(''));
       const accounts = accountProxyEligibility.slice(0, 1);
-      return api(NpssApi).manageNPSSConfirm(before, 'REGISTER', accounts, accounts[0]?.accId);
+      return api(NpssApi).manageNPSSConfirm('REGISTER', accounts, accounts[0]?.accId);
     },
   ],
   [
@@ -140,7 +151,7 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
         debitFrom: { accountId: debitAccounts[0]!.accId, maximumAmount: readDecimal('100') },
         paymentPlan: { amountPaymentOption: 'CURRENT_AMOUNT_DUE' },
       } as const;
-      return api(EddaManageApiService).setUp(card, undefined, request, '');
+      return api(EddaManageApiService).setUp(request, '');
     },
   ],
   [
@@ -179,8 +190,7 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
   ],
   [
     'disputes/submit',
-    // It is in dispute already.
-    { code: 'NOT_DISPUTABLE' },
+    {},
     async (bank) => {
       const { books } = bank.customer();
       const [card] = books.accounts('card');
@@ -329,8 +339,7 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
   ],
   [
     'myFamily/upgrade',
-    // No longer, now that he has done it.
-    { market: 'HK', customer: 'demo-grown-up', code: 'NOT_ELIGIBLE' },
+    { market: 'HK', customer: 'demo-grown-up' },
     () => Promise.resolve(api(Family).upgrade('')),
   ],
   [
@@ -392,31 +401,140 @@ it.each<[ServiceName, Setting, (bank: BankBeside) => Promise<Change>]>([
       });
     },
   ],
+  [
+    'cards/lockDebitCard',
+    { market: 'SG', customer: 'demo' },
+    (_, { debitCards }) => api(CardLocks).apiDcLockAndUnlock(debitCards[0]!.id, 'lock', ''),
+  ],
+  [
+    'manageCard/reportLostReplace',
+    { market: 'SG', customer: 'demo-later' },
+    (_, books) => api(BnplService).blockCardAPICall(payLaterCard(books)),
+  ],
+  [
+    'bnplServicing/pennyTransfer',
+    { market: 'SG', customer: 'demo-later' },
+    (_, books) =>
+      api(BnplService).pennyTransfer(payLaterCard(books), { ...connection, bankBranchNumber: '1' }),
+  ],
+  [
+    'bnplServicing/verifyTransactionToken',
+    { market: 'SG', customer: 'demo-later' },
+    (_, books) =>
+      api(BnplService).verifyTransatctionToken('123456', { accountId: payLaterCard(books), connection }),
+  ],
+  [
+    'acqph/LiabilitiesProductsApplicationAdd',
+    { market: 'SG', customer: 'demo' },
+    () => {
+      const ids = { applicationId: 'A-1', controlFlowId: 'K-1', applicantId: '' };
+      return api(AccountApplications).begin(ids, undefined, false);
+    },
+  ],
+  [
+    'payID/accountProxyMaintenance',
+    { market: 'HK', customer: 'demo' },
+    async () => {
+      const { accountProxyDetails: all } = await told(api(FpsApiService).accountProxyDetails());
+      const { regType, regNumber, isLinked, accountProxy } = all.find((one) => one.isLinked)!;
+      const proxy = { regType, regNumber, isLinked, accountProxy, otherBanks: [] };
+      const change = { accountProxyChangeFlag: true, defaultBank: 'N' } as const;
+      return api(FpsApiService).accountProxyMaintenance(proxy, change);
+    },
+  ],
+  [
+    'rewardsPocket/useOffer',
+    { market: 'SG', customer: 'demo' },
+    async () => {
+      const body = { containerId: 'YOURVOUCHERS' };
+      const kept = keptIn(
+        await told(api(AppController).call('rewardsMarketing/rewardsPromotions', { body })),
+      );
+      return api(PocketChanges).change('useOffer', kept.find(({ isUsed }) => isUsed === 'N')!.id, '');
+    },
+  ],
+  [
+    'rewardsBundles/setAutoRenewal',
+    { market: 'SG', customer: 'demo' },
+    async () => {
+      const [card] = await told(api(BundlesApi).getBundles());
+      const { cardId, bundles, monthlyFee } = card!;
+      const order = { cardId, bundleId: bundles[0]!.identifier, monthlyFee };
+      await firstValueFrom(new Submission(session.scope).send(api(BundlesApi).subscribe(order)));
+      return api(BundlesApi).setAutoRenewal(cardId, false);
+    },
+  ],
+  [
+    'rewardsRedeem/alwaysPWPEnrollment',
+    { market: 'SG', customer: 'demo' },
+    (_, books) => {
+      const terms = { amountLimit: readDecimal('100')!, months: 6 };
+      return api(AlwaysPayApi).enrol(books.accounts('card')[0]!.id, terms);
+    },
+  ],
+  [
+    'nwallet/multiCurrencyAccountEnrollment',
+    { market: 'SG', customer: 'demo' },
+    async () => {
+      const [card] = await told(api(WalletApi).getMultiCurrencyAccountEligibility());
+      return api(WalletApi).multiCurrencyAccountEnrollment1(card!.cardId, []);
+    },
+  ],
+  [
+    'payID/payNowRegistration',
+    { market: 'HK', customer: 'demo' },
+    async () => {
+      const { accountProxyDetails: all, sourceAccounts } = await told(api(PayNowApi).managePayNowProxyList());
+      return api(PayNowApi).link(
+        all.find((one) => !one.account)!,
+        sourceAccounts![0]!,
+        'Robin',
+      );
+    },
+  ],
+  [
+    'cards/lockOverseas',
+    { market: 'SG', customer: 'demo' },
+    (_, { debitCards }) => api(OverseasLocks).lock(debitCards[0]!.id, { startDate: today() }),
+  ],
+  [
+    'cardnotpresent/update',
+    { market: 'SG', customer: 'demo' },
+    (_, books) => api(NotPresentApi).update(books.accounts('card')[0]!.id, readDecimal('100')),
+  ],
+  [
+    'tcli/applicationAdd',
+    { market: 'SG', customer: 'demo' },
+    async () => {
+      const { cards } = await told(api(TemporaryLimits).raisableCards());
+      const { cardId, leastIncrease: loanAmount } = cards.find(isOpen)!;
+      const application = { cardId, loanAmount, fromDate: today(), isTncAccepted: true };
+      return api(TemporaryLimits).applicationAdd(application, '');
+    },
+  ],
 ])(
-  'believes a no to %s only until it is done',
-  async (service, { screen, code = 'X-0815', ...options }, ask) => {
+  'believes a no to %s, unless the browser has sent it twice',
+  async (service, { screen, ...options }, ask) => {
     const bank = startAppAt(await startBankBeside({ signedOn: true, ...options }));
     api(AppStore)._setCustomerProfile(await firstValueFrom(api(Profiles).refreshed()));
     vi.spyOn(api(StepUp), 'begin').mockImplementation((operation) => from(prove(operation)));
-    const change = await ask(bank);
+    const change = await ask(bank, bank.customer(options.customer).books);
     const draft = api(Steps).given();
     const plan = isObservable(change)
       ? (screen ? draft.stepUp(screen) : draft).request(() => change, { whereToLook: 'settings' })
       : change;
-
-    const isAsked = new RegExp(`${service}\\b`);
-    const answers: unknown[] = [];
-    const endAfterNo = async (isHeard: boolean, status: number) => {
-      vi.stubGlobal('fetch', async (address: string, request?: RequestInit) => {
-        if (!isAsked.test(address)) return bank.fetch(address, request);
-        if (isHeard) answers.push(await (await bank.fetch(address, request)).json());
-        return Response.json({ rs: { success: false, errorData: { code } } }, { status });
-      });
-      return (await firstValueFrom(new Submission(session.scope).send(plan))).kind;
+    const submission = new Submission(session.scope);
+    const endAfterNo = async (status: number, errorData?: object) => {
+      vi.stubGlobal('fetch', (address: string, request?: RequestInit) =>
+        address.includes(service)
+          ? Promise.resolve(Response.json({ rs: { success: false, errorData } }, { status }))
+          : bank.fetch(address, request),
+      );
+      const outcome = await firstValueFrom(submission.send(plan));
+      return outcome.kind === 'refused' ? outcome.why.customCode : outcome.kind;
     };
-    for (const status of [200, 400]) expect(await endAfterNo(false, status)).toBe('refused');
-    const heard = await endAfterNo(true, 400);
-    expect(answers).toMatchObject([{ rs: { success: true } }]);
-    expect(heard).toBe('unknown');
+    expect([await endAfterNo(200, { code: 'X-0815' }), await endAfterNo(400)]).toEqual(['X-0815', '']);
+    sendTwice();
+    expect(await endAfterNo(400, { code: 'X-0815' })).toBe('unknown');
   },
 );

@@ -55,7 +55,7 @@ export function makeTroubles() {
         case 'lost':
           return handle(request, path).then(() => Response.error());
         case 'cut':
-          return handle(request, path).then(() => cutLine);
+          return handle(request, path).then(afterAWhile).then(() => cutLine);
         case 'bare':
           return handle(request, path).then(yesAlone);
         case 'nameless':
@@ -66,6 +66,9 @@ export function makeTroubles() {
     },
   };
 }
+
+/** No bank books anything at once, and by that the app knows what was sent twice. */
+const afterAWhile = () => new Promise((go) => setTimeout(go, 500));
 
 interface Yes extends FlowKey {
   readonly rs?: { readonly success?: boolean };

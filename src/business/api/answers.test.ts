@@ -1,8 +1,7 @@
 import { firstValueFrom, type Observable, of, throwError } from 'rxjs';
 import { expect, it } from 'vitest';
-import { CallFailure, isRefusedChange } from '#core/calls/failure';
 import type { ServiceReply } from '#core/calls/reply';
-import { eachOr, orAsk, unlessDone } from './answers';
+import { eachOr, orAsk } from './answers';
 
 it('keeps the answers that have come, and fails only where none has', async () => {
   const refused = throwError(() => new Error('REFUSED'));
@@ -20,18 +19,4 @@ it('asks for what a yes leaves out, and takes the yes for one in any case', asyn
   const whole = await firstValueFrom(of(first).pipe(orAsk('id', yes('a'))));
   expect(whole).toEqual({ rs: { success: true, rsData: { id: 'a', isFirst: true } } });
   expect(await made(throwError(() => new Error('REFUSED')))).toEqual({ rs: { success: true, rsData: {} } });
-});
-
-const no = { rs: { success: false, mayBeDone: true } } as const;
-const turnedAway = () => Object.assign(new CallFailure(400, JSON.stringify(no)), { mayBeDone: true });
-
-it.each([
-  ['nothing has come of it', of(false), true],
-  ['it is done', of(true), false],
-  ['the bank does not say', throwError(() => new Error('REFUSED')), false],
-])('believes a no that may be to a repetition only where %s', async (_, isDone, isNo) => {
-  for (const answer of [of(no), throwError(turnedAway)]) {
-    const error: unknown = await firstValueFrom(answer.pipe(unlessDone(isDone))).catch((why: unknown) => why);
-    expect(isRefusedChange(error)).toBe(isNo);
-  }
 });

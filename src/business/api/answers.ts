@@ -10,8 +10,8 @@ import {
   type OperatorFunction,
   switchMap,
 } from 'rxjs';
-import { CallFailure, isRefusal, isRefusedChange } from '#core/calls/failure';
-import { type FormReply, granted, rsData, type ServiceReply } from '#core/calls/reply';
+import { isRefusal } from '#core/calls/failure';
+import { rsData, type ServiceReply } from '#core/calls/reply';
 
 type Asked<Data> = ServiceReply<Data> | null;
 
@@ -66,51 +66,4 @@ export const orAsk = <Data extends object>(
       dataOr({}),
       map((told) => ({ rs: { success: true, rsData: { ...data, ...told } } }) as const),
     );
-  });
-
-/**
- * For a change without an order's key: the browser may have sent it twice by itself, and then the bank refuses what it has
- * just done. So its no counts only once `isDone` has found that nothing has come of it. Until then the outcome is unknown.
- *
- * @param isNo whether the bank's yes says by its data that nothing was done.
- * @param isOpen whether this no can be to a repetition.
- */
-export const unlessDone =
-  <Data>(
-    isDone: Observable<boolean>,
-    isNo: (data: Data) => boolean = () => false,
-    isOpen: (no: CallFailure) => boolean = () => true,
-  ): MonoTypeOperatorFunction<Asked<Data>> =>
-  (change) =>
-    change.pipe(
-      switchMap((reply) => (isNo(rsData(reply)) ? believed(isDone, () => reply) : of(reply))),
-      unlessRefusedAgain(isDone, isOpen),
-    );
-
-/** The same for a step of a form flow. */
-export const stepUnlessDone =
-  <Reply extends FormReply>(isDone: Observable<boolean>): OperatorFunction<Reply | null, Reply> =>
-  (step) =>
-    step.pipe(map(granted), unlessRefusedAgain(isDone));
-
-const believed = <Heard>(isDone: Observable<boolean>, no: () => Heard): Observable<Heard> =>
-  isDone.pipe(
-    catchError(() => of(true)),
-    map((mayBeDone) => {
-      if (mayBeDone) throw new CallFailure(200, '');
-      return no();
-    }),
-  );
-
-const unlessRefusedAgain = <Reply>(
-  isDone: Observable<boolean>,
-  isOpen: (no: CallFailure) => boolean = () => true,
-): MonoTypeOperatorFunction<Reply> =>
-  catchError((no: unknown) => {
-    if (!(no instanceof CallFailure)) throw no;
-    no.mayBeDone = false;
-    if (!isOpen(no) || !isRefusedChange(no)) throw no;
-    return believed(isDone, (): never => {
-      throw no;
-    });
   });

@@ -1,9 +1,7 @@
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { entriesIn, listed, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
-import { unlessDone } from './answers';
+import { entriesIn, listed, neededEntriesIn, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** "OTHER": of a kind that the app doesn't know. */
@@ -46,25 +44,14 @@ export class ApprovalsApi extends ApiBase {
   apiRevokeThirdPartyeConsent(consumerClientId: string) {
     return this.call('openBanking/RevokeCustomerAgreementConsentAuthorizedPartner', {
       body: { consumerClientId },
-    }).pipe(this.unlessGone((one) => one.consumerClientId === consumerClientId));
+    });
   }
 
   /** One of the company's consents ends; others stay. */
   revokeOutgoingAuthorizedPartners(consumerClientId: string, consentId: string) {
     return this.call('openBanking/revokeOutgoingAuthorizedPartners', {
       body: { consumerClientId, consentId },
-    }).pipe(
-      this.unlessGone((one) => one.consumerClientId === consumerClientId && one.consentId === consentId),
-    );
-  }
-
-  private unlessGone(isIt: (one: AuthorizedPartner) => boolean) {
-    return unlessDone<object>(
-      this.getOutgoingAuthorizedPartners().pipe(
-        map(rsData),
-        map((partners) => !partners.some((one) => isIt(one) && !one.revokedDate)),
-      ),
-    );
+    });
   }
 }
 

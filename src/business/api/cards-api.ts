@@ -20,7 +20,6 @@ import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy, type CustomerProfile, isSameAccount } from '#core/stores/customer-profile';
 import { liveAccounts } from '../accounts-in-use';
 import { accountOfCard } from '../cards/own-accounts';
-import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
 /** A card as its flow has listed it, with the key of the flow. */
@@ -87,13 +86,7 @@ export class CardsApi extends ApiBase {
 
   /** From then on the customer confirms each payment there. */
   deleteTrustedMerchant(cardId: string, merchantName: string) {
-    const isDeleted = this.getInquiryMerchanttDetails(cardId).pipe(
-      map(rsData),
-      map((trusted) => !trusted.includes(merchantName)),
-    );
-    return this.call('viewAndDeleteTrustedMerchant/deleteMerchant', { body: { cardId, merchantName } }).pipe(
-      unlessDone(isDeleted),
-    );
+    return this.call('viewAndDeleteTrustedMerchant/deleteMerchant', { body: { cardId, merchantName } });
   }
 
   /** The contract of a credit card. */

@@ -1,10 +1,7 @@
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
-import { havingAny, numberIn, rsData } from '#core/calls/reply';
-import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
 export type TransferLimits =
@@ -19,26 +16,11 @@ export class LimitsApi extends ApiBase {
     });
   }
 
-  /**
-   * `limitRefusal` has the outcome of a refusal. A limit that was changed just now stays for a while, also from what the
-   * browser sends a second time by itself.
-   */
+  /** `limitRefusal` has the outcome of a refusal. */
   callLimitApi(limitType: string, newLimitAmount: Decimal, isTransactionSigningDone: boolean) {
-    const isSet = this.getTransferLimitInquiry().pipe(
-      map(rsData),
-      map(({ customerLimitCheck }) => havingAny('customerCurrentLimitType', customerLimitCheck)),
-      map(
-        (own) =>
-          !own ||
-          own
-            .filter((one) => one.customerCurrentLimitType === limitType)
-            .map((one) => numberIn(one.customerCurrentLimitAmount))
-            .some((amount) => amount === undefined || amount === numberIn(newLimitAmount)),
-      ),
-    );
     return this.call('LimitMaintain/UpdatePaymentOrderProcedureTransactionCustomerLimit', {
       body: { limitType, newLimitAmount, isTransactionSigningDone, ...this.pricing },
-    }).pipe(unlessDone(isSet));
+    });
   }
 
   private get pricing() {

@@ -425,6 +425,6 @@ it('ends the statements on paper, of the kind that was reviewed', async () => {
   const chosen = await firstValueFrom(statements.enrollmentAuthenticateFunction('CARDS'));
   const review = statements.enrollmentConfirmationFunction('CARDS', chosen.fek ?? '');
   const { fek = '' } = await firstValueFrom(review);
-  await answerTo(statements.enrollmentConfirmationFinalFunction('CARDS', fek));
+  await answerTo(statements.enrollmentConfirmationFinalFunction(fek));
   expect([...onPaper(customer)]).toEqual(['ACCOUNTS']);
 });

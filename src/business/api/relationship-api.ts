@@ -1,9 +1,7 @@
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { foremost } from '#base/told';
-import { type Having, listed, listedBy, numberIn, readBy, rsData } from '#core/calls/reply';
-import { unlessDone } from './answers';
+import { type Having, listed, listedBy, numberIn, readBy } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 export interface AccountOfficer {
@@ -98,16 +96,6 @@ export class RelationshipApi extends ApiBase {
   /** Books seats, changes their number or gives them back. */
   updateSeminarBooking(booking: SeminarBooking) {
     const { seminarId, seatsCount, seminarStatus, bookingStatus, version, guestDetails } = booking;
-    const hasSeats = (one: Seminar) => one.bookingStatus === 'IB' && (one.seatsCount ?? 1) > 0;
-    const isSet = this.getSeminarBookings().pipe(
-      map(rsData),
-      map(({ seminars }) => seminars.find((one) => one.seminarId === seminarId)),
-      map((one) => {
-        if (!one) return true;
-        if (bookingStatus === 'IC') return !hasSeats(one);
-        return hasSeats(one) && (one.seatsCount ?? Number(seatsCount)) === Number(seatsCount);
-      }),
-    );
     return this.call('networkEvent/update', {
       body: {
         seminarId,
@@ -118,7 +106,7 @@ export class RelationshipApi extends ApiBase {
         guestDetails,
         updatedByUserId: booking.updatedByUserId ?? booking.createdByUserId,
       },
-    }).pipe(unlessDone(isSet));
+    });
   }
 }
 

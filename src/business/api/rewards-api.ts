@@ -1,15 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import Big from 'big.js';
-import {
-  catchError,
-  defer,
-  forkJoin,
-  map,
-  type MonoTypeOperatorFunction,
-  type Observable,
-  of,
-  tap,
-} from 'rxjs';
+import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable, of, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { isSetUnlessNo } from '#base/told';
@@ -115,33 +105,6 @@ export class RewardsApi extends ApiBase {
       this.refreshRewardsData().subscribe();
     };
     return tap({ next: renew, error: renew });
-  }
-
-  /**
-   * Whether a card that had so much has at least that many fewer by now, for `unlessDone`: the bank may round, take a fee, or
-   * pay something else with points meanwhile. Where it doesn't say, they may have been spent.
-   */
-  areSpent(points: number, { cardId, balance }: { readonly cardId: string; readonly balance?: number }) {
-    return defer(() => this.getRewardsAccountsData()).pipe(
-      map((data) => {
-        const card = data?.rewardAccounts.find((one) => one.cardId === cardId);
-        const left = card?.availablePointBalance_number;
-        return balance === undefined || left === undefined || new Big(balance).minus(points).gte(left);
-      }),
-    );
-  }
-
-  /**
-   * The same for what points pay, which is gone from the bank's list by then. It may stay there for a while: then what the
-   * card has left tells, where the bank says how much it had.
-   */
-  havePaid(
-    isGone: Observable<boolean>,
-    points: number,
-    { cardId, balance = Infinity }: { readonly cardId: string; readonly balance?: number },
-  ): Observable<boolean> {
-    const areSpent = Number.isFinite(balance) ? this.areSpent(points, { cardId, balance }) : of(false);
-    return forkJoin([isGone, areSpent]).pipe(map((signs) => signs.includes(true)));
   }
 
   /** Kept for each container: whoever changes what stands there drops "promotions:" with its id. */

@@ -4,7 +4,6 @@ import type { StepReply } from '#bank/calls';
 import { type FormReply, granted } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { stepUnlessDone } from './answers';
 import { ApiBase } from './api-base';
 
 const enrolment = 'enroll_estatement/ktro_common_noForm';
@@ -31,10 +30,7 @@ export class StatementsApi extends ApiBase {
     return this.step(enrolment, '', { eventId: 'enroll', eStatementType }, { fek }).pipe(map(granted));
   }
 
-  enrollmentConfirmationFinalFunction(eStatementType: StatementType, fek: string): Plan<FormReply> {
-    const isEnded = this.initiateenrollmentFunction().pipe(
-      map(({ eStatementTypes }) => eStatementTypes?.includes(eStatementType) !== true),
-    );
+  enrollmentConfirmationFinalFunction(fek: string): Plan<FormReply> {
     return this.steps
       .given({ fekValue: fek })
       .stepUp('ktro_common_noForm', { group: 'enroll_estatement' })
@@ -45,7 +41,7 @@ export class StatementsApi extends ApiBase {
             statementType: 'Confirmation',
             fekName: '_flowExecutionKey',
             ...key,
-          }).pipe(stepUnlessDone(isEnded)),
+          }).pipe(map(granted)),
         { whereToLook: 'settings' },
       );
   }

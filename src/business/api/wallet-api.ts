@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { masked, maskNumber } from '#base/text';
-import { isNo, onlyOne } from '#base/told';
-import { allPages } from '#core/calls/pages';
+import { onlyOne } from '#base/told';
 import {
   type Having,
   havingAny,
@@ -13,7 +12,6 @@ import {
   listed,
   needed,
   readBy,
-  rsData,
   type ServiceReply,
 } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
@@ -25,7 +23,6 @@ import {
   type CustomerProfile,
 } from '#core/stores/customer-profile';
 import { accountOfCard } from '../cards/own-accounts';
-import { unlessDone } from './answers';
 import { ApiBase } from './api-base';
 
 declare module '#core/market/rule-service' {
@@ -119,9 +116,6 @@ export interface FutureOrder {
   readonly failureCode?: string;
 }
 
-const hasWallet = ({ cardEnrollmentStatus }: WalletCard): boolean =>
-  !['', 'NOT_ENROLLED', 'DISENROLLED'].includes(cardEnrollmentStatus);
-
 /** The profile may go on saying for a while that he has a wallet. */
 const drawsOnOthers = ({ accountDetails }: Pick<WalletCard, 'accountDetails'>): boolean =>
   accountDetails.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag);
@@ -157,33 +151,18 @@ export class WalletApi extends ApiBase {
     autoTopUpFlag?: boolean,
   ) {
     const account = accounts.map(({ accountId }) => ({ accountId }));
-    return this.enrol(cardId, accounts, { account: account.length > 0 ? account : undefined, autoTopUpFlag });
+    return this.enrol(cardId, { account: account.length > 0 ? account : undefined, autoTopUpFlag });
   }
 
   /** The same for the screens, which send all that the bank has told of the accounts. */
   multiCurrencyAccountEnrollment(cardId: string, accounts: readonly WalletAccount[], autoTopUpFlag: boolean) {
     const account = accounts.length > 0 ? accounts.map(({ record }) => record) : {};
-    return this.enrol(cardId, accounts, { account, autoTopUpFlag });
+    return this.enrol(cardId, { account, autoTopUpFlag });
   }
 
   /** A card that has a wallet already gets more accounts in the same way, or auto top-up. */
-  private enrol(
-    cardId: string,
-    accounts: readonly Pick<WalletAccount, 'accountId'>[],
-    body: { readonly account?: unknown; readonly autoTopUpFlag?: boolean },
-  ) {
-    const isAsked = ({ accountId }: WalletAccount) => accounts.some((one) => one.accountId === accountId);
-    const mayBeEnrolled = this.isNow(cardId, (card) => {
-      if (body.autoTopUpFlag) return ['', 'ENROLLED'].includes(card.autoTopUpIndicator);
-      const asked = card.accountDetails.filter(isAsked);
-      const areAllTold = asked.length > 0 && asked.length === accounts.length;
-      const mayBeLinked = asked.some(({ record }) => !isNo(record.enrollmentStatusFlag));
-      // Of the only card that can have a wallet, nothing but its accounts says whether it has.
-      const mayHaveWallet = hasWallet(card) || (!this.hasSeveral && !card.areAccountsTold);
-      return mayBeLinked || (mayHaveWallet && !areAllTold);
-    });
+  private enrol(cardId: string, body: { readonly account?: unknown; readonly autoTopUpFlag?: boolean }) {
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollment'), { uri: [cardId], body }).pipe(
-      unlessDone(mayBeEnrolled),
       readBy(({ accountDetails, ...told }): Enrolment => ({
         ...told,
         accountDetails: accountDetails && walletAccountsIn(accountDetails, this.known),
@@ -193,41 +172,18 @@ export class WalletApi extends ApiBase {
 
   /** Ends the wallet, or only its top-up. */
   multiCurrencyAccountDisEnrollment(cardId: string, kept: 'nothing' | 'wallet' = 'nothing') {
-    const mayBeEnded = this.isNow(cardId, (card) =>
-      kept === 'wallet' ? card.autoTopUpIndicator !== 'ENROLLED' : !hasWallet(card) || !drawsOnOthers(card),
-    );
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountDeEnrollment'), {
       uri: [cardId],
       query: { enrollmentStatusFlag: kept === 'wallet', autoTopUpFlag: false },
-    }).pipe(unlessDone(mayBeEnded));
-  }
-
-  /** Of a card that the bank doesn't list, nobody knows. */
-  private isNow(cardId: string, isWanted: (card: WalletCard) => boolean): Observable<boolean> {
-    return this.getMultiCurrencyAccountEligibility().pipe(
-      map(rsData),
-      map((cards) => cards.every((card) => card.cardId !== cardId || isWanted(card))),
-    );
+    });
   }
 
   /** Adds a currency, by an account that the card draws on already. */
   enrollSelectedCurrency(cardId: string, currencyCode: string, accountId: string) {
-    const mayBeAdded = this.getMultiCurrencyAccountEligibility().pipe(
-      map(rsData),
-      map((cards) => cards.find((card) => card.cardId === cardId)?.accountDetails),
-      map(
-        (accounts) =>
-          !accounts?.length ||
-          accounts.some(
-            ({ record, ...one }) =>
-              !isNo(record.enrollmentStatusFlag) && [currencyCode, ''].includes(one.currencyCode),
-          ),
-      ),
-    );
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollmentWithCurrency'), {
       uri: [cardId],
       body: { currencyCode, accountId },
-    }).pipe(unlessDone(mayBeAdded));
+    });
   }
 
   /** One page. */
@@ -259,17 +215,12 @@ export class WalletApi extends ApiBase {
 
   /** Whatever comes without an error is a yes, even an empty reply. */
   cancelOrder({ orderReferenceId, orderWatchSequenceNumber: orderSequenceNumber, orderUuid }: FutureOrder) {
-    const isIt = (one: FutureOrder) => one.orderReferenceId === orderReferenceId;
-    const isGone = allPages((start?: string) => this.getViewOrderDetails(start).pipe(map(rsData))).pipe(
-      map((pages) => !pages.some(({ orders }) => orders.some(isIt))),
-    );
     return this.call('nwallet/cancelOrder', {
       body: { orderReferenceId, orderSequenceNumber, orderUuid },
     }).pipe(
       map((reply): ServiceReply<object> =>
         reply?.rs || (reply && 'errorResponse' in reply) ? reply : { rs: { success: true, rsData: {} } },
       ),
-      unlessDone(isGone),
     );
   }
 

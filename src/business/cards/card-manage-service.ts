@@ -62,14 +62,6 @@ export class CardManageService {
     );
   }
 
-  /** Whether the bank may have changed the card's state since then, for `unlessDone`. */
-  hasChanged(before: Card): Observable<boolean> {
-    return this.apiCardListing().pipe(
-      map(() => this.getCardDetailByCardId(before.encodedCardNumber)),
-      map((now) => !before.cardStatus || !now || standingOf(now) !== standingOf(before)),
-    );
-  }
-
   /** As they were when last asked for. */
   get cards(): readonly Card[] {
     return this.listed().value;
@@ -87,7 +79,3 @@ export class CardManageService {
     return isSameAccount(this.store.getCustomerProfile(), encodedCardNumber, cardId);
   }
 }
-
-/** A new card in place of a lost one may keep its status when the customer activates it. */
-const standingOf = ({ cardStatus, lostStolenReplacedFlag, plasticActivatedFlag }: Card): string =>
-  JSON.stringify([cardStatus, lostStolenReplacedFlag, plasticActivatedFlag]);

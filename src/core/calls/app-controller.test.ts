@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map, Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { sendTwice } from '#base/testing/sent-twice';
 import { AppController } from './app-controller';
-import { CallFailure, isRefusal, isRefusedChange } from './failure';
-import { granted as grantedStep, rsData, type ServiceReply } from './reply';
+import { CallFailure, isRefusal } from './failure';
+import { granted as grantedStep, rsData } from './reply';
 import { ServiceConfigService } from './service-config';
 
 const granted = { rs: { success: true, rsData: { amount: '5' } } };
 const refused = { rs: { success: false, errorData: { code: 'NOT_ACTIVE', details: ['reference'] } } };
-const spent = { rs: { success: false, errorData: { code: 'NO_OPEN_ORDER' } } };
 
 let controller: AppController;
 const server = vi.fn<typeof fetch>();
@@ -23,7 +23,7 @@ beforeEach(() => {
 
 const answer = (body: object, status = 200) => Promise.resolve(Response.json(body, { status }));
 const ask = () => controller.call('moneyLock/getHoldingAccounts');
-const choosePin = () => controller.call('cards/createPin', { body: { cardId: '1', pin: '1' } });
+const enrol = () => controller.call('nwallet/multiCurrencyAccountEnrollment', { uri: ['1'], body: {} });
 const outcome = (reply: Observable<unknown>) => firstValueFrom(reply).catch((error: unknown) => error);
 
 describe('a request', () => {
@@ -190,75 +190,26 @@ it.each([
   ['a no that another server has said', 500, { rs: { success: false, errorData: { code: '403' } } }, true],
   ['a fault with a number', 500, { rs: { success: false, errorData: { code: '0403' } } }, false],
   ['a reply without a word', 200, {}, false],
-  ['no open order, as it may just have been taken', 200, spent, false],
-  ['the same by its status', 400, spent, false],
 ])('%s', async (_, status, body, isNo) => {
   server.mockImplementation(() => answer(body, status));
   expect(isRefusal(await outcome(ask().pipe(map(rsData))))).toBe(isNo);
 });
 
-it.each([
-  ['a no by a reason that holds either way', 403, refused, true],
-  ['a no without one, as the bank gives it where the step-up is spent', 403, {}, false],
-  ['a wait that was too long', 408, {}, false],
-  ['an order that is spent', 410, refused, false],
-])('ends a change, or leaves it open: %s', async (_, status, body, isNo) => {
-  server.mockImplementation(() => answer(body, status));
-  const error = await outcome(choosePin());
-  expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
-});
+const take = () => controller.step('apply_debit_card/ktro_common_noForm', '', {}).pipe(map(grantedStep));
 
-const activate = () => controller.call('cards/activate', { body: { cardId: '1' } });
-const no = (code?: string) => ({ rs: { success: false, errorData: code && { code } } });
-
-it.each<[string, () => Observable<ServiceReply | null>, object, number, boolean]>([
-  ['without a key', activate, no(), 200, false],
-  ['without a key, by its status', activate, no(), 400, false],
-  ['without a key, from a service without the envelope', activate, { status: 'error' }, 200, false],
-  [
-    'without a key, by a yes without its mark',
-    () => controller.call('nwallet/multiCurrencyAccountEnrollment', { uri: ['1'], body: {} }),
-    { rs: { success: true, rsData: {} } },
-    200,
-    false,
-  ],
-  ['without a key, by whatever code', activate, no('X-0815'), 400, false],
-  ['without a key, for a reason that holds either way', choosePin, refused, 400, true],
-  ['of whom the bank no longer knows', activate, no(), 401, true],
-  [
-    'with the key of an order',
-    () => controller.call('payments/cardPayment', { body: { controlFlowId: '1' } }),
-    no('CRD-0815'),
-    200,
-    true,
-  ],
-  [
-    'to a list',
-    () => controller.call('mutualFundWatchlist/delete', { body: { watchListName: '1' } }),
-    no(),
-    400,
-    true,
-  ],
-])('believes a no unless it may be to a repetition: of a change %s', async (_, send, body, status, isNo) => {
+it.each<[string, () => Observable<unknown>, object, number]>([
+  ['with a code', () => ask().pipe(map(rsData)), refused, 200],
+  ['without one', () => ask().pipe(map(rsData)), { rs: { success: false } }, 200],
+  ['by its status alone', () => ask().pipe(map(rsData)), {}, 409],
+  ['by a yes that did nothing', () => enrol().pipe(map(rsData)), { rs: { success: true, rsData: {} } }, 200],
+  ['to the step of a form flow', take, { status: 'error' }, 200],
+  ['to such a step, by its status', take, {}, 400],
+  ['to such a step, by the page of an error', take, { status: 'error', transID: 'NavigateToErrorPage' }, 200],
+])('believes a no %s, unless the browser has sent the request twice', async (_, send, body, status) => {
   server.mockImplementation(() => answer(body, status));
-  const error = await outcome(send().pipe(map(rsData)));
-  expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
-});
-
-it.each([
-  ['without a key', {}, { status: 'error' }, 200, false],
-  ['without a key, by its status', {}, {}, 400, false],
-  ['without a key, for whatever reason', {}, { status: 'error', errorMsg: 'Sorry' }, 400, false],
-  ['that ends the flow, for a reason', { fek: '1' }, { status: 'error', errorMsg: 'Sorry' }, 400, true],
-  ['of whom the bank no longer knows', {}, {}, 401, true],
-  ['that ends the flow', { fek: '1' }, { status: 'error' }, 200, false],
-  ['that ends the flow, by its status', { fek: '1' }, {}, 400, false],
-  ['after which the flow goes on', { fek: '1' }, { status: 'error', fek: '2' }, 200, true],
-])('believes a no to a form in the same way: to one %s', async (_, flow, body, status, isNo) => {
-  server.mockImplementation(() => answer(body, status));
-  const order = controller.step('apply_debit_card/ktro_common_noForm', '', {}, flow);
-  const error = await outcome(order.pipe(map(grantedStep)));
-  expect([isRefusal(error), isRefusedChange(error)]).toEqual([true, isNo]);
+  expect(isRefusal(await outcome(send()))).toBe(true);
+  sendTwice();
+  expect(isRefusal(await outcome(send()))).toBe(false);
 });
 
 it('takes the code of a success for one, also where it comes as a number', async () => {

@@ -1,5 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, map, type Observable, of, Subject, tap, throwError } from 'rxjs';
+import {
+  catchError,
+  defer,
+  map,
+  type MonoTypeOperatorFunction,
+  type Observable,
+  of,
+  Subject,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
 import type {
   BodyOf,
   EventOf,
@@ -13,15 +24,13 @@ import type {
   StepFields,
   StepReply,
 } from '#bank/calls';
-import { mayDenyRepeat, mayHaveDone } from '#bank/success';
 import { keepBankTime } from '#base/bank-time';
-import { type FlowKey, isPlainNo, isRefused, isUsedElsewhere } from '#base/flow';
-import { textAt } from '#base/member-at';
+import { type FlowKey, isUsedElsewhere } from '#base/flow';
+import { sentOnce } from '#base/sent-once';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
-import { jsonOrText } from '#core/stores/json-or-text';
-import { CallFailure, isRefusedChange } from './failure';
-import { type FormReply, heard, type ReplyOf, type ServiceReply } from './reply';
+import { CallFailure, isRefusal } from './failure';
+import { type FormReply, heard, isNo, type ReplyOf, type ServiceReply } from './reply';
 import {
   type Call,
   type Fields,
@@ -75,14 +84,8 @@ export class AppController {
   ): Observable<ReplyOf<Name>> {
     return this.byRow('POST', name, sent, reply<ReplyOf<Name>>).pipe(
       tap((answer) => keepTime(answer)),
-      map(heard(name, hasKey(sent))),
-      // The same where the server marks the no by its status. By 401 it has let nobody in.
-      catchError<ReplyOf<Name>, Observable<null>>((why: unknown) => {
-        if (!isRefusedChange(why)) throw why;
-        if (mayHaveDone(name, why.customCode)) return of(null);
-        why.mayBeDone = why.status !== 401 && mayDenyRepeat(name, hasKey(sent), why.customCode);
-        throw why;
-      }),
+      map(heard(name)),
+      unlessRepeated<ReplyOf<Name>>(name),
     );
   }
 
@@ -90,7 +93,7 @@ export class AppController {
   read<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<ReplyOf<Name>> {
     return this.byRow('GET', name, sent, reply<ReplyOf<Name>>).pipe(
       tap((answer) => keepTime(answer)),
-      map(heard(name, true)),
+      map(heard(name)),
     );
   }
 
@@ -133,10 +136,6 @@ export class AppController {
     const { fek, fekName = '_flowExecutionKey', eiName = '_eventId' } = flow;
     const own = { ...(event && { [eiName]: event }), [fekName]: fek };
     const form = { screenName: screen, ...fields, ...own };
-    // The browser may have sent it twice. With a key the bank has said why, if it gives a reason or the next key.
-    const isKeyed = Boolean(fek || textAt(form, 'fekValue'));
-    const mayBeDone = (hasReason: boolean, answer: unknown) =>
-      !(isKeyed && (hasReason || textAt(answer, 'fek')));
     return this.send({
       ...this.formStep(page, screen, form),
       read: async (response) => {
@@ -144,19 +143,9 @@ export class AppController {
         // The session here is over, as if the bank knew nobody.
         if (answer && isUsedElsewhere(answer) && session.state === 'customer')
           throw new CallFailure(401, JSON.stringify(answer));
-        return answer && isRefused(answer) && mayBeDone(!isPlainNo(answer), answer)
-          ? { ...answer, mayBeDone: true }
-          : answer;
+        return answer;
       },
-    }).pipe(
-      // The same where the server marks the no by its status.
-      tap({
-        error: (why: unknown) => {
-          if (isRefusedChange(why) && why.status !== 401)
-            why.mayBeDone = mayBeDone(Boolean(why.customCode || why.errorMsg), jsonOrText(why.body));
-        },
-      }),
-    );
+    }).pipe(unlessRepeated<FormReply & StepReply<Name, Event>>(`${name}.jws`));
   }
 
   /** Belongs to no session. That the bank knows none is as good as its yes. */
@@ -197,11 +186,23 @@ export class AppController {
   }
 }
 
-/** What a review, a flow of the sign-on or an investor's questionnaire gives to the request that ends it. */
-const keys = ['controlFlowId', '_flowExecutionKey', 'sessionId'];
-
-const hasKey = ({ body, query, headers }: AnyRequest = {}): boolean =>
-  [body, query, headers].some((given) => keys.some((key) => textAt(given, key)));
+/**
+ * A no counts, whatever its reason, unless the browser has sent the request twice: then nobody has heard anything. By 401
+ * the bank has let nobody in.
+ */
+const unlessRepeated =
+  <Answer>(path: string): MonoTypeOperatorFunction<Answer | null> =>
+  (request) =>
+    defer(() => {
+      const sent = { path, at: performance.now() };
+      return request.pipe(
+        switchMap(async (answer) => (!isNo(path, answer) || (await sentOnce(sent)) ? answer : null)),
+        catchError(async (why: unknown) => {
+          if (!isRefusal(why) || why.status === 401 || (await sentOnce(sent))) throw why;
+          return null;
+        }),
+      );
+    });
 
 const keepTime = (answer: unknown): void =>
   keepBankTime((answer as ServiceReply | null)?.rs?.rsHeader?.currentTime);

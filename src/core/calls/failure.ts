@@ -1,6 +1,6 @@
 import { isRefused } from '#base/flow';
 import { memberAt, textAt } from '#base/member-at';
-import { isTurnedAway, mayBeRepeat } from '#base/wire';
+import { isTurnedAway } from '#base/wire';
 import { jsonOrText } from '#core/stores/json-or-text';
 
 /** Where the servers put an error with its code: services in one of these places, form flows in the reply itself. */
@@ -56,8 +56,6 @@ export class CallFailure extends Error {
   readonly errorMsg: string;
   /** Further facts that some operations send with their code. */
   readonly details: unknown;
-  /** A no without a reason, which may be to the repetition of what the bank has just done. `unlessDone` finds out. */
-  mayBeDone: boolean;
   customTitle?: string;
   customMessage: string;
 
@@ -76,7 +74,6 @@ export class CallFailure extends Error {
     this.customCode = code;
     this.errorMsg = errorMsg;
     this.details = details;
-    this.mayBeDone = [reply, memberAt(reply, 'rs')].some((told) => memberAt(told, 'mayBeDone') === true);
     this.customMessage = errorMsg;
   }
 }
@@ -95,10 +92,6 @@ export function isRefusal(error: unknown): boolean {
   if (status >= 500) return ['401', '403'].includes(customCode);
   return isTurnedAway(status) || isRefused({ errorCode: customCode }) || isPlainNo(body);
 }
-
-/** The same for a request that changes something: a no that the bank may have given to its repetition says nothing. */
-export const isRefusedChange = (error: unknown): error is CallFailure =>
-  isRefusal(error) && !error.mayBeDone && !mayBeRepeat(error.status ?? 0, error.customCode);
 
 /** Not the bank's doing but ours: the language itself complains. */
 export const isMistake = (error: unknown): boolean =>

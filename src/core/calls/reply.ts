@@ -1,10 +1,10 @@
 import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
 import { map, type OperatorFunction } from 'rxjs';
-import { mayDenyRepeat, mayHaveDone, verdictOf } from '#bank/success';
+import { isWhole, verdictOf } from '#bank/success';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
-import { textAt } from '#base/member-at';
 import { type Having, havingAny, onlyOne, readAny } from '#base/told';
 import { CallFailure, errorAt } from './failure';
+import { denied } from './outspoken';
 
 export type { FormReply };
 export { having, havingAny, havingOrNone, type Having, isSet, numberIn } from '#base/told';
@@ -27,37 +27,32 @@ interface Granted<Data> {
 
 interface Refused {
   readonly success?: false;
-  /** Said without a reason, and perhaps to the repetition of what the bank has just done. */
-  readonly mayBeDone?: true;
   readonly rsData?: null;
   readonly errorData?: { readonly code: string; readonly details?: unknown };
 }
 
-/**
- * What the service has said: nothing, or a no, where its yes lacks what makes it one or names an error, and nothing by a
- * no that it may have given to the repetition of what it has done.
- *
- * @param hasKey whether the request bore the key of an order or a flow, which the bank takes once.
- */
+/** What the service has said: nothing, or a no, where its yes lacks what makes it one or names an error. */
 export const heard =
-  <Name extends ServiceName>(name: Name, hasKey: boolean) =>
+  <Name extends ServiceName>(name: Name) =>
   (answer: ReplyOf<Name>): ReplyOf<Name> | null => {
     const { rs } = (answer ?? {}) as ServiceReply<Reply<Name> | null>;
-    if (!rs) {
-      const code = textAt(errorAt(answer, 'errorResponse'), 'code') || textAt(answer, 'errorCode');
-      const isPlainNo = !code && isRefused({ status: textAt(answer, 'status') });
-      const isOpen = isPlainNo && mayDenyRepeat(name, hasKey, code);
-      return isOpen ? ({ ...answer, mayBeDone: true } as ReplyOf<Name>) : answer;
-    }
+    if (!rs) return answer;
     const errorResponse = errorAt(rs, 'rsData.errorResponse');
     const told = { ...rs, errorData: errorResponse ?? errorAt(rs, 'errorData') };
+    if (!rs.success) return { rs: told } as ReplyOf<Name>;
     const verdict = errorResponse ? 'no' : verdictOf(name, rs.rsData);
-    const code = textAt(told.errorData, 'code');
-    if (rs.success ? verdict === 'unknown' : mayHaveDone(name, code)) return null;
-    const isDoubtful = !(rs.success && verdict === 'yes') && mayDenyRepeat(name, hasKey, code);
-    const meant = rs.success && (verdict === 'yes' ? { rsData: rs.rsData ?? {} } : { success: false });
-    return { rs: { ...told, ...meant, ...(isDoubtful && { mayBeDone: true }) } } as ReplyOf<Name>;
+    if (verdict === 'unknown') return null;
+    const meant = verdict === 'yes' ? { rsData: rs.rsData ?? {} } : { success: false };
+    return { rs: { ...told, ...meant } } as ReplyOf<Name>;
   };
+
+/** Whether the bank has refused, or not done all of it, in any of its forms. */
+export function isNo(name: string, answer: unknown): boolean {
+  const { rs, errorResponse, ...reply } = (answer ?? {}) as ServiceReply<Reply<ServiceName>> &
+    FormReply & { readonly errorResponse?: unknown };
+  if (rs) return !rs.success || !isWhole(name as ServiceName, rs.rsData);
+  return errorResponse !== undefined || isRefused(reply) || denied.includes(reply.transID ?? '');
+}
 
 /** The data of a granted request. Throws a refusal, or an empty reply, as the failure that it is. */
 export function rsData<Data>(reply: ServiceReply<Data> | null): Data {

@@ -18,7 +18,7 @@ import type { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
 import { Profiles } from '#core/app/profiles';
-import { CallFailure, isRefusedChange } from '#core/calls/failure';
+import { CallFailure, isRefusal } from '#core/calls/failure';
 import { outspoken } from '#core/calls/outspoken';
 import { type FormReply, granted, rsData, type ServiceReply } from '#core/calls/reply';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
@@ -226,7 +226,7 @@ class Change<Reply> {
     return request.pipe(
       take(1),
       switchMap((reply) => this.finish(reply)),
-      catchError((error: unknown) => of(isRefusedChange(error) ? this.refuse(error) : this.doubt(error))),
+      catchError((error: unknown) => of(isRefusal(error) ? this.refuse(error) : this.doubt(error))),
       defaultIfEmpty(unknown),
       switchMap((outcome) => (outcome.kind === 'unknown' ? this.playSafe() : of(outcome))),
       tap(({ kind }) => kind === 'refused' || this.refreshAccounts()),

@@ -152,8 +152,7 @@ it.each([
   [{ status: 'success', transID: 'errorPage' }, {}, 'unknown'],
   [{ status: 'success', transID: 'errorPage' }, { refusesElsewhere: true }, 'refused'],
   [{ status: 'error' }, {}, 'refused'],
-  [{ status: 'success', transID: 'NavigateToErrorPage' }, { endsAt: undefined }, 'unknown'],
-  [{ status: 'success', transID: 'NavigateToErrorPage', errorMsg: 'Not today.' }, {}, 'refused'],
+  [{ status: 'success', transID: 'NavigateToErrorPage' }, {}, 'refused'],
 ] as const)('reads the answer %j of a form flow, with %j, as %s', (reply, rule, kind) => {
   const plan = TestBed.inject(Steps)
     .given()

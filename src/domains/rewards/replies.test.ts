@@ -2,16 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { firstValueFrom, map, type Observable } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import type { Decimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
-import { isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
 import { show, startApp } from '#core/testing/screen';
-import { session } from '#base/session';
-import { Submission } from '#core/step-up/submission';
 import { QuadrelleMerchantService } from './bills-by-points/merchants';
 import { QuadrelleFdm } from './bills-by-points/provider';
 import { BundlesApi } from './card-bundles/bundles';
@@ -20,11 +16,9 @@ import { RedemptionCatalogue } from './catalogue/vouchers';
 import { ConvertToCashService } from './convert-to-cash/convert-to-cash-service';
 import { ConvertToCash } from './convert-to-cash/screens/choose-amount';
 import { DebitCardFdm } from './debit-cashback/provider';
-import { MarketplaceApi } from './marketplace/offers';
 import { OffersFdm } from './marketplace/offers-provider';
 import { MarketPlaceFdm } from './marketplace/provider';
 import content from './marketplace/texts/postlogin.en.json';
-import type { PaidPart } from './pay-with-points/payment';
 import { PayWithPointsService } from './pay-with-points/pay-with-points-service';
 import { PointsTransferService } from './points-transfer/points-transfer-service';
 import { RecurringPoints } from './pay-with-points/screens/recurring';
@@ -432,64 +426,3 @@ it('finds the card that a link names by another of its ids', async () => {
   const found = async (id?: string) => (await firstValueFrom(cards.getCard(id)))?.cardId;
   expect([await found(), await found('less, in links')]).toEqual(['most', 'less']);
 });
-
-it.each([
-  ['as it was', [{ transactionReferenceId: '1', transactionAmount: '90.00' }], 'done'],
-  ['smaller', [{ transactionReferenceId: '1', transactionAmount: '40.00' }], 'unknown'],
-  ['gone', [], 'unknown'],
-])('believes that points have paid nothing only where the purchase is %s', async (_, transactions, kind) => {
-  startApp({
-    services: {
-      'rewardsRedeem/payWithPoints': { failedTxnList: [{ transactionReferenceId: '1' }] },
-      'rewardsRedeem/eligibleTransactions': { transactions },
-    },
-  });
-  const [transactionAmount, amount] = ['90', '50'] as Decimal[];
-  const transaction = { transactionReferenceId: '1', transactionDescription: 'Shop', transactionAmount };
-  const part = { transaction: { ...transaction, currencyCode: 'RUB' }, amount, points: 5, isWhole: false };
-  const choice = { balance: Infinity, parts: [part as PaidPart] };
-  const plan = TestBed.inject(PayWithPointsService).payment('1', choice);
-  expect(await firstValueFrom(new Submission(session.scope).send(plan))).toMatchObject({ kind });
-});
-
-it.each([
-  [800, true],
-  [300, true],
-  [2000, false],
-])('takes points for spent where at least as many are gone: %s left', async (left, isSpent) => {
-  const rewardAccounts = [{ cardId: '1', availablePointBalance_number: left }];
-  startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
-  const areSpent = TestBed.inject(RewardsApi).areSpent(24_000, { cardId: '1', balance: 24_800 });
-  expect(await firstValueFrom(areSpent)).toBe(isSpent);
-});
-
-it.each([
-  ['has by now', 'NEW', '500', [false, false, 'unknown']],
-  ['has not', 'OTHER', '1000', [true, true, 'refused']],
-])(
-  'believes the no to a bundle, to a coupon or to points that pay by themselves where the bank %s what was asked',
-  async (...given) => {
-    const [, identifier, amount, expected] = given;
-    startApp({
-      services: {
-        'rewardsBundles/switchBundle': new Error('NOT_NOW'),
-        'rewardsBundles/inquiry': { cards: [{ cardId: '1', subscription: { bundleId: 'NEW' } }] },
-        'rewardsMarketplace/saveOffer': new Error('NOT_NOW'),
-        'rewardsMarketplace/getOfferList': { offers: [{ offerId: 'NEW', promoCode: 'CODE' }] },
-        'rewardsRedeem/recurringPWPEnrollment': new Error('NOT_NOW'),
-        // By the card, which ends its address.
-        'recurringPWPMerchantList/1': {
-          merchantDetails: [{ merchantName: 'Shop', pwpEnrolledAmount: '500.00' }],
-        },
-      },
-    });
-    const bundle = { identifier, title: 'Bundle', desc: '', shops: [], favouriteIconFlag: true };
-    const switching = firstValueFrom(TestBed.inject(BundlesApi).switchBundle('1', bundle));
-    const saving = firstValueFrom(TestBed.inject(MarketplaceApi).saveOffer({ offerId: identifier }));
-    const plan = TestBed.inject(PayWithPointsService).enrollment('1', 'Shop', {
-      pwpMerchantAmount: amount as Decimal,
-    });
-    const { kind } = await firstValueFrom(new Submission(session.scope).send(plan));
-    expect([await switching.catch(isRefusal), await saving.catch(isRefusal), kind]).toEqual(expected);
-  },
-);

@@ -4,7 +4,7 @@ import { lastValueFrom, map, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { makeServiceConfig } from '#core/app/service-config';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { CallFailure, isLapsed, isRefusedChange } from '#core/calls/failure';
+import { isLapsed, isRefusal } from '#core/calls/failure';
 import { rsData } from '#core/calls/reply';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { SignOnServer } from './sign-on-server';
@@ -79,26 +79,12 @@ it('goes by the page that a step names where it tells no status, unless the step
 
 it.each([
   [500, 'a fault', [false, false]],
-  [410, 'a step that may have been taken before', [false, true]],
-])('takes the status %i within an answer for %s, and not for the no to a change', async (status, _, is) => {
+  [410, 'a step that is taken no more', [true, true]],
+  [400, 'a no', [true, false]],
+])('takes the status %i within an answer for %s', async (status, _, is) => {
   serverAnswers({ statusCodeValue: status, body: {} });
   const why: unknown = await lastValueFrom(server.submitCardNumber()).catch((error: unknown) => error);
-  expect(why).toBeInstanceOf(CallFailure);
-  expect([isRefusedChange(why), isLapsed(why)]).toEqual(is);
-});
-
-it.each([
-  ['neither a reason nor the next key', {}, false],
-  ['a reason', { errorCode: 'OLD_PASSWORD' }, true],
-  ['words for the customer', { ErrorMsg: 'You have had this password.' }, true],
-  ['the next key', step('next'), true],
-])('believes that a password is not set where the no has %s: %j, %s', async (_, body, isBelieved) => {
-  serverAnswers({ statusCodeValue: 400, body });
-  const passwords = { password: 'sealed', confirmPassword: 'sealed' };
-  const why: unknown = await lastValueFrom(server.submitReset(passwords).pipe(map(rsData))).catch(
-    (error: unknown) => error,
-  );
-  expect(isRefusedChange(why)).toBe(isBelieved);
+  expect([isRefusal(why), isLapsed(why)]).toEqual(is);
 });
 
 it('has the phone profile the device once for each session of fraud detection', async () => {

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
 import type { Reply, Request, ServiceName } from '#bank/calls';
 import { unlessTold } from '#base/told';
-import { mayBeRepeat } from '#base/wire';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
 import { isSet, needed, numberIn, type ServiceReply } from '#core/calls/reply';
@@ -235,12 +234,9 @@ function serviceReply<Body extends StepBody, More extends object>(
   if (status === 200 && !errorMsg)
     return { rs: { success: true, rsData: { screenId: flow?.screenId, ...read(body) } } };
   const errorData = { code: errorCode ?? '', errorMsg, details: flow };
-  // The status within the answer says as much as one of the line: a fault, or a step that was taken before.
-  if (status && (status >= 500 || mayBeRepeat(status, errorCode)))
-    throw new CallFailure(status, JSON.stringify({ errorData }));
-  // With neither a reason nor the next key, it may be the no to the repetition of what the server has just done.
-  const hasReason = errorCode ?? errorMsg ?? flow?.[keyField];
-  return { rs: { success: false, errorData, ...(!hasReason && { mayBeDone: true }) } };
+  // The status within the answer says as much as one of the line: a fault, or a step that is taken no more.
+  if (status && status !== 200) throw new CallFailure(status, JSON.stringify({ errorData }));
+  return { rs: { success: false, errorData } };
 }
 
 /** The flow may name no further page. The bank has one of its own on which the sign-on ends. */

@@ -3,7 +3,7 @@ import { catchError, finalize, map, type Observable, switchMap, tap } from 'rxjs
 import type { Reply } from '#bank/calls';
 import { perSession } from '#base/session';
 import { onlyOne } from '#base/told';
-import { orAsk, unlessDone } from '#business/api/answers';
+import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi, type PendingApplication } from '#business/api/offers-api';
 import { isRefusal } from '#core/calls/failure';
@@ -109,7 +109,7 @@ export class AccountApplications extends ApiBase {
       ),
     );
     return this.call('acqph/LiabilitiesProductsApplicationAdd', { body }).pipe(
-      unlessDone(this.isPast('NEW', application)),
+      tap((reply) => rsData(reply)),
       orAsk('applicantId', applicant),
       tap({ next: keep, error: (why: unknown) => isRefusal(why) || keep() }),
       finalize(() => this.forgetPending()),
@@ -126,16 +126,11 @@ export class AccountApplications extends ApiBase {
           })
         : draft;
     // The key is that of the application, and the same in a request that the browser has repeated.
-    const isSaved = (ids: Ids) =>
-      this.inquire(ids, true).pipe(
-        map(rsData),
-        map(({ details }) => Object.entries(fields).every(([id, value]) => details[form][id] === value)),
-      );
     return signed.request(
       ({ ids, fields }) =>
         this.call('acqph/LiabilitiesProductsApplicationUpdate', {
           body: { ...bodyOf(ids, { pageName: form, fields }), applicantId: ids.applicantId },
-        }).pipe(unlessDone(isSaved(ids))),
+        }),
       { whereToLook: { text: whereToLook } },
     );
   }
@@ -151,7 +146,6 @@ export class AccountApplications extends ApiBase {
           this.call('acqph/LiabilitiesProductsApplicationFinalSubmit', {
             body: { ...bodyOf(ids), applicantId: ids.applicantId },
           }).pipe(
-            unlessDone(this.isPast('DRAFT', ids)),
             tap((reply) => {
               // The next one is for another account.
               if (rsData(reply)?.applicationStatus === 'BOOKED') this.begun().latest = undefined;
@@ -165,14 +159,6 @@ export class AccountApplications extends ApiBase {
   private inquire(ids: Keys, isListed: boolean): Observable<ServiceReply<Application> | null> {
     return this.call('acqph/LiabilitiesProductsApplicationInquiry', { body: bodyOf(ids) }).pipe(
       readBy((told) => applicationIn(told, ids, isListed)),
-    );
-  }
-
-  /** It may be where the bank doesn't say how far it is. */
-  private isPast(status: 'NEW' | 'DRAFT', ids: Keys): Observable<boolean> {
-    return this.call('acqph/LiabilitiesProductsApplicationInquiry', { body: bodyOf(ids) }).pipe(
-      map(rsData),
-      map((told) => !told.applicationStatus || applicationIn(told, ids).applicationStatus !== status),
     );
   }
 

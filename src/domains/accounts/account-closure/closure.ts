@@ -1,12 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { masked } from '#base/text';
 import type { Heard } from '#base/words';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -141,14 +139,10 @@ export class AccountClosures extends ApiBase {
   }
 
   accountClosureUpdate(request: ClosureRequest): Plan<Receipt> {
-    const isClosed = this.offer().pipe(
-      map(rsData),
-      map(({ accounts }) => !accounts.some(({ accountId }) => accountId === request.accountId)),
-    );
     return this.steps
       .given(request)
       .stepUp('accountClosure')
-      .request((body) => this.call('accountClosure/update', { body }).pipe(unlessDone(isClosed)), {
+      .request((body) => this.call('accountClosure/update', { body }), {
         whereToLook: 'accounts',
       });
   }

@@ -1,12 +1,10 @@
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { unlessTold } from '#base/told';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { Answers } from '#business/questions';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import { isSet, needed, readBy, rsData } from '#core/calls/reply';
+import { isSet, needed, readBy } from '#core/calls/reply';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -135,15 +133,10 @@ export class OpeningApplications extends ApiBase {
   }
 
   submit({ applicationId, controlFlowId }: Ids) {
-    const ids = { applicationId, controlFlowId };
-    const isSubmitted = this.call('bundleAccountOpening/casa_applicationinquiry', { body: ids }).pipe(
-      map(rsData),
-      map((application) => unlessTold(application.isSubmitted, true)),
-    );
     return this.call('bundleAccountOpening/casa_applicationfinalsubmit', {
       uri: [applicationId],
       body: { controlFlowId },
-    }).pipe(unlessDone(isSubmitted));
+    });
   }
 
   /** The bank looks at the phone's profile, once for the name and once for the application. */

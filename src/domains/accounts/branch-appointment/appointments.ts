@@ -1,7 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { of } from 'rxjs';
 import { addDays, type Day, daysBetween, readDay } from '#base/days';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -64,7 +62,7 @@ export class BranchAppointments extends ApiBase {
         this.call('tradelinkBookAppointment/bookAppointmentApplicationSubmission', {
           uri: [applicationId],
           body,
-        }).pipe(unlessDone(of(true), undefined, ({ customCode }) => customCode !== 'DAY_OVER')),
+        }),
       { whereToLook: { text } },
     );
   }

@@ -1,21 +1,17 @@
 /** What the bank is asked about cheques, and what it takes. */
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
-import { perSession } from '#base/session';
 import { isDormant } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import type { ChequePictures } from '#core/bridge/families/documents';
-import { isSet, needed, readBy, rsData } from '#core/calls/reply';
+import { isSet, needed, readBy } from '#core/calls/reply';
 import {
   type Account,
   accountsIn,
   categories,
   type CustomerProfile,
-  isSameAccount,
   knownBy,
 } from '#core/stores/customer-profile';
 
@@ -25,8 +21,6 @@ export interface Initiation {
   readonly accountType: string;
   readonly depositToken: string;
 }
-
-type Cheque = Pick<Initiation, 'accountId' | 'depositAmount'>;
 
 export interface DepositedCheque {
   readonly accountId?: string;
@@ -39,15 +33,8 @@ export interface DepositedCheque {
   readonly pendingFlag?: boolean;
 }
 
-/** Two cheques may be the same in both. */
-const likenessOf = ({ accountId, depositAmount }: Cheque): string =>
-  `${accountId} ${new Big(depositAmount).toFixed()}`;
-
 @Injectable({ providedIn: 'root' })
 export class McdService extends ApiBase {
-  /** How many like it had gone in before a cheque was sent of which nobody has heard that it was taken. */
-  private readonly open = perSession(() => new Map<string, number>());
-
   consents() {
     return this.call('checkDeposit/getCustomerConsentDetails').pipe(
       readBy(({ customerConsentDetails = [], aggregateLimit }) => ({
@@ -60,51 +47,15 @@ export class McdService extends ApiBase {
     );
   }
 
-  /**
-   * Answers also how many cheques like it have gone in before. Where the bank can't tell, any may be this one, and so may
-   * one of which the customer has not heard: he may try the same cheque again.
-   */
+  /** Announces the cheque of which the pictures come next. */
   newDepositAPICall(initiation: Initiation) {
-    const body = { ...initiation, chequeDepositCount: 1 };
-    return this.countLike(initiation).pipe(
-      catchError(() => of(0)),
-      map((count) => this.open().get(likenessOf(initiation)) ?? count),
-      switchMap((countBefore) =>
-        this.call('checkDeposit/InitiateMobileBankingCheckDeposit', { body }).pipe(
-          readBy(() => ({ countBefore })),
-        ),
-      ),
-    );
+    return this.call('checkDeposit/InitiateMobileBankingCheckDeposit', {
+      body: { ...initiation, chequeDepositCount: 1 },
+    });
   }
 
-  /** How many have gone in, on whatever day: what comes in the evening may count for the next one. */
-  private countLike({ accountId, depositAmount }: Cheque): Observable<number> {
-    const profile = this.appStore.getCustomerProfile();
-    return this.history().pipe(
-      map(rsData),
-      map(
-        (deposits) =>
-          deposits.filter(
-            (one) =>
-              isSameAccount(profile, accountId, one.accountId ?? accountId) &&
-              new Big(readDecimal(one.depositAmount) ?? depositAmount).eq(depositAmount),
-          ).length,
-      ),
-    );
-  }
-
-  /**
-   * Whoever reads that a cheque was not deposited may take it to a branch, too.
-   *
-   * @param countBefore of those like it, before it was sent for the first time.
-   */
-  submit(pictures: ChequePictures & Pick<Initiation, 'depositToken'>, cheque: Cheque, countBefore: number) {
-    const isDeposited = this.countLike(cheque).pipe(map((count) => count > countBefore));
-    this.open().set(likenessOf(cheque), countBefore);
-    return this.call('checkDeposit/submitCheckDeposit', { body: pictures }).pipe(
-      unlessDone(isDeposited),
-      tap(() => this.open().delete(likenessOf(cheque))),
-    );
+  submit(pictures: ChequePictures & Pick<Initiation, 'depositToken'>) {
+    return this.call('checkDeposit/submitCheckDeposit', { body: pictures });
   }
 
   history() {

@@ -46,7 +46,6 @@ interface Initiated {
   readonly account: Account;
   readonly amount: Decimal;
   /** Of cheques like it that have gone in. */
-  readonly countBefore: number;
 }
 
 interface Deposit {
@@ -219,9 +218,9 @@ export class McdFdm extends LumoraProviderBase {
       depositToken,
     };
     return this.load(this.service.newDepositAPICall(initiation), {
-      ok: ({ countBefore }) => {
+      ok: () => {
         this.deposit.set({
-          initiated: { depositToken, account, amount, countBefore },
+          initiated: { depositToken, account, amount },
           pictures: undefined,
           hasTried: false,
         });
@@ -268,12 +267,11 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   submitDeposit() {
-    const { depositToken, account, amount: depositAmount, countBefore } = this.deposit.need('initiated');
-    const cheque = { accountId: account.cloakedAccountNo, depositAmount };
+    const { depositToken } = this.deposit.need('initiated');
     const { frontImage, rearImage } = this.deposit.need('pictures');
     const plan = this.steps
       .given({ depositToken, frontImage, rearImage })
-      .request((pictures) => this.service.submit(pictures, cheque, countBefore), { whereToLook: 'accounts' });
+      .request((pictures) => this.service.submit(pictures), { whereToLook: 'accounts' });
     return this.send(plan, {
       once: this.deposit.state.order,
       ok: (receipt) => {

@@ -64,8 +64,8 @@ export class PaperStatementsFdm extends LumoraProviderBase {
   }
 
   end() {
-    const { type, fek } = this.road.need('review');
-    return this.send(this.statements.enrollmentConfirmationFinalFunction(type, fek), {
+    const { fek } = this.road.need('review');
+    return this.send(this.statements.enrollmentConfirmationFinalFunction(fek), {
       once: this.road.state.order,
       ok: () => {
         this.toast(this.text.Txt_Ended, { variation: 'positive' });

@@ -1,11 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
-import { orAsk, unlessDone } from '#business/api/answers';
+import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingAny, needed, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingAny, needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { AccountType } from './documents';
@@ -106,14 +105,9 @@ export class FurtherAccounts extends ApiBase {
   }
 
   submit(answers: BodyOf<'qjvaccountopening/finalAccountOpeningSubmit'>): Plan<Ended> {
-    const isSent = this.getProducts().pipe(
-      map(rsData),
-      map(({ pendingApplication }) => pendingApplication?.applicationId !== answers.applicationId),
-    );
     return this.steps.given(answers).request(
       (body) =>
         this.call('qjvaccountopening/finalAccountOpeningSubmit', { body }).pipe(
-          unlessDone(isSent),
           readBy(({ applicationStatus, account, cashReward }): Ended => ({
             standing: lookUp(standings, applicationStatus, 'sent'),
             account,

@@ -1,11 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -45,14 +43,9 @@ export class MoneyLocks extends ApiBase {
   /** Locks so much more than the account has locked now. */
   updateHoldingAmount(account: HoldingAccount, lockAmount: Decimal): Plan<Locked> {
     const { accountId, currencyCode } = account;
-    const isLocked = this.getHoldingAccounts().pipe(
-      map(rsData),
-      map((accounts) => accounts.find((one) => one.accountId === accountId)),
-      map((now) => !isAsBefore(account, now)),
-    );
     return this.steps
       .given({ accountId, currencyCode, lockAmount, holdReasonCode: HOLD_REASON_CODE })
-      .request((body) => this.call('moneyLock/updateHoldingAmount', { body }).pipe(unlessDone(isLocked)), {
+      .request((body) => this.call('moneyLock/updateHoldingAmount', { body }), {
         whereToLook: 'accounts',
       });
   }
@@ -73,18 +66,6 @@ function holdingAccountIn(
     availableAmount: readDecimal(availableAmount),
     totalLockedAmount: readDecimal(totalLockedAmount),
   };
-}
-
-/**
- * By an amount that the bank has told both times: where nothing is locked, it needn't say how much is. Without one, nobody
- * knows.
- */
-function isAsBefore(account: HoldingAccount, now: Partial<HoldingAccount> = {}): boolean {
-  for (const name of ['totalLockedAmount', 'availableAmount'] as const) {
-    const [before, amount] = [account[name], now[name]];
-    if (before && amount) return new Big(amount).eq(before);
-  }
-  return false;
 }
 
 export const canLock = (amount: Decimal, { availableAmount = amount }: HoldingAccount): boolean =>

@@ -1,26 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, tap } from 'rxjs';
+import { catchError, map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { CallFailure, isRefusedChange } from '#core/calls/failure';
-import {
-  havingAny,
-  havingOrNone,
-  listed,
-  needed,
-  readBy,
-  rsData,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { havingAny, havingOrNone, listed, needed, readBy, rsData } from '#core/calls/reply';
 import { servicePath } from '#core/calls/request';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { PHONE } from '#core/device/phone';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { isSameAccount } from '#core/stores/customer-profile';
 import type { AddOnApplication, DocumentType } from './records';
 
 /** Who signs: the customer, and whoever gets the card. */
@@ -64,29 +53,15 @@ export class AddOnCards extends ApiBase {
     );
   }
 
-  /** @param before the one whose place it takes: while the bank has that as it was, it has not taken the next. */
   application(
     cardId: string,
     fields: Readonly<Record<string, string>>,
     whereToLook: string,
-    before?: AddOnApplication,
   ): Plan<AddOnApplication> {
-    const profile = this.appStore.getCustomerProfile();
-    const isBefore = (one?: AddOnApplication) =>
-      before !== undefined &&
-      one?.applicationId === before.applicationId &&
-      one.controlFlowId === before.controlFlowId;
-    const isBegun = this.begun().pipe(
-      map((begun) => [...begun].some(([id, one]) => isSameAccount(profile, id, cardId) && !isBefore(one))),
-    );
     return this.steps
       .given({ cardId, fields })
       .request(
-        (body) =>
-          this.call('acquireAddOnSupplementary/applicationAdd', { body }).pipe(
-            unlessDone(isBegun),
-            readBy(applicationIn),
-          ),
+        (body) => this.call('acquireAddOnSupplementary/applicationAdd', { body }).pipe(readBy(applicationIn)),
         { whereToLook: { text: whereToLook } },
       );
   }
@@ -98,42 +73,18 @@ export class AddOnCards extends ApiBase {
     { documentName, documentBase64String }: Pick<ChosenDocument, 'documentName' | 'documentBase64String'>,
   ) {
     const { applicationId, controlFlowId } = application;
-    const request = this.call('acquireAddOnSupplementary/documentAdd', {
+    return this.call('acquireAddOnSupplementary/documentAdd', {
       uri: [applicationId],
       body: { controlFlowId, documentType, documentName, documentBase64String },
-    });
-    return this.unlessTaken(application, request.pipe(readBy(applicationIn)));
+    }).pipe(readBy(applicationIn));
   }
 
   removeDocument(application: AddOnApplication, documentId: string) {
     const { applicationId, controlFlowId } = application;
-    const request = this.call('acquireAddOnSupplementary/documentDelete', {
+    return this.call('acquireAddOnSupplementary/documentDelete', {
       uri: [applicationId],
       body: { controlFlowId, documentId },
-    });
-    return this.unlessTaken(application, request.pipe(readBy(applicationIn)));
-  }
-
-  /** A no may be to the repetition of what the bank has taken: then its list of documents is another one. */
-  private unlessTaken(
-    before: AddOnApplication,
-    change: Observable<ServiceReply<AddOnApplication> | null>,
-  ): Observable<ServiceReply<AddOnApplication> | null> {
-    return change.pipe(
-      tap((reply) => rsData(reply)),
-      catchError((no: unknown) =>
-        this.pendingApplications().pipe(
-          map((pending) => {
-            const now = [...pending.values()].find((one) => one.applicationId === before.applicationId);
-            if (now && documentsOf(now) !== documentsOf(before))
-              return { rs: { success: true, rsData: now } } as const;
-            if (now && no instanceof CallFailure) no.mayBeDone = false;
-            // Without its list, nobody knows.
-            throw now || !isRefusedChange(no) ? no : new CallFailure(200, '');
-          }),
-        ),
-      ),
-    );
+    }).pipe(readBy(applicationIn));
   }
 
   finalSubmit(
@@ -147,13 +98,9 @@ export class AddOnCards extends ApiBase {
         primarySignature: dataOf(PRIMARY),
         secondarySignature: dataOf(SECONDARY),
       })
-      .request(
-        (body) =>
-          this.call('acquireAddOnSupplementary/finalSubmit', { uri: [applicationId], body }).pipe(
-            unlessDone(this.isClosed(applicationId)),
-          ),
-        { whereToLook: { text: whereToLook } },
-      );
+      .request((body) => this.call('acquireAddOnSupplementary/finalSubmit', { uri: [applicationId], body }), {
+        whereToLook: { text: whereToLook },
+      });
   }
 
   /** Ends the application: nobody gets a card without the signatures. */
@@ -161,14 +108,7 @@ export class AddOnCards extends ApiBase {
     return this.call('acquireAddOnSupplementary/finalSubmit', {
       uri: [applicationId],
       body: { controlFlowId },
-    }).pipe(unlessDone(this.isClosed(applicationId)));
-  }
-
-  /** It waits for the customer no more. */
-  private isClosed(applicationId: string): Observable<boolean> {
-    return this.begun().pipe(
-      map((begun) => ![...begun.values()].some((one) => one?.applicationId === applicationId)),
-    );
+    });
   }
 
   /** Ends it when the session does, too late for the page: the phone sends it. */
@@ -206,15 +146,6 @@ const applicationIn = ({
     }),
   ),
 });
-
-/** Some banks name only those that are missing. */
-const documentsOf = ({ requiredDocuments = [] }: AddOnApplication): string =>
-  requiredDocuments
-    .flatMap(({ uploadedDocuments, pendingDocuments }) => [
-      ...uploadedDocuments.map(({ documentId }) => documentId),
-      ...pendingDocuments.map(({ documentIdType }) => documentIdType),
-    ])
-    .join();
 
 /** What follows the media type. */
 const dataOf = (address: string): string => address.slice(address.indexOf(',') + 1);

@@ -244,7 +244,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     );
     const { before } = this.walk.state;
     const whereToLook = before ? this.formText.Txt_MayBeAsBefore : this.formText.Txt_WhereToLook;
-    return this.send(this.cards.application(cardId, fields, whereToLook, before), {
+    return this.send(this.cards.application(cardId, fields, whereToLook), {
       once: this.walk.state.adding,
       ok: (application) => {
         this.walk.set({ application });

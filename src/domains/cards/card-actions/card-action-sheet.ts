@@ -1,8 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { identity } from 'rxjs';
 import { fillIn } from '#base/text';
-import { unlessDone } from '#business/api/answers';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
@@ -133,12 +131,10 @@ export class CardActionSheet {
     const { asked } = this.actions;
     if (!asked) return;
     const { service, screen } = operations[asked.action];
-    // Nothing tells whether a card has got its PIN.
-    const judged = asked.action === 'createPin' ? identity : unlessDone(this.manage.hasChanged(asked.card));
     const plan = this.steps
       .given({ cardId: asked.card.encodedCardNumber, pin })
       .stepUp(screen)
-      .request((body) => this.bank.call(service, { body }).pipe(judged), {
+      .request((body) => this.bank.call(service, { body }), {
         whereToLook: { text: texts.Txt_WhereToLook },
       });
     this.refusal = '';

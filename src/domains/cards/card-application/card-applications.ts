@@ -1,23 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  catchError,
-  concat,
-  defaultIfEmpty,
-  forkJoin,
-  last,
-  map,
-  type Observable,
-  of,
-  switchMap,
-} from 'rxjs';
+import { catchError, concat, defaultIfEmpty, last, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
 import { onlyOne } from '#base/told';
 import { replyIn } from '#base/wire';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { ProfileApi } from '#business/api/profile-api';
 import { BridgeService } from '#core/bridge/bridge-service';
 import {
   type Having,
@@ -36,7 +24,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountsOf, type Product } from './products';
+import { type Product } from './products';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -147,7 +135,6 @@ type Asked<Data> = Observable<ServiceReply<Data> | null>;
 @Injectable({ providedIn: 'root' })
 export class CardApplications extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly profiles = inject(ProfileApi);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly requests = inject(RequestUtils);
@@ -223,10 +210,7 @@ export class CardApplications extends ApiBase {
   }
 
   cancelApplication(target: Target, applicationId: string) {
-    const isCancelled = this.getPendingApplications(target).pipe(
-      map((pending) => !pending.some((one) => one.applicationId === applicationId)),
-    );
-    return this.call(services[target].cancel, { uri: [applicationId] }).pipe(unlessDone(isCancelled));
+    return this.call(services[target].cancel, { uri: [applicationId] });
   }
 
   applicationUpdate(target: Target, application: Application, applicant: Applicant): Asked<Application> {
@@ -266,36 +250,15 @@ export class CardApplications extends ApiBase {
             ),
       )
       .prepare(() => this.requests.devicePrint().pipe(map((devicePrint) => ({ devicePrint }))))
-      .prepare(() =>
-        this.getPendingApplications(target).pipe(
-          map((pending) => ({ wasListed: pending.some((one) => one.applicationId === applicationId) })),
-          catchError(() => of({ wasListed: false })),
-        ),
-      )
       .request(
         (given) =>
           this.call(service, {
             uri: [applicationId],
             query: { devicePrint: given.devicePrint },
             body: { controlFlowId: given.controlFlowId },
-          }).pipe(unlessDone(this.isTaken(target, applicationId, given.wasListed))),
+          }),
         { whereToLook: 'applications' },
       );
-  }
-
-  /**
-   * The bank decides on it, or has opened something since. One that was listed and no longer is has been decided on, but
-   * some are not listed before they are sent. Of a listed one it needn't say who has to go on.
-   */
-  private isTaken(target: Target, applicationId: string, wasListed: boolean): Observable<boolean> {
-    const before = accountsOf(this.appStore.getCustomerProfile()).length;
-    return forkJoin([this.getPendingApplications(target), this.profiles.updateCustomer()]).pipe(
-      map(([pending, customer]) => {
-        const listed = pending.find((one) => one.applicationId === applicationId);
-        const isSent = listed ? listed.isSent !== false : wasListed;
-        return isSent || accountsOf(customer).length > before;
-      }),
-    );
   }
 
   // MyInfo

@@ -1,11 +1,9 @@
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
-import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, isSet, listIn, readBy, rsData } from '#core/calls/reply';
+import { havingAny, isSet, listIn, readBy } from '#core/calls/reply';
 
 /** "NotPresent": what is paid while nobody sees the card. It is a part of all that the card pays. */
 export const limitNames = ['daily', 'dailyNotPresent', 'monthly', 'monthlyNotPresent', 'withdrawal'] as const;
@@ -75,14 +73,6 @@ export function changeOf(settled: Functions, wanted: Functions): Change | undefi
   };
 }
 
-/** Whether the bank says something else than what was changed. */
-const contradicts = (card: Functions, { amounts, removed, isContactless }: Change): boolean =>
-  limitNames.some((name) => {
-    const [now, wanted] = [card.amounts[name], amounts[name]];
-    return now !== undefined && (wanted ? !new Big(now).eq(wanted) : removed.includes(name));
-  }) ||
-  (isContactless !== undefined && card.isContactless === !isContactless);
-
 @Injectable({ providedIn: 'root' })
 export class CardFunctionsApi extends ApiBase {
   /** Of all the customer's debit cards that are in use. Nothing where the bank lists none with its yes. */
@@ -105,13 +95,7 @@ export class CardFunctionsApi extends ApiBase {
   }
 
   update(cardId: string, change: Change) {
-    const isDone = this.functions().pipe(
-      map(rsData),
-      map((cards = []) => !cards.some((card) => card.cardId === cardId && contradicts(card, change))),
-    );
-    return this.call('cardnotpresent/updateFunctions', { body: { cardId, ...change } }).pipe(
-      unlessDone(isDone),
-    );
+    return this.call('cardnotpresent/updateFunctions', { body: { cardId, ...change } });
   }
 }
 

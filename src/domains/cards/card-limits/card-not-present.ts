@@ -1,9 +1,7 @@
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, listIn, numberIn, readBy, rsData } from '#core/calls/reply';
+import { havingAny, listIn, readBy } from '#core/calls/reply';
 import { type Account, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
 /** How a credit card takes payments for which nobody sees it. */
@@ -48,14 +46,8 @@ export class NotPresentApi extends ApiBase {
   /** Without an amount, the card has no such limit any more. */
   update(cardId: string, dailyLimit: Decimal | undefined) {
     const body = { cardId, isOn: dailyLimit !== undefined, dailyLimit };
-    const isOther = (one: NotPresentLimit) =>
-      one.cardId === cardId && numberIn(one.dailyLimit) !== numberIn(dailyLimit);
     // A bank that tells the limit of no card may leave out this one, too.
-    const isSet = this.limits().pipe(
-      map(rsData),
-      map((cards) => !cards.some((one) => one.dailyLimit) || !cards.some(isOther)),
-    );
-    return this.call('cardnotpresent/update', { body }).pipe(unlessDone(isSet));
+    return this.call('cardnotpresent/update', { body });
   }
 }
 

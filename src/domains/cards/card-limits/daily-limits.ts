@@ -1,12 +1,10 @@
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
-import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, readBy } from '#core/calls/reply';
 
 export interface DailyLimit {
   readonly kind: Heard<'spending' | 'withdrawal'>;
@@ -26,15 +24,7 @@ export class DailyLimitApi extends ApiBase {
   }
 
   update(cardId: string, { kind }: DailyLimit, amount: Decimal) {
-    const isOther = (one: DailyLimit) =>
-      one.kind === kind && one.current !== undefined && !new Big(one.current).eq(amount);
-    const isSet = this.limitsOf(cardId).pipe(
-      map(rsData),
-      map((limits) => !limits.some(isOther)),
-    );
-    return this.call('debitCards/updateDailyLimit', { body: { cardId, kind, amount } }).pipe(
-      unlessDone(isSet),
-    );
+    return this.call('debitCards/updateDailyLimit', { body: { cardId, kind, amount } });
   }
 }
 

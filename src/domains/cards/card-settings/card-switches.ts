@@ -1,8 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
-import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card, CardSwitch } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import { Steps } from '#core/step-up/steps';
@@ -28,20 +25,16 @@ export const canTurn = ({ switches = {} }: Card, name: CardSwitch, state: CardSt
 @Injectable({ providedIn: 'root' })
 export class CardSwitches {
   private readonly bank = inject(AppController);
-  private readonly manage = inject(CardManageService);
   private readonly steps = inject(Steps);
 
   /** Contactless comes with the most that one payment takes. */
   turn({ encodedCardNumber: cardId, contactlessUpperLimit }: Card, name: CardSwitch, isOn: boolean): Plan {
     const { service, screen } = operations[name];
     const limit = isOn ? contactlessUpperLimit : ('0' as Decimal);
-    const isTurned = this.manage
-      .apiCardListing()
-      .pipe(map(() => this.manage.getCardDetailByCardId(cardId)?.switches?.[name] !== (isOn ? 'OFF' : 'ON')));
     return this.steps
       .given({ cardId, isOn, ...(name === 'contactless' && { limit }) })
       .stepUp(screen)
-      .request((body) => this.bank.call(service, { body }).pipe(unlessDone(isTurned)), {
+      .request((body) => this.bank.call(service, { body }), {
         whereToLook: 'settings',
       });
   }

@@ -15,7 +15,7 @@ import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
 import { Theme } from '#lumora/frame/theme';
 import { ApiBase } from '#business/api/api-base';
-import { dataOr, ifRefused, unlessDone } from '#business/api/answers';
+import { dataOr, ifRefused } from '#business/api/answers';
 import { type Alert, MessagesApi } from '#business/api/messages-api';
 import {
   type ApplicationForm,
@@ -182,7 +182,6 @@ export class LvqPCLIService extends ApiBase {
               }),
             ),
           ),
-          unlessDone(this.statuses().pipe(map((status) => !status || isHandedIn(status)))),
         ),
       { whereToLook: { text: whereToLook } },
     );

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, defer, map, type Observable, of, startWith, switchMap } from 'rxjs';
 import { foremost, isCreditLine } from '#base/told';
-import { unlessDone } from '#business/api/answers';
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
@@ -94,17 +93,13 @@ export class Offers {
     );
   }
 
-  agree({ cardId, accountId, consentId }: Consent, whereToLook: string): Plan {
+  agree({ accountId, consentId }: Consent, whereToLook: string): Plan {
     // What he has agreed to, the bank asks for no more.
-    const isAgreed = this.consents(cardId).pipe(
-      map((asked) => !asked.some((one) => one.consentId === consentId)),
-    );
     return this.steps
       .given({ accountId, consentId })
-      .request(
-        (body) => this.bank.call('customerConsents/acceptConsentOffer', { body }).pipe(unlessDone(isAgreed)),
-        { whereToLook: { text: whereToLook } },
-      );
+      .request((body) => this.bank.call('customerConsents/acceptConsentOffer', { body }), {
+        whereToLook: { text: whereToLook },
+      });
   }
 
   /** For which the bank asks on this card. */

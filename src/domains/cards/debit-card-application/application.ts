@@ -1,11 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import * as v from 'valibot';
-import { stepUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { Profiles } from '#core/app/profiles';
 import type { CallFailure } from '#core/calls/failure';
-import { type FormReply, granted, havingOrNone, needed } from '#core/calls/reply';
+import { type FormReply, granted } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
@@ -21,7 +19,6 @@ export interface Offer extends FormReply {
 @Injectable({ providedIn: 'root' })
 export class DebitCardApplications extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly profiles = inject(Profiles);
 
   initiateDebitCard(): Observable<Offer> {
     const profile = this.appStore.getCustomerProfile();
@@ -37,24 +34,10 @@ export class DebitCardApplications extends ApiBase {
 
   /** Orders the card that the bank has offered in this visit. */
   SuccessDebitCardActivation(whereToLook: string): Plan<FormReply> {
-    const before = havingOrNone(
-      'cloakedZorvCardNo',
-      this.appStore.getCustomerProfile()?.activeZorvCardDetails,
-    );
-    const isOrdered = this.profiles.refreshed({}).pipe(
-      map(({ activeZorvCardDetails }) => needed(activeZorvCardDetails)),
-      map((now) =>
-        now.some((card) => before.every((one) => one.cloakedZorvCardNo !== card.cloakedZorvCardNo)),
-      ),
-    );
     return this.steps
       .given()
       .form(
-        () =>
-          this.step('apply_debit_card/ktro_common_noForm', '', {}).pipe(
-            map(outspoken),
-            stepUnlessDone(isOrdered),
-          ),
+        () => this.step('apply_debit_card/ktro_common_noForm', '', {}).pipe(map(outspoken), map(granted)),
         {
           whereToLook: { text: whereToLook },
           endsAt: ['NavigateToVerification', 'NavigateToConfirmation'],

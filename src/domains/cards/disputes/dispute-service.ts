@@ -3,7 +3,6 @@ import { from, map, type Observable, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { bytesToBase64 } from '#base/crypto/base64';
 import { readDay } from '#base/days';
-import { unlessDone } from '#business/api/answers';
 import type { CardTransaction } from '#business/cards/records';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
@@ -78,13 +77,9 @@ export class DisputeService {
       answer: typeof answer === 'string' ? answer : '',
       documentIds: documentsIn(answer).map(({ documentId }) => documentId),
     }));
-    const isDisputed = this.bank.call('cards/disputeEligibility', { body: idsOf(disputed) }).pipe(
-      map(rsData),
-      map(({ duplicateDisputeFlag }) => isSet(duplicateDisputeFlag) !== false),
-    );
     return this.steps
       .given({ ...idsOf(disputed), answers })
-      .request((body) => this.bank.call('disputes/submit', { body }).pipe(unlessDone(isDisputed)), {
+      .request((body) => this.bank.call('disputes/submit', { body }), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -1,9 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy, rsData } from '#core/calls/reply';
+import { needed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -41,17 +39,10 @@ export class KrqCards extends ApiBase {
       consentGivenFlag: true,
     }));
     // Once it has the application, it offers the card no more, or begins another one.
-    const isTaken = this.getOffer().pipe(
-      map(rsData),
-      map((offer) => offer.applicationId !== applicationId),
-    );
     return this.steps
       .given({ controlFlowId, applicant: { consentDetails } })
       .request(
-        (body) =>
-          this.call('krq_xsellcreditcard/krq_applicationupdate', { uri: [applicationId], body }).pipe(
-            unlessDone(isTaken),
-          ),
+        (body) => this.call('krq_xsellcreditcard/krq_applicationupdate', { uri: [applicationId], body }),
         { whereToLook: { text: whereToLook } },
       );
   }

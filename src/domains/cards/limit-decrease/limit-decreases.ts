@@ -1,11 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, neededEntriesIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -38,20 +36,15 @@ export class LimitDecreases extends ApiBase {
   }
 
   lower({ cardId }: LowerableCard, creditLimit: Decimal): Plan<Lowered> {
-    const isHigher = (one: LowerableCard) =>
-      one.cardId === cardId && one.creditLimit !== undefined && new Big(one.creditLimit).gt(creditLimit);
-    const isLowered = this.lowerableCards().pipe(
-      map(rsData),
-      map((cards) => !cards.some(isHigher)),
-    );
-    return this.steps.given({ cardId, creditLimit }).request(
-      (body) =>
-        this.call('managecreditlimit/decrease', { body }).pipe(
-          unlessDone(isLowered),
-          readBy((told): Lowered => ({ creditLimit: readDecimal(told.creditLimit) })),
-        ),
-      { whereToLook: 'accounts' },
-    );
+    return this.steps
+      .given({ cardId, creditLimit })
+      .request(
+        (body) =>
+          this.call('managecreditlimit/decrease', { body }).pipe(
+            readBy((told): Lowered => ({ creditLimit: readDecimal(told.creditLimit) })),
+          ),
+        { whereToLook: 'accounts' },
+      );
   }
 }
 

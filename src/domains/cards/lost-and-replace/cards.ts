@@ -167,10 +167,6 @@ type Result = CardResults['results'][number];
 export const isDoneBy = ({ resultCode }: Pick<Result, 'resultCode'>): boolean =>
   unlessTold(resultCode, 'SUCCESS') === 'SUCCESS';
 
-/** The bank says so of each card that was sent, as it also does when all have been helped just before. */
-export const isNoneDone = ({ results }: CardResults): boolean =>
-  results.length > 0 && !results.some(isDoneBy);
-
 /** Every card is done by the bank's word, or not done. */
 export function sortOut(cards: readonly CardEntry[], { results }: CardResults): SortedCards {
   const words = cards.map((card) => ({

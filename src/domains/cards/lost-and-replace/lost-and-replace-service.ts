@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { BodyOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { AppController } from '#core/calls/app-controller';
 import {
@@ -26,18 +25,8 @@ import { cardDetailsIn } from '#domains/cards/shared/card-details';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
 import { debitCardState } from '#domains/cards/shared/card-state';
 import { addressIn } from '#domains/servicing/contact-details/public';
-import {
-  type CardEntry,
-  isDoneBy,
-  isNoneDone,
-  migrates,
-  poplateCardListing,
-  type Purpose,
-  withFaces,
-} from './cards';
+import { type CardEntry, isDoneBy, migrates, poplateCardListing, type Purpose, withFaces } from './cards';
 import type { CardResults, Delivery, Migration } from './records';
-
-type Listing = Reply<'manageCard/cardListing'>;
 
 /** The bank's side of cards that are lost, stolen or damaged: credit cards and debit cards alike. */
 @Injectable({ providedIn: 'root' })
@@ -93,26 +82,9 @@ export class LostAndReplaceService {
         ).pipe(map((agreed) => ({ agreed }))),
       )
       .request(
-        ({ agreed, cardDetails }) =>
-          this.reportLostReplace(agreed, { replacementIndicator: 'BLOCK', cardIds: agreed }).pipe(
-            unlessDone(this.haveChanged(agreed, cardDetails), isNoneDone),
-          ),
+        ({ agreed }) => this.reportLostReplace(agreed, { replacementIndicator: 'BLOCK', cardIds: agreed }),
         { whereToLook: { text: whereToLook } },
       );
-  }
-
-  /** Whether any of them may have become another since the bank has told of it so. */
-  private haveChanged(cardIds: readonly string[], before: Listing['cardDetails']): Observable<boolean> {
-    const toldOf = (cards: Listing['cardDetails']) =>
-      havingOrNone('cardId', cards).filter(
-        ({ cardId, cardStatus }) => cardStatus && cardIds.includes(cardId),
-      );
-    return this.getCardListing().pipe(
-      map(({ cardDetails }) => toldOf(cardDetails)),
-      map(
-        (cards) => cards.length < cardIds.length || JSON.stringify(cards) !== JSON.stringify(toldOf(before)),
-      ),
-    );
   }
 
   /** The ids of those that can be blocked. */
@@ -167,14 +139,9 @@ export class LostAndReplaceService {
     const order = controlFlowId ? { controlFlowId } : { cardIds };
     return this.steps
       .given()
-      .prepare(() => this.getCardListing())
-      .request(
-        ({ cardDetails }) =>
-          this.reportLostReplace(cardIds, { replacementIndicator: 'REPLACE', ...order }).pipe(
-            unlessDone(this.haveChanged(cardIds, cardDetails), isNoneDone, () => !controlFlowId),
-          ),
-        { whereToLook: { text: whereToLook } },
-      );
+      .request(() => this.reportLostReplace(cardIds, { replacementIndicator: 'REPLACE', ...order }), {
+        whereToLook: { text: whereToLook },
+      });
   }
 
   private getCardListing(asked: { readonly withSupplementary?: boolean } = {}) {

@@ -1,15 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, take } from 'rxjs';
 import type { EntryOf } from '#bank/calls';
-import { stepUnlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { Profiles } from '#core/app/profiles';
 import { type FormReply, granted, havingAny, listWith } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
 import { CardInHand } from '#domains/cards/manage-cards/public';
-import { debitCardState } from '#domains/cards/shared/card-state';
 
 export interface LostCard {
   readonly cardUUID: string;
@@ -32,7 +29,6 @@ const screen = 'ktro_common_noForm';
 export class LostCardReports extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly inHand = inject(CardInHand);
-  private readonly profiles = inject(Profiles);
 
   /** Where the bank opens the list without naming the cards, they are those of the profile. */
   repotlostloadTw(): Observable<CardList> {
@@ -78,32 +74,15 @@ export class LostCardReports extends ApiBase {
     );
   }
 
-  /** Where the bank doesn't name the cards, it says in the profile how they stand now. */
-  private isBlocked(cardUUID: string): Observable<boolean> {
-    const mayBeBlocked = this.profiles.refreshed({}).pipe(
-      map(({ activeZorvCardDetails = [] }) => {
-        const card = activeZorvCardDetails.find(({ cloakedZorvCardNo }) => cloakedZorvCardNo === cardUUID);
-        return ['BLOCK', 'UNKNOWN'].includes(debitCardState(card?.zorvCardStatusCode));
-      }),
-    );
-    return this.open().pipe(
-      switchMap(({ cards }) => {
-        const listed = havingAny('cardUUID', cards);
-        return listed ? of(!listed.some((card) => card.cardUUID === cardUUID)) : mayBeBlocked;
-      }),
-    );
-  }
-
   /** Blocks the card, which the list has shown. */
   repotlostConfirmTw({ cardUUID }: LostCard, list: CardList, whereToLook: string): Plan<FormReply> {
-    const isBlocked = this.isBlocked(cardUUID);
     return this.steps
       .given({ cardUUID })
       .stepUp(screen, { group })
-      .form(
-        (form) => this.step(`${group}/${screen}`, 'blockCard', form, list).pipe(stepUnlessDone(isBlocked)),
-        { whereToLook: { text: whereToLook }, endsAt: ['lostCardConfirm'] },
-      );
+      .form((form) => this.step(`${group}/${screen}`, 'blockCard', form, list).pipe(map(granted)), {
+        whereToLook: { text: whereToLook },
+        endsAt: ['lostCardConfirm'],
+      });
   }
 }
 

@@ -4,7 +4,6 @@ import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { addDays, type Day, today } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import {
@@ -124,7 +123,6 @@ export class TemporaryLimits extends ApiBase {
       map(rsData),
       map(({ cards }) => cards.find((one) => one.cardId === application.cardId)),
     );
-    const isTaken = card.pipe(map((one) => !one || !isAsBefore(one)));
     /** Where the bank has another word for it, or none, the card says what has come of it. */
     const statusBy = (told: string | undefined): Observable<Decision['applicationStatus']> => {
       if (told === 'APPROVED' || told === 'INPROGRESS') return of(told);
@@ -141,7 +139,6 @@ export class TemporaryLimits extends ApiBase {
       (body) =>
         this.call('tcli/applicationAdd', { body }).pipe(
           map(refusedByStatus),
-          unlessDone(isTaken),
           readBy(({ applicationStatus, loanAmount, currentCreditLimitAmount }) => ({
             told: applicationStatus,
             loanAmount: readDecimal(loanAmount) ?? body.loanAmount,

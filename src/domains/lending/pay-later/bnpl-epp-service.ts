@@ -4,7 +4,6 @@ import { catchError, finalize, map, type Observable, of, switchMap } from 'rxjs'
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { LoansApi } from '#business/api/loans-api';
 import { CallFailure } from '#core/calls/failure';
@@ -127,7 +126,6 @@ export class BnplEppService extends ApiBase {
    */
   adhocPaymentPreprocessAPI(accountId: string, payment: Payment) {
     return this.call('BNPL/payment_preprocess', { uri: [accountId], body: payment }).pipe(
-      unlessDone(this.isPaid(accountId, payment)),
       switchMap((reply) => {
         const { controlFlowId, paymentAmount, referenceNumber } = rsData(reply) ?? {};
         if (!controlFlowId) {

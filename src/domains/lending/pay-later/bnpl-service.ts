@@ -1,13 +1,12 @@
-import { inject, Injectable } from '@angular/core';
+import { Injectable } from '@angular/core';
 import { EMPTY, map, type Observable, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
 import { onlyOne, productTypeOf, proposed } from '#base/told';
 import type { Heard } from '#base/words';
-import { ifRefused, unlessDone } from '#business/api/answers';
+import { ifRefused } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { Profiles } from '#core/app/profiles';
 import { isSet, numberIn, readBy, rsData } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, isPaidLater, knownBy } from '#core/stores/customer-profile';
 
@@ -61,7 +60,6 @@ export const VERIFY_MAX_TIME = 3;
 /** The bank's services for the pay-later card. What changes something is sent by the provider. */
 @Injectable({ providedIn: 'root' })
 export class BnplService extends ApiBase {
-  private readonly profiles = inject(Profiles);
   /** Cards that he has taken into use since the sign-on, for a bank that doesn't say which are. */
   private readonly seen = perSession(() => new Set<string>());
   /** Cards that he has had replaced, or tried to, with those that he had then: the bank may know the new one by another id. */
@@ -159,47 +157,20 @@ export class BnplService extends ApiBase {
    *
    * @param former the connection that waited for its code before, if any did.
    */
-  pennyTransfer(
-    accountId: string,
-    directDebitAccount: BankAccount,
-    former?: BsbAccountDetails['connection'],
-  ) {
-    const lastDigits = directDebitAccount.accountNumber.slice(-4);
-    const isUnderWay = this.getAccountDetails(accountId).pipe(
-      map(rsData),
-      map(({ connection, directDebitAccount: present, accountStatus }) => {
-        // The bank may not say which account waits. One that didn't wait before is this one.
-        if (connection && !connection.accountNumber)
-          return connection.controlFlowId !== former?.controlFlowId;
-        const numbers = [connection, present].flatMap((one) => one?.accountNumber || []);
-        // Nor need it name the one that pays.
-        if (numbers.length === 0) return accountStatus !== 'NOT_VERIFIED';
-        return numbers.some((number) => number.endsWith(lastDigits));
-      }),
-    );
+  pennyTransfer(accountId: string, directDebitAccount: BankAccount) {
     return this.call('bnplServicing/pennyTransfer', {
       body: { accountId, categoryIdentifier: 'BNPL', directDebitAccount },
-    }).pipe(unlessDone(isUnderWay));
+    });
   }
 
   verifyTransatctionToken(
     transactionAuthenticationToken: string,
-    { accountId, connection }: Pick<BsbAccountDetails, 'accountId' | 'connection'>,
+    { connection }: Pick<BsbAccountDetails, 'accountId' | 'connection'>,
   ) {
     const controlFlowId = connection?.controlFlowId ?? '';
-    // Empty where the bank hasn't said which account waits. Then it may be any that pays by now.
-    const lastDigits = connection?.accountNumber.slice(-4) ?? '';
-    const isConnected = this.getAccountDetails(accountId).pipe(
-      map(rsData),
-      map(({ directDebitAccount, connection: open, accountStatus }) => {
-        if (open) return false;
-        const number = directDebitAccount?.accountNumber;
-        return number ? number.endsWith(lastDigits) : !isInactive(accountStatus);
-      }),
-    );
     return this.call('bnplServicing/verifyTransactionToken', {
       body: { transactionAuthenticationToken, controlFlowId },
-    }).pipe(unlessDone(isConnected));
+    });
   }
 
   blockCardAPICall(cardId: string) {
@@ -208,14 +179,9 @@ export class BnplService extends ApiBase {
       cardId,
       this.cards.map(({ cloakedAccountNo }) => cloakedAccountNo),
     );
-    const { accountNumber } = knownBy(this.appStore.getCustomerProfile(), cardId);
-    // What the bank says now, and not what it leaves out and was so before.
-    const isReplaced = this.profiles
-      .refreshed({})
-      .pipe(map((profile) => knownBy(profile, cardId).accountNumber !== accountNumber));
     return this.call('manageCard/reportLostReplace', {
       body: { cardId, replacementIndicator: 'BLOCK_AND_TRANSFER' },
-    }).pipe(unlessDone(isReplaced));
+    });
   }
 }
 

@@ -266,8 +266,8 @@ export class BnplManageFdm extends LumoraProviderBase {
     const bankName = this.road.need('autoBankName');
     const accountNumber = this.road.need('inputAccNo');
     const account = { bankName, accountNumber, bankBranchNumber: this.road.need('inputBranchCode') };
-    const { accountId, connection: former } = this.road.need('bsbAccountDetails');
-    return this.send(this.bnpl.pennyTransfer(accountId, account, former), {
+    const { accountId } = this.road.need('bsbAccountDetails');
+    return this.send(this.bnpl.pennyTransfer(accountId, account), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: ({ controlFlowId }) => {
         if (!controlFlowId) return 'sent';

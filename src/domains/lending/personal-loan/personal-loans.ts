@@ -1,12 +1,10 @@
 /** Personal loans: a new one, or more on the one that the customer has. */
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { BodyOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, listed, needed, neededEntriesIn, numberIn, readBy, rsData } from '#core/calls/reply';
+import { havingOrNone, needed, neededEntriesIn, numberIn, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -166,18 +164,9 @@ export class PersonalLoans extends ApiBase {
 
   /** The last page of it, so that the bank can decide. It may do so later. */
   proofOfIncome(of: Application, { documentName, documentBase64String }: Proof): Plan<Decision> {
-    // It has not been taken while the application still waits for the customer.
-    const isTaken = this.call('myApplications/getApplications').pipe(
-      map(rsData),
-      map(({ requests }) =>
-        listed('sourceSystemId', requests).find((one) => one.sourceSystemId === of.applicationId),
-      ),
-      map((application) => application?.applicationStatus !== 'DRAFT'),
-    );
     return this.steps.given({ pageType: 'L' as const, documentName, documentBase64String }).request(
       (body) =>
         this.call('uplxsell/proofOfIncome', { ...within(of), body }).pipe(
-          unlessDone(isTaken),
           readBy((told) => {
             const decision = decisionIn(told, 'hasProof');
             // It has just got it, and will ask again if that won't do.

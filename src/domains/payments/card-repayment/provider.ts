@@ -304,12 +304,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
   confirm() {
     const request = this.requestIn(this.road.state);
     if (!request) return undefined;
-    const plan = this.api.setUp(
-      this.road.need('card'),
-      this.road.state.detail,
-      request,
-      this.error.Txt_eDDA_WhereToLook,
-    );
+    const plan = this.api.setUp(request, this.error.Txt_eDDA_WhereToLook);
     return this.send(plan, {
       once: this.road.state.order,
       ok: (registration) => {

@@ -64,13 +64,6 @@ export type RepaymentRequest = BodyOf<'eddaServices/directDebitSetup'>;
 export const isPending = ({ registrationStatus }: Registration): boolean =>
   registrationStatus?.toUpperCase() === 'PENDING';
 
-/** The bank says who pays, and all is as it was. */
-export function isUnchanged(now: EnrolmentDetail, before: EnrolmentDetail): boolean {
-  const termsOf = ({ paymentPlan, debitAccountId, maximumAmount, otherBank }: EnrolmentDetail) =>
-    JSON.stringify([paymentPlan, debitAccountId, maximumAmount, otherBank]);
-  return Boolean(now.debitAccountId ?? now.otherBank) && termsOf(now) === termsOf(before);
-}
-
 /** The text has the percentage's place in braces, and in them what stands there while there is none. */
 export const planText = (text: string, percentage?: string): string =>
   text.replace(/\{(.*?)\}/, (_, words: string) => (percentage ? `${Number(percentage)}%` : words));

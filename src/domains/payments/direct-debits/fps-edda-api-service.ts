@@ -1,22 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { Request } from '#bank/calls';
-import { unlessDone } from '#business/api/answers';
 import { PaymentsApi } from '#business/api/payments-api';
 import { AppController } from '#core/calls/app-controller';
-import { havingAny, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingAny, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { bare } from '../shared/bare';
 import type { InstructionRequest } from './instruction-request';
-import {
-  type Instruction,
-  type InstructionDetails,
-  isSetUpAlready,
-  type Merchant,
-  type SourceAccount,
-} from './instructions';
+import { type Instruction, type InstructionDetails, type Merchant, type SourceAccount } from './instructions';
 import {
   accountsIn,
   detailsIn,
@@ -129,47 +122,20 @@ export class FpsEddaAPIService {
         reference: ddaReferenceNo,
         amount: standingInstructionAmount,
       }))
-      .request((body) => (edited ? this.change(edited, body) : this.setUp(body)), {
-        whereToLook: { text: whereToLook },
-      });
-  }
-
-  /** It has come to nothing where the bank lists no further one than before. */
-  private setUp(body: InstructionRequest) {
-    return this.loadCurrent().pipe(
-      catchError(() => of(undefined)),
-      switchMap((before) => {
-        const isAmong = ({ siKey }: Instruction) => before?.some((one) => one.siKey === siKey);
-        const mayBeSetUp = this.loadCurrent().pipe(map((now) => !before || !now?.every(isAmong)));
-        return this.bank
-          .call('eddaServices/setUpInstruction', { body })
-          .pipe(unlessDone(mayBeSetUp, undefined, (no) => !isSetUpAlready(no)));
-      }),
-    );
-  }
-
-  /** It has come to nothing where the bank tells other terms than the new ones. */
-  private change(edited: InstructionDetails, body: InstructionRequest) {
-    const { standingInstructionAmount: amount, standingInstructionFrequencyCode: frequency } = body;
-    const mayBeChanged = this.getDataVD(edited).pipe(
-      map(
-        (now) =>
-          [undefined, numberIn(amount ?? undefined)].includes(numberIn(now.standingInstructionAmount)) &&
-          [undefined, frequency].includes(now.standingInstructionFrequencyCode),
-      ),
-    );
-    return this.bank
-      .call('eddaServices/editInstruction', { body })
-      .pipe(unlessDone(mayBeChanged, undefined, (no) => !isSetUpAlready(no)));
+      .request(
+        (body) =>
+          edited
+            ? this.bank.call('eddaServices/editInstruction', { body })
+            : this.bank.call('eddaServices/setUpInstruction', { body }),
+        {
+          whereToLook: { text: whereToLook },
+        },
+      );
   }
 
   /** Who takes a right back has nothing to sign. */
   decision(kind: DecisionKind, details: InstructionDetails, whereToLook: string): Plan {
     const { siKey, beneficiaryName, ddaReferenceNo, standingInstructionAmount } = details;
-    const before = details.standingInstructionStatusCode;
-    const hasChanged = this.getDataVD(details).pipe(
-      map((now) => !before || now.standingInstructionStatusCode !== before),
-    );
     return this.steps
       .given({ siKey })
       .stepUp(screen)
@@ -182,7 +148,7 @@ export class FpsEddaAPIService {
         }),
         { isDue: kind === 'accept' || kind === 'reactivate' },
       )
-      .request((given) => this.decisions[kind](given).pipe(unlessDone(hasChanged)), {
+      .request((given) => this.decisions[kind](given), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -1,7 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { hasSameEnd } from '#base/text';
-import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
@@ -17,7 +15,7 @@ import {
   whereToLookFor,
   type Wish,
 } from '../shared/payment';
-import type { CheckedPayee, ExternalAccounts, NewPayee, Particulars, Receiver, SavedPayee } from './payees';
+import type { CheckedPayee, ExternalAccounts, NewPayee, Particulars, Receiver } from './payees';
 import { accountsIn } from './readers';
 
 @Injectable({ providedIn: 'root' })
@@ -42,20 +40,10 @@ export class ExternalDomestic {
   }
 
   externalDomesticSavePayee({ payee }: CheckedPayee, whereToLook: WhereToLook) {
-    // The bank may list an account without its number.
-    const isIt = ({ displayPayeeAccountNumber: known }: SavedPayee) =>
-      !known || hasSameEnd(known, payee.accountNumber);
-    const isSaved = this.getAccounts().pipe(
-      map(rsData),
-      map(({ payees }) => needed(payees).some(isIt)),
-    );
     return this.steps
       .given(payee)
       .stepUp('externalDomesticPayee')
-      .request(
-        (body) => this.bank.call('payments/externalDomesticSavePayee', { body }).pipe(unlessDone(isSaved)),
-        { whereToLook },
-      );
+      .request((body) => this.bank.call('payments/externalDomesticSavePayee', { body }), { whereToLook });
   }
 
   /** To somebody whom the customer has saved, or has not. */

@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { granted, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { granted, needed, readBy, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -11,11 +10,9 @@ import type { Plan } from '#core/step-up/submission';
 import {
   type Change,
   type Choice,
-  contradicts,
   flag,
   type FpsProxy,
   type FpsSourceAccount,
-  hasSameLink,
   type Maintenance,
   proof,
   type ProxyDetails,
@@ -92,37 +89,17 @@ export class FpsApiService extends ApiBase {
         accountId: account.UUID,
         defaultBank: flag(isDefault),
       },
-    }).pipe(unlessDone(this.hasChanged(proxy)));
+    });
   }
 
   accountProxyMaintenance(proxy: ProxyDetails, change: Maintenance) {
     const body = { ...proxy.accountProxy, ...change };
-    return this.call('payID/accountProxyMaintenance', { body }).pipe(
-      unlessDone(this.hasChanged(proxy, (now) => contradicts(now, change))),
-    );
+    return this.call('payID/accountProxyMaintenance', { body });
   }
 
   accountProxyDeregistration(proxy: ProxyDetails, more: Pick<Maintenance, 'cmrDeleteFlag'>) {
     const body = { ...proxy.accountProxy, ...more };
-    return this.call('payID/accountProxyDeregistration', { body }).pipe(unlessDone(this.hasChanged(proxy)));
-  }
-
-  /**
-   * Whether the link may be another one by now.
-   *
-   * @param isOther whether the bank says something else of it than what was to change.
-   */
-  private hasChanged(
-    before: FpsProxy,
-    isOther: (now: FpsProxy) => boolean = () => true,
-  ): Observable<boolean> {
-    return this.accountProxyDetails().pipe(
-      map(rsData),
-      map(
-        ({ accountProxyDetails }) =>
-          !accountProxyDetails.some((now) => hasSameLink(now, before) && isOther(now)),
-      ),
-    );
+    return this.call('payID/accountProxyDeregistration', { body });
   }
 
   /** To the address that waits for it. */
@@ -130,17 +107,8 @@ export class FpsApiService extends ApiBase {
     return this.call('payID/sendEmailOtp', { body: { regNumber } });
   }
 
-  /** A code is spent once the bank has taken it: it refuses the same one again. */
-  verifyEmailCode({ regNumber, regType }: FpsProxy, verifyCode: string) {
-    const isLinked = this.accountProxyDetails().pipe(
-      map(rsData),
-      map(({ accountProxyDetails }) =>
-        accountProxyDetails.some(
-          (one) => one.regType === regType && one.regNumber === regNumber && one.isLinked,
-        ),
-      ),
-    );
-    return this.call('payID/verifyEmailOtp', { body: { regNumber, verifyCode } }).pipe(unlessDone(isLinked));
+  verifyEmailCode({ regNumber }: FpsProxy, verifyCode: string) {
+    return this.call('payID/verifyEmailOtp', { body: { regNumber, verifyCode } });
   }
 
   /** Each thing that the customer does is a flow of its own: the key of one that has failed is never used again. */

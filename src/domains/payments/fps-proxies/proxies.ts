@@ -162,25 +162,6 @@ export const removalElsewhere = (banks: readonly FpsOtherBank[]): Change => ({
 export const endableAt = ({ otherBanks }: FpsProxy): readonly FpsOtherBank[] =>
   otherBanks.filter(({ id }) => id);
 
-/** The same number or address, linked in the same way or not at all. */
-export const hasSameLink = (one: FpsProxy, other: FpsProxy): boolean =>
-  one.regType === other.regType &&
-  one.regNumber === other.regNumber &&
-  one.isLinked === other.isLinked &&
-  one.registeredAccountNoUUID === other.registeredAccountNoUUID &&
-  one.registrationIDStatus === other.registrationIDStatus &&
-  one.isDefaultBank === other.isDefaultBank;
-
-/** Whether the bank says something else of the link than what was to change. It needn't say anything. */
-export const contradicts = (
-  { registeredAccountNoUUID, isDefaultBank, registrationIDStatus }: FpsProxy,
-  { accountProxyChangeFlag, accountId, defaultBank }: Maintenance,
-): boolean =>
-  accountProxyChangeFlag
-    ? Boolean(registeredAccountNoUUID && accountId && registeredAccountNoUUID !== accountId) ||
-      Boolean(isDefaultBank && defaultBank && isDefaultBank !== defaultBank)
-    : registrationIDStatus === DEACTIVATE;
-
 /** For a new link the only one there is. The account of an old one is not replaced behind the customer's back. */
 export function usualAccount(
   { isLinked, registeredAccountNoUUID: linked }: FpsProxy,

@@ -1,9 +1,6 @@
-import Big from 'big.js';
-import { map } from 'rxjs';
 import { currencyDecimals, type Decimal, withCurrency } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
-import { unlessDone } from '#business/api/answers';
-import { readBy, rsData } from '#core/calls/reply';
+import { readBy } from '#core/calls/reply';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -113,12 +110,7 @@ export class BlikSettingsFdm extends LumoraProviderBase {
       assignedAccountNumber: this.road.state.assignedAccountNumber,
     };
     const update = 'BlikLimit/UpdatePaymentOrderProcedureBlikTransactionCustomerLimit';
-    const isSet = this.lumoraController.call('BlikLimit/inquiry').pipe(
-      map(rsData),
-      map((told) => limitsIn(told).find(({ limitType }) => limitType === chosen.limitType)),
-      map((limit) => !limit?.customerLimit || new Big(limit.customerLimit).eq(amount)),
-    );
-    return this.send(this.lumoraController.call(update, { body }).pipe(unlessDone(isSet)), {
+    return this.send(this.lumoraController.call(update, { body }), {
       stepUp: 'blikLimit',
       ok: () => {
         this.road.set({ updated: { ...chosen, customerLimit: amount } });

@@ -2,8 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
-import { hasSameEnd } from '#base/text';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
 import { havingAny, listed, listedBy, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -66,12 +64,6 @@ export class MpDataService extends ApiBase {
     );
   }
 
-  private payers(): Observable<readonly Payer[]> {
-    return allPages((start) => this.getPayerList(start).pipe(map(rsData))).pipe(
-      map((pages) => pages.flatMap(({ entries }) => needed(entries))),
-    );
-  }
-
   getBankList(): Observable<ServiceReply<{ readonly banks: readonly Bank[] }> | null> {
     return this.call('moneyPuller/getBankList').pipe(
       readBy(({ banks }) => ({
@@ -83,12 +75,8 @@ export class MpDataService extends ApiBase {
     );
   }
 
-  /** The bank may call the other one by another name than in its list of banks, and list an account without its number. */
   registerPayer({ bankCode }: Bank, accountNumber: string) {
-    const isIt = ({ displayAccountNumber: known }: Payer) => !known || hasSameEnd(known, accountNumber);
-    return this.call('moneyPuller/registerPayer', { body: { bankCode, accountNumber } }).pipe(
-      unlessDone(this.payers().pipe(map((payers) => payers.some(isIt)))),
-    );
+    return this.call('moneyPuller/registerPayer', { body: { bankCode, accountNumber } });
   }
 
   /** What the bank leaves out is as the list has it. */
@@ -104,10 +92,7 @@ export class MpDataService extends ApiBase {
   }
 
   deletePayer({ registrationReferenceId }: Payer) {
-    const isIt = (one: Payer) => one.registrationReferenceId === registrationReferenceId;
-    return this.call('moneyPuller/deletePayer', { body: { registrationReferenceId } }).pipe(
-      unlessDone(this.payers().pipe(map((payers) => !payers.some(isIt)))),
-    );
+    return this.call('moneyPuller/deletePayer', { body: { registrationReferenceId } });
   }
 
   /** Whose number it is. */

@@ -3,8 +3,7 @@ import type { Reply } from '#bank/calls';
 import { onlyOne } from '#base/told';
 import { wordAmong } from '#base/words';
 import { Injectable } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
-import { unlessDone } from '#business/api/answers';
+import { catchError, type Observable, of, switchMap, throwError } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import {
   type FormReply,
@@ -13,7 +12,6 @@ import {
   listed,
   needed,
   readBy,
-  rsData,
   type ServiceReply,
 } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -137,36 +135,16 @@ export class NpssApi extends ApiBase {
   }
 
   manageNPSSConfirm(
-    before: Registration,
     change: AccountChange,
     accounts: readonly SourceAccount[],
     defaultAccId: string | undefined,
   ): Observable<ServiceReply<Changed> | null> {
     const body = { change, accIds: accounts.map(({ accId }) => accId), defaultAccId };
-    return this.call('manageNPSS/manageNPSSConfirm', { body }).pipe(
-      unlessDone(this.hasChanged(before, flagsOf[change])),
-      readBy(this.readChange),
-    );
+    return this.call('manageNPSS/manageNPSSConfirm', { body }).pipe(readBy(this.readChange));
   }
 
-  manageNPSSDeleteConfirm(before: Registration): Observable<ServiceReply<Changed> | null> {
-    return this.call('manageNPSS/manageNPSSDeleteConfirm').pipe(
-      unlessDone(this.hasChanged(before)),
-      readBy(this.readChange),
-    );
-  }
-
-  /** @param flag says of the accounts what was to change. Where the bank doesn't send it, they may have changed. */
-  private hasChanged(before: Registration, flag?: 'isDefault' | 'isSuspended'): Observable<boolean> {
-    return this.getNPSSDetails().pipe(
-      map(rsData),
-      map(({ areUntold, ...now }) => needed(areUntold ? undefined : now)),
-      map(
-        (now) =>
-          standingOf(now) !== standingOf(before) ||
-          (flag !== undefined && now.accounts.every((one) => one[flag] === undefined)),
-      ),
-    );
+  manageNPSSDeleteConfirm(): Observable<ServiceReply<Changed> | null> {
+    return this.call('manageNPSS/manageNPSSDeleteConfirm').pipe(readBy(this.readChange));
   }
 
   sendEmailOtp(regNumber: string): Observable<FormReply | null> {
@@ -175,13 +153,7 @@ export class NpssApi extends ApiBase {
   }
 
   verifyEmailOtp(regNumber: string, verifyCode: string): Observable<ServiceReply<Changed> | null> {
-    // A code is spent once the bank has taken it: it refuses the same one again.
-    const isVerified = this.getNPSSDetails().pipe(
-      map(rsData),
-      map(({ status }) => status === 'REGISTERED'),
-    );
     return this.call('manageNPSS/verifyEmailOtp', { body: { regNumber, verifyCode } }).pipe(
-      unlessDone(isVerified),
       readBy(this.readChange),
     );
   }
@@ -238,18 +210,6 @@ const registrationIn = (
     isSuspended: isSet(isSuspended),
   })),
 });
-
-const flagsOf: Readonly<Partial<Record<AccountChange, 'isDefault' | 'isSuspended'>>> = {
-  BLOCK: 'isSuspended',
-  UNBLOCK: 'isSuspended',
-  DEFAULT: 'isDefault',
-};
-
-const standingOf = ({ status, accounts }: Registration): string =>
-  JSON.stringify([
-    status,
-    accounts.map(({ accId, isDefault, isSuspended }) => [accId, isDefault, isSuspended]),
-  ]);
 
 export const isSame = (one: SourceAccount) => (other: SourceAccount) => one.accId === other.accId;
 

@@ -235,7 +235,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
     const { chosen, defaultAccId } = this.road.state;
     const change = this.road.need('change');
     const before = this.road.need('registration');
-    return this.send(this.api.manageNPSSConfirm(before, change, chosen, defaultAccId), {
+    return this.send(this.api.manageNPSSConfirm(change, chosen, defaultAccId), {
       stepUp: 'ManageNPSS',
       ok: (registration) => {
         this.road.set({ registration: { ...before, ...registration }, isDone: true });
@@ -249,7 +249,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
 
   deRegisterConfirmCall() {
     const before = this.road.need('registration');
-    return this.send(this.api.manageNPSSDeleteConfirm(before), {
+    return this.send(this.api.manageNPSSDeleteConfirm(), {
       stepUp: 'ManageNPSS',
       ok: (registration) => {
         this.road.begin({ registration: { ...before, ...registration }, isDone: true });

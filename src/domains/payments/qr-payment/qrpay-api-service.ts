@@ -3,7 +3,6 @@ import { catchError, map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { now } from '#base/dates';
 import type { Decimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
@@ -64,13 +63,9 @@ export class QrpayApiService {
       .prepare(() => this.readSigningRule())
       .stepUp('scanAndPayEnable')
       .sign('scan_pay', () => signingRecord({ transactionAmount: '0' }))
-      .request(
-        (body) =>
-          this.bank
-            .call('qrPay/customerConsentUpdate', { body })
-            .pipe(unlessDone(this.isSwitchedOn()), map(inForce)),
-        { whereToLook: { text: whereToLook } },
-      );
+      .request((body) => this.bank.call('qrPay/customerConsentUpdate', { body }).pipe(map(inForce)), {
+        whereToLook: { text: whereToLook },
+      });
   }
 
   /** Begins a payment, or a withdrawal at a cash machine, and gives its first step. Nothing of the code before is left. */

@@ -1,12 +1,10 @@
 /** What the bank is asked about money between the customer's own accounts, and what it takes. */
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { isKeptIn, liveAccounts } from '#business/accounts-in-use';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, havingOrNone, isSet, listedBy, needed, readBy, rsData } from '#core/calls/reply';
+import { havingAny, havingOrNone, isSet, listedBy, needed, readBy } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -78,28 +76,11 @@ export class OwnAccountTransfers extends ApiBase {
   }
 
   giveConsent(bankCode: string, accountId: string) {
-    const isIt = (one: Bank) => one.bankCode === bankCode;
-    const isGiven = this.consents().pipe(
-      map(rsData),
-      // The bank here may know the other one by several codes.
-      map(({ me2meList, banks }) => {
-        const bank = banks.find(isIt);
-        return (
-          needed(me2meList).some(
-            ({ creditorDetails: other }) => isIt(other) || other.bankName === bank?.bankName,
-          ) || !bank
-        );
-      }),
-    );
-    return this.call('me2me/giveConsent', { body: { bankCode, accountId } }).pipe(unlessDone(isGiven));
+    return this.call('me2me/giveConsent', { body: { bankCode, accountId } });
   }
 
   endConsent(consentId: string) {
-    const isEnded = this.consents().pipe(
-      map(rsData),
-      map(({ me2meList }) => !needed(me2meList).some((one) => one.consentId === consentId)),
-    );
-    return this.call('me2me/endConsent', { body: { consentId } }).pipe(unlessDone(isEnded));
+    return this.call('me2me/endConsent', { body: { consentId } });
   }
 
   /** Where the bank doesn't list them, they are those of these kinds that are in use, in the country's money. */

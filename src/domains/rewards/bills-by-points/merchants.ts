@@ -3,8 +3,6 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { UnreadAmount } from '#base/money';
-import { hasSameEnd } from '#base/text';
-import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import {
@@ -147,19 +145,7 @@ export class QuadrelleMerchantService {
   }
 
   enrol(cardId: string, merchants: readonly Wanted[]) {
-    const isIt = (one: Enrolment) =>
-      merchants.some(
-        (wanted) =>
-          Number(wanted.merchantNumber) === one.merchantNumber &&
-          hasSameEnd(wanted.utilityAccountNumberFirst, one.utilityAccountNumberFirst),
-      );
-    const isEnrolled = this.enrolments().pipe(
-      map(rsData),
-      map(({ enrolled }) => needed(enrolled).some(isIt)),
-    );
-    return this.controller
-      .call('rewardsQuadrelle/enrol', { body: { cardId, merchants } })
-      .pipe(unlessDone(isEnrolled));
+    return this.controller.call('rewardsQuadrelle/enrol', { body: { cardId, merchants } });
   }
 
   getQuestions() {

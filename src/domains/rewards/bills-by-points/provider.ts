@@ -1,11 +1,9 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
-import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { onlyOne } from '#base/told';
-import { needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { numberIn, readBy } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -128,18 +126,11 @@ export class QuadrelleFdm extends LumoraProviderBase {
   }
 
   payBill() {
-    const { billId, points, card } = this.road.need('bill');
-    const isGone = this.merchants.getEnrolments().pipe(
-      map(rsData),
-      map(({ enrolled }) => !needed(enrolled).some(({ bill }) => bill?.billId === billId)),
-    );
+    const { billId, points } = this.road.need('bill');
     const plan = this.steps.given({ billId, points }).request(
       (bill) =>
         this.lumoraController.call('rewardsQuadrelle/payBill', { body: bill }).pipe(
           this.rewards.spendsPoints(),
-          unlessDone(
-            this.rewards.havePaid(isGone, points, { cardId: card?.cardId ?? '', balance: card?.points }),
-          ),
           readBy(({ reference, pointsLeft }): Receipt => ({ reference, pointsLeft: numberIn(pointsLeft) })),
         ),
       { whereToLook: 'accounts' },

@@ -5,7 +5,6 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { isNo } from '#base/told';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type carouselItems, valuesIn } from '#business/api/rewards-api';
 import {
@@ -79,47 +78,22 @@ export class BundlesApi extends ApiBase {
     readonly bundleId: string;
     readonly monthlyFee?: Decimal;
   }): Plan<unknown> {
-    const isSubscribed = this.holds(order.cardId, (held) => held !== undefined);
-    return this.steps
-      .given(order)
-      .request((body) => this.call('rewardsBundles/subscribe', { body }).pipe(unlessDone(isSubscribed)), {
-        whereToLook: 'accounts',
-      });
+    return this.steps.given(order).request((body) => this.call('rewardsBundles/subscribe', { body }), {
+      whereToLook: 'accounts',
+    });
   }
 
   switchBundle(cardId: string, { identifier: bundleId, title: bundleName }: Bundle) {
     const body = { cardId, bundleId, bundleName, enrollFlag: 'S' };
-    const isSwitched = this.holds(cardId, (held) => held && (held.bundleId ?? bundleId) === bundleId);
-    return this.call('rewardsBundles/switchBundle', { body }).pipe(unlessDone(isSwitched));
+    return this.call('rewardsBundles/switchBundle', { body });
   }
 
   setAutoRenewal(cardId: string, autoRenewal: boolean) {
-    // Without the bank's word on it, it may be either way.
-    const isRenewedSo = this.call('rewardsBundles/inquiry').pipe(
-      map(rsData),
-      map(({ cards }) => listed('cardId', cards).find((card) => card.cardId === cardId)?.subscription),
-      map((held) => (autoRenewal ? !isNo(held?.autoRenewal) : !isSet(held?.autoRenewal))),
-    );
-    return this.call('rewardsBundles/setAutoRenewal', { body: { cardId, autoRenewal } }).pipe(
-      unlessDone(isRenewedSo),
-    );
+    return this.call('rewardsBundles/setAutoRenewal', { body: { cardId, autoRenewal } });
   }
 
   unsubscribe(cardId: string) {
-    const isEnded = this.holds(cardId, (held) => !held);
-    return this.call('rewardsBundles/unsubscribe', { body: { cardId } }).pipe(unlessDone(isEnded));
-  }
-
-  /** Whether the bank has the card's subscription so by now, or says nothing of the card. */
-  private holds(
-    cardId: string,
-    isSo: (held: CardBundles['subscription']) => boolean | undefined,
-  ): Observable<boolean> {
-    return this.getBundles().pipe(
-      map(rsData),
-      map((cards) => cards.find((card) => card.cardId === cardId)),
-      map((card) => !card || isSo(card.subscription) === true),
-    );
+    return this.call('rewardsBundles/unsubscribe', { body: { cardId } });
   }
 
   /** What marketing has put into a container for the card's bundle. Fails where the bank can't tell. */

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import { needed } from '#core/calls/reply';
@@ -72,7 +71,7 @@ export class ConvertToCashService {
     };
   }
 
-  selectAndCreditRedemption(redemption: Redemption, card: RewardCard): Plan<Receipt> {
+  selectAndCreditRedemption(redemption: Redemption): Plan<Receipt> {
     return this.steps
       .given(redemption)
       .stepUp('ConvertToCashRedemption', { group: 'rewardsRedeem', hearsOfLoss: true })
@@ -80,10 +79,7 @@ export class ConvertToCashService {
         (body) =>
           this.bank
             .call('rewardsRedeem/selectAndCreditRedemption', { body })
-            .pipe(
-              this.rewards.spendsPoints(),
-              unlessDone(this.rewards.areSpent(redemption.pointsToConvert, card)),
-            ),
+            .pipe(this.rewards.spendsPoints()),
         { whereToLook: 'accounts' },
       );
   }

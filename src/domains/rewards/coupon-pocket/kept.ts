@@ -1,13 +1,10 @@
 /** What the bank says of a coupon or a voucher, in which part of the pocket it is, and what becomes of it. */
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import * as v from 'valibot';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
 import { type Day, daysBetween, readDay } from '#base/days';
-import { isNo, isSet } from '#base/told';
-import { rsData } from '#core/calls/reply';
+import { isSet } from '#base/told';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -106,18 +103,8 @@ export class PocketChanges extends ApiBase {
   private readonly steps = inject(Steps);
 
   change(operation: 'delOffer' | 'useOffer', id: string, whereToLook: string): Plan {
-    const isDone = this.call('rewardsMarketing/rewardsPromotions', {
-      body: { containerId: 'YOURVOUCHERS' },
-    }).pipe(
-      map(rsData),
-      map((vouchers) => keptIn(vouchers).find((one) => one.id === id)),
-      // Where the bank doesn't say whether it was used, it may have been.
-      map((one) => !one || (operation === 'useOffer' && !isNo(one.isUsed))),
-    );
-    return this.steps
-      .given({ id })
-      .request((body) => this.call(`rewardsPocket/${operation}`, { body }).pipe(unlessDone(isDone)), {
-        whereToLook: { text: whereToLook },
-      });
+    return this.steps.given({ id }).request((body) => this.call(`rewardsPocket/${operation}`, { body }), {
+      whereToLook: { text: whereToLook },
+    });
   }
 }

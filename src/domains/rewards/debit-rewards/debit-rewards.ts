@@ -3,7 +3,6 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { type Having, havingOrNone, isSet, listed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
@@ -159,21 +158,10 @@ export class DebitRewardsApiService {
   }
 
   addBonusPrograms(addition: Addition, text: string): Plan<unknown> {
-    const { cardId, bonusProgramCodes } = addition;
-    const areAdded = this.apiBonusPrograms(cardId).pipe(
-      // They may begin later, and are no longer on offer then.
-      map(({ activeBonusPrograms, newBonusProgram: { bonusPrograms: offered } }) => {
-        const isIt = ({ bonusProgramCode }: BonusProgram) => bonusProgramCodes.includes(bonusProgramCode);
-        return activeBonusPrograms.some(isIt) || !offered.some(isIt);
-      }),
-    );
     return this.steps
       .given(addition)
-      .request(
-        (body) => this.bank.call('debitRewards/addBonusPrograms', { body }).pipe(unlessDone(areAdded)),
-        {
-          whereToLook: { text },
-        },
-      );
+      .request((body) => this.bank.call('debitRewards/addBonusPrograms', { body }), {
+        whereToLook: { text },
+      });
   }
 }

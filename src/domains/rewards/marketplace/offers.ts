@@ -1,9 +1,7 @@
 /** What shops offer: what the bank says of it, what its lists hold, and how a coupon is saved. */
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import {
   type Having,
@@ -14,7 +12,6 @@ import {
   listed,
   numberIn,
   readBy,
-  rsData,
 } from '#core/calls/reply';
 import { type Choices, choicesIn } from '../shared/choices';
 
@@ -110,11 +107,7 @@ export class MarketplaceApi extends ApiBase {
   }
 
   saveOffer({ offerId }: Pick<Offer, 'offerId'>) {
-    const isSaved = this.getOfferList({ listPage: 'CouponList' }).pipe(
-      map(rsData),
-      map(({ offers }) => offers.some((one) => one.offerId === offerId && one.promoCode !== undefined)),
-    );
-    return this.call('rewardsMarketplace/saveOffer', { body: { offerId } }).pipe(unlessDone(isSaved));
+    return this.call('rewardsMarketplace/saveOffer', { body: { offerId } });
   }
 }
 

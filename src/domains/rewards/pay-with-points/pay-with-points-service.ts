@@ -3,27 +3,17 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import {
-  type Having,
-  havingOrNone,
-  listed,
-  listedBy,
-  needed,
-  numberIn,
-  readBy,
-  rsData,
-} from '#core/calls/reply';
+import { type Having, listed, listedBy, needed, numberIn, readBy, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { isAsGoodAsMoney } from '../shared/currencies';
 import type { RewardCard } from '../shared/reward-cards';
-import { type Choice, type PaidPart, pointsOf, type Purchase, type Terms } from './payment';
+import { type Choice, type PaidPart, type Purchase, type Terms } from './payment';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -133,7 +123,7 @@ export class PayWithPointsService {
     );
   }
 
-  payment(cardId: string, { parts, balance }: Choice): Plan<PointsReceipt> {
+  payment(cardId: string, { parts }: Choice): Plan<PointsReceipt> {
     const transactions = parts.map(({ transaction: { transactionReferenceId }, amount, isWhole }) => ({
       transactionReferenceId,
       partialTransactionAmount: isWhole ? undefined : amount,
@@ -142,10 +132,6 @@ export class PayWithPointsService {
       (body) =>
         this.bank.call('rewardsRedeem/payWithPoints', { body }).pipe(
           this.rewards.spendsPoints(),
-          unlessDone(
-            this.rewards.havePaid(this.areGone(cardId, parts), pointsOf(parts), { cardId, balance }),
-            ({ failedTxnList = [] }) => failedTxnList.length >= parts.length,
-          ),
           readBy(({ failedTxnList }) => ({
             failedTransactions: failedOf(
               parts.map(({ transaction }) => transaction),
@@ -155,25 +141,6 @@ export class PayWithPointsService {
         ),
       { whereToLook: 'accounts' },
     );
-  }
-
-  /** Some of them can't be paid any more, or less of them: points may have done so. */
-  private areGone(cardId: string, parts: readonly PaidPart[]): Observable<boolean> {
-    return this.bank
-      .call('rewardsRedeem/eligibleTransactions', { body: { cardId, isForTravel: false } })
-      .pipe(
-        map(rsData),
-        map(({ transactions }) => {
-          const left = havingOrNone('transactionReferenceId', transactions);
-          return !parts.every(({ transaction }) =>
-            left.some(
-              (one) =>
-                String(one.transactionReferenceId) === transaction.transactionReferenceId &&
-                numberIn(one.transactionAmount) === Number(transaction.transactionAmount),
-            ),
-          );
-        }),
-      );
   }
 
   getMerchants(cardId: string): Observable<readonly RecurringMerchant[]> {
@@ -189,29 +156,19 @@ export class PayWithPointsService {
     merchantName: string,
     terms: { readonly pwpMerchantAmount: Decimal; readonly periodOption?: string },
   ): Plan<unknown> {
-    const isEnrolled = this.getMerchants(cardId).pipe(
-      map((all) => all.some((one) => one.merchantName === merchantName && isEnrolledFor(one, terms))),
-    );
     return this.steps
       .given({ cardId, merchantName, ...terms })
-      .request(
-        (body) =>
-          this.bank.call('rewardsRedeem/recurringPWPEnrollment', { body }).pipe(unlessDone(isEnrolled)),
-        { whereToLook: 'settings' },
-      );
+      .request((body) => this.bank.call('rewardsRedeem/recurringPWPEnrollment', { body }), {
+        whereToLook: 'settings',
+      });
   }
 
   delEnrollment(cardId: string, merchantName: string): Plan<unknown> {
-    const isEnded = this.getMerchants(cardId).pipe(
-      map((all) => !all.some((one) => one.merchantName === merchantName && one.pwpEnrolledAmount)),
-    );
     return this.steps
       .given({ cardId, merchantName })
-      .request(
-        (body) =>
-          this.bank.call('rewardsRedeem/recurringPWPDeenrollment', { body }).pipe(unlessDone(isEnded)),
-        { whereToLook: 'settings' },
-      );
+      .request((body) => this.bank.call('rewardsRedeem/recurringPWPDeenrollment', { body }), {
+        whereToLook: 'settings',
+      });
   }
 }
 

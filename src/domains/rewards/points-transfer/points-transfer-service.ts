@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { RewardsApi } from '#business/api/rewards-api';
 import { AppController } from '#core/calls/app-controller';
 import { type Having, listed, listedBy, numberIn, readBy, rsData } from '#core/calls/reply';
@@ -46,7 +45,7 @@ export class PointsTransferService {
     );
   }
 
-  apiRewardsPointsTransferAdd(order: TransferOrder, card: RewardCard, whereToLook: string): Plan<Receipt> {
+  apiRewardsPointsTransferAdd(order: TransferOrder, whereToLook: string): Plan<Receipt> {
     return this.steps
       .given(order)
       .stepUp('PointsTransferRedemption', { group: 'pointsTransfer', hearsOfLoss: true })
@@ -54,10 +53,7 @@ export class PointsTransferService {
         (body) =>
           this.bank
             .call('rewardsRedeem/RewardsPointsTransferAdd', { body })
-            .pipe(
-              this.rewards.spendsPoints(),
-              unlessDone(this.rewards.areSpent(order.selectedPointsMilesToTransfer, card)),
-            ),
+            .pipe(this.rewards.spendsPoints()),
         { whereToLook: { text: whereToLook } },
       );
   }

@@ -1,12 +1,10 @@
 /** Points that pay the smaller purchases of a card by themselves. */
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { needed, numberIn, readBy } from '#core/calls/reply';
 
 export interface AlwaysPay {
   readonly currencyCode?: string;
@@ -27,21 +25,11 @@ export class AlwaysPayApi extends ApiBase {
   }
 
   enrol(cardId: string, terms: { readonly amountLimit: Decimal; readonly months: number }) {
-    return this.call('rewardsRedeem/alwaysPWPEnrollment', { body: { cardId, ...terms } }).pipe(
-      unlessDone(this.isEnrolled(cardId)),
-    );
+    return this.call('rewardsRedeem/alwaysPWPEnrollment', { body: { cardId, ...terms } });
   }
 
   deEnrol(cardId: string) {
-    const isEnded = this.isEnrolled(cardId).pipe(map((isEnrolled) => !isEnrolled));
-    return this.call('rewardsRedeem/alwaysPWPDeenrollment', { body: { cardId } }).pipe(unlessDone(isEnded));
-  }
-
-  private isEnrolled(cardId: string) {
-    return this.settings(cardId).pipe(
-      map(rsData),
-      map(({ enrollment }) => enrollment !== undefined),
-    );
+    return this.call('rewardsRedeem/alwaysPWPDeenrollment', { body: { cardId } });
   }
 }
 

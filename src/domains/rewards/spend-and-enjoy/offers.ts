@@ -1,13 +1,11 @@
 /** Offers that the customer unlocks, and completes by spending in a shop. */
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import * as v from 'valibot';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
-import { type Having, havingAny, isSet, needed, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingAny, isSet, readBy } from '#core/calls/reply';
 import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
 
 export const offerTypes = ['available', 'ongoing', 'completed'] as const;
@@ -60,14 +58,9 @@ export class SpendAndGetApi extends ApiBase {
 
   /** The bank may have taken the order, and not unlocked the offer. */
   unlock({ id, toldType: type }: SpendOffer) {
-    const isOpen = this.getOffers().pipe(
-      map(rsData),
-      map((offers) => !needed(offers).some((one) => one.id === id && one.toldType === type)),
-    );
     const isUnlocked = ({ saveOfferStatus }: Reply<'rewardsSpendAndGet/unlock'>) =>
       saveOfferStatus?.type?.toLowerCase() === 'success';
     return this.call('rewardsSpendAndGet/unlock', { body: { id, type } }).pipe(
-      unlessDone(isOpen, (reply) => !isUnlocked(reply)),
       readBy((reply) => ({ isUnlocked: isUnlocked(reply) })),
     );
   }

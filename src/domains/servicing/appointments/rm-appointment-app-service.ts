@@ -2,12 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { addMonths, type Day, readDay, today } from '#base/days';
-import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { type Having, havingOrNone, listed, rsData } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { type Appointment, isSameTime, type Office } from './appointment';
+import { type Appointment, type Office } from './appointment';
 
 /** What the customer has decided about a meeting. */
 interface Wishes {
@@ -52,27 +51,18 @@ export class RmAppointmentAppService {
       .pipe(map((reply) => listed('appointmentId', rsData(reply).appointments).map(appointmentIn)));
   }
 
-  /** Where the browser has sent it twice by itself, it is his own meeting that has taken the time. */
   booking(rmSoeId: readonly string[], wishes: Wishes, text: string): Plan<Booked> {
-    const isBooked = this.getAppointments().pipe(
-      map((meetings) =>
-        meetings.some(({ appointmentStartTime: time }) => !time || isSameTime(time, wishes.startTime)),
-      ),
-    );
     return this.steps
       .given({ rmSoeId, ...wishes })
-      .request((body) => this.bank.call('rmAppointment/book', { body }).pipe(unlessDone(isBooked)), {
+      .request((body) => this.bank.call('rmAppointment/book', { body }), {
         whereToLook: { text },
       });
   }
 
   cancellation({ appointmentId }: Appointment, text: string): Plan<Booked> {
-    const isCancelled = this.getAppointments().pipe(
-      map((meetings) => !meetings.some((one) => one.appointmentId === appointmentId)),
-    );
     return this.steps
       .given({ appointmentId })
-      .request((body) => this.bank.call('rmAppointment/cancel', { body }).pipe(unlessDone(isCancelled)), {
+      .request((body) => this.bank.call('rmAppointment/cancel', { body }), {
         whereToLook: { text },
       });
   }

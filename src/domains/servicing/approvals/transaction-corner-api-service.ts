@@ -1,15 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
-import { ifRefused, unlessDone } from '#business/api/answers';
+import { ifRefused } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { needed, readBy, rsData } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { isPending, priceOf, referenceOf, refreshed, type TransactionItem } from './items';
+import { priceOf, referenceOf, refreshed, type TransactionItem } from './items';
 import { orderIn, ordersIn } from './readers';
-
-const isClosing = (code: string): boolean => ['ALREADY_DECIDED', 'EXPIRED'].includes(code);
 
 /**
  * The bank's side of the corner. It answers only to whoever has passed the step-up ("authentication",
@@ -80,32 +78,12 @@ export class TransactionCornerAPIService {
     return this.steps
       .given({ orderReferenceNumber: referenceOf(item), price: priceOf(item) })
       .prepare(() => (acceptsTerms ? this.updateTermAndConditionSatus() : of({})))
-      .request(
-        (body) => this.bank.call('transactionCorner/approveTransaction', { body }).pipe(this.judged(item)),
-        { whereToLook },
-      );
+      .request((body) => this.bank.call('transactionCorner/approveTransaction', { body }), { whereToLook });
   }
 
   decline(item: TransactionItem, reasonText: string, whereToLook: WhereToLook): Plan {
     return this.steps
       .given({ orderReferenceNumber: referenceOf(item), reasonText })
-      .request(
-        (body) => this.bank.call('transactionCorner/declineTransaction', { body }).pipe(this.judged(item)),
-        { whereToLook },
-      );
-  }
-
-  /** That an order is closed holds either way. Any other reason may be that it has just been carried out. */
-  private judged(item: TransactionItem) {
-    // Of a joint account, the order waits on for the other holder, and the bank needn't say that he has approved it.
-    const isUntold = ({ jointAccount }: TransactionItem) =>
-      jointAccount !== undefined && jointAccount.isPartiallyApproved === undefined;
-    const isAsBefore = (one: TransactionItem) =>
-      referenceOf(one) === referenceOf(item) &&
-      isPending(one) &&
-      !isUntold(one) &&
-      one.jointAccount?.isPartiallyApproved === item.jointAccount?.isPartiallyApproved;
-    const isDecided = this.updateTransactions().pipe(map((items) => !items.some(isAsBefore)));
-    return unlessDone<object>(isDecided, undefined, ({ customCode }) => !isClosing(customCode));
+      .request((body) => this.bank.call('transactionCorner/declineTransaction', { body }), { whereToLook });
   }
 }

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { onlyOne } from '#base/told';
-import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
 import { havingOrNone, listed, needed, rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
@@ -13,18 +12,10 @@ import { AppStore } from '#core/stores/app-store';
 import { getkladrCode, type KladrLevel, type KladrRow, placesAbove } from './addresses/classifier';
 import type { Change, Changes } from './draft';
 import { checkForTWSegmentation, type Held, profileOf } from './profile';
-import {
-  addressIn,
-  type AddressTypes,
-  changeableIn,
-  changeFor,
-  changesFor,
-  detailsIn,
-  typesIn,
-} from './readers';
+import { addressIn, type AddressTypes, changeFor, changesFor, detailsIn, typesIn } from './readers';
 import type { Address } from './records';
 import { type DemographicRules, demoRulesIn } from './rules';
-import { partsOf, type UpdateReply } from './update-reply';
+import { type UpdateReply } from './update-reply';
 
 /** What a search has found. The customer reads one of its fields, and by the others the bank knows which it is. */
 export type Suggestion = Readonly<Record<string, string | undefined>>;
@@ -43,7 +34,6 @@ export class DemographicUpdateService {
 
   /** As the bank has last told them. */
   @Lasts('session') private addressTypes?: AddressTypes = undefined;
-  @Lasts('session') private told?: string = undefined;
 
   getDemoRules(): Observable<DemographicRules> {
     const which = {
@@ -60,10 +50,7 @@ export class DemographicUpdateService {
   getProfileDetails(): Observable<Held> {
     const reply = this.bank.call('getProfileDetails/contactDetails').pipe(
       map(rsData),
-      tap((told) => {
-        this.addressTypes = typesIn(told);
-        this.told = changeableIn(told);
-      }),
+      tap((told) => (this.addressTypes = typesIn(told))),
       map(detailsIn),
     );
     return combineLatest([reply, this.getDemoRules()]).pipe(
@@ -81,16 +68,9 @@ export class DemographicUpdateService {
 
   /** The bank wants the step-up for `proofFor` to have been passed: before the form was opened, or as a part of it. */
   updateProfile(changes: Changes, { isProven }: { readonly isProven: boolean }): Plan<UpdateReply> {
-    const before = this.told;
-    const haveChanged = this.bank
-      .call('getProfileDetails/contactDetails')
-      .pipe(map((reply) => changeableIn(rsData(reply)) !== before));
     const given = this.steps.given(changesFor(changes, this.addressTypes));
     return (isProven ? given : given.stepUp(proofFor)).request(
-      (body) =>
-        this.bank
-          .call('profileUpdate/updateProfile', { body })
-          .pipe(unlessDone(haveChanged, (reply) => partsOf(reply).updated.length === 0)),
+      (body) => this.bank.call('profileUpdate/updateProfile', { body }),
       { whereToLook: 'settings' },
     );
   }

@@ -57,10 +57,6 @@ export const typesIn = (told: Told): AddressTypes => ({
   ...Object.fromEntries(addressesIn(told).map(({ kind, held }) => [kind, held.addressType])),
 });
 
-/** What an update can change, to be compared. All else in the reply may be another each time. */
-export const changeableIn = ({ emails, contactNumber, addressDetails, mailTo }: Told): string =>
-  JSON.stringify({ emails, contactNumber, addressDetails, mailTo });
-
 /** A list that is missing is empty: the customer can add what the market asks for. */
 export function detailsIn(told: Told): ProfileReply {
   const {

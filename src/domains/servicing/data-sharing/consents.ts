@@ -5,7 +5,6 @@ import { trusted } from '#base/addresses';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { holdsWords } from '#base/text';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
 import { entriesIn, listed, needed, readBy, rsData } from '#core/calls/reply';
@@ -112,13 +111,8 @@ export class DataSharing extends ApiBase {
   /** It has ended only where the bank says since when. */
   revoke({ consentId, partyId: bankCode }: Consent) {
     const body = { bankCode, flowIdentifier };
-    const isGone = this.getIadsConsentList('active', []).pipe(
-      map(rsData),
-      map((consents) => !consents.some((one) => one.consentId === consentId && !one.revokedDate)),
-    );
     return this.call('iadsConsentDashboard/consentRevoke', { uri: [consentId], body }).pipe(
       map((reply) => (rsData(reply)?.revokedDate ? reply : { rs: { success: false as const } })),
-      unlessDone(isGone),
     );
   }
 

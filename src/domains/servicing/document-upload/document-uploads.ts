@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, of, switchMap } from 'rxjs';
-import { type Day, today } from '#base/days';
-import { unlessDone } from '#business/api/answers';
+import { catchError, of, switchMap } from 'rxjs';
+import { type Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, listed, neededEntriesIn, numberIn, readBy, rsData } from '#core/calls/reply';
+import { havingOrNone, listed, neededEntriesIn, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -103,20 +102,8 @@ export class DocumentUploads extends ApiBase {
   }
 
   submission(submission: DocumentSubmission, whereToLook: string): Plan<Receipt> {
-    const day = today();
-    const isSent = this.call('documentUpload/standing').pipe(
-      map(rsData),
-      map(({ sent }) =>
-        listed('referenceId', sent).some(
-          ({ documentTypeId = submission.documentTypeId, sentOn = day }) =>
-            documentTypeId === submission.documentTypeId && sentOn >= day,
-        ),
-      ),
-    );
-    return this.steps
-      .given(submission)
-      .request((body) => this.call('documentUpload/submit', { body }).pipe(unlessDone(isSent)), {
-        whereToLook: { text: whereToLook },
-      });
+    return this.steps.given(submission).request((body) => this.call('documentUpload/submit', { body }), {
+      whereToLook: { text: whereToLook },
+    });
   }
 }

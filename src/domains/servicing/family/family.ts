@@ -1,11 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { Profiles } from '#core/app/profiles';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { isChild } from '#core/stores/customer-profile';
 import type { ManagedCard } from '#domains/cards/manage-cards/public';
 
 interface ChildFunction {
@@ -51,16 +47,13 @@ export const functionsFor = (
 @Injectable({ providedIn: 'root' })
 export class Family extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly profiles = inject(Profiles);
 
   /** The customer is 18, and takes over the account. */
   upgrade(whereToLook: string): Plan {
-    // Of a tie that has ended, the bank may say nothing more.
-    const isUpgraded = this.profiles.refreshed({}).pipe(map((profile) => !isChild(profile)));
     return this.steps
       .given()
       .stepUp('parentalControlUpgrade')
-      .request(() => this.call('myFamily/upgrade').pipe(unlessDone(isUpgraded)), {
+      .request(() => this.call('myFamily/upgrade'), {
         whereToLook: { text: whereToLook },
       });
   }

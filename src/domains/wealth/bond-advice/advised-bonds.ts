@@ -3,7 +3,6 @@ import { catchError, forkJoin, map, of, switchMap, throwError } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { CallFailure } from '#core/calls/failure';
@@ -92,15 +91,8 @@ export class AdvisedBonds extends ApiBase {
 
   /** @param text as for `approve`. */
   reject(transactionReferenceId: string, text: string): Plan<Decided> {
-    const isDecided = this.getDiscussionSummaries().pipe(
-      map(rsData),
-      map((talks) => !talks.some((one) => one.transactionCornerReferenceNumber === transactionReferenceId)),
-    );
     const rejected = (body: Chosen) =>
-      this.call('ebonds/rejectDSorder', { body }).pipe(
-        unlessDone(isDecided),
-        readBy((): Decided => ({})),
-      );
+      this.call('ebonds/rejectDSorder', { body }).pipe(readBy((): Decided => ({})));
     return this.steps.given({ transactionReferenceId }).request(rejected, { whereToLook: { text } });
   }
 

@@ -1,11 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { map, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, numberIn, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -53,22 +51,9 @@ export class CorporateActions extends ApiBase {
 
   /** @param text says where to look when nobody knows whether the reply has arrived. */
   reply(wish: Wish, text: string): Plan {
-    const { entitlementNumber, optionSequenceNumber, quantity } = wish;
-    const hasReply = this.getEntitlements().pipe(
-      map((reply) => rsData(reply).find((entry) => entry.entitlementNumber === entitlementNumber)),
-      switchMap((entry) => this.getViewEntitlementResponse(needed(entry))),
-      map(rsData),
-      map(({ responseSequenceNumber, responseQuantity }) => {
-        const isOther = quantity && !new Big(responseQuantity ?? quantity).eq(quantity);
-        return responseSequenceNumber === optionSequenceNumber && !isOther;
-      }),
-    );
     return this.steps
       .given(wish)
-      .request(
-        (body) => this.call('corporateActions/replyEntitlement', { body }).pipe(unlessDone(hasReply)),
-        { whereToLook: { text } },
-      );
+      .request((body) => this.call('corporateActions/replyEntitlement', { body }), { whereToLook: { text } });
   }
 }
 

@@ -1,10 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import { addDays, addMonths, type Day, readDay, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { listed, readBy, rsData } from '#core/calls/reply';
+import { listed, readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { fundAccountIn } from '../shared/fund-readers';
@@ -66,42 +64,23 @@ export class SavingsPlans extends ApiBase {
    * @param text says where to look when nobody knows whether it is done.
    */
   update(plan: SavingsPlanRecord, { rspNextDebitDate, ...edited }: PlanDates, text: string): Plan {
-    const { rspReferenceNumber, accountId } = plan;
+    const { rspReferenceNumber } = plan;
     const rspEndDate = edited.rspEndDate ?? (plan.rspEndDate ? this.openEnd : plan.openEnd);
-    // The bank may move a day that it has taken to the next on which it works.
-    const isAsBefore = (wanted?: Day, before?: Day, now?: Day) =>
-      wanted === before || Boolean(now && now === before);
-    const mayBeChanged = this.getPlans(accountId).pipe(
-      map(rsData),
-      map(({ plans }) => plans.find((one) => one.rspReferenceNumber === rspReferenceNumber)),
-      map(
-        (now) =>
-          !now ||
-          !isAsBefore(rspNextDebitDate, plan.rspNextDebitDate, now.rspNextDebitDate) ||
-          !isAsBefore(rspEndDate, plan.rspEndDate ?? plan.openEnd, now.rspEndDate ?? now.openEnd),
-      ),
-    );
     return this.steps
       .given({ rspReferenceNumber, rspNextDebitDate: rspNextDebitDate || undefined, rspEndDate })
       .stepUp('mutualFundPlan')
-      .request(
-        (body) => this.call('mutualFund/updateRegularSavingsPlan', { body }).pipe(unlessDone(mayBeChanged)),
-        { whereToLook: { text } },
-      );
+      .request((body) => this.call('mutualFund/updateRegularSavingsPlan', { body }), {
+        whereToLook: { text },
+      });
   }
 
-  cancel({ rspReferenceNumber, accountId }: SavingsPlanRecord, text: string): Plan {
-    const isGone = this.getPlans(accountId).pipe(
-      map(rsData),
-      map(({ plans }) => !plans.some((one) => one.rspReferenceNumber === rspReferenceNumber)),
-    );
+  cancel({ rspReferenceNumber }: SavingsPlanRecord, text: string): Plan {
     return this.steps
       .given({ rspReferenceNumber })
       .stepUp('mutualFundPlan')
-      .request(
-        (body) => this.call('mutualFund/cancelRegularSavingsPlan', { body }).pipe(unlessDone(isGone)),
-        { whereToLook: { text } },
-      );
+      .request((body) => this.call('mutualFund/cancelRegularSavingsPlan', { body }), {
+        whereToLook: { text },
+      });
   }
 
   /** The day that stands for a plan without an end, where the market has one. */

@@ -3,14 +3,8 @@ import { onlyOne } from '#base/told';
 import { DocumentsProvider } from '#domains/servicing/document-upload/public';
 import type { Tap } from '#lumora/providers/calls';
 import type { PickerOption } from '#lumora/providers/views';
-import {
-  type Form,
-  type Investor,
-  type Market,
-  nameOfMarket,
-  SecuritiesAccounts,
-} from './securities-accounts';
-import { hasApplied, nextFor, openableFor } from './standing';
+import { type Investor, type Market, nameOfMarket, SecuritiesAccounts } from './securities-accounts';
+import { nextFor, openableFor } from './standing';
 import { forms } from './tags';
 import { formTexts, marketsText } from './texts';
 
@@ -135,9 +129,8 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
   submit() {
     const { relationshipId } = this.walk.need('investor');
     const market = this.walk.need('market');
-    const isTaken = (form: Form) => hasApplied(form, 'form', relationshipId);
     return this.sendDocuments((docIds) =>
-      this.accounts.applyOnPaper({ relationshipId, market, docIds }, isTaken, this.uploading.Txt_WhereToLook),
+      this.accounts.applyOnPaper({ relationshipId, market, docIds }, this.uploading.Txt_WhereToLook),
     );
   }
 

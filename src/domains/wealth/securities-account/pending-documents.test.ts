@@ -23,11 +23,7 @@ it.each<[string, unknown, unknown]>([
     },
   });
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
-  const application = TestBed.inject(SecuritiesAccounts).open(
-    { relationshipId: '1', payers: [] },
-    () => false,
-    '',
-  );
+  const application = TestBed.inject(SecuritiesAccounts).open({ relationshipId: '1', payers: [] }, '');
   expect(await firstValueFrom(new Submission(session.scope).send(application))).toMatchObject({
     kind: 'done',
     reply: { applicationStatus: 'BOOKED', documents },

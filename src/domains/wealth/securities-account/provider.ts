@@ -32,16 +32,7 @@ import {
   type TradingAccount,
 } from './securities-accounts';
 import { settlementProducts } from './settlement';
-import {
-  hasApplied,
-  mannerIn,
-  messagesIn,
-  nextFor,
-  openableFor,
-  standingOf,
-  type Stop,
-  stopAt,
-} from './standing';
+import { mannerIn, messagesIn, nextFor, openableFor, standingOf, type Stop, stopAt } from './standing';
 import * as tags from './tags';
 import { errorText, investorText, landingText, marketsText, problemText, standingText, text } from './texts';
 
@@ -506,9 +497,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
         },
       }),
     };
-    const isTaken = (form: Form) =>
-      hasApplied(form, mannerIn(this.commonService), application.relationshipId);
-    return this.send(this.accounts.open(application, isTaken, this.text.Txt_WhereToLook), {
+    return this.send(this.accounts.open(application, this.text.Txt_WhereToLook), {
       once: order,
       ok: (reply) => this.tradingAccountResponse(reply),
       failed: (why) => this.refused(why),

@@ -3,7 +3,7 @@ import { catchError, forkJoin, map, type Observable, of, switchMap, throwError }
 import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
 import { proposed } from '#base/told';
-import { dataOr, orAsk, unlessDone } from '#business/api/answers';
+import { dataOr, orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import {
   type Having,
@@ -176,11 +176,6 @@ export class SecuritiesAccounts extends ApiBase {
     );
   }
 
-  /** For who has applied: whether the bank has that, only what is under way may tell. */
-  private standing(): Observable<Form> {
-    return this.getForm(this.getLiabilityPendingList().pipe(map(rsData))).pipe(map(rsData));
-  }
-
   /**
    * Where the bank names no account of theirs, there may be one all the same. Where it doesn't say on which markets they
    * can still begin, it is those of the rule on which they don't trade. Whoever can open none may be missing from its list,
@@ -279,18 +274,13 @@ export class SecuritiesAccounts extends ApiBase {
     );
   }
 
-  open(
-    { payers, ...application }: Application,
-    isTaken: (form: Form) => boolean,
-    whereToLook: string,
-  ): Plan<TradingAccount> {
+  open({ payers, ...application }: Application, whereToLook: string): Plan<TradingAccount> {
     return this.steps
       .given({ ...application, settlementAccounts: payers.map(settlementAccount) })
       .stepUp(stepUp)
       .request(
         (body) =>
           this.call('ebrokerageAcctOpening/createBrokerageAccount', { body }).pipe(
-            unlessDone(this.standing().pipe(map(isTaken))),
             readBy(({ pendingDocuments, ...opened }) => ({
               ...opened,
               documents: pendingDocuments && documentsIn(pendingDocuments),
@@ -302,33 +292,25 @@ export class SecuritiesAccounts extends ApiBase {
   }
 
   /** Where the bank takes applications on a form: people look at it, and at the documents. */
-  applyOnPaper(
-    { relationshipId, market, docIds }: PaperApplication,
-    isTaken: (form: Form) => boolean,
-    whereToLook: string,
-  ): Plan<Receipt> {
-    return this.steps.given({ relationshipId, stockMarket: StockMarketCode[market.key], docIds }).request(
-      (body) =>
-        this.call('servicing/submitBrokerageForm', { body }).pipe(
-          unlessDone(this.standing().pipe(map(isTaken))),
-          readBy(({ referenceNumber: referenceId }) => ({ referenceId })),
-        ),
-      { whereToLook: { text: whereToLook } },
-    );
+  applyOnPaper({ relationshipId, market, docIds }: PaperApplication, whereToLook: string): Plan<Receipt> {
+    return this.steps
+      .given({ relationshipId, stockMarket: StockMarketCode[market.key], docIds })
+      .request(
+        (body) =>
+          this.call('servicing/submitBrokerageForm', { body }).pipe(
+            readBy(({ referenceNumber: referenceId }) => ({ referenceId })),
+          ),
+        { whereToLook: { text: whereToLook } },
+      );
   }
 
   addMarkets({ accountId, payers }: Addition): Plan<Documents> {
-    const isAdded = ({ investors }: Form) => {
-      const { marketList = [] } = investors.find(({ account }) => account?.accountId === accountId) ?? {};
-      return payers.some(([{ key }]) => !marketList.some((one) => one.key === key));
-    };
     return this.steps
       .given({ accountId, settlementAccounts: payers.map(settlementAccount) })
       .stepUp(stepUp)
       .request(
         (body) =>
           this.call('ebrokerageAcctOpening/addMarkets', { body }).pipe(
-            unlessDone(this.standing().pipe(map(isAdded))),
             readBy(({ pendingDocuments }) => ({
               documents: pendingDocuments && documentsIn(pendingDocuments),
             })),

@@ -57,7 +57,6 @@ import type {
 } from './bond-records';
 import { BondRules } from './bond-rules';
 import type { Investor } from './bond-suitability';
-import { unlessCancelled } from './placed-order';
 
 type Reply<Data> = Observable<ServiceReply<Data> | null>;
 type CodeIndex = Request<'ebonds/ebondsMultipleRetrieve'>['body']['codedValue'][number]['codeIndex'];
@@ -395,26 +394,10 @@ export class EbondsApiService extends ApiBase {
   }
 
   /** Refused as "NO_OPEN_ORDER" when it has been carried out in the meantime. */
-  orderCancel(
-    { id, accountId: cloakedAccountId, orderStatus }: BondOrderRecord,
-    whereToLook: WhereToLook,
-  ): Plan {
-    // Without a status nobody knows whether it still waits.
-    const isAsBefore = (one: BondOrderRecord) =>
-      one.id === id && orderStatus !== undefined && one.orderStatus === orderStatus;
-    // Behind it, the list has nothing to say.
-    const hasChanged = allPages((start) =>
-      this.viewOrderList(cloakedAccountId, '', start).pipe(
-        map(rsData),
-        map(({ orderDetails, nextStartIndex }) => {
-          const isFound = orderDetails.some(isAsBefore);
-          return { isFound, nextStartIndex: isFound ? undefined : nextStartIndex };
-        }),
-      ),
-    ).pipe(map((pages) => !pages.some(({ isFound }) => isFound)));
+  orderCancel({ id, accountId: cloakedAccountId }: BondOrderRecord, whereToLook: WhereToLook): Plan {
     return this.steps
       .given({ uri: [id] as const, query: { cloakedAccountId } })
-      .request((order) => this.call('ebonds/deleteOrder', order).pipe(unlessCancelled(hasChanged)), {
+      .request((order) => this.call('ebonds/deleteOrder', order), {
         whereToLook,
       });
   }

@@ -1,13 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import Big from 'big.js';
 import { firstValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import type { Decimal } from '#base/money';
 import { rsData } from '#core/calls/reply';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
-import { buyFunds, fundAccountsOf } from '#stand-ins/bank/books/fund-orders';
-import { fundOf } from '#stand-ins/bank/books/funds';
+import { fundAccountsOf } from '#stand-ins/bank/books/fund-orders';
 import type { ReviewedPurchase } from './fund-records';
 import { MutualFundApiService } from './mutual-fund-api';
 
@@ -36,49 +34,17 @@ it('learns nothing of an account from a code that nobody knows', async () => {
   await expect(investorsRefused('SYSTEM_BUSY', 400)).rejects.toThrow('SYSTEM_BUSY');
 });
 
-it('knows that an account is open also where the bank does not say for which funds', async () => {
-  const bank = startAppAt(await startBankBeside({ customer: 'demo-wealth', market: 'TH' }));
-  const mutualFundAccountRelationship = [{ relationshipId: 1, accountType: 'MF', accountId: 'new' }];
-  const told = { rs: { success: true, rsData: { mutualFundAccountRelationship } } };
-  const answer: typeof fetch = (address, request) =>
-    (address as string).includes('getRelationshipsAndAccounts')
-      ? Promise.resolve(Response.json(told))
-      : bank.fetch(address, request);
-  const wish = {
-    relationshipId: '1',
-    mutualFundAccountType: 'MUTUAL_FUND',
-    account: [{ accountId: 'cash' }],
-    accountIndicator: 'OFFSHORE',
-  } as const;
-  const opening = TestBed.inject(MutualFundApiService).openMutualFundAccount(wish);
-  expect(await endAfterNo({ ...bank, fetch: answer }, 'mutualFundAccountOpen', opening)).toBe('unknown');
-});
-
-it.each([
-  ['done', 0],
-  ['unknown', 2000],
-])('takes a portfolio for not ordered only where the bank lists no such order (%s)', async (end, amount) => {
+it('has a result for a portfolio of which the bank could book nothing', async () => {
   const bank = startAppAt(await startBankBeside({ customer: 'demo-wealth' }));
   const { books } = bank.customer('demo-wealth');
   const [account] = fundAccountsOf(books, books.relationships[0]);
-  const cash = books.accounts('current')[0]!;
   const productListing = [
     { fundCode: 'BALN', productAllocationPercentage: 60 },
     { fundCode: 'GLBD', productAllocationPercentage: 40 },
   ];
-  if (amount)
-    buyFunds(
-      books,
-      productListing.map(({ fundCode, productAllocationPercentage: share }) => ({
-        account: account!,
-        cash,
-        fund: fundOf(fundCode),
-        amount: new Big(amount).times(share).div(100),
-      })),
-    );
   const once = { accountId: account!.id, amount: '2000' as Decimal };
   const reviewed = { controlFlowId: 'K-1', wish: { relationshipId: '1', once, productListing } };
   const plan = TestBed.inject(MutualFundApiService).buy(reviewed as unknown as ReviewedPurchase);
   const no = { rs: { success: false, errorData: { code: 'mutualFundOrderFailed' } } };
-  expect(await endAfterNo(bank, 'portfolioOrderConfirm', plan, no)).toBe(end);
+  expect(await endAfterNo(bank, 'portfolioOrderConfirm', plan, no)).toBe('done');
 });

@@ -1,12 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import Big from 'big.js';
-import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take } from 'rxjs';
+import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take, tap } from 'rxjs';
 import type { Request } from '#bank/calls';
-import { type Day, readDay, today } from '#base/days';
-import { type Decimal, readPositive } from '#base/money';
-import { eachOr, unlessDone } from '#business/api/answers';
+import { type Day, today } from '#base/days';
+import { readPositive } from '#base/money';
+import { eachOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { CallFailure, isRefusedChange } from '#core/calls/failure';
+import { CallFailure, isRefusal } from '#core/calls/failure';
 import {
   isSet,
   listed,
@@ -55,7 +54,6 @@ import type {
   FundWish,
   HalfPurchase,
   MonthlyPurchase,
-  PlacedFundOrder,
   PortfolioPurchase,
   PricedFund,
   ReviewedPurchase,
@@ -436,7 +434,7 @@ export class MutualFundApiService extends ApiBase {
           isPortfolio(wish)
             ? this.call('mutualFund/portfolioOrderConfirm', { body }).pipe(
                 readBy(boughtPortfolioIn),
-                unlessDone(this.mayBeOrdered(wish), undefined, isNothingBought),
+                tap((reply) => rsData(reply)),
                 catchError(nothingBought),
               )
             : this.call('mutualFund/orderConfirm', { body }).pipe(readBy(boughtIn)),
@@ -454,60 +452,19 @@ export class MutualFundApiService extends ApiBase {
       );
   }
 
-  /** Whether there are orders for all its funds that can be this one: from today on, and as large. */
-  private mayBeOrdered({ once, monthly, productListing }: PortfolioPurchase): Observable<boolean> {
-    const halves = [
-      once && { ...once, searchByOneTimeOrMonthly: 'ONE_TIME' as const, from: today() },
-      monthly && { ...monthly, searchByOneTimeOrMonthly: 'MONTHLY' as const, from: monthly.startDate },
-    ];
-    const searches = halves.flatMap((half) => {
-      if (!half) return [];
-      const { accountId: searchByMutualFundAccountId, searchByOneTimeOrMonthly, amount, from = '' } = half;
-      return this.mfListOfOrders({ searchByMutualFundAccountId, searchByOneTimeOrMonthly }).pipe(
-        map((reply) => {
-          const orders = rsData(reply).orderDetails.filter(
-            ({ transactionGroup, orderStatus, orderDate }) =>
-              transactionGroup !== 'SELL' &&
-              orderStatus !== 'CANCELLED' &&
-              (readDay(orderDate) ?? from) >= from,
-          );
-          return productListing.every(({ fundCode, productAllocationPercentage: share }) =>
-            orders.some((order) => order.fundCode === fundCode && isShareOf(amount, share, order)),
-          );
-        }),
-      );
-    });
-    return forkJoin(searches).pipe(map((found) => found.includes(true)));
-  }
-
   getAccountOpeningEligibility(relationshipId: string) {
     return this.call('mutualFund/mutualFundAccountOpenEligibility', { query: { relationshipId } }).pipe(
       readBy((reply) => ({ accounts: linkableAccountsIn(reply, this.known) })),
     );
   }
 
-  /** Which accounts there are then, and for what, only the accounts of its owners say. */
   openMutualFundAccount(wish: FundAccountOpenRequest): Plan<object> {
     return this.steps
       .given(wish)
       .stepUp('mutualFundAccount')
-      .request(
-        (body) =>
-          this.call('mutualFund/mutualFundAccountOpen', { body }).pipe(unlessDone(this.hasAccount(wish))),
-        { whereToLook: 'accounts' },
-      );
-  }
-
-  /** Only who has none opens one, so whichever there is now is new. */
-  private hasAccount(wish: FundAccountOpenRequest): Observable<boolean> {
-    return this.getRelationships().pipe(
-      map((reply) => {
-        const { relationships } = rsData(reply);
-        const owner = relationships.find(({ relationshipId }) => relationshipId === wish.relationshipId);
-        const isForPlans = wish.mutualFundAccountType === 'REGULAR_SAVINGS_PLAN';
-        return ((isForPlans ? owner?.rspAccount : owner?.mfAccount) ?? []).length > 0;
-      }),
-    );
+      .request((body) => this.call('mutualFund/mutualFundAccountOpen', { body }), {
+        whereToLook: 'accounts',
+      });
   }
 
   private get rules(): FundRules {
@@ -539,14 +496,10 @@ const isNothingBought = ({ customCode }: CallFailure): boolean => customCode ===
 
 /** The bank has looked at the order, and booked nothing of it: the result says so. */
 function nothingBought(why: unknown): Reply<BoughtFunds> {
-  if (!isRefusedChange(why) || !isNothingBought(why)) throw why;
+  if (!isRefusal(why) || !isNothingBought(why)) throw why;
   const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
   return of({ rs: { success: true, rsData: { ...flags, mutualFundPortfolioOrderList: [] } } });
 }
-
-/** To the nearest whole amount: the bank rounds in its own way. One that it doesn't tell may be any. */
-const isShareOf = (amount: Decimal, share: number, { transactionAmount }: PlacedFundOrder): boolean =>
-  !transactionAmount || new Big(amount).times(share).div(100).minus(transactionAmount).abs().lt(1);
 
 const isPortfolio = (purchase: FundPurchase | PortfolioPurchase): purchase is PortfolioPurchase =>
   'productListing' in purchase;

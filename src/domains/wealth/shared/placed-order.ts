@@ -1,7 +1,5 @@
 /** What the customer has ordered of bonds and shares, and how he looks at it and changes it. */
-import type { Observable } from 'rxjs';
 import { lookUp } from '#base/words';
-import { unlessDone } from '#business/api/answers';
 import { type CallFailure, isLapsed } from '#core/calls/failure';
 
 const sides = { BUY: 'BUY', SELL: 'SELL' } as const;
@@ -13,10 +11,6 @@ export const sideIn = (word: string | undefined): keyof typeof sides | undefined
 /** Where only the review of a change is too old, the order itself still waits. */
 export const saysOrderEnded = (why: CallFailure): boolean =>
   why.customCode === 'NO_OPEN_ORDER' && !isLapsed(why);
-
-/** That an order has ended holds either way. For any other reason it may have been cancelled just before. */
-export const unlessCancelled = <Data>(isGone: Observable<boolean>) =>
-  unlessDone<Data>(isGone, undefined, (why) => !saysOrderEnded(why));
 
 /** What he looks at, and what he is about to change of it. */
 interface Visit {

@@ -3,18 +3,15 @@ import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { allPages } from '#core/calls/pages';
-import { listedBy, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listedBy, needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { LumoraService } from '#lumora/stores/lumora-service';
-import { unlessCancelled } from './placed-order';
 import { StockAccountsApi } from './stock-accounts-api';
 import { stockListServices } from './stock-list-services';
 import * as read from './stock-readers';
 import {
-  isOpen,
   marketBy,
   type NamedStock,
   type PlacedStockOrder,
@@ -166,22 +163,11 @@ export class StockOrdersApi extends ApiBase {
     { accountId, orderReferenceNumber }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>,
     whereToLook: WhereToLook,
   ): Plan {
-    // One that is cancelled, or about to be, may stay on the list, with another status. Without any, nobody knows.
-    const waits = ({ securitiesBrokerageOrderStatus: status }: StockOrderRecord) =>
-      status !== 'PENDING_RETIRAL' && isOpen({ securitiesBrokerageOrderStatus: status });
-    const isIt = (one: StockOrderRecord) => one.orderReferenceNumber === orderReferenceNumber && waits(one);
-    const isGone = allPages((nextStartIndex?: string) =>
-      this.getStockTradeList(accountId, { nextStartIndex }).pipe(map(rsData)),
-    ).pipe(map((pages) => !pages.some(({ orderDetails }) => orderDetails.some(isIt))));
     return this.steps
       .given({ orderReferenceNumber })
-      .request(
-        (query) =>
-          this.call('ebrokerage/brokerageStockDelete', { uri: [accountId], query }).pipe(
-            unlessCancelled(isGone),
-          ),
-        { whereToLook },
-      );
+      .request((query) => this.call('ebrokerage/brokerageStockDelete', { uri: [accountId], query }), {
+        whereToLook,
+      });
   }
 
   /** Those that still wait. The bank gives all of them: the filter is the app's. */

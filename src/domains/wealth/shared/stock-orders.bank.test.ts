@@ -6,7 +6,7 @@ import { session } from '#base/session';
 import type { CallFailure } from '#core/calls/failure';
 import { rsData, type ServiceReply } from '#core/calls/reply';
 import { type Plan, Submission } from '#core/step-up/submission';
-import { endAfterNo, startAppAt } from '#core/testing/bank';
+import { startAppAt } from '#core/testing/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { StockAccountsApi } from './stock-accounts-api';
@@ -98,17 +98,4 @@ it('lists an order that has ended with only a part of it traded', async () => {
   const orders = TestBed.inject(StockOrdersApi);
   for (const past of [orders.getStockTransactionHistory('A-1', {}), orders.consumerInvestments('A-1', {})])
     expect(await answerTo(past)).toMatchObject({ orderDetails: [order] });
-});
-
-it.each([
-  ['CANCELLED', 'unknown'],
-  ['PENDING_RETIRAL', 'unknown'],
-  ['OPEN', 'refused'],
-  [undefined, 'unknown'],
-])('believes that an order is not cancelled only while it waits: %s', async (status, end) => {
-  const order = { accountId: 'A-1', orderReferenceNumber: 'O-1' };
-  const orderDetails = [{ ...order, securitiesBrokerageOrderStatus: status }];
-  const list = () => Promise.resolve(Response.json({ rs: { success: true, rsData: { orderDetails } } }));
-  const cancelled = TestBed.inject(StockOrdersApi).brokerageEquityOrderDelete(order, 'accounts');
-  expect(await endAfterNo({ ...bank, fetch: list }, 'brokerageStockDelete', cancelled)).toBe(end);
 });

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { sendTwice } from '#base/testing/sent-twice';
 import { base64ToText } from '#base/crypto/base64';
 import { openForm, sealText } from '#base/crypto/form-data';
 import { globals } from '#bridge/operations';
@@ -166,24 +167,20 @@ it.each([
 );
 
 it.each([
-  [true, 1],
-  [false, 2],
-])(
-  'sends a form again that the bank could not read, unless it changes something: %s',
-  async (isChange, times) => {
-    const { postEncrypted } = await import('./encrypt');
-    const isPayment = (address: unknown) => (address as string).includes('pay.action');
-    const unreadable = { status: 'error', errorCode: 'UNREADABLE_FORM' };
-    bank.mockImplementation((address) =>
-      Promise.resolve(
-        isPayment(address) ? Response.json(unreadable, { status: 400 }) : Response.json(granted),
-      ),
-    );
-    postEncrypted('pay.action', { amount: '10' }, 'ktro_pay', { isChange }).catch(() => {});
-    await vi.advanceTimersByTimeAsync(10_000);
-    expect(bank.mock.calls.filter(([address]) => isPayment(address))).toHaveLength(times);
-  },
-);
+  ['sends a form again that the bank could not read', false, 2],
+  ['sends none again that the bank may have read the first time', true, 1],
+])('%s', async (_, isRepeated, times) => {
+  if (isRepeated) sendTwice();
+  const { postEncrypted } = await import('./encrypt');
+  const isPayment = (address: unknown) => (address as string).includes('pay.action');
+  const unreadable = { status: 'error', errorCode: 'UNREADABLE_FORM' };
+  bank.mockImplementation((address) =>
+    Promise.resolve(isPayment(address) ? Response.json(unreadable, { status: 400 }) : Response.json(granted)),
+  );
+  postEncrypted('pay.action', { amount: '10' }, 'ktro_pay', { isChange: true }).catch(() => {});
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(bank.mock.calls.filter(([address]) => isPayment(address))).toHaveLength(times);
+});
 
 describe('a secret', () => {
   it.each([

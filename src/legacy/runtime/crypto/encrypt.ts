@@ -1,3 +1,4 @@
+import { sentOnce } from '#base/sent-once';
 import { perSession } from '#base/session';
 import { encryptedFormField } from '#base/wire';
 import { KT } from '../../record/record';
@@ -50,7 +51,7 @@ export const validateResponse = (reply: object): Promise<void> => inTurn(() => r
 export const renewKeys = (isFirst = false): Promise<void> => inTurn(() => agreeOnKey(isFirst));
 
 export interface SealedPostOptions extends PostOptions {
-  /** The form changes something: it leaves once, whatever comes of it. */
+  /** The form changes something: where the bank may have read it, it isn't sent again. */
   readonly isChange?: boolean;
 }
 
@@ -69,10 +70,11 @@ export async function postEncrypted(
   const post = async () => postForm(path, { [encryptedFormField]: await seal(payload) }, options);
   return inTurn(
     async () => {
+      const sent = { path, at: performance.now() };
       const answer = await post();
       if (answer.reply.errorCode !== 'UNREADABLE_FORM') return answer;
-      // The browser may have sent the form twice, and the bank has read the first: that one spent the random.
-      if (isChange) throw noAnswer('repeated');
+      // Where the browser has sent it twice, the bank has read the first, and that one spent the random.
+      if (isChange && !(await sentOnce(sent))) throw noAnswer('repeated');
       return post();
     },
     ({ reply }) => renewRandom(reply),

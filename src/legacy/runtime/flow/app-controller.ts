@@ -2,14 +2,15 @@ import type { FlowKey, FormReply, StateMap, StateMapPage } from '#base/flow';
 import type { Scope } from '#base/scope';
 import { nextPage } from '#base/next-page';
 import { perSession } from '#base/session';
-import { mayBeRepeat } from '#base/wire';
+import { sentOnce } from '#base/sent-once';
+import { isTurnedAway } from '#base/wire';
 import { KT } from '../../record/record';
 import type { Transition as Movement } from '../../toolkit/transitions';
 import { asCallFailure, noAnswer, told } from '../calls/failure';
-import { type Fields, parameters } from '../calls/post';
+import { type Answer, type Fields, parameters } from '../calls/post';
 import { postEncrypted, type SealedPostOptions } from '../crypto/encrypt';
 import { holdPage, isPageBlocked } from '../page/loader';
-import { isBroken } from './reply';
+import { isBroken, isRefused } from './reply';
 import { type FailureCallback, reportFailure } from './report-failure';
 import { fieldsOf, readForms, renewFlowKeys } from './sent-forms';
 import { findFlowPage, stateMap } from './state-map';
@@ -101,17 +102,27 @@ export async function callPage({ pagename, formModel, screenName = '', ...reques
   const viewmode = viewModeOf(name, request.viewmode, map.default_viewmode);
   const query = { viewmode: request.isFromPopup ? 'popup' : viewmode, screenName: screenName || null };
   const options = { query, onLeave: request.onLeave, isChange: request.isChange };
-  const { reply, httpStatus } = await scope.during(
-    postEncrypted(page.action, model || fieldsOf(forms), screenName, options),
-  );
+  const post = () => postEncrypted(page.action, model || fieldsOf(forms), screenName, options);
+  const { reply } = await scope.during(request.isChange ? unlessRepeated(page.action, post) : post());
   if (isBroken(reply)) throw noAnswer('broken');
-  if (request.isChange && mayBeRepeat(httpStatus, reply.errorCode)) throw noAnswer('repeated');
 
   if (reply.fek) origins().set(reply.fek, page);
   renewFlowKeys(forms, reply);
   const transition = transitionOf(reply, page);
   const way = { isPopup: viewmode === 'popup', movement: request.pagetransition, isDrawn: request.isDrawn };
   return { reply, show: () => transition && showView(transition, reply, way) };
+}
+
+/** A no counts, whatever its reason, unless the browser has sent the form twice: then nobody knows what was done. */
+async function unlessRepeated(path: string, post: () => Promise<Answer>): Promise<Answer> {
+  const sent = { path, at: performance.now() };
+  try {
+    const answer = await post();
+    if (!isRefused(answer.reply) || (await sentOnce(sent))) return answer;
+  } catch (error) {
+    if (!isTurnedAway(asCallFailure(error).status) || (await sentOnce(sent))) throw error;
+  }
+  throw noAnswer('repeated');
 }
 
 function viewModeOf(pagename: string, asked: ViewMode | '' | undefined, byDefault: ViewMode): ViewMode {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { FormReply } from '#base/flow';
 import { nextPage } from '#base/next-page';
+import { sendTwice } from '#base/testing/sent-twice';
 import { scriptBank, settled, withoutStepUp } from '../../testing/bank';
 import { KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
@@ -54,15 +55,12 @@ it.each([
   { reply: { cutOffDate: '02/01/2027' }, kind: 'done' },
   { reply: { status: 'error', errorCode: 'NO_FUNDS' }, kind: 'refused' },
   { reply: { status: 'error', errorCode: '', errorMsg: 'Not enough money' }, kind: 'refused' },
-  // It may be to the repetition of a payment that was made.
-  { reply: { status: 'error', errorCode: '' }, kind: 'unknown' },
+  { reply: { status: 'error', errorCode: '' }, kind: 'refused' },
   { reply: { status: undefined, errorCode: undefined }, kind: 'unknown' },
   { reply: new Response('Who are you?', { status: 401 }), kind: 'refused' },
-  { reply: new Response('', { status: 400 }), kind: 'unknown' },
-  { reply: new Response('Not found', { status: 404 }), kind: 'unknown' },
+  { reply: new Response('Not found', { status: 404 }), kind: 'refused' },
   { reply: new Response('Fault', { status: 500 }), kind: 'unknown' },
-  { reply: new Response('Too late', { status: 408 }), kind: 'unknown' },
-  { reply: Response.json({ status: 'error', errorCode: 'SPENT_KEY' }, { status: 410 }), kind: 'unknown' },
+  { reply: Response.json({ status: 'error', errorCode: 'SPENT_KEY' }, { status: 410 }), kind: 'refused' },
   { reply: new Error('lost'), kind: 'unknown' },
 ] as const)('ends a submission as $kind after $reply', async ({ reply, kind, ...step }) => {
   bank.replies(reply);
@@ -73,20 +71,13 @@ it.each([
 });
 
 it.each([
-  ['neither a reason nor a key', {}, 'unknown', false],
-  ['a reason', { errorMsg: 'No.' }, 'refused', true],
-  ['a code alone', { errorCode: '9999' }, 'refused', true],
-  ['a reason and a key', { errorMsg: 'No.', fek: '2' }, 'refused', false],
-  ['a key', { fek: '2' }, 'refused', false],
-  ['the next page', { transID: 'cutOffDate' }, 'refused', false],
-] as const)('takes a no with %s for what it may be: one to a repetition', async (_, no, kind, isTold) => {
-  bank.replies({ fek: '1' }, { status: 'error', errorCode: '', ...no });
+  ['in words', { status: 'error', errorCode: '9999', errorMsg: 'No.' }],
+  ['by its status', new Response('', { status: 400 })],
+])('takes a no %s for none where the browser has sent the form twice', async (_, no) => {
+  sendTwice();
+  bank.replies({ fek: '1' }, no);
   await road.state.flow.ask(first);
-  const outcome = await road.state.flow.submit(payment);
-  expect(outcome.kind).toBe(kind);
-  const why = outcome.kind === 'refused' ? outcome.why.errorMsg : '';
-  expect(why.endsWith('See your account.')).toBe(isTold);
-  if (isTold) expect(why).not.toContain('try again');
+  expect((await road.state.flow.submit(payment)).kind).toBe('unknown');
 });
 
 it('sends nothing after an unknown outcome, and again what never left or changes nothing', async () => {

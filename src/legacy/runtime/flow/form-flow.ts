@@ -8,15 +8,15 @@ import type {
   StepFields,
   StepReply,
 } from '#bank/calls';
-import { type FlowKey, type FormReply, isPlainNo } from '#base/flow';
+import type { FlowKey, FormReply } from '#base/flow';
 import type { Outcome } from '#base/outcome';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
+import { isTurnedAway } from '#base/wire';
 import { KT } from '../../record/record';
-import { asCallFailure, noAnswer } from '../calls/failure';
+import { asCallFailure } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
 import { holdPage, holdPageFor, isPageBlocked, unblockUI } from '../page/loader';
-import { commonTexts } from '../texts';
 import { callPage, type PageCall } from './app-controller';
 import { isRefused } from './reply';
 import { type FailureCallback, noteFailure, reportFailure, reportQuietly } from './report-failure';
@@ -274,7 +274,6 @@ export class FormFlow<Page extends FormPage> {
         { ...step, pagename, formModel, onLeave, isChange, isDrawn: true },
         underWay,
       );
-      if (isChange && !reply.fek && !reply.transID && isPlainNo(reply)) throw noAnswer('repeated');
       rest();
       // A refusal without a key has ended the flow, as after a lost answer: the next step begins another.
       this.isBegun = Boolean(reply.fek) || !isRefused(reply);
@@ -287,8 +286,7 @@ export class FormFlow<Page extends FormPage> {
       const failure = asCallFailure(error);
       // The next key was in the answer.
       if (hasLeft) this.isBegun = false;
-      // Unless it has let nobody in, the bank may have refused the repetition of what it has done.
-      const isOpen = failure.status !== 401;
+      const isOpen = !isTurnedAway(failure.status);
       if (isOpen && hasLeft) step.inDoubt?.();
       if (isOpen && isAtStake()) {
         noteFailure(failure);
@@ -340,11 +338,6 @@ function judge(reply: FormReply, { expects, whereToLook }: AnyStep): FlowOutcome
     !stops.includes(transID) &&
     (isAsExpected || (whereToLook !== undefined && !transID));
   if (isYes) return { kind: 'done', reply };
-  // Without a key for the next step the flow is over. So the bank also answers a request that the browser has repeated by
-  // itself, and may have done already what it refuses.
-  const mayBeDone = whereToLook && !transID && !reply.fek;
-  // Nobody is to try again what may be done.
-  const usual = mayBeDone ? `${commonTexts.outcomeUnknown}.` : KT.getErrorMsg().TempDelay.message;
-  const reason = reply.errorMsg || usual;
-  return { kind: 'refused', why: { ...reply, errorMsg: mayBeDone ? `${reason} ${whereToLook}` : reason } };
+  const errorMsg = reply.errorMsg || KT.getErrorMsg().TempDelay.message;
+  return { kind: 'refused', why: { ...reply, errorMsg } };
 }

@@ -14,7 +14,6 @@ import {
 import { daysBetween, readDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { isSet } from '#base/told';
-import { unlessDone } from '#business/api/answers';
 import { CardsApi } from '#business/api/cards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
@@ -450,13 +449,7 @@ export class FlashFdm extends LumoraProviderBase {
     const plan = this.steps
       .given({ cardId: card.encodedCardNumber })
       .stepUp('CardActivation100')
-      .request(
-        (body) =>
-          this.lumoraController
-            .call('cards/activate', { body })
-            .pipe(unlessDone(this.creditCards.hasChanged(card))),
-        { whereToLook: 'accounts' },
-      );
+      .request((body) => this.lumoraController.call('cards/activate', { body }), { whereToLook: 'accounts' });
     return this.send(plan, {
       once: this.visit.state.activation,
       ok: () => 'activated',

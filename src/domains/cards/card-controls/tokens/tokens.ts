@@ -1,8 +1,6 @@
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
-import { unlessDone } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, listed, readBy, rsData } from '#core/calls/reply';
+import { isSet, listed, readBy } from '#core/calls/reply';
 
 /** A shop that has a card on file. */
 export interface MerchantToken {
@@ -30,12 +28,6 @@ export class MerchantTokens extends ApiBase {
 
   /** After the step-up "merchantToken". */
   turn(cardId: string, merchantId: string, isOn: boolean) {
-    const isTurned = this.getTokens(cardId).pipe(
-      map(rsData),
-      map(({ tokens }) => !tokens.some((one) => one.merchantId === merchantId && one.isOn === !isOn)),
-    );
-    return this.call('cards/turnMerchantToken', { body: { cardId, merchantId, isOn } }).pipe(
-      unlessDone(isTurned),
-    );
+    return this.call('cards/turnMerchantToken', { body: { cardId, merchantId, isOn } });
   }
 }

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, expand, finalize, first, map, type Observable, of, tap } from 'rxjs';
-import { unlessDone } from '#business/api/answers';
+import { expand, finalize, first, map, type Observable, of, tap } from 'rxjs';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppController } from '#core/calls/app-controller';
 import { listed, rsData } from '#core/calls/reply';
@@ -43,25 +42,16 @@ export class TollwayManageService {
   }
 
   /** From the request on, the lists are to be asked for anew: by whoever doesn't wait for its end, too. */
-  cancellation(
-    { enrollmentReferenceNumber }: Enrolment,
-    inquiryType: InquiryType,
-    whereToLook: string,
-  ): Plan {
-    // What is no longer on its list has been cancelled, though the bank refuses the repetition.
-    const isCancelled = defer(() =>
-      this.getCreditCardPaymentEnrollmentDetails(enrollmentReferenceNumber, inquiryType),
-    ).pipe(map(() => false));
+  cancellation({ enrollmentReferenceNumber }: Enrolment, whereToLook: string): Plan {
     return this.steps
       .given({ enrollmentReferenceNumber })
       .stepUp('TollwayManage600')
       .request(
         (request) => {
           this.forget();
-          return this.bank.call('payments/creditCardPaymentEnrollmentCancellation', { body: request }).pipe(
-            unlessDone(isCancelled),
-            finalize(() => this.forget()),
-          );
+          return this.bank
+            .call('payments/creditCardPaymentEnrollmentCancellation', { body: request })
+            .pipe(finalize(() => this.forget()));
         },
         { whereToLook: { text: whereToLook } },
       );

@@ -270,9 +270,9 @@ export class TollwayManageFdm extends PayByCardProvider {
   }
 
   cancel() {
-    const { status, cancellation } = this.walk.state;
+    const { cancellation } = this.walk.state;
     const whereToLook = this.text.Txt_TollwayPymtDetail_WhereToLook;
-    const plan = this.payments.cancellation(this.walk.need('enrolment'), status, whereToLook);
+    const plan = this.payments.cancellation(this.walk.need('enrolment'), whereToLook);
     return this.send(plan, {
       once: cancellation,
       ok: () => 'cancelled',

@@ -1,19 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { finalize, map, type Observable, of } from 'rxjs';
+import { finalize, of } from 'rxjs';
 import { now } from '#base/dates';
-import { unlessDone } from '#business/api/answers';
 import { AppController } from '#core/calls/app-controller';
-import { allPages } from '#core/calls/pages';
-import { listed, numberIn, rsData } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import type { Enrolment } from '../enrolments';
-import { knowsStatus } from '../manage/rules';
-import { enrolmentIn } from '../readers';
 import type { Payee } from './payee';
 import { generateConfirmReq, type SetUpRequest } from './request';
 import type { Receipt, SetUp } from './set-up';
@@ -80,40 +74,10 @@ export class Confirmation {
 
   /** Whatever comes of it, the list of such payments is to be asked for anew. */
   private send(request: SetUpRequest) {
-    return this.bank.call('payments/crdCardPaymentsEnrollment', { body: request }).pipe(
-      unlessDone(this.mayBeSetUp(request)),
-      finalize(() => this.store.addCustStore('tollwayManagePaymentEnrollmentList')),
-    );
+    return this.bank
+      .call('payments/crdCardPaymentsEnrollment', { body: request })
+      .pipe(finalize(() => this.store.addCustStore('tollwayManagePaymentEnrollmentList')));
   }
-
-  /** Whether the bank lists a payment that can be this one. */
-  private mayBeSetUp(request: SetUpRequest): Observable<boolean> {
-    const inquiryType = knowsStatus(this.store) ? 'A' : '';
-    return allPages((nextStartIndex) =>
-      this.bank
-        .call('payments/creditCardPaymentEnrollmentList', { query: { inquiryType, nextStartIndex } })
-        .pipe(map(rsData)),
-    ).pipe(
-      map((pages) =>
-        pages.some(({ enrollments }) =>
-          listed('enrollmentReferenceNumber', enrollments).some((one) => mayBeOf(request, enrolmentIn(one))),
-        ),
-      ),
-    );
-  }
-}
-
-/** What the bank doesn't tell of a payment can be as in the request. Those that began before are others. */
-function mayBeOf(request: SetUpRequest, { creditCard, transactionAmount, ...planned }: Enrolment): boolean {
-  const { futureDatedTransaction: single, standingInstruction: order } = request;
-  const firstDay =
-    planned.futureDatedTransaction?.scheduleDate ?? planned.standingInstruction?.standingInstructionStartDate;
-  const wanted = single?.scheduleDate ?? order?.standingInstructionStartDate ?? '';
-  return (
-    ['', request.cardId].includes(creditCard.cardId) &&
-    [undefined, numberIn(request.transactionAmount)].includes(numberIn(transactionAmount)) &&
-    (!firstDay || firstDay >= wanted)
-  );
 }
 
 export const referenceOf = ({ enrollmentReferenceNumber, enrollmentReferenceId }: Receipt): string =>

@@ -150,7 +150,7 @@ export class ConvertToCash {
     this.problem = '';
     const sent = { cardId: card.cardId, cashToRedeem, pointsToConvert: this.pointsToConvert };
     this.state.sent = sent;
-    redemption.send(this.service.selectAndCreditRedemption(sent, card)).subscribe((outcome) => {
+    redemption.send(this.service.selectAndCreditRedemption(sent)).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
         // Nothing for what he can't mend here, and where he hasn't proved that it is he.
         this.problem = outcome.why instanceof StepUpDenied ? '' : (reasonIn(outcome.why, texts) ?? '');

@@ -117,7 +117,7 @@ export class ReviewTransfer {
       selectedPointsMilesToTransfer: points,
     };
     this.transfer
-      .send(this.service.apiRewardsPointsTransferAdd(request, card, texts.Txt_WhereToLook))
+      .send(this.service.apiRewardsPointsTransferAdd(request, texts.Txt_WhereToLook))
       .subscribe((outcome) => {
         if (outcome.kind === 'refused') this.problem = reasonIn(outcome.why, texts) ?? texts.Err_NotSent;
         if (outcome.kind === 'done')

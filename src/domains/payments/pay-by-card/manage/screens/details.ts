@@ -113,7 +113,7 @@ export class EnrolmentDetails {
   protected cancel(enrolment: Enrolment, texts: Texts['TollwayManage_110']): void {
     this.showCancelPayment = false;
     const whereToLook = texts.Txt_TollwayPymtDetail_WhereToLook;
-    const plan = this.service.cancellation(enrolment, this.inquiryType, whereToLook);
+    const plan = this.service.cancellation(enrolment, whereToLook);
     this.cancellation.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'left') return;
       if (outcome.kind === 'unknown') return this.goOn(steps.list);

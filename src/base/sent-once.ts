@@ -1,0 +1,52 @@
+/**
+ * Whether the bank has had a request once. Where the line closes without a byte of an answer, browsers send it again by
+ * themselves, and the bank may refuse what it has just done. The browser's record of the request tells: what is repeated
+ * goes out only after the first try has ended, and that has taken at least as long as a quick answer.
+ */
+import { settings } from './settings';
+
+export interface Sent {
+  /** The end of its address, without the query. */
+  readonly path: string;
+  /** By `performance.now()`. */
+  readonly at: number;
+}
+
+/** The quickest bank takes so long. Only one on the same machine is quicker, and then its own delays count for more. */
+const quickestBank = 40;
+
+/** The record comes a little after the answer, if the browser keeps one. */
+const longestWait = 1000;
+
+/** The browser keeps 250 records, and then none of those that follow. */
+globalThis.performance?.addEventListener?.('resourcetimingbufferfull', () => {
+  performance.clearResourceTimings();
+});
+
+export async function sentOnce({ path, at }: Sent): Promise<boolean> {
+  for (const end = performance.now() + longestWait; performance.now() < end; await aMoment()) {
+    const all = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+    if (all.length === 0) return true;
+    const answers = all.filter(isOfTheBank);
+    const own = answers.filter(({ name, startTime }) => startTime >= at && name.includes(path));
+    const quickest = Math.max(quickestBank, Math.min(...answers.map(answerTime)));
+    if (own.length > 0) return own.every((record) => waitOf(record) < quickest / 2);
+  }
+  return true;
+}
+
+const isOfTheBank = ({ name }: PerformanceResourceTiming) =>
+  /\.(action|jws)\b/.test(name) || name.includes(`${settings.services.api}/`);
+
+const answerTime = ({ requestStart, responseStart }: PerformanceResourceTiming) =>
+  responseStart - requestStart;
+
+/** From the call until the request went out: on a line of its own, or on one that was open. */
+function waitOf(record: PerformanceResourceTiming): number {
+  const { fetchStart, domainLookupStart, connectStart, connectEnd, requestStart } = record;
+  // A server elsewhere has to allow this look, by `Timing-Allow-Origin`.
+  if (requestStart === 0) return Infinity;
+  return (connectEnd > connectStart ? domainLookupStart : requestStart) - fetchStart;
+}
+
+const aMoment = () => new Promise((go) => setTimeout(go, 10));
