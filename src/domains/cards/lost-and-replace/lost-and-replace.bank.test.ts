@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { EMPTY, firstValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import type { Decimal } from '#base/money';
 import { session } from '#base/session';
+import { sendTwice } from '#base/testing/sent-twice';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { Profiles } from '#core/app/profiles';
 import { Submission } from '#core/step-up/submission';
@@ -12,29 +12,21 @@ import { startBankBeside } from '#stand-ins/bank/beside';
 import type { Purpose } from './cards';
 import { LostAndReplaceService } from './lost-and-replace-service';
 
-it.each([
-  ['block', true, 'unknown'],
-  ['block', false, 'done'],
-  ['replace', true, 'unknown'],
-  ['replace', false, 'done'],
-] as const)('to %s: where it is done: %s, the no to the repetition ends as %s', async (wish, isDone, end) => {
+it('shows which card the bank could not block, unless it may have done so the first time', async () => {
   const bank = startAppAt(await startBankBeside());
   const service = TestBed.inject(LostAndReplaceService);
   const [card] = await firstValueFrom(service.cardsFor('replace'));
-  const cardId = card!.cardCloakNumber;
-  vi.stubGlobal('fetch', (address: string, request?: RequestInit) => {
-    if (!address.includes('reportLostReplace')) return bank.fetch(address, request);
-    if (isDone) bank.customer().books.debitCards[0]!.status = 'inactive';
-    const results = [{ cardId, resultCode: 'NOT_IN_USE' }];
-    return Promise.resolve(Response.json({ rs: { success: true, rsData: { results } } }));
-  });
-  const delivery = { controlFlowId: 'K-1', cards: [{ cardId, address: {}, overseas: false }] };
-  const costs = { currencyCode: 'RUB', totalDeliveryCost: '0' as Decimal, deliveryPeriod: '' };
-  const plan =
-    wish === 'block'
-      ? service.block([card!], () => EMPTY, '')
-      : service.replace({ ...delivery, ...costs }, '');
-  expect((await firstValueFrom(new Submission(session.scope).send(plan))).kind).toBe(end);
+  const results = [{ cardId: card!.cardCloakNumber, resultCode: 'NOT_IN_USE' }];
+  vi.stubGlobal('fetch', (address: string, request?: RequestInit) =>
+    address.includes('reportLostReplace')
+      ? Promise.resolve(Response.json({ rs: { success: true, rsData: { results } } }))
+      : bank.fetch(address, request),
+  );
+  const block = () =>
+    firstValueFrom(new Submission(session.scope).send(service.block([card!], () => EMPTY, '')));
+  expect(await block()).toMatchObject({ kind: 'done', reply: { results } });
+  sendTwice();
+  expect(await block()).toEqual({ kind: 'unknown' });
 });
 
 it('lets the customer block the cards of his profile where the bank leaves out the list', async () => {

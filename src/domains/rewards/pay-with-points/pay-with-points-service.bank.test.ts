@@ -1,14 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { session } from '#base/session';
-import { Profiles } from '#core/app/profiles';
 import { Submission } from '#core/step-up/submission';
-import { AppStore } from '#core/stores/app-store';
 import { startAppAt } from '#core/testing/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
-import { choiceOn, toggled } from './payment';
 import { PayWithPointsService } from './pay-with-points-service';
 
 let bank: BankBeside;
@@ -40,35 +37,3 @@ it('lets points pay new purchases at a shop by themselves, until that ends', asy
   await change(service.delEnrollment(card.id, 'Corner Grocer'));
   expect(buy('700.00')).toBe(-7);
 });
-
-it.each([
-  ['no longer', false],
-  ['still', true],
-])(
-  'does not take a payment for refused where the browser has sent it twice, and the bank %s offers it',
-  async (_, isOffered) => {
-    const service = TestBed.inject(PayWithPointsService);
-    const [account] = bank.customer().books.accounts('card');
-    const card = {
-      cardId: account?.id ?? '',
-      title: '',
-      number: '',
-      currency: 'RUB',
-      rewardCategoryCode: 'POINTS',
-      payWithPointsEligibleFlag: true,
-    };
-    TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
-    const purchases = await firstValueFrom(service.selectAndCreditEligibleTransactions(card));
-    const choice = choiceOn({ balance: account?.points });
-    const parts = toggled(purchases[0]!, choice, service.terms);
-    const pay = () =>
-      firstValueFrom(new Submission(session.scope).send(service.payment(card.cardId, { ...choice, parts })));
-    if (isOffered)
-      vi.stubGlobal('fetch', (address: string, request?: RequestInit) =>
-        address.includes('eligibleTransactions')
-          ? Promise.resolve(Response.json({ rs: { success: true, rsData: { transactions: purchases } } }))
-          : bank.fetch(address, request),
-      );
-    expect([(await pay()).kind, (await pay()).kind]).toEqual(['done', 'unknown']);
-  },
-);

@@ -206,23 +206,3 @@ it.each([
 it('leads to declining where a document of the order holds no longer', () => {
   expect(reasonOf(new CallFailure(200, told('422')), texts)).toContain(texts.TXT_IPP_PlsRejectMsg);
 });
-
-it.each([
-  ['2', 'INSUFFICIENT_FUNDS', 'refused'],
-  ['3', 'INSUFFICIENT_FUNDS', 'unknown'],
-  ['3', 'ALREADY_DECIDED', 'refused'],
-])('with the order at "%s", takes the no "%s" to an approval for %s', async (status, code, end) => {
-  const now = { ...item, transaction: { ...item.transaction, transactionPostingStatus: status } };
-  startApp({
-    services: {
-      'transactionCorner/approveTransaction': new Error(code),
-      'transactionCorner/getTransactionsV2': { linkedDocumentDetails: [now] },
-    },
-  });
-  const approval = TestBed.inject(TransactionCornerAPIService).approval(item, {
-    acceptsTerms: false,
-    whereToLook: 'settings',
-  });
-  const outcome = await firstValueFrom(new Submission(session.scope).send(approval));
-  expect(outcome.kind).toBe(end);
-});

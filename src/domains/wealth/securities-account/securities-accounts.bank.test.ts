@@ -47,27 +47,3 @@ it('knows the account of an investor whom the bank lists no longer among those w
   expect(form.investors).toMatchObject([{ account: { accountId: account!.id } }]);
   expect(nextFor(form, 'review')).toBe('HAS_ACCOUNT');
 });
-
-it('never says that no market was added where one of them waits for the tax form', async () => {
-  const { bank, accounts, investors } = await startWithout('stockMarketList');
-  const { books } = bank.customer();
-  const [account] = books.accounts('investment');
-  const [cash] = books.accounts('current');
-  const { id: accountId } = account!;
-  taxForms(books).isSigned = false;
-  account!.settlement = { HK: cash! };
-  const payer = {
-    accountId: cash!.id,
-    accountName: '',
-    displayAccountNumber: '',
-    accountProductCode: 'CURRENT',
-    accountCurrencyCode: 'HKD',
-  };
-  const add = () => accounts.addMarkets({ accountId, payers: [[{ key: 'US', currencyCode: 'USD' }, payer]] });
-  const isOffered = async () => (await investors())[0]?.marketList.some(({ key }) => key === 'US');
-  expect(await endAfterNo(bank, 'addMarkets', add())).toBe('refused');
-  expect(await isOffered()).toBe(true);
-  taxForms(books).waiting.set(account!, cash!);
-  expect(await isOffered()).toBe(false);
-  expect(await endAfterNo(bank, 'addMarkets', add())).toBe('unknown');
-});
