@@ -57,6 +57,9 @@ const unknownWithout: Proofs = {
   'transactionCorner/getTransactionsV2': anyData,
 };
 
+/** An empty answer is a yes, too. */
+export const needsNoWord = (name: ServiceName): boolean => name === 'nwallet/cancelOrder';
+
 /** Without this, nothing was done. */
 const refusedWithout: Proofs = {
   'eddaServices/acceptInstruction': ({ transID }) => transID === 'EDDA_ACCEPT_CONFIRM',
@@ -80,8 +83,10 @@ const notDone: Proofs = {
 };
 
 /** Whether the yes holds for all that was asked for. */
-export const isWhole = <Name extends ServiceName>(name: Name, data: Reply<Name>): boolean =>
-  !notDone[name]?.(data);
+export const isWhole =
+  <Name extends ServiceName>(name: Name) =>
+  (data: Reply<Name>): boolean =>
+    !notDone[name]?.(data);
 
 /** What the service's yes amounts to with these data. */
 export function verdictOf<Name extends ServiceName>(

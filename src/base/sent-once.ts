@@ -23,17 +23,21 @@ globalThis.performance?.addEventListener?.('resourcetimingbufferfull', () => {
   performance.clearResourceTimings();
 });
 
-export async function sentOnce({ path, at }: Sent): Promise<boolean> {
+/** In a browser that keeps no records, each request goes out once. */
+export const sentOnce = (sent: Sent): boolean | Promise<boolean> =>
+  recordsNow().length === 0 || lookUp(sent);
+
+async function lookUp({ path, at }: Sent): Promise<boolean> {
   for (const end = performance.now() + longestWait; performance.now() < end; await aMoment()) {
-    const all = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-    if (all.length === 0) return true;
-    const answers = all.filter(isOfTheBank);
+    const answers = recordsNow().filter(isOfTheBank);
     const own = answers.filter(({ name, startTime }) => startTime >= at && name.includes(path));
     const quickest = Math.max(quickestBank, Math.min(...answers.map(answerTime)));
     if (own.length > 0) return own.every((record) => waitOf(record) < quickest / 2);
   }
   return true;
 }
+
+const recordsNow = () => performance.getEntriesByType('resource') as PerformanceResourceTiming[];
 
 const isOfTheBank = ({ name }: PerformanceResourceTiming) =>
   /\.(action|jws)\b/.test(name) || name.includes(`${settings.services.api}/`);

@@ -1,8 +1,6 @@
-import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { expect, it } from 'vitest';
-import { AppController } from '#core/calls/app-controller';
-import { having, rsData } from '#core/calls/reply';
+import { having } from '#core/calls/reply';
 import { defineDomain } from '#core/domains/domain';
 import { DomainRegistry } from '#core/domains/registry';
 import { details, menuPage, provider } from '#lumora/builders';
@@ -15,12 +13,10 @@ import { walk } from './road';
 
 /** Takes a word that it doesn't know for a "no". */
 class HastyFdm extends LumoraProviderBase {
-  private readonly bank = inject(AppController);
-
   lines() {
-    return this.bank.call('tcli/raisableCards', { body: {} }).pipe(
+    return this.bankService.call('tcli/raisableCards', { body: {} }).pipe(
       map((reply) =>
-        having('cardId', rsData(reply).cards ?? []).map(({ currencyCode }) => ({
+        having('cardId', reply.cards ?? []).map(({ currencyCode }) => ({
           title: currencyCode === 'RUB' ? 'Your card' : 'You have no card',
         })),
       ),

@@ -8,24 +8,21 @@ import { startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { AccountsApi } from './accounts-api';
 
-it.each([
-  { status: 'error', errorCode: 'NOT_DORMANT' },
-  { status: 'success', errorCode: 'NOT_DORMANT' },
-  { status: 'success', transID: 'NavigateToErrorPage' },
-])('calls an account asleep only while it is, whatever the bank says to the repetition: %j', async (no) => {
+it('wakes the accounts that it can, and says why others stay asleep', async () => {
   const bank = startAppAt(await startBankBeside({ customer: 'demo-back' }));
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
-  const [woken, asleep] = bank
+  const [first, second] = bank
     .customer('demo-back')
     .books.accounts()
     .filter(({ status }) => status === 'dormant');
-  const refusal = { ...no, errorMsg: 'This account is active already.' };
-  vi.stubGlobal('fetch', (address: string, request?: RequestInit) => {
-    if (!address.includes('ktro_encrypt_form')) return bank.fetch(address, request);
-    woken!.status = 'active';
-    return Promise.resolve(Response.json(refusal));
-  });
-  const plan = TestBed.inject(AccountsApi).confirmAccountReactivation([woken!.id, asleep!.id], {});
+  const errorMsg = 'Please call us about this account.';
+  vi.stubGlobal('fetch', (address: string, request?: RequestInit) =>
+    String(request?.body).includes(second!.id)
+      ? Promise.resolve(Response.json({ status: 'error', errorMsg }))
+      : bank.fetch(address, request),
+  );
+  const plan = TestBed.inject(AccountsApi).confirmAccountReactivation([first!.id, second!.id], {});
   const outcome = await firstValueFrom(new Submission(session.scope).send(plan));
-  expect(outcome).toMatchObject({ kind: 'done', reply: { refusals: { [asleep!.id]: refusal.errorMsg } } });
+  expect(outcome).toMatchObject({ kind: 'done', reply: { refusals: { [second!.id]: errorMsg } } });
+  expect([first!.status, second!.status]).toEqual(['active', 'dormant']);
 });

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { lastValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
-import { granted } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { AccountsApi } from './accounts-api';
@@ -19,5 +18,5 @@ it.each([
   const found = lastValueFrom(TestBed.inject(AccountsApi).retreiveAcctsToReactivate());
   const known = await found.catch(() => undefined);
   // Pages take it for the bank's yes by its status.
-  expect(known && granted(known).accounts.map(({ accUUID }) => accUUID)).toEqual(woken);
+  expect(known && known.accounts.map(({ accUUID }) => accUUID)).toEqual(woken);
 });

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, from, last, map, mergeScan, type Observable, of, switchMap } from 'rxjs';
+import { catchError, concat, defer, map, type Observable, of, tap, toArray } from 'rxjs';
 import * as v from 'valibot';
-import { isRefused } from '#base/flow';
+import type { FlowKey } from '#base/flow';
 import { isDormant, unlessTold } from '#base/told';
-import { Profiles } from '#core/app/profiles';
-import { CallFailure, isRefusal } from '#core/calls/failure';
-import { outspoken } from '#core/calls/outspoken';
-import { type FormReply, granted, havingAny, needed, readBy } from '#core/calls/reply';
+import { AppController } from '#core/calls/app-controller';
+import { type CallFailure, isRefusal, refusal } from '#core/calls/failure';
+import { judged } from '#core/calls/judged';
+import { type FormReply, havingAny, needed, stepIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import {
@@ -40,12 +40,12 @@ export const refusalsIn = ({ details }: CallFailure): Refusals | undefined =>
 @Injectable({ providedIn: 'root' })
 export class AccountsApi extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly profiles = inject(Profiles);
+  private readonly controller = inject(AppController);
 
   /** "success" where the bank can write to the customer, or else why it can't. */
   validateAddress() {
     return this.call('accountReactivation/validateAddress').pipe(
-      readBy(({ result }) => unlessTold(result, 'error')),
+      map(({ result }) => unlessTold(result, 'error')),
     );
   }
 
@@ -67,7 +67,6 @@ export class AccountsApi extends ApiBase {
 
   private listed() {
     return this.step('account_reactivation/ktro_actreactivate', '', {}).pipe(
-      map(granted),
       map(({ accounts, ...reply }) => ({ ...reply, accounts: havingAny('accUUID', accounts) })),
     );
   }
@@ -80,67 +79,46 @@ export class AccountsApi extends ApiBase {
       .form((given) => this.wake(given.accUUIDs, given.wealth), { whereToLook: 'accounts' });
   }
 
-  /** One after another: each reply brings the key for the next. */
+  /** One after another: each reply brings the key for the next, also a no. */
   private wake(accUUIDs: readonly string[], wealth: string): Observable<Reactivation> {
-    const start: Reactivation = { status: 'error', refusals: {} };
-    return from(accUUIDs).pipe(
-      mergeScan(
-        (before, accUUID) =>
-          this.bank
-            .step(
-              'account_reactivation/ktro_encrypt_form',
-              '',
-              { ACCNO_UUID: accUUID, SOW_FORM: wealth, isSessionLevelOTPRequired: 'true' },
-              keyIn(before),
-            )
-            .pipe(
-              catchError((error: unknown) => {
-                if (!isRefusal(error)) throw error;
-                return of({ status: 'error', errorCode: error.customCode, errorMsg: error.errorMsg });
-              }),
-              map((reply) => withReply(before, accUUID, reply)),
-            ),
-        start,
-        1,
-      ),
-      last(),
-      switchMap((all) => this.withoutWoken(all)),
-      map(orRefusal),
-    );
+    const service = 'account_reactivation/ktro_encrypt_form';
+    let key: FlowKey = {};
+    const wakeOne = (accUUID: string) =>
+      defer(() =>
+        this.controller.step(
+          service,
+          '',
+          { ACCNO_UUID: accUUID, SOW_FORM: wealth, isSessionLevelOTPRequired: 'true' },
+          key,
+        ),
+      ).pipe(
+        tap((reply) => (key = { fek: reply?.fek, fekName: reply?.fekName })),
+        judged(service, stepIn),
+        map(() => undefined),
+        catchError((why: unknown) => {
+          if (isRefusal(why)) return of(why);
+          throw why;
+        }),
+        map((why) => ({ accUUID, refusal: why })),
+      );
+    return concat(...accUUIDs.map(wakeOne)).pipe(toArray(), map(resultOf));
   }
+}
 
-  /** The bank also refuses an account that it has just woken, where the browser has sent the request twice. */
-  private withoutWoken(all: Reactivation): Observable<Reactivation> {
-    const refused = Object.entries(all.refusals);
-    if (refused.length === 0) return of(all);
-    return this.sleepNow().pipe(
-      map((isAsleep) => {
-        const kept = refused.filter(([id]) => isAsleep(id));
-        const hasWoken = kept.length < refused.length;
-        return {
-          ...all,
-          ...(hasWoken && { status: 'success', errorCode: '0000' }),
-          refusals: Object.fromEntries(kept),
-        };
-      }),
-    );
-  }
+interface Woken {
+  readonly accUUID: string;
+  /** Why it still sleeps. */
+  readonly refusal: CallFailure | undefined;
+}
 
-  /** Where the bank lists none, a new profile tells: the one that is here is from before the change. */
-  private sleepNow(): Observable<(accUUID: string) => boolean> {
-    return this.listed().pipe(
-      catchError(() => of({ accounts: undefined })),
-      switchMap(({ accounts }) =>
-        accounts
-          ? of((id: string) => accounts.some(({ accUUID }) => accUUID === id))
-          : this.profiles
-              .refreshed({})
-              .pipe(
-                map((now) => (id: string) => isDormant(needed(accountBy(now, id)?.productAccountStatusCode))),
-              ),
-      ),
-    );
-  }
+/** One yes makes it a success: the refusals stand beside it. */
+function resultOf(accounts: readonly Woken[]): Reactivation {
+  const refused = accounts.flatMap(({ accUUID, refusal: why }) => (why ? [{ accUUID, why }] : []));
+  const refusals = Object.fromEntries(refused.map(({ accUUID, why }) => [accUUID, why.errorMsg]));
+  const last = refused.at(-1)?.why;
+  if (!last || refused.length < accounts.length) return { status: 'success', refusals };
+  // Details are read beside a code only.
+  throw refusal({ code: last.customCode || 'REFUSED', errorMsg: last.errorMsg, details: { refusals } });
 }
 
 /** Without any, nobody knows: the bank may keep others asleep. */
@@ -150,26 +128,3 @@ function sleepingIn(profile: CustomerProfile | undefined): readonly DormantAccou
     .map((one) => ({ ...one, accUUID: one.UUID ?? one.cloakedAccountNo }));
   return needed(sleepers.length > 0 ? sleepers : undefined);
 }
-
-/** One yes makes it a success: the refusals stand beside it. */
-function withReply(before: Reactivation, accUUID: string, answer: FormReply | null): Reactivation {
-  const reply = outspoken(answer);
-  if (reply?.status === 'success' && !isRefused(reply)) return { ...reply, refusals: before.refusals };
-  if (!reply || !isRefusal(new CallFailure(200, JSON.stringify(reply))))
-    throw new Error('The bank has not said what became of the account');
-  const refusals = { ...before.refusals, [accUUID]: reply.errorMsg ?? '' };
-  if (before.status === 'success') return { ...before, ...keyIn(reply), refusals };
-  // The page of an error is that of one account.
-  const { transID, ...no } = reply;
-  return { ...no, status: 'error', refusals };
-}
-
-function orRefusal(all: Reactivation): Reactivation {
-  if (all.status === 'success') return all;
-  const { errorCode, errorMsg, refusals } = all;
-  // Details are read beside a code only.
-  const code = errorCode || 'REFUSED';
-  throw new CallFailure(200, JSON.stringify({ code, errorMsg, details: { refusals } }));
-}
-
-const keyIn = ({ fek, fekName }: FormReply) => ({ fek, fekName });

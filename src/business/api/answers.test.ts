@@ -1,6 +1,5 @@
 import { firstValueFrom, type Observable, of, throwError } from 'rxjs';
 import { expect, it } from 'vitest';
-import type { ServiceReply } from '#core/calls/reply';
 import { eachOr, orAsk } from './answers';
 
 it('keeps the answers that have come, and fails only where none has', async () => {
@@ -11,12 +10,12 @@ it('keeps the answers that have come, and fails only where none has', async () =
 });
 
 it('asks for what a yes leaves out, and takes the yes for one in any case', async () => {
-  type Made = ServiceReply<{ readonly id?: string; readonly isFirst?: boolean }> | null;
-  const yes = (id?: string): Observable<Made> => of({ rs: { success: true, rsData: { id } } });
-  const first: Made = { rs: { success: true, rsData: { isFirst: true } } };
+  type Made = { readonly id?: string; readonly isFirst?: boolean };
+  const yes = (id?: string): Observable<Made> => of({ id });
+  const first: Made = { isFirst: true };
   const made = (question: Observable<Made>) => firstValueFrom(yes().pipe(orAsk('id', question)));
-  expect(await made(yes('a'))).toEqual({ rs: { success: true, rsData: { id: 'a' } } });
+  expect(await made(yes('a'))).toEqual({ id: 'a' });
   const whole = await firstValueFrom(of(first).pipe(orAsk('id', yes('a'))));
-  expect(whole).toEqual({ rs: { success: true, rsData: { id: 'a', isFirst: true } } });
-  expect(await made(throwError(() => new Error('REFUSED')))).toEqual({ rs: { success: true, rsData: {} } });
+  expect(whole).toEqual({ id: 'a', isFirst: true });
+  expect(await made(throwError(() => new Error('REFUSED')))).toEqual({});
 });

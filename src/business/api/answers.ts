@@ -11,16 +11,13 @@ import {
   switchMap,
 } from 'rxjs';
 import { isRefusal } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
 
-type Asked<Data> = ServiceReply<Data> | null;
-
-/** The data, and for a refusal, a broken line and an answer without data something else. Alone, `map(rsData)` fails. */
+/** The answer, and for a refusal, a broken line and one without data something else. */
 export const dataOr =
-  <Data, Else>(otherwise: Else): OperatorFunction<Asked<Data>, Data | Else> =>
+  <Data, Else>(otherwise: Else): OperatorFunction<Data, NonNullable<Data> | Else> =>
   (answers) =>
     answers.pipe(
-      map((reply) => rsData(reply) ?? otherwise),
+      map((data) => data ?? otherwise),
       catchError(() => of(otherwise)),
     );
 
@@ -57,13 +54,13 @@ export const eachOr = <Answer, Else>(
  */
 export const orAsk = <Data extends object>(
   name: keyof Data,
-  question: Observable<Asked<Data>>,
-): MonoTypeOperatorFunction<Asked<Data>> =>
-  switchMap((reply) => {
-    if (!reply?.rs?.success || reply.rs.rsData[name] !== undefined) return of(reply);
-    const { rsData: data } = reply.rs;
-    return question.pipe(
-      dataOr({}),
-      map((told) => ({ rs: { success: true, rsData: { ...data, ...told } } }) as const),
-    );
-  });
+  question: Observable<NoInfer<Partial<Data>>>,
+): MonoTypeOperatorFunction<Data> =>
+  switchMap((data) =>
+    data[name] === undefined
+      ? question.pipe(
+          dataOr({}),
+          map((told) => ({ ...data, ...told })),
+        )
+      : of(data),
+  );

@@ -1,8 +1,7 @@
 import { inject } from '@angular/core';
-import { map, type Observable } from 'rxjs';
-import { rsData, type ServiceReply } from '#core/calls/reply';
+import type { Observable } from 'rxjs';
+import { BankService } from '#core/calls/bank-service';
 import { AppStore } from '#core/stores/app-store';
-import { LumoraController } from '#lumora/providers/lumora-controller';
 import { AdvStore } from '#lumora/stores/adv-store';
 
 /**
@@ -10,15 +9,15 @@ import { AdvStore } from '#lumora/stores/adv-store';
  * `load` or sends by `send`; only what is kept for the session comes as the value itself.
  */
 export abstract class ApiBase {
-  protected readonly bank = inject(LumoraController);
+  protected readonly bank = inject(BankService);
   protected readonly appStore = inject(AppStore);
   protected readonly advStore = inject(AdvStore);
 
-  protected readonly call = this.bank.call;
-  protected readonly step = this.bank.step;
+  protected readonly call: BankService['call'] = this.bank.call.bind(this.bank);
+  protected readonly step: BankService['step'] = this.bank.step.bind(this.bank);
 
   /** One request serves all who ask by the key. When it fails they get null, and the next one asks again. */
-  protected once<Data>(key: string, request: () => Observable<ServiceReply<Data> | null>) {
-    return this.advStore.cachedObservable(key, () => request().pipe(map(rsData)));
+  protected once<Data>(key: string, request: () => Observable<Data>) {
+    return this.advStore.cachedObservable(key, request);
   }
 }

@@ -2,12 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom, type Observable, of, throwError, toArray } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
 import { type DataRefresh, LumoraPages } from '#core/app/lumora-pages';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, refusal } from '#core/calls/failure';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
-import { LumoraController } from '#lumora/providers/lumora-controller';
+import { BankService } from '#core/calls/bank-service';
 import { CardsApi } from './cards-api';
 import { FamilyApi } from './family-api';
 import { type BorrowingData, LoansApi } from './loans-api';
@@ -56,11 +56,10 @@ it.each([
   "finds a child's card, and what the parent has settled, where the bank tells %j of it",
   async (card, id) => {
     const childList = { childDetails: [{ childCustomerId: '7', ...card }] };
-    vi.spyOn(TestBed.inject(LumoraController), 'call').mockImplementation((name) =>
-      of({ rs: { success: true, rsData: name === 'myFamily/childList' ? childList : {} } }),
-    );
+    vi.spyOn(TestBed.inject(BankService), 'call').mockImplementation(((name: string) =>
+      of(name === 'myFamily/childList' ? childList : {})) as never);
     const api = TestBed.inject(FamilyApi);
-    const ask = async () => (await firstValueFrom(api.getChildList()))!.rs!.rsData!.childDetails[0]!;
+    const ask = async () => (await firstValueFrom(api.getChildList())).childDetails[0]!;
     const child = await ask();
     expect(child.childDebitCard?.childDebitCardId).toBe(id);
     await firstValueFrom(api.parentalToggleUpd(child, true));
@@ -72,10 +71,10 @@ describe('what the customer can borrow', () => {
   it('is asked anew after a lost answer and after a booking, not after a refusal', async () => {
     const profile = { loanEligibilityDetails: [{ accountId: '1' }] };
     const call = vi
-      .spyOn(TestBed.inject(LumoraController), 'call')
+      .spyOn(TestBed.inject(BankService), 'call')
       .mockReturnValueOnce(throwError(() => new CallFailure(null, '')))
-      .mockReturnValueOnce(of({ rs: { success: false, errorData: { code: 'NONE' } } }))
-      .mockReturnValue(of({ rs: { success: true, rsData: profile } } as never));
+      .mockReturnValueOnce(throwError(() => refusal({ code: 'NONE' })))
+      .mockReturnValue(of(profile) as never);
     const api = TestBed.inject(LoansApi);
     const ask = () => firstValueFrom(api.getEligibility());
     expect([await ask(), await ask(), await ask()]).toEqual([null, null, null]);
@@ -141,9 +140,7 @@ describe('before a protected deed', () => {
 
 it('knows that a card trusts nobody by a shop without a name', async () => {
   const cardDetails = [{ merchantDetails: [{}] }];
-  vi.spyOn(TestBed.inject(LumoraController), 'call').mockReturnValue(
-    of({ rs: { success: true, rsData: { cardDetails } } }),
-  );
+  vi.spyOn(TestBed.inject(BankService), 'call').mockReturnValue(of({ cardDetails }));
   const reply = await firstValueFrom(TestBed.inject(CardsApi).getInquiryMerchanttDetails('1'));
-  expect(reply).toEqual({ rs: { success: true, rsData: [] } });
+  expect(reply).toEqual([]);
 });

@@ -1,7 +1,8 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { entriesIn, listed, neededEntriesIn, readBy } from '#core/calls/reply';
+import { entriesIn, listed, neededEntriesIn } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** "OTHER": of a kind that the app doesn't know. */
@@ -29,14 +30,14 @@ export class ApprovalsApi extends ApiBase {
   /** Asked anew each time: the customer may have dealt with them elsewhere. */
   getOutgoingAuthorizedPartners(status: ConsentStatus = 'active') {
     return this.call('openBanking/authorizedPartners', { query: { status } }).pipe(
-      readBy((partners) => partnersIn(neededEntriesIn(partners))),
+      map((partners) => partnersIn(neededEntriesIn(partners))),
     );
   }
 
   /** Those with a yes in force, for whoever manages the exchange: there, the bank sends no list once none is left. */
   apiGetBankDetail() {
     return this.call('openBanking/authorizedPartners', { query: { status: 'active' } }).pipe(
-      readBy((partners) => partnersIn(entriesIn(partners))),
+      map((partners) => partnersIn(entriesIn(partners))),
     );
   }
 

@@ -3,18 +3,7 @@ import { map, type Observable } from 'rxjs';
 import type { StepFields, StepReply } from '#bank/calls';
 import { type Day, readDay, showDay } from '#base/days';
 import type { FlowKey } from '#base/flow';
-import {
-  type FormReply,
-  granted,
-  having,
-  havingAny,
-  havingOrNone,
-  isSet,
-  needed,
-  numberIn,
-  readBy,
-  rsData,
-} from '#core/calls/reply';
+import { type FormReply, having, havingAny, havingOrNone, isSet, needed, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy, type CustomerProfile, isSameAccount } from '#core/stores/customer-profile';
@@ -75,7 +64,7 @@ export class CardsApi extends ApiBase {
     return this.call('viewAndDeleteTrustedMerchant/viewMerchantList', {
       body: { cardId, merchantName },
     }).pipe(
-      readBy(({ cardDetails }) =>
+      map(({ cardDetails }) =>
         needed(cardDetails)
           // Of a card that trusts nobody, the bank sends a shop without a name.
           .flatMap(({ merchantDetails }) => having('merchantName', needed(merchantDetails)))
@@ -92,14 +81,13 @@ export class CardsApi extends ApiBase {
   /** The contract of a credit card. */
   getIndCredAgreementBase64PDF(cardId: string) {
     return this.call('cards/creditAgreement', { body: { cardId } }).pipe(
-      readBy(({ pdfBinary }) => needed(pdfBinary)),
+      map(({ pdfBinary }) => needed(pdfBinary)),
     );
   }
 
   /** Whether the customer may ask for a higher limit for good. */
   isPCLIEnabled(): Observable<boolean> {
     return this.call('cards/pcliEligibility').pipe(
-      map(rsData),
       map(({ eligibilityFlag }) => isSet(eligibilityFlag) === true),
     );
   }
@@ -111,30 +99,26 @@ export class CardsApi extends ApiBase {
 
   /** The customer's own and his children's, also those that are in use. */
   getDebitCardsForActivation() {
-    return this.step(activation, '', { CAFlowMode: 'PostLoginFlow' }).pipe(map(granted));
+    return this.step(activation, '', { CAFlowMode: 'PostLoginFlow' });
   }
 
   apiForDebitActivationExpiryConfirm(cardNo: string, key: FlowKey): Observable<FormReply> {
-    return this.bank
-      .step(
-        'debit_cardactivation/ktro_crda_crdaExpDateActivation',
-        'PostExpirydatedetails',
-        { cardNo, status: 'A' },
-        key,
-      )
-      .pipe(map(granted));
+    return this.bank.step(
+      'debit_cardactivation/ktro_crda_crdaExpDateActivation',
+      'PostExpirydatedetails',
+      { cardNo, status: 'A' },
+      key,
+    );
   }
 
   /** Compares the date with the one on the card. */
   apiForActivateDebitAtmPin(EXPIRYDATE: string, key: FlowKey): Observable<FormReply> {
-    return this.bank
-      .step(
-        'debit_cardactivation/ktro_crda_crdaExpDateContinue',
-        'crdtExpirydatevalidate',
-        { EXPIRYDATE },
-        key,
-      )
-      .pipe(map(granted));
+    return this.bank.step(
+      'debit_cardactivation/ktro_crda_crdaExpDateContinue',
+      'crdtExpirydatevalidate',
+      { EXPIRYDATE },
+      key,
+    );
   }
 
   /** Activates the card, which gets a PIN if there is one. */
@@ -159,7 +143,6 @@ export class CardsApi extends ApiBase {
       endDateSet: showDay(last, dayForm),
     } as const;
     return this.step('debit_cardactivation/ktro_crda_actOrdeactCard', 'overseasRecap', form, key).pipe(
-      map(granted),
       map(({ maxDays, ...reply }): FormReply & UseAbroad => ({ ...reply, ...useIn({ ...reply, maxDays }) })),
     );
   }
@@ -171,7 +154,6 @@ export class CardsApi extends ApiBase {
   getAcclinkageCardDetails() {
     const profile = this.appStore.getCustomerProfile();
     return this.step('account_linkage/ktro_crdLink_init', 'cardLinkageInit', {}).pipe(
-      map(granted),
       map(({ cards, ...reply }) => ({
         ...reply,
         cards:
@@ -190,7 +172,6 @@ export class CardsApi extends ApiBase {
     return this.bank
       .step('account_linkage/ktro_crdLink_accDetail', 'getAccountList', { cardNum, cardUUID }, key)
       .pipe(
-        map(granted),
         map(({ accounts, ...reply }) => ({
           ...reply,
           accounts:

@@ -1,9 +1,9 @@
 import { Injectable } from '@angular/core';
-import { tap } from 'rxjs';
+import { map, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { isPlainObject } from '#base/same';
 import { perSession } from '#base/session';
-import { isSet, listed, readBy } from '#core/calls/reply';
+import { isSet, listed } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** A child of the customer's who banks here, too. */
@@ -46,7 +46,7 @@ export class FamilyApi extends ApiBase {
 
   getChildList() {
     return this.call('myFamily/childList').pipe(
-      readBy(({ childDetails }) => ({
+      map(({ childDetails }) => ({
         childDetails: listed('childCustomerId', childDetails).map((told): Child => {
           const { childCustomerId, childFullName = '' } = told;
           const parentChildToggleFlag =
@@ -61,8 +61,7 @@ export class FamilyApi extends ApiBase {
     const forget = () => void this.toggled().delete(childCustomerId);
     return this.call('myFamily/parentalToggleUpd', { body: { parentChildToggleFlag, childCustomerId } }).pipe(
       tap({
-        next: (reply) =>
-          reply?.rs?.success ? void this.toggled().set(childCustomerId, parentChildToggleFlag) : forget(),
+        next: () => this.toggled().set(childCustomerId, parentChildToggleFlag),
         error: forget,
       }),
     );

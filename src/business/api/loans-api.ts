@@ -1,5 +1,6 @@
+import { ifRefused } from '#business/api/answers';
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { LumoraPages } from '#core/app/lumora-pages';
@@ -36,9 +37,8 @@ export class LoansApi extends ApiBase {
   getEligibility(): Observable<UvroProfile | null> {
     return this.advStore.cachedObservable('loanEligibility', () =>
       this.call('uvro/loanEligibility', { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
-        map((reply) =>
-          reply?.rs?.success ? profileIn(reply.rs.rsData, this.appStore.getCustomerProfile()) : null,
-        ),
+        map((told) => profileIn(told, this.appStore.getCustomerProfile())),
+        ifRefused(of(null)),
       ),
     );
   }

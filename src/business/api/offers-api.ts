@@ -3,7 +3,7 @@ import { defer, map, type Observable, of } from 'rxjs';
 import type { Reply, Request } from '#bank/calls';
 import { perSession } from '#base/session';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import { havingOrNone, type ServiceReply } from '#core/calls/reply';
+import { havingOrNone } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import type { Offer } from '#lumora/stores/values';
 import { ApiBase } from './api-base';
@@ -108,7 +108,7 @@ export class OffersApi extends ApiBase {
   }
 
   /** Until a step has changed what the bank can offer. */
-  private keptOffers<Data>(key: string, request: () => Observable<ServiceReply<Data> | null>) {
+  private keptOffers<Data>(key: string, request: () => Observable<Data>) {
     return defer(() => {
       if (this.appStore.getCustStore('nboRefreshRequired'))
         ['nextBestOffers', 'pendingApplications'].forEach((kept) => this.advStore.dropObservable(kept));

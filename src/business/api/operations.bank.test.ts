@@ -7,8 +7,7 @@ import { today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { Scope } from '#base/scope';
 import { Profiles } from '#core/app/profiles';
-import { AppController } from '#core/calls/app-controller';
-import { answerIn, rsData, type ServiceReply } from '#core/calls/reply';
+import { BankService } from '#core/calls/bank-service';
 import { StepUp } from '#core/step-up/step-up';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -56,10 +55,10 @@ async function signOn(userId: UserId = 'demo-services'): Promise<void> {
 }
 
 async function prove(body: Parameters<StepUp['begin']>[0]): Promise<boolean> {
-  const controller = api(AppController);
-  const { challenge } = rsData(await firstValueFrom(controller.call('interdiction/start', { body })));
+  const controller = api(BankService);
+  const { challenge } = await firstValueFrom(controller.call('interdiction/start', { body }));
   const answer = { id: challenge?.id ?? '', code: codeByMessage };
-  if (answer.id) rsData(await firstValueFrom(controller.call('interdiction/answer', { body: answer })));
+  if (answer.id) await firstValueFrom(controller.call('interdiction/answer', { body: answer }));
   return true;
 }
 
@@ -71,9 +70,7 @@ async function answerTo<Answer = object>(operation: Operation): Promise<Answer> 
     const outcome = await firstValueFrom(new Submission(new Scope()).send(operation));
     return (outcome.kind === 'done' ? outcome.reply : outcome) as Answer;
   }
-  const reply = await firstValueFrom(operation);
-  const isReply = reply !== null && typeof reply === 'object' && ('rs' in reply || 'status' in reply);
-  return (isReply ? answerIn(reply as ServiceReply) : reply) as Answer;
+  return (await firstValueFrom(operation)) as Answer;
 }
 
 const behindStepUp = (screen: string, operation: () => Observable<unknown>) =>
@@ -336,7 +333,6 @@ const cases: Readonly<Record<string, Case>> = {
       api(WalletApi)
         .getPriceAlertsdetails()
         .pipe(
-          map(rsData),
           switchMap(({ userAlerts = [] }) => api(WalletApi).deleteAlert(userAlerts.slice(1))),
           switchMap(() => api(WalletApi).getPriceAlertsdetails()),
         ),
@@ -351,7 +347,6 @@ const cases: Readonly<Record<string, Case>> = {
       api(WalletApi)
         .getViewOrderDetails()
         .pipe(
-          map(rsData),
           switchMap(({ orders: [order] }) => api(WalletApi).cancelOrder(order!)),
           switchMap(() => api(WalletApi).getViewOrderDetails()),
         ),

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
-import { listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 export interface Bank {
@@ -40,7 +40,7 @@ export class PaymentsApi extends ApiBase {
   /** The other banks of the country. */
   getBankList() {
     return this.call('payments/bankList').pipe(
-      readBy(({ bankInformationList }) => ({
+      map(({ bankInformationList }) => ({
         bankInformationList: listed('bankName', bankInformationList).map((told): Bank => ({
           bankIdentifierCode: '',
           ...told,
@@ -49,11 +49,11 @@ export class PaymentsApi extends ApiBase {
     );
   }
 
-  getDirectDebitList(paymentType: string): Observable<ServiceReply<DirectDebits>> {
+  getDirectDebitList(paymentType: string): Observable<DirectDebits> {
     return this.call('eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList', {
       query: { paymentType, nextStartIndex: '' },
     }).pipe(
-      map((reply) => needed(rsData(reply).authorizationList)),
+      map((reply) => needed(reply.authorizationList)),
       catchError((error: unknown) =>
         error instanceof CallFailure && error.customCode === noRecord ? of([]) : throwError(() => error),
       ),
@@ -66,7 +66,6 @@ export class PaymentsApi extends ApiBase {
           ...told,
         })),
       })),
-      map((data) => ({ rs: { success: true, rsData: data } })),
     );
   }
 }

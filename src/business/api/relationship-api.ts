@@ -1,7 +1,8 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { foremost } from '#base/told';
-import { type Having, listed, listedBy, numberIn, readBy } from '#core/calls/reply';
+import { type Having, listed, listedBy, numberIn } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 export interface AccountOfficer {
@@ -79,13 +80,13 @@ export class RelationshipApi extends ApiBase {
         relationshipPricingGroup: foremost(foremost(accountClusters)?.objAccountInfoTab)
           ?.relationshipPricingGroup,
       },
-    }).pipe(readBy(officerIn));
+    }).pipe(map(officerIn));
   }
 
   /** All events to which he is invited, also those for which he has no seat. */
   getSeminarBookings() {
     return this.call('networkEvent/bookings').pipe(
-      readBy(({ seminars, bookedSeminarsCount, attendedSeminarsCount }): SeminarBookings => ({
+      map(({ seminars, bookedSeminarsCount, attendedSeminarsCount }): SeminarBookings => ({
         seminars: listedBy(seminarIn, listed('seminarId', seminars)),
         bookedSeminarsCount: numberIn(bookedSeminarsCount),
         attendedSeminarsCount: numberIn(attendedSeminarsCount),

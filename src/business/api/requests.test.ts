@@ -1,10 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, forkJoin, lastValueFrom, map, type Observable, of, throwError, toArray } from 'rxjs';
+import { firstValueFrom, forkJoin, lastValueFrom, type Observable, of, throwError, toArray } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
 import { Scope } from '#base/scope';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import { answerIn, rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -106,7 +105,7 @@ it.each([
   const reply = all(TestBed.inject(PaymentsApi).getDirectDebitList('DD'));
   expect(
     await reply.then(
-      ([one]) => answerIn(one as ServiceReply),
+      ([one]) => one,
       ({ customCode }: CallFailure) => customCode,
     ),
   ).toEqual(expected);
@@ -167,7 +166,7 @@ it.each([
   const lumora = { nomara, functionsEligible: { nomara: { enable: true } } };
   TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ lumora }));
   const [reply] = await all(TestBed.inject(WalletApi).getMultiCurrencyAccountEligibility());
-  expect(answerIn(reply ?? null)).toMatchObject([{ cardId: 'C' }]);
+  expect(reply).toMatchObject([{ cardId: 'C' }]);
   expect(calls.map(({ name }) => name)).toEqual([`nwallet/${operation}`]);
 });
 
@@ -182,7 +181,7 @@ it.each([
     },
   });
   const order = { orderReferenceId: 'O', orderWatchSequenceNumber: '1', orderUuid: 'U' } as FutureOrder;
-  const told = all(TestBed.inject(WalletApi).cancelOrder(order).pipe(map(rsData))).then(
+  const told = all(TestBed.inject(WalletApi).cancelOrder(order)).then(
     () => 'cancelled',
     (why: unknown) => isRefusal(why) && 'refused',
   );

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { isSetUnlessNo } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type Having, havingOrNone, listed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
@@ -70,7 +70,7 @@ export class RewardsApi extends ApiBase {
       return this.call('rewardsRedeem/rewardsInquiry', {
         body: { cardIds: cards.map(({ cloakedAccountNo }) => cloakedAccountNo) },
       }).pipe(
-        readBy(({ rewardAccounts }) => ({
+        map(({ rewardAccounts }) => ({
           rewardAccounts: listed('cardId', rewardAccounts).map(rewardAccountIn),
         })),
       );

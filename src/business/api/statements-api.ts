@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { type Observable } from 'rxjs';
 import type { StepReply } from '#bank/calls';
-import { type FormReply, granted } from '#core/calls/reply';
+import { type FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { ApiBase } from './api-base';
@@ -18,16 +18,16 @@ export class StatementsApi extends ApiBase {
 
   /** Those that still come on paper, if the bank says so. */
   initiateenrollmentFunction() {
-    return this.step(enrolment, '', {}).pipe(map(granted));
+    return this.step(enrolment, '', {});
   }
 
   enrollmentAuthenticateFunction(eStatementType: StatementType): Observable<FormReply> {
-    return this.step('enroll_estatement/validateOtp', '', { eStatementType }).pipe(map(granted));
+    return this.step('enroll_estatement/validateOtp', '', { eStatementType });
   }
 
   /** The review. */
   enrollmentConfirmationFunction(eStatementType: StatementType, fek: string): Observable<FormReply> {
-    return this.step(enrolment, '', { eventId: 'enroll', eStatementType }, { fek }).pipe(map(granted));
+    return this.step(enrolment, '', { eventId: 'enroll', eStatementType }, { fek });
   }
 
   enrollmentConfirmationFinalFunction(fek: string): Plan<FormReply> {
@@ -41,7 +41,7 @@ export class StatementsApi extends ApiBase {
             statementType: 'Confirmation',
             fekName: '_flowExecutionKey',
             ...key,
-          }).pipe(map(granted)),
+          }),
         { whereToLook: 'settings' },
       );
   }

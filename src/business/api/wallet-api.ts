@@ -4,16 +4,9 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { masked, maskNumber } from '#base/text';
 import { onlyOne } from '#base/told';
-import {
-  type Having,
-  havingAny,
-  havingOrNone,
-  isSet,
-  listed,
-  needed,
-  readBy,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { dataIn, type Having, havingAny, havingOrNone, isSet, listed, needed } from '#core/calls/reply';
+import { AppController } from '#core/calls/app-controller';
+import { judged } from '#core/calls/judged';
 import { CommonService } from '#core/market/common-service';
 import {
   type Account,
@@ -116,6 +109,11 @@ export interface FutureOrder {
   readonly failureCode?: string;
 }
 
+/** Beside its yes, the bank may say why it has kept the wallet. */
+export interface WalletEnd extends Enrolment {
+  readonly errorCode?: string;
+}
+
 /** The profile may go on saying for a while that he has a wallet. */
 const drawsOnOthers = ({ accountDetails }: Pick<WalletCard, 'accountDetails'>): boolean =>
   accountDetails.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag);
@@ -123,6 +121,7 @@ const drawsOnOthers = ({ accountDetails }: Pick<WalletCard, 'accountDetails'>): 
 /** The multi-currency wallet, and what waits for a rate. */
 @Injectable({ providedIn: 'root' })
 export class WalletApi extends ApiBase {
+  private readonly controller = inject(AppController);
   private readonly common = inject(CommonService);
 
   /** The debit cards that have a wallet or can get one. */
@@ -130,10 +129,10 @@ export class WalletApi extends ApiBase {
     const cardIn = (told: Having<'cardId', ToldCard>) => walletCardIn(told, this.known);
     return this.hasSeveral
       ? this.call('nwallet/multiCurrencyAccountEligibilityV2').pipe(
-          readBy(({ multiCurrencyAccountEligibility: cards }) => listed('cardId', cards).map(cardIn)),
+          map(({ multiCurrencyAccountEligibility: cards }) => listed('cardId', cards).map(cardIn)),
         )
       : this.call('nwallet/multiCurrencyAccountEligibility').pipe(
-          readBy(({ currencyDetails = [], ...card }) => {
+          map(({ currencyDetails = [], ...card }) => {
             const hasCard = card.cardId || currencyDetails.length > 0 || card.accountDetails?.length;
             if (!hasCard) return [];
             // Where the bank doesn't name it, it is the only one that he has.
@@ -163,7 +162,7 @@ export class WalletApi extends ApiBase {
   /** A card that has a wallet already gets more accounts in the same way, or auto top-up. */
   private enrol(cardId: string, body: { readonly account?: unknown; readonly autoTopUpFlag?: boolean }) {
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollment'), { uri: [cardId], body }).pipe(
-      readBy(({ accountDetails, ...told }): Enrolment => ({
+      map(({ accountDetails, ...told }): Enrolment => ({
         ...told,
         accountDetails: accountDetails && walletAccountsIn(accountDetails, this.known),
       })),
@@ -172,10 +171,14 @@ export class WalletApi extends ApiBase {
 
   /** Ends the wallet, or only its top-up. */
   multiCurrencyAccountDisEnrollment(cardId: string, kept: 'nothing' | 'wallet' = 'nothing') {
-    return this.call(this.ofMarket('nwallet/multiCurrencyAccountDeEnrollment'), {
-      uri: [cardId],
-      query: { enrollmentStatusFlag: kept === 'wallet', autoTopUpFlag: false },
-    });
+    const service = this.ofMarket('nwallet/multiCurrencyAccountDeEnrollment');
+    const query = { enrollmentStatusFlag: kept === 'wallet', autoTopUpFlag: false };
+    return this.controller.call(service, { uri: [cardId], query }).pipe(
+      judged(service, (reply): WalletEnd => ({
+        ...dataIn(service)(reply),
+        errorCode: reply?.rs?.errorData?.code,
+      })),
+    );
   }
 
   /** Adds a currency, by an account that the card draws on already. */
@@ -189,7 +192,7 @@ export class WalletApi extends ApiBase {
   /** One page. */
   getPriceAlertsdetails(nextStartIndex?: string) {
     return this.call('nwallet/priceAlertGet', { query: { nextStartIndex } }).pipe(
-      readBy(({ userAlerts = [], paginationDetails }) => ({
+      map(({ userAlerts = [], paginationDetails }) => ({
         // Of one without its state nobody knows whether it still waits.
         userAlerts: listed('rateAlertStatus', listed('callAlertReferenceId', userAlerts)).map(alertIn),
         nextStartIndex: paginationDetails?.nextStartIndex,
@@ -209,19 +212,14 @@ export class WalletApi extends ApiBase {
   /** One page of the orders that wait for their rate or day. */
   getViewOrderDetails(nextStartIndex?: string) {
     return this.call('nwallet/viewOrders', { query: { nextStartIndex } }).pipe(
-      readBy(({ orders, ...page }) => ({ ...page, orders: listed('orderReferenceId', orders).map(orderIn) })),
+      map(({ orders, ...page }) => ({ ...page, orders: listed('orderReferenceId', orders).map(orderIn) })),
     );
   }
 
-  /** Whatever comes without an error is a yes, even an empty reply. */
   cancelOrder({ orderReferenceId, orderWatchSequenceNumber: orderSequenceNumber, orderUuid }: FutureOrder) {
     return this.call('nwallet/cancelOrder', {
       body: { orderReferenceId, orderSequenceNumber, orderUuid },
-    }).pipe(
-      map((reply): ServiceReply<object> =>
-        reply?.rs || (reply && 'errorResponse' in reply) ? reply : { rs: { success: true, rsData: {} } },
-      ),
-    );
+    });
   }
 
   /** Several cards can have a wallet. */

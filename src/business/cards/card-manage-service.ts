@@ -1,7 +1,7 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, catchError, EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
-import { AppController } from '#core/calls/app-controller';
-import { listed, rsData } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { isSameAccount } from '#core/stores/customer-profile';
@@ -14,7 +14,7 @@ import { TxnJournalService } from './txn-journal-service';
 /** The customer's credit cards. */
 @Injectable({ providedIn: 'root' })
 export class CardManageService {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly trans = inject(TransService);
   private readonly store = inject(AppStore);
   private readonly listed = perSession(() => new BehaviorSubject<readonly Card[]>([]));
@@ -41,9 +41,7 @@ export class CardManageService {
   apiCardListing(): Observable<{ readonly cardDetails: readonly Card[] }> {
     const profile = this.store.getCustomerProfile();
     return this.controller.call('cards/cardListing').pipe(
-      map((reply) =>
-        listed('encodedCardNumber', rsData(reply).cardDetails).map((card) => cardIn(card, profile)),
-      ),
+      map((reply) => listed('encodedCardNumber', reply.cardDetails).map((card) => cardIn(card, profile))),
       tap((cards) => this.listed().next(cards)),
       map((cardDetails) => ({ cardDetails })),
     );

@@ -1,8 +1,8 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { entriesIn, granted, needed, rsData } from '#core/calls/reply';
-import { LumoraController } from '#lumora/providers/lumora-controller';
+import { entriesIn, needed } from '#core/calls/reply';
 
 /** What a card says besides its name. A secret: drop it as soon as the customer has read it. */
 export interface CardPrint {
@@ -17,13 +17,12 @@ const inFours = (digits: string): string => digits.replace(/\d{4}(?=\d)/g, '$& '
 /** The whole numbers of cards. */
 @Injectable({ providedIn: 'root' })
 export class CardPrintService {
-  private readonly controller = inject(LumoraController);
+  private readonly controller = inject(BankService);
   private readonly bridge = inject(BridgeService);
 
   /** The bank gives it after the step-up "flashDigitalCard" only, and the phone alone can read it. Fails where either doesn't. */
   getCardPrint(clockedAccountNum: string): Observable<CardPrint> {
     return this.controller.step('fetchEncryptedCardNum/ktro_common_noForm', '', { clockedAccountNum }).pipe(
-      map(granted),
       switchMap(({ accountClusters, encSecurityCode }) =>
         forkJoin({
           number: this.decrypt(needed(accountClusters?.[0]?.objAccountInfoTab?.[0]?.encAccountNo)),
@@ -38,7 +37,7 @@ export class CardPrintService {
   getAccountNumber(cloakedAccountNo: string): Observable<CardPrint> {
     return this.controller
       .call('cards/accountNumber', { body: { cloakedAccountNo } })
-      .pipe(map((reply) => ({ accountnoplain: inFours(needed(entriesIn(rsData(reply))[1]?.value)) })));
+      .pipe(map((reply) => ({ accountnoplain: inFours(needed(entriesIn(reply)[1]?.value)) })));
   }
 
   private decrypt(encrypted: string): Observable<string> {

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, filter, map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, filter, type Observable, of, switchMap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
 import type { Cover } from '#core/step-up/submission';
@@ -48,7 +47,7 @@ export class PhoneWallet {
   add(card: WalletCard, screen: string, cover: Cover): Observable<boolean> {
     return this.stepUp.begin({ group: 'authentication', screen }).pipe(
       filter(Boolean),
-      switchMap(() => cover(this.security.analyse(event).pipe(map(rsData)))),
+      switchMap(() => cover(this.security.analyse(event))),
       switchMap(() => this.bridge.addCardToWallet(card)),
     );
   }

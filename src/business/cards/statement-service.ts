@@ -1,9 +1,9 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { perSession } from '#base/session';
-import { AppController } from '#core/calls/app-controller';
-import { listed, needed, rsData } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { latestIn, statementsIn } from './readers';
 import type { Statement } from './records';
@@ -14,7 +14,7 @@ type Summary = EntryOf<Reply<'cards/statements'>['creditCardStatementSummary']>;
 /** The statements of credit cards, in one of their currencies. The latest comes first. */
 @Injectable({ providedIn: 'root' })
 export class StatementService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly trans = inject(TransService);
   private readonly store = inject(AppStore);
   /** By card and currency, the latest as the bank has told it: it wants to see that again. */
@@ -60,7 +60,6 @@ export class StatementService {
     }));
     const isLatestKnown = !currencyCode && !period;
     return this.bank.call('cards/statements', { body: { statementSummaryRequest, period } }).pipe(
-      map(rsData),
       map(({ creditCardStatementSummary }) =>
         cardIds.map((cardId) => {
           const summaries = listed('cardId', creditCardStatementSummary);

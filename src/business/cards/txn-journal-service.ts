@@ -1,13 +1,13 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { filter, map, type Observable, Subject, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { unlessTold } from '#base/told';
 import { RewardsApi } from '#business/api/rewards-api';
-import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { listedBy, rsData } from '#core/calls/reply';
+import { listedBy } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { knownBy } from '#core/stores/customer-profile';
@@ -54,7 +54,7 @@ export interface JournalPage {
 /** The transactions of credit cards, page by page. First pages are kept until something has changed. */
 @Injectable({ providedIn: 'root' })
 export class TxnJournalService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly stepUp = inject(StepUp);
   private readonly phone = inject(BridgeService);
   private readonly kept = inject(AdvStore);
@@ -96,7 +96,6 @@ export class TxnJournalService {
           body: { transactionDocument: 'PAYMENT_ORDER', cloakedAcctNo, txnRefId },
         }),
       ),
-      map(rsData),
       switchMap(({ pdfBinary, pdfFileName: told }) => {
         if (!pdfBinary) throw new Error('The bank has no such report');
         const pdfFileName = unlessTold(told, 'report.pdf');
@@ -112,7 +111,6 @@ export class TxnJournalService {
     const currencyCode =
       query.currencyCode || knownBy(this.store.getCustomerProfile(), query.cardIds[0]).currency;
     return this.bank.call('cards/transactions', { body: query }).pipe(
-      map(rsData),
       map(({ transactions, nextStartIndex = '' }) => ({
         // Nobody hears that he has paid nothing unless the bank says so.
         transactions: listedBy(

@@ -1,9 +1,9 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, filter, startWith, switchMap, tap } from 'rxjs';
 import { bankHasHeardLanguage, isLanguageUnheard } from '#base/language';
 import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
-import { AppController } from '#core/calls/app-controller';
 import { CommonService } from '#core/market/common-service';
 import { signOns } from '#core/session/shared-news';
 
@@ -15,7 +15,7 @@ const headers = { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF
  */
 @Injectable({ providedIn: 'root' })
 export class BankLanguage {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly common = inject(CommonService);
   private readonly signOns = signOns();
   private readonly logger = inject(LoggerService);

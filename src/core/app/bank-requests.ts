@@ -1,6 +1,6 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, map, type Observable, throwError } from 'rxjs';
-import { AppController } from '#core/calls/app-controller';
+import { catchError, EMPTY, map, type Observable, throwError, of } from 'rxjs';
 import type { CallFailure } from '#core/calls/failure';
 import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
@@ -10,20 +10,22 @@ import { type MaintenanceMode, maintenanceMode } from './maintenance';
 /** Small questions to the bank that belong to no one screen. */
 @Injectable({ providedIn: 'root' })
 export class BankRequests {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService).prettyLogger('BankRequests');
 
   getMaintenanceMode(): Observable<MaintenanceMode> {
     return this.controller
       .call('maintenance/maintenancePopup', { uri: [Date.now()] })
-      .pipe(map((document) => maintenanceMode(document ?? {}, this.common.getCurrentLocale())));
+      .pipe(map((document) => maintenanceMode(document, this.common.getCurrentLocale())));
   }
 
   getInsuranceDetails(accountId: string) {
     return this.controller.call('accountDetails/getInsurancePolicy', { body: { accountId } }).pipe(
-      map((reply) => (reply?.rs?.success ? reply.rs.rsData : false)),
-      catchError((error: CallFailure) => (error.status === null ? EMPTY : throwError(() => error))),
+      catchError((error: CallFailure) => {
+        if (error.kind === 'no') return of(false as const);
+        return error.status === null ? EMPTY : throwError(() => error);
+      }),
     );
   }
 
@@ -34,8 +36,9 @@ export class BankRequests {
         body: { controlFlowId, actionMessage },
       })
       .pipe(
-        map((reply) => (!reply || reply.rs?.success === false ? 'false' : 'true')),
+        map(() => 'true' as const),
         catchError((error: CallFailure) => {
+          if (error.status === 200) return of('false' as const);
           this.logger.error('declineBlik()', 'Server Error', error);
           const record = jsonOrText(error.body);
           return throwError(() => (typeof record === 'object' && record ? record : error));

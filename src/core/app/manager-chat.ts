@@ -1,9 +1,9 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, distinctUntilChanged, map, type Observable, of, startWith, switchMap, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { LoggerService } from '#core/analytics/loggers';
-import { AppController } from '#core/calls/app-controller';
-import { isSet, rsData } from '#core/calls/reply';
+import { isSet } from '#core/calls/reply';
 import { comesBack } from '#core/controls/comes-back';
 import { AppStore } from '#core/stores/app-store';
 
@@ -19,7 +19,7 @@ declare module '#core/stores/values' {
 /** Whether the customer's relationship manager is there for a chat. */
 @Injectable({ providedIn: 'root' })
 export class ManagerChat {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly logger = inject(LoggerService).prettyLogger('ManagerChat');
 
@@ -37,7 +37,6 @@ export class ManagerChat {
   /** Where the bank doesn't say, its last word counts. */
   private ask(): Observable<RelationshipManager> {
     return this.bank.call('liveChat/relationshipManager').pipe(
-      map(rsData),
       tap((record) => this.store.addCustStore('LiveChat-rmData', record)),
       catchError((error: unknown) => {
         this.logger.error('ask()', error);

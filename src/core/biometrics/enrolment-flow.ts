@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
 import { perSession } from '#base/session';
-import { type FormReply, granted } from '#core/calls/reply';
+import { type FormReply } from '#core/calls/reply';
 import { SessionService } from '#core/session/session-service';
 import { RememberedUser } from '#core/sign-on/remembered-user';
 import { type Plan, Submission } from '#core/step-up/submission';
@@ -41,9 +41,8 @@ export class EnrolmentFlow {
   }
 
   /** The last step of an enrolment: from then on it counts. */
-  complete(step: Observable<FormReply | null>): Observable<FormReply> {
+  complete(step: Observable<FormReply>): Observable<FormReply> {
     return step.pipe(
-      map(granted),
       tap(() => {
         // The sign-on page asks for the finger or the face of whom it remembers.
         const { activeUserId } = this.store.getCustomerProfile() ?? {};

@@ -1,3 +1,4 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import {
   catchError,
@@ -12,8 +13,6 @@ import {
   throwError,
 } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
-import { granted } from '#core/calls/reply';
 import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
@@ -40,7 +39,7 @@ const nothing = (): Observable<void> => of(undefined);
 /** Lets the customer sign on with the face, or no longer. How each change has ended comes on `faceIdNotify$`. */
 @Injectable({ providedIn: 'root' })
 export class FaceIdService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly phone = inject(BridgeService);
   private readonly platform = inject(IdentityPlatform);
   private readonly flow = inject(EnrolmentFlow);
@@ -119,7 +118,7 @@ export class FaceIdService {
     const enrolment = this.steps
       .given()
       .prepare(() => forkJoin({ onPlatform: first() }))
-      .prepare(() => this.bank.step('faceid/registerFaceID', '', { origin }).pipe(map(granted)))
+      .prepare(() => this.bank.step('faceid/registerFaceID', '', { origin }))
       .prepare(() => forkJoin({ publicKey: this.keyOfFace(() => (hasKey = true)) }))
       .form(
         ({ publicKey, ...key }) =>

@@ -1,9 +1,9 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, delay, forkJoin, map, type Observable, of } from 'rxjs';
 import { isNo } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
-import { granted, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { StorageService } from '#core/device/storage-service';
 import { type Notification, NotificationService } from '#core/step-up/notification-service';
@@ -43,7 +43,7 @@ export const touchIdNews = {
 /** Lets the customer sign on with a finger, or no longer. How each change has ended comes as a notification. */
 @Injectable({ providedIn: 'root' })
 export class TidService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly phone = inject(BridgeService);
   private readonly platform = inject(IdentityPlatform);
   private readonly flow = inject(EnrolmentFlow);
@@ -57,7 +57,7 @@ export class TidService {
   isEnrolled(): Observable<boolean> {
     const { activeUserId = '' } = this.store.getCustomerProfile() ?? {};
     return forkJoin({
-      atBank: this.bank.step('touchid/touchIDStatus', '', {}).pipe(map(granted)),
+      atBank: this.bank.step('touchid/touchIDStatus', '', {}),
       // What the phone can't answer is not so.
       isHeld: this.phone.isTouchIDUser(activeUserId).pipe(catchError(() => of(false))),
       // Where the bank doesn't say, it is as the phone has it.
@@ -69,7 +69,7 @@ export class TidService {
     const { activeUserId = '' } = this.store.getCustomerProfile() ?? {};
     const enrolled = this.onPlatform(() => this.platform.register(modality))
       // Whichever phone the customer has used before, from now on it is this one.
-      .prepare(() => this.bank.step('touchid/enroll_touchid', '', { TouchIDMode: '4' }).pipe(map(granted)))
+      .prepare(() => this.bank.step('touchid/enroll_touchid', '', { TouchIDMode: '4' }))
       .prepare(({ touchIDToken }) =>
         forkJoin({ kept: this.phone.r47StoreTouchID(activeUserId, needed(touchIDToken)) }),
       )

@@ -1,10 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map, Observable } from 'rxjs';
+import { firstValueFrom, type Observable } from 'rxjs';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { sendTwice } from '#base/testing/sent-twice';
 import { AppController } from './app-controller';
-import { CallFailure, isRefusal } from './failure';
-import { granted as grantedStep, rsData } from './reply';
+import { CallFailure } from './failure';
 import { ServiceConfigService } from './service-config';
 
 const granted = { rs: { success: true, rsData: { amount: '5' } } };
@@ -23,7 +21,6 @@ beforeEach(() => {
 
 const answer = (body: object, status = 200) => Promise.resolve(Response.json(body, { status }));
 const ask = () => controller.call('moneyLock/getHoldingAccounts');
-const enrol = () => controller.call('nwallet/multiCurrencyAccountEnrollment', { uri: ['1'], body: {} });
 const outcome = (reply: Observable<unknown>) => firstValueFrom(reply).catch((error: unknown) => error);
 
 describe('a request', () => {
@@ -170,52 +167,6 @@ describe('a failure', () => {
     limit.abort();
     expect(await waiting).toMatchObject({ status: null });
   });
-
-  it('is what a refusal becomes for those who want its data', async () => {
-    server.mockImplementation(() => answer(refused));
-    const reply = ask();
-    expect(await firstValueFrom(reply)).toMatchObject(refused);
-    expect(await outcome(reply.pipe(map(rsData)))).toMatchObject({ customCode: 'NOT_ACTIVE' });
-  });
-});
-
-it.each([
-  ['a no with a code', 200, refused, true],
-  ['a no without one', 200, { rs: { success: false } }, true],
-  ['a no within a yes', 200, { rs: { success: true, rsData: { errorResponse: { code: 'LATE' } } } }, true],
-  ['an error alone', 200, { errorResponse: {} }, true],
-  ['a no of a form flow', 200, { status: 'error' }, true],
-  ['a request that the bank turns away', 404, {}, true],
-  ['a fault of the server', 500, refused, false],
-  ['a no that another server has said', 500, { rs: { success: false, errorData: { code: '403' } } }, true],
-  ['a fault with a number', 500, { rs: { success: false, errorData: { code: '0403' } } }, false],
-  ['a reply without a word', 200, {}, false],
-])('%s', async (_, status, body, isNo) => {
-  server.mockImplementation(() => answer(body, status));
-  expect(isRefusal(await outcome(ask().pipe(map(rsData))))).toBe(isNo);
-});
-
-const take = () => controller.step('apply_debit_card/ktro_common_noForm', '', {}).pipe(map(grantedStep));
-
-it.each<[string, () => Observable<unknown>, object, number]>([
-  ['with a code', () => ask().pipe(map(rsData)), refused, 200],
-  ['without one', () => ask().pipe(map(rsData)), { rs: { success: false } }, 200],
-  ['by its status alone', () => ask().pipe(map(rsData)), {}, 409],
-  ['by a yes that did nothing', () => enrol().pipe(map(rsData)), { rs: { success: true, rsData: {} } }, 200],
-  ['to the step of a form flow', take, { status: 'error' }, 200],
-  ['to such a step, by its status', take, {}, 400],
-  ['to such a step, by the page of an error', take, { status: 'error', transID: 'NavigateToErrorPage' }, 200],
-])('believes a no %s, unless the browser has sent the request twice', async (_, send, body, status) => {
-  server.mockImplementation(() => answer(body, status));
-  expect(isRefusal(await outcome(send()))).toBe(true);
-  sendTwice();
-  expect(isRefusal(await outcome(send()))).toBe(false);
-});
-
-it('takes the code of a success for one, also where it comes as a number', async () => {
-  server.mockImplementation(() => answer({ status: 'success', errorCode: 0, transID: 'END' }));
-  const order = controller.step('apply_debit_card/ktro_common_noForm', '', {}, {});
-  expect(await outcome(order.pipe(map(grantedStep)))).toMatchObject({ transID: 'END' });
 });
 
 /** Never run: the type check fails when one of these builds. */

@@ -1,16 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  catchError,
-  defer,
-  map,
-  type MonoTypeOperatorFunction,
-  type Observable,
-  of,
-  Subject,
-  switchMap,
-  tap,
-  throwError,
-} from 'rxjs';
+import { catchError, defer, type Observable, of, Subject, tap, throwError } from 'rxjs';
 import type {
   BodyOf,
   EventOf,
@@ -26,11 +15,10 @@ import type {
 } from '#bank/calls';
 import { keepBankTime } from '#base/bank-time';
 import { type FlowKey, isUsedElsewhere } from '#base/flow';
-import { sentOnce } from '#base/sent-once';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
-import { CallFailure, isRefusal } from './failure';
-import { type FormReply, heard, isNo, type ReplyOf, type ServiceReply } from './reply';
+import { CallFailure } from './failure';
+import { type FormReply, type ReplyOf, type ServiceReply } from './reply';
 import {
   type Call,
   type Fields,
@@ -45,7 +33,7 @@ import {
 import { ServiceConfigService } from './service-config';
 
 /** Nothing has to be given where the row asks for nothing. */
-type Sent<Name extends ServiceName, Query, Body = unknown> =
+export type Sent<Name extends ServiceName, Query, Body = unknown> =
   object extends Request<Name> ? [sent?: Known<Name, Query, Body>] : [sent: Known<Name, Query, Body>];
 
 type Known<Name extends ServiceName, Query, Body> = Request<Name> & {
@@ -61,7 +49,7 @@ interface AnyRequest {
 }
 
 /**
- * The container's way to the bank's servers. Each service is called by its row in `src/bank`. A call is a
+ * Sends what `Bank` is asked for. Each service is called by its row in `src/bank`. A call is a
  * stream that sends its request when it is subscribed to, delivers one reply (null when it is empty) and
  * completes, or fails with a `CallFailure`. Of a call that is under way when the session ends, nobody hears again.
  */
@@ -77,24 +65,17 @@ export class AppController {
   /** The bank has turned down a call because it knows no signed-on customer. */
   readonly signOnRequired = this.unknownCustomers.asObservable();
 
-  /** A refusal arrives as a reply; a yes is one by `#bank/success`, and always has data, if only an empty record. */
+  /** Gives the service's answer as it is: a refusal, too, arrives as a reply. */
   call<Name extends Exclude<ServiceName, ReadName>, Query, Body>(
     name: Name,
     ...[sent]: Sent<Name, Query, Body>
   ): Observable<ReplyOf<Name>> {
-    return this.byRow('POST', name, sent, reply<ReplyOf<Name>>).pipe(
-      tap((answer) => keepTime(answer)),
-      map(heard(name)),
-      unlessRepeated<ReplyOf<Name>>(name),
-    );
+    return this.byRow('POST', name, sent, reply<ReplyOf<Name>>).pipe(tap((answer) => keepTime(answer)));
   }
 
   /** The same for a service that is only read. */
   read<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<ReplyOf<Name>> {
-    return this.byRow('GET', name, sent, reply<ReplyOf<Name>>).pipe(
-      tap((answer) => keepTime(answer)),
-      map(heard(name)),
-    );
+    return this.byRow('GET', name, sent, reply<ReplyOf<Name>>).pipe(tap((answer) => keepTime(answer)));
   }
 
   readText<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<string> {
@@ -145,7 +126,7 @@ export class AppController {
           throw new CallFailure(401, JSON.stringify(answer));
         return answer;
       },
-    }).pipe(unlessRepeated<FormReply & StepReply<Name, Event>>(`${name}.jws`));
+    });
   }
 
   /** Belongs to no session. That the bank knows none is as good as its yes. */
@@ -185,24 +166,6 @@ export class AppController {
     return defer(() => reported.pipe(during(session.scope)));
   }
 }
-
-/**
- * A no counts, whatever its reason, unless the browser has sent the request twice: then nobody has heard anything. By 401
- * the bank has let nobody in.
- */
-const unlessRepeated =
-  <Answer>(path: string): MonoTypeOperatorFunction<Answer | null> =>
-  (request) =>
-    defer(() => {
-      const sent = { path, at: performance.now() };
-      return request.pipe(
-        switchMap(async (answer) => (!isNo(path, answer) || (await sentOnce(sent)) ? answer : null)),
-        catchError(async (why: unknown) => {
-          if (!isRefusal(why) || why.status === 401 || (await sentOnce(sent))) throw why;
-          return null;
-        }),
-      );
-    });
 
 const keepTime = (answer: unknown): void =>
   keepBankTime((answer as ServiceReply | null)?.rs?.rsHeader?.currentTime);

@@ -47,9 +47,22 @@ function isPlainNo(body: string): boolean {
   );
 }
 
+/**
+ * Whether the bank has refused, with a reason or without. No answer, one that can't be read and a fault of its own leave open
+ * how things stand.
+ */
+function kindOf(status: number | null, code: string, body: string): 'no' | 'open' {
+  if (status === null) return 'open';
+  // Behind such a status, the code may be that by which another of the bank's servers has let nobody in.
+  if (status >= 500) return ['401', '403'].includes(code) ? 'no' : 'open';
+  return isTurnedAway(status) || isRefused({ errorCode: code }) || isPlainNo(body) ? 'no' : 'open';
+}
+
 /** Why a call failed. Callers may put texts of their own into the two custom fields before they show it. */
 export class CallFailure extends Error {
   override readonly name = 'CallFailure';
+  /** "no": the bank has refused, and done nothing. "open": nobody knows. */
+  kind: 'no' | 'open';
   /** The server's error code; empty when it sent none. */
   readonly customCode: string;
   /** What the server says of the error, for the customer; often empty. */
@@ -68,9 +81,10 @@ export class CallFailure extends Error {
     readonly body: string,
     cause?: unknown,
   ) {
-    const reply = jsonOrText(body);
-    const { code, errorMsg, details } = errorIn(reply);
-    super(`The call failed: ${code || (isPlainNo(body) ? 'REFUSED' : (status ?? 'no answer'))}`, { cause });
+    const { code, errorMsg, details } = errorIn(jsonOrText(body));
+    const kind = kindOf(status, code, body);
+    super(`The call failed: ${code || (kind === 'no' ? 'REFUSED' : (status ?? 'no answer'))}`, { cause });
+    this.kind = kind;
     this.customCode = code;
     this.errorMsg = errorMsg;
     this.details = details;
@@ -78,20 +92,12 @@ export class CallFailure extends Error {
   }
 }
 
-/**
- * The bank has said no, whether or not it says why. No answer, one that can't be read and a fault of its own leave open
- * how things stand.
- */
-export function isRefusal(error: CallFailure): boolean;
-export function isRefusal(error: unknown): error is CallFailure;
-export function isRefusal(error: unknown): boolean {
-  if (!(error instanceof CallFailure)) return false;
-  const { status, customCode, body } = error;
-  if (status === null) return false;
-  // Behind such a status, the code may be that by which another of the bank's servers has let nobody in.
-  if (status >= 500) return ['401', '403'].includes(customCode);
-  return isTurnedAway(status) || isRefused({ errorCode: customCode }) || isPlainNo(body);
-}
+/** The failure that a reply amounts to in which the bank has refused, in whatever words. */
+export const refusal = (reply: unknown): CallFailure =>
+  Object.assign(new CallFailure(200, JSON.stringify(reply)), { kind: 'no' as const });
+
+export const isRefusal = (error: unknown): error is CallFailure =>
+  error instanceof CallFailure && error.kind === 'no';
 
 /** Not the bank's doing but ours: the language itself complains. */
 export const isMistake = (error: unknown): boolean =>

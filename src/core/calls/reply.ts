@@ -1,10 +1,8 @@
-import type { DocumentName, ListReply, Reply, ServiceName } from '#bank/calls';
-import { map, type OperatorFunction } from 'rxjs';
-import { isWhole, verdictOf } from '#bank/success';
+import type { DocumentName, EventOf, FormName, ListReply, Reply, ServiceName, StepReply } from '#bank/calls';
+import { needsNoWord, verdictOf } from '#bank/success';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
 import { type Having, havingAny, onlyOne, readAny } from '#base/told';
-import { CallFailure, errorAt } from './failure';
-import { denied } from './outspoken';
+import { CallFailure, errorAt, refusal } from './failure';
 
 export type { FormReply };
 export { having, havingAny, havingOrNone, type Having, isSet, numberIn } from '#base/told';
@@ -31,63 +29,36 @@ interface Refused {
   readonly errorData?: { readonly code: string; readonly details?: unknown };
 }
 
-/** What the service has said: nothing, or a no, where its yes lacks what makes it one or names an error. */
-export const heard =
-  <Name extends ServiceName>(name: Name) =>
-  (answer: ReplyOf<Name>): ReplyOf<Name> | null => {
-    const { rs } = (answer ?? {}) as ServiceReply<Reply<Name> | null>;
-    if (!rs) return answer;
-    const errorResponse = errorAt(rs, 'rsData.errorResponse');
-    const told = { ...rs, errorData: errorResponse ?? errorAt(rs, 'errorData') };
-    if (!rs.success) return { rs: told } as ReplyOf<Name>;
-    const verdict = errorResponse ? 'no' : verdictOf(name, rs.rsData);
-    if (verdict === 'unknown') return null;
-    const meant = verdict === 'yes' ? { rsData: rs.rsData ?? {} } : { success: false };
-    return { rs: { ...told, ...meant } } as ReplyOf<Name>;
-  };
-
-/** Whether the bank has refused, or not done all of it, in any of its forms. */
-export function isNo(name: string, answer: unknown): boolean {
-  const { rs, errorResponse, ...reply } = (answer ?? {}) as ServiceReply<Reply<ServiceName>> &
-    FormReply & { readonly errorResponse?: unknown };
-  if (rs) return !rs.success || !isWhole(name as ServiceName, rs.rsData);
-  return errorResponse !== undefined || isRefused(reply) || denied.includes(reply.transID ?? '');
-}
-
-/** The data of a granted request. Throws a refusal, or an empty reply, as the failure that it is. */
-export function rsData<Data>(reply: ServiceReply<Data> | null): Data {
-  if (reply?.rs?.success) return reply.rs.rsData;
-  throw new CallFailure(200, JSON.stringify(reply));
-}
-
-/** The same for the step of a form flow. */
-export function granted<Reply extends FormReply>(reply: Reply | null): Reply {
-  if (reply && !isBroken(reply) && !isRefused(reply)) return reply;
-  throw new CallFailure(200, JSON.stringify(reply));
-}
-
-/** What either of them brings, once the bank has said yes. In a yes without data all fields are missing. */
-export function answerIn<Data, Reply extends FormReply>(
-  reply: ServiceReply<Data> | Reply | null,
-): Data | Reply {
-  if (reply && 'status' in reply) return granted(reply);
-  const data = rsData(reply);
-  return reply?.rs && 'rsData' in reply.rs ? data : ({} as Data);
-}
+/** What comes of a step of a form flow. */
+export type Step<Name extends FormName, Event extends EventOf<Name>> = FormReply & StepReply<Name, Event>;
 
 /**
- * Makes the app's own record of what the bank brings with its yes. The reader stands beside the feature's calls: it
- * alone knows both names of a thing, and says what a missing one means.
- *
- *     this.call('nwallet/viewOrders').pipe(readBy(({ orders }) => listed('orderReferenceId', orders).map(orderIn)))
+ * The data of the service's yes, if only an empty record. What lacks all that makes it a yes is a no, or no answer at all.
  */
-export const readBy = <Data, Own>(
-  read: (data: Data) => Own,
-): OperatorFunction<ServiceReply<Data> | null, ServiceReply<Own> | null> =>
-  map((reply) => {
-    if (!reply?.rs?.success) return reply as ServiceReply<never> | null;
-    return { rs: { ...reply.rs, rsData: read(reply.rs.rsData ?? ({} as Data)) } };
-  });
+export const dataIn =
+  <Name extends ServiceName>(name: Name) =>
+  (answer: ReplyOf<Name>): Reply<Name> => {
+    const { rs, ...document } = (answer ?? {}) as ServiceReply<Reply<Name> | null> & Partial<FormReply>;
+    // Some services answer without the envelope.
+    const data = rs ? rs.rsData : (answer as Reply<Name> | null);
+    const hasRefused = rs ? !rs.success : isRefused(document);
+    if (hasRefused || errorAt(data, 'errorResponse') !== undefined) throw refusal(answer);
+    const isSilent = !rs && Object.keys(document).length === 0 && !needsNoWord(name);
+    const verdict = isSilent ? 'unknown' : verdictOf(name, data);
+    if (verdict === 'yes') return data ?? ({} as Reply<Name>);
+    throw verdict === 'no' ? refusal(answer) : new CallFailure(200, '');
+  };
+
+/** Steps of a form flow at which nothing has been done, though the flow may call it a success to have come there. */
+export const denied: readonly string[] = ['NavigateToErrorPage', 'NavigateToErrorPopUp'];
+
+/** The reply to a step that the flow has taken. */
+export function stepIn<Reply extends FormReply>(reply: Reply | null): Reply {
+  if (!reply || isBroken(reply)) throw new CallFailure(200, '');
+  if (isRefused(reply)) throw refusal(reply);
+  if (denied.includes(reply.transID ?? '')) throw refusal({ ...reply, errorCode: 'DENIED' });
+  return reply;
+}
 
 /**
  * For what a page can't do without: a yes that doesn't bring it is a failure, told like any other. Of a change only for

@@ -1,11 +1,12 @@
+import { AppController } from '#core/calls/app-controller';
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable, of } from 'rxjs';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type FlowKey, isRefused } from '#base/flow';
 import { readDecimal } from '#base/money';
 import { readAny } from '#base/told';
-import { AppController } from '#core/calls/app-controller';
-import { type FormReply, type Having, havingAny, isSet, rsData } from '#core/calls/reply';
+import { type FormReply, type Having, havingAny, isSet } from '#core/calls/reply';
 import { DeviceService } from '#core/device/device-service';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -57,7 +58,8 @@ declare module '#core/stores/values' {
 /** The bank's push messages to this phone. */
 @Injectable({ providedIn: 'root' })
 export class PushNotificationService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
+  private readonly controller = inject(AppController);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
   private readonly device = inject(DeviceService);
@@ -110,7 +112,7 @@ export class PushNotificationService {
   }
 
   getStatus(): Observable<PushReply | null> {
-    return this.bank
+    return this.controller
       .step('setuppushnotification/manageAlerts', '', {})
       .pipe(map((reply) => reply && { ...reply, alerts: readAny(groupIn, reply.alerts) }));
   }
@@ -132,7 +134,7 @@ export class PushNotificationService {
   getStaticAlertData(): Observable<boolean | undefined> {
     return this.bank
       .call('staticAlert/getStaticAlertData')
-      .pipe(map((reply) => isSet(rsData(reply).okToPushNotification)));
+      .pipe(map((reply) => isSet(reply.okToPushNotification)));
   }
 
   postStaticAlertData(okToPushNotification: boolean): Plan {

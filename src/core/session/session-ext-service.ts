@@ -1,14 +1,14 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { session } from '#base/session';
-import { AppController } from '#core/calls/app-controller';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from './lasts';
 
 @Injectable({ providedIn: 'root' })
 export class SessionExtService {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly serviceConfig = inject(ServiceConfigService);
   private readonly logger = inject(LoggerService).prettyLogger('SessionExtService');
   @Lasts('session') private lastSign = -Infinity;

@@ -1,10 +1,10 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { filter, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { EventOf, StepFields, StepReply } from '#bank/calls';
 import type { FlowKey } from '#base/flow';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
-import { type FormReply, granted, needed } from '#core/calls/reply';
+import { type FormReply, needed } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -20,7 +20,7 @@ export type Instance = FormReply & StepReply<typeof confirmation, 'instanceActiv
 /** Makes a soft token between phone and bank: what one of them answers is the question to the other. */
 @Injectable({ providedIn: 'root' })
 export class Activation {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
   private readonly stepUp = inject(StepUp);
@@ -35,7 +35,6 @@ export class Activation {
     return this.stepUp.begin({ group: 'authentication', screen: 'DigipassSetup' }).pipe(
       filter(Boolean),
       switchMap(() => this.controller.step('setupdigipass/ktro_signonauthenticate', '', form)),
-      map(granted),
     );
   }
 
@@ -93,9 +92,6 @@ export class Activation {
     event: Event,
     phoneAnswer: Observable<StepFields<typeof confirmation, Event>>,
   ) {
-    return phoneAnswer.pipe(
-      switchMap((fields) => this.controller.step(confirmation, event, fields, key)),
-      map(granted),
-    );
+    return phoneAnswer.pipe(switchMap((fields) => this.controller.step(confirmation, event, fields, key)));
   }
 }

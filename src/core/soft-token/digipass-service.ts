@@ -1,3 +1,4 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import {
   AsyncSubject,
@@ -11,9 +12,8 @@ import {
   tap,
 } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { granted, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { LoggerService } from '#core/analytics/loggers';
 import { during } from '#core/session/during';
 import { Road } from '#core/session/road';
@@ -50,7 +50,7 @@ interface Registration {
 /** Registers the soft token in the phone, and sets its clock. */
 @Injectable({ providedIn: 'root' })
 export class DigipassService {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly activation = inject(Activation);
   private readonly phone = inject(BridgeService);
   private readonly token = inject(PhoneToken);
@@ -142,7 +142,7 @@ export class DigipassService {
     this.controller
       .step(confirmation, '', { flowType: 'Resync' })
       .pipe(
-        switchMap((reply) => this.phone.performAutoResync(needed(granted(reply).serverTime))),
+        switchMap((reply) => this.phone.performAutoResync(needed(reply.serverTime))),
         tap(() => this.tell('digipassSync', 'success')),
         map(() => true),
         catchError((error: unknown) => {
@@ -157,13 +157,10 @@ export class DigipassService {
   /** Fetches the texts of the soft token's errors, once for each customer. */
   addDigipassErrorJsonInAppStore(): void {
     if (this.store.getCustStore('digipassErrorContents')) return;
-    this.controller
-      .step('setupdigipass/ktro_common_noForm', '', {})
-      .pipe(map(granted))
-      .subscribe({
-        next: ({ content }) => this.store.addCustStore('digipassErrorContents', content),
-        error: (error: unknown) => this.logger.error('addDigipassErrorJsonInAppStore()', error),
-      });
+    this.controller.step('setupdigipass/ktro_common_noForm', '', {}).subscribe({
+      next: ({ content }) => this.store.addCustStore('digipassErrorContents', content),
+      error: (error: unknown) => this.logger.error('addDigipassErrorJsonInAppStore()', error),
+    });
   }
 
   private get registration(): Registration {

@@ -77,9 +77,9 @@ it.each([
 ])('begins with the code that the phone at hand can give: %s', (holder, shown) => {
   findHolder.mockReturnValue(of(holder));
   begin();
-  reply(granted({ challenge: { type: 'DIGIPASS', id: 'd1', alternatives: ['OTP'] } }));
+  reply({ challenge: { type: 'DIGIPASS', id: 'd1', alternatives: ['OTP'] } });
   // It has asked for the other one.
-  if (bank.length > 1) reply(granted({ challenge }));
+  if (bank.length > 1) reply({ challenge });
   expect(stepUp.challenge).toMatchObject(shown);
 });
 
@@ -100,7 +100,7 @@ it.each([
   ['without one', { rs: { success: false } }],
 ])('takes one code at a time, and goes on after one that is refused %s', (_, no) => {
   begin();
-  reply(granted({ challenge }));
+  reply({ challenge });
   submit('111111');
   submit('111111');
   expect(call).toHaveBeenCalledTimes(2);
@@ -124,7 +124,7 @@ it.each([
 ] as const)('tells the phone of %s', (_, type, milestone) => {
   const hear = vi.spyOn(TestBed.inject(BridgeService), milestone).mockReturnValue();
   begin();
-  reply(granted({ challenge: { ...challenge, type } }));
+  reply({ challenge: { ...challenge, type } });
   submit('246810');
   expect(hear).not.toHaveBeenCalled();
   reply(granted());
@@ -133,7 +133,7 @@ it.each([
 
 it('keeps the challenge open while the bank gives no answer, and gets a new code if it has taken the last one', () => {
   begin();
-  reply(granted({ challenge }));
+  reply({ challenge });
   for (const status of [500, null]) {
     submit('246810');
     bank.at(-1)?.error(new CallFailure(status, ''));
@@ -141,7 +141,7 @@ it('keeps the challenge open while the bank gives no answer, and gets a new code
   }
   submit('246810');
   reply(refusal('CHALLENGE_OVER'));
-  reply(granted({ challenge: { ...challenge, id: 'c2' } }));
+  reply({ challenge: { ...challenge, id: 'c2' } });
   expect(stepUp).toMatchObject({ isBusy: false, news: 'sentAgain' });
   submit('246810');
   reply(granted());
@@ -152,7 +152,7 @@ it('tells the customer that too many codes were wrong, and leaves the screen as 
   const notices = vi.fn();
   TestBed.inject(ErrorNotices).errors.subscribe(notices);
   begin();
-  reply(granted({ challenge }));
+  reply({ challenge });
   submit('111111');
   reply(refusal('CHALLENGE_OVER'));
   expect(notices).toHaveBeenCalledExactlyOnceWith({ about: 'Codes' });
@@ -164,7 +164,7 @@ it('leaves it to a page that wants to say so itself', () => {
   const [notices, refused] = [vi.fn(), vi.fn()];
   TestBed.inject(ErrorNotices).errors.subscribe(notices);
   stepUp.begin({ group: 'rewardsRedeem', screen: 'any' }, true).subscribe({ error: refused });
-  reply(granted({ challenge }));
+  reply({ challenge });
   submit('111111');
   reply(refusal('CHALLENGE_OVER'));
   expect(refused).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ customCode: 'CHALLENGE_OVER' }));
@@ -177,7 +177,7 @@ it.each([
   ['another operation begins', () => begin('CardSettings200')],
 ])('tells once that the customer has left when %s, and sends nothing more', (_, leave) => {
   begin();
-  reply(granted({ challenge }));
+  reply({ challenge });
   mfa.otpSubmit('246810', 'DEFAULT_MFA_OTP');
   vi.advanceTimersByTime(1100);
   leave();
@@ -188,7 +188,7 @@ it.each([
 
 it('does not go ahead on an answer that comes after the customer has left', () => {
   begin();
-  reply(granted({ challenge }));
+  reply({ challenge });
   submit('246810');
   mfa.clearMfaState();
   mfa.clearMfaState();
@@ -199,15 +199,15 @@ it('does not go ahead on an answer that comes after the customer has left', () =
 
 it('offers other ways to get a code', () => {
   begin();
-  reply(granted({ challenge }));
+  reply({ challenge });
   stepUp.change('OTP');
   reply(refusal('TOO_SOON'));
   expect(stepUp).toMatchObject({ isBusy: false, news: 'notSent' });
   stepUp.change('OTP');
-  reply(granted({ challenge: { ...challenge, id: 'c2' } }));
+  reply({ challenge: { ...challenge, id: 'c2' } });
   expect(stepUp.news).toBe('sentAgain');
   stepUp.change('DIGIPASS');
-  reply(granted({ challenge: { type: 'DIGIPASS', id: 'c3', option: 'TOKEN', alternatives: [] } }));
+  reply({ challenge: { type: 'DIGIPASS', id: 'c3', option: 'TOKEN', alternatives: [] } });
   expect(stepUp).toMatchObject({ challenge: { type: 'DIGIPASS' }, news: undefined });
 });
 
@@ -217,7 +217,7 @@ it('asks the bank once for two quick taps, and goes on with the second', () => {
     stepUp
       .begin({ group: 'authentication', screen: 'x' })
       .subscribe((isPassed) => heard.push([tap, isPassed]));
-  reply(granted({ challenge: { type: 'NONE' } }));
+  reply({ challenge: { type: 'NONE' } });
   expect(heard).toEqual([
     ['first', false],
     ['second', true],
@@ -227,7 +227,7 @@ it('asks the bank once for two quick taps, and goes on with the second', () => {
 
 it('ends when nobody waits for it any longer', () => {
   const waiting = stepUp.begin({ group: 'authentication', screen: 'x' }).subscribe();
-  reply(granted({ challenge }));
+  reply({ challenge });
   waiting.unsubscribe();
   expect(stepUp.challenge).toBeUndefined();
   expect(told).toEqual([9000, 7]);

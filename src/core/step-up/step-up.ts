@@ -1,11 +1,10 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { delay, map, Observable, of, type Subscriber, type Subscription, switchMap, timer } from 'rxjs';
 import { isSame } from '#base/same';
 import { session } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import { readBy, rsData } from '#core/calls/reply';
 import { ErrorNotices } from '#core/market/error-notices';
 import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
@@ -52,7 +51,7 @@ const challengeOver = 'CHALLENGE_OVER';
  */
 @Injectable({ providedIn: 'root' })
 export class StepUp {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly bus = inject(NotificationService);
   private readonly phone = inject(BridgeService);
@@ -154,7 +153,6 @@ export class StepUp {
         const body = { id: this.challenge?.id ?? '', code: text, option };
         return this.controller.call('interdiction/answer', { body });
       }),
-      map(rsData),
     );
     this.wait(reply, () => this.pass(), 'refused');
   }
@@ -173,9 +171,7 @@ export class StepUp {
   }
 
   private changed(id: string, way: CodeWay): Observable<Challenge | undefined> {
-    return this.controller
-      .call('interdiction/change', { body: { id, way } })
-      .pipe(readBy(challengeIn), map(rsData));
+    return this.controller.call('interdiction/change', { body: { id, way } }).pipe(map(challengeIn));
   }
 
   /** In a phone without his soft token the customer begins with the code by message, where the bank takes that, too. */
@@ -211,8 +207,7 @@ export class StepUp {
     this.work = this.controller
       .call('interdiction/start', { body: operation })
       .pipe(
-        readBy(challengeIn),
-        map(rsData),
+        map(challengeIn),
         switchMap((challenge) => this.inReach(challenge)),
       )
       .subscribe({

@@ -19,8 +19,7 @@ import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
 import { Profiles } from '#core/app/profiles';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import { outspoken } from '#core/calls/outspoken';
-import { type FormReply, granted, rsData, type ServiceReply } from '#core/calls/reply';
+import { type FormReply } from '#core/calls/reply';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { during } from '#core/session/during';
 import { Signing, type SigningDetails } from './signing';
@@ -131,8 +130,8 @@ class Draft<Values extends object> {
   }
 
   /** A service that changes nothing yet. Its data join the values, and replace none of them. */
-  ask<Data extends object>(question: (values: Readonly<Values>) => Observable<ServiceReply<Data> | null>) {
-    return this.prepare((values) => question(values).pipe(map(rsData)));
+  ask<Data extends object>(question: (values: Readonly<Values>) => Observable<Data>) {
+    return this.prepare((values) => question(values));
   }
 
   /** The same for any other work: sealing a secret, the first step of a form flow. Its failure is a refusal. */
@@ -146,23 +145,18 @@ class Draft<Values extends object> {
   }
 
   /** The service that makes the change. */
-  request<Data>(
-    send: (values: Readonly<Values>) => Observable<ServiceReply<Data> | null>,
-    ending: Ending<Data>,
-  ): Plan<Data> {
-    return this.end((values) => send(values).pipe(map((reply) => rsData(reply) ?? ({} as Data))), ending);
+  request<Data>(send: (values: Readonly<Values>) => Observable<Data>, ending: Ending<Data>): Plan<Data> {
+    return this.end(send, ending);
   }
 
   /** The step of a form flow that makes it. */
   form<Reply extends FormReply>(
-    send: (values: Readonly<Values>) => Observable<Reply | null>,
+    send: (values: Readonly<Values>) => Observable<Reply>,
     { endsAt, refusesElsewhere, ...ending }: FormEnding<Reply>,
   ): Plan<Reply> {
     return this.end(
       (values) =>
         send(values).pipe(
-          map(outspoken),
-          map(granted),
           tap(({ transID = '', errorMsg = '' }) => {
             if (!endsAt || endsAt.includes(transID)) return;
             if (refusesElsewhere && transID)

@@ -7,7 +7,6 @@ import { session } from '#base/session';
 import { Profiles } from '#core/app/profiles';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
-import type { ServiceReply } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { AppUtils } from '#core/market/app-utils';
 import { SigningSetUp } from './signing-set-up';
@@ -15,9 +14,9 @@ import { StepUp } from './step-up';
 import { notSigned, Steps } from './steps';
 import { Submission } from './submission';
 
-type Answer = Observable<ServiceReply | null>;
+type Answer = Observable<unknown>;
 
-const yes: Answer = of({ rs: { success: true, rsData: undefined } });
+const yes: Answer = of(undefined);
 const failing = (status: number | null, body = '') => throwError(() => new CallFailure(status, body));
 
 const [proof, rule, signature, setUp, review, pay, refreshed, notice] = Array.from({ length: 8 }, () =>
@@ -37,7 +36,7 @@ beforeEach(() => {
   answers(proof, of(true));
   answers(rule, of('Y'));
   answers(signature, of({ message: 'Success' }));
-  answers(review, of({ rs: { success: true, rsData: { controlFlowId: 'c1', amount: '0' } } }));
+  answers(review, of({ controlFlowId: 'c1', amount: '0' }));
   answers(pay, yes);
   answers(refreshed, EMPTY);
   const phone = { identityServiceGetTransmitSigningRule: rule, identityServiceTransmitSigning: signature };
@@ -124,7 +123,6 @@ it.each([
 it.each([
   ['a lost reply', failing(null)],
   ["a fault of the bank's", failing(500, '{"code":"FAULT"}')],
-  ['an empty reply', of(null)],
 ])('says where to look after %s, and never sends again', (_, answer) => {
   answers(pay, answer);
   tap();
@@ -135,9 +133,9 @@ it.each([
 });
 
 it("is refused by the bank's no, with a code or without, and without network", () => {
-  answers(pay, of({ rs: { errorData: { code: 'LIMIT' } } }));
+  answers(pay, failing(200, '{"code":"LIMIT"}'));
   tap();
-  answers(pay, of({ rs: { success: false } }));
+  answers(pay, failing(400));
   tap();
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
   answers(pay, NEVER);
@@ -151,8 +149,6 @@ it.each([
   [{ status: 'success', transID: 'end' }, {}, 'done'],
   [{ status: 'success', transID: 'errorPage' }, {}, 'unknown'],
   [{ status: 'success', transID: 'errorPage' }, { refusesElsewhere: true }, 'refused'],
-  [{ status: 'error' }, {}, 'refused'],
-  [{ status: 'success', transID: 'NavigateToErrorPage' }, {}, 'refused'],
 ] as const)('reads the answer %j of a form flow, with %j, as %s', (reply, rule, kind) => {
   const plan = TestBed.inject(Steps)
     .given()

@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, isObservable, type Observable, of } from 'rxjs';
 import { onTestFinished, vi } from 'vitest';
 import { session } from '#base/session';
-import type { ServiceReply } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
 import { type Plan, Submission } from '#core/step-up/submission';
@@ -31,7 +30,7 @@ export function startAppAt<Beside extends Bank>(bank: Beside): Beside {
 export async function endAfterNo(
   bank: Bank,
   service: string,
-  change: Plan<unknown> | Observable<ServiceReply | null>,
+  change: Plan<unknown> | Observable<unknown>,
   no: object = { rs: { success: false } },
 ): Promise<string> {
   vi.stubGlobal('fetch', (address: string, request?: RequestInit) =>

@@ -1,9 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map, type Observable, of } from 'rxjs';
+import { firstValueFrom, type Observable, of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { rsData, type ServiceReply } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
@@ -40,13 +39,13 @@ it.each([
       'cardsinstalments/loanSummary': { instalments: list },
     },
   });
-  const countOf = (asked: Observable<ServiceReply<readonly unknown[]> | null>) =>
-    firstValueFrom(asked.pipe(map(rsData))).then(
+  const countOf = (asked: Observable<readonly unknown[]>) =>
+    firstValueFrom(asked).then(
       ({ length }) => length,
       () => 'unknown',
     );
   const plans = await firstValueFrom(TestBed.inject(EppBookingService).getEasyPaymentPlans(conversion));
-  const loans = firstValueFrom(TestBed.inject(CardLoans).getLoanEligibility('uvro').pipe(map(rsData))).then(
+  const loans = firstValueFrom(TestBed.inject(CardLoans).getLoanEligibility('uvro')).then(
     ({ accounts }) => accounts.length,
     () => 'unknown',
   );
@@ -74,7 +73,7 @@ it.each([
 it('lends on an account also where the bank does not say how much', async () => {
   const loanEligibilityDetails = [{ accountId: '1' }, { accountId: '2', maximumAmount: '0' }];
   startApp({ services: { 'uvro/loanEligibility': { loanEligibilityDetails } } });
-  const told = TestBed.inject(CardLoans).getLoanEligibility('uvro').pipe(map(rsData));
+  const told = TestBed.inject(CardLoans).getLoanEligibility('uvro');
   expect((await firstValueFrom(told)).accounts.map(({ accountId }) => accountId)).toEqual(['1']);
 });
 
@@ -121,7 +120,7 @@ it.each([
     const account = { cloakedAccountNo: 'A-1', accountName: 'Savings', accountNumber: '••34' };
     const accountClusters = [{ catagoryCode: '1', objAccountInfoTab: [account] }];
     TestBed.inject(AppStore)._setCustomerProfile({ accountClusters });
-    const options = TestBed.inject(PayOuts).getDisbursementOptions('HKD').pipe(map(rsData));
+    const options = TestBed.inject(PayOuts).getDisbursementOptions('HKD');
     expect(await firstValueFrom(options)).toEqual([
       {
         disbursement: { disbursalType: 'OWN_ACCOUNT', accountId: 'A-1' },
@@ -148,7 +147,7 @@ it.each([
   const accountNumber = '12345678';
   const disbursementOptions = [{ disbursement: { ...place, accountNumber }, name: 'Fernhill Bank' }];
   startApp({ services: { 'loanPayOut/options': { disbursementOptions } } });
-  const options = TestBed.inject(PayOuts).getDisbursementOptions('HKD').pipe(map(rsData));
+  const options = TestBed.inject(PayOuts).getDisbursementOptions('HKD');
   expect(await firstValueFrom(options)).toMatchObject([
     {
       disbursement: { ...chosen, accountNumber },

@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map, type Observable, of, switchMap } from 'rxjs';
 import { expect, it } from 'vitest';
 import { PaymentsApi } from '#business/api/payments-api';
-import { rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
@@ -26,10 +25,10 @@ it.each<[string, () => Observable<unknown>]>([
   ['payees that a card can pay', () => TestBed.inject(TollwayDataService).apiBillPaymentPayee()],
   ['merchants that a card can pay', () => TestBed.inject(TollwayDataService).apiTollwayAXSMerchantList()],
   ['companies that a card can pay', () => TestBed.inject(TollwayDataService).getMerchantDetails('X')],
-  ['accounts for a transfer', () => TestBed.inject(ExternalDomestic).getAccounts().pipe(map(rsData))],
+  ['accounts for a transfer', () => TestBed.inject(ExternalDomestic).getAccounts()],
   ['accounts that money can be pulled to', () => TestBed.inject(MpDataService).getSourceAccountList('X')],
-  ['loans', () => TestBed.inject(LoanPayments).getLoanAccounts().pipe(map(rsData))],
-  ['banks', () => TestBed.inject(PaymentsApi).getBankList().pipe(map(rsData))],
+  ['loans', () => TestBed.inject(LoanPayments).getLoanAccounts()],
+  ['banks', () => TestBed.inject(PaymentsApi).getBankList()],
 ])('never takes a yes without its list for a customer without %s', async (_, question) => {
   startApp();
   await expect(firstValueFrom(question())).rejects.toThrow();
@@ -59,7 +58,7 @@ it.each<[string, () => Observable<unknown>, unknown]>([
 
 it('does without accounts where there is no loan to pay', async () => {
   startApp({ services: { 'payments/getLoanAccounts': { destinationSourceAcctCombinations: [] } } });
-  const found = TestBed.inject(LoanPayments).getLoanAccounts().pipe(map(rsData));
+  const found = TestBed.inject(LoanPayments).getLoanAccounts();
   expect(await firstValueFrom(found)).toEqual({ loans: [] });
 });
 

@@ -3,7 +3,6 @@ import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { firstValueFrom, map, type Observable } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { RewardsApi } from '#business/api/rewards-api';
-import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
@@ -44,10 +43,8 @@ it.each(['2026-12-31', '31/12/2026', '31 Dec 2026'])('reads the day "%s"', async
   const { redemptions } = await firstValueFrom(
     TestBed.inject(RedemptionHistoryService).getRedemptions('1', 'DESC'),
   );
-  const offers = await firstValueFrom(TestBed.inject(SpendAndGetApi).getOffers().pipe(map(rsData)));
-  const gift = await firstValueFrom(
-    TestBed.inject(WelcomeGifts).getWelcomeWidgetOffer('1').pipe(map(rsData)),
-  );
+  const offers = await firstValueFrom(TestBed.inject(SpendAndGetApi).getOffers());
+  const gift = await firstValueFrom(TestBed.inject(WelcomeGifts).getWelcomeWidgetOffer('1'));
   expect([redemptions[0]?.transactionDate, offers?.[0]?.validTo, gift.offer?.endDate]).toEqual(
     Array.from({ length: 3 }, () => '2026-12-31'),
   );
@@ -58,7 +55,7 @@ it.each([
   [{ target: '500' }, ''],
 ])('takes the reply %j for a welcome gift only where it says anything', async (told, gift) => {
   startApp({ services: { 'rewardsWelcome/getOffer': told } });
-  const found = TestBed.inject(WelcomeGifts).getWelcomeWidgetOffer('1').pipe(map(rsData));
+  const found = TestBed.inject(WelcomeGifts).getWelcomeWidgetOffer('1');
   expect((await firstValueFrom(found)).offer?.gift).toBe(gift);
 });
 
@@ -69,7 +66,7 @@ it.each([
   const voucherList = [{ itemId: '1', points: 900, maxQuantity }];
   startApp({ services: { 'rewardsCatalogue/getVoucherList': { voucherList } } });
   const wanted = { cardId: '1', listPage: 'VoucherList' } as const;
-  const list = TestBed.inject(RedemptionCatalogue).getVoucherList(wanted).pipe(map(rsData));
+  const list = TestBed.inject(RedemptionCatalogue).getVoucherList(wanted);
   expect((await firstValueFrom(list)).vouchers[0]?.maxQuantity).toBe(most);
 });
 
@@ -94,7 +91,7 @@ it('says what a welcome gift takes also where the bank names neither its last da
 it('takes a card for subscribed whose bundle the bank does not name', async () => {
   const cards = [{ cardId: '1', subscription: { autoRenewal: 'MONTHLY' } }, { cardId: '2' }];
   startApp({ services: { 'rewardsBundles/inquiry': { cards } } });
-  const [first, second] = await firstValueFrom(TestBed.inject(BundlesApi).getBundles().pipe(map(rsData)));
+  const [first, second] = await firstValueFrom(TestBed.inject(BundlesApi).getBundles());
   expect([first?.subscription?.autoRenewal, second?.subscription]).toEqual([true, undefined]);
 });
 
@@ -153,7 +150,7 @@ it('calls nothing empty of which the bank leaves out what it costs, or by what i
     TestBed.inject(QuadrelleMerchantService).getRewardsQuadrelleMerchantList(),
   ];
   for (const question of questions) await expect(firstValueFrom(question)).rejects.toThrow();
-  const catalogue = await firstValueFrom(vouchers.getCatalogue('1').pipe(map(rsData)));
+  const catalogue = await firstValueFrom(vouchers.getCatalogue('1'));
   expect(catalogue.voucherList).toBeUndefined();
 });
 
@@ -318,7 +315,7 @@ it.each([
   [undefined, undefined],
 ])('takes no offer to be under way of which the bank says "%s"', async (type, expected) => {
   startApp({ services: { 'rewardsSpendAndGet/getOffers': { offers: [{ id: '1', type }] } } });
-  const offers = await firstValueFrom(TestBed.inject(SpendAndGetApi).getOffers().pipe(map(rsData)));
+  const offers = await firstValueFrom(TestBed.inject(SpendAndGetApi).getOffers());
   expect(offers?.[0]?.type).toBe(expected);
 });
 

@@ -1,8 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map, type Observable } from 'rxjs';
+import { firstValueFrom, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
 import { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
 import { AdvisorReportFdm } from './advisor-reports/provider';
 import { BondAccounts } from './bond-buy/bond-accounts';
@@ -26,26 +25,17 @@ import { WealthAnalysisApi } from './wealth-analysis/wealth-analysis-api';
 
 it.each<[string, () => Observable<unknown>]>([
   // He would be led to the opening of one.
-  [
-    'accounts for shares',
-    () => TestBed.inject(StockAccountsApi).getBrokerageEquitySettlementAccounts().pipe(map(rsData)),
-  ],
-  ['accounts for currencies', () => TestBed.inject(CurrencyTrades).getTradingTerms().pipe(map(rsData))],
-  [
-    'accounts that pay for bonds',
-    () => TestBed.inject(EbondsApiService).getSettlementAccounts().pipe(map(rsData)),
-  ],
-  ['relationships', () => TestBed.inject(MutualFundApiService).getRelationships().pipe(map(rsData))],
-  ['risk profiles', () => TestBed.inject(RiskSummaries).getInvRiskProfileSummary().pipe(map(rsData))],
+  ['accounts for shares', () => TestBed.inject(StockAccountsApi).getBrokerageEquitySettlementAccounts()],
+  ['accounts for currencies', () => TestBed.inject(CurrencyTrades).getTradingTerms()],
+  ['accounts that pay for bonds', () => TestBed.inject(EbondsApiService).getSettlementAccounts()],
+  ['relationships', () => TestBed.inject(MutualFundApiService).getRelationships()],
+  ['risk profiles', () => TestBed.inject(RiskSummaries).getInvRiskProfileSummary()],
   ['holdings', () => TestBed.inject(WealthDashboardService).holdings('1', 'ALL')],
   ['certificates', () => TestBed.inject(CertificateDepositApiService).getExsitHoldingList('1')],
-  ['funds', () => TestBed.inject(MutualFundApiService).search({}).pipe(map(rsData))],
-  ['means', () => TestBed.inject(ProfessionalInvestors).piInquiry().pipe(map(rsData))],
-  ['consents', () => TestBed.inject(InvestorConsents).retrieveInvestorConsents().pipe(map(rsData))],
-  [
-    'exchange rates',
-    () => TestBed.inject(CurrencyTrades).getRates({ baseCurrency: 'EUR' }).pipe(map(rsData)),
-  ],
+  ['funds', () => TestBed.inject(MutualFundApiService).search({})],
+  ['means', () => TestBed.inject(ProfessionalInvestors).piInquiry()],
+  ['consents', () => TestBed.inject(InvestorConsents).retrieveInvestorConsents()],
+  ['exchange rates', () => TestBed.inject(CurrencyTrades).getRates({ baseCurrency: 'EUR' })],
 ])('never takes a yes without its list for an investor without %s', async (_, question) => {
   startApp();
   await expect(firstValueFrom(question())).rejects.toThrow();
@@ -62,37 +52,39 @@ it.each<[string, string, object, () => Observable<unknown>]>([
     'bonds',
     'ebonds/getBulkDetailsByCategory',
     { bulkProductDetails: [{}] },
-    () => TestBed.inject(EbondsApiService).getBulkDetailsByCategory({}).pipe(map(rsData)),
+    () => TestBed.inject(EbondsApiService).getBulkDetailsByCategory({}),
   ],
   [
     'bond orders',
     'ebonds/viewOrderList',
     { orderDetails: [{}] },
-    () => TestBed.inject(EbondsApiService).viewOrderList('1').pipe(map(rsData)),
+    () => TestBed.inject(EbondsApiService).viewOrderList('1'),
   ],
   [
     'funds',
     'mutualFundSearch/fundSearch',
     { funds: [{}] },
-    () => TestBed.inject(MutualFundApiService).search({}).pipe(map(rsData)),
+    () => TestBed.inject(MutualFundApiService).search({}),
   ],
   [
     'past prices of a fund',
     'mutualFund/retrieveCumulativeNetAssetValue',
     { values: [{}, { date: '2026-01-02', value: 0 }] },
     () =>
-      TestBed.inject(MutualFundApiService)
-        .getThisChartDetail({ fundCode: 'F', isinCode: 'I', fundCurrencyCode: 'EUR' }, '2026-01-01')
-        .pipe(map(rsData)),
+      TestBed.inject(MutualFundApiService).getThisChartDetail(
+        { fundCode: 'F', isinCode: 'I', fundCurrencyCode: 'EUR' },
+        '2026-01-01',
+      ),
   ],
   [
     'fund orders',
     'mutualFund/listOfOrders',
     { orderDetails: [{}] },
     () =>
-      TestBed.inject(MutualFundApiService)
-        .mfListOfOrders({ searchByMutualFundAccountId: '1', searchByOneTimeOrMonthly: 'ONE_TIME' })
-        .pipe(map(rsData)),
+      TestBed.inject(MutualFundApiService).mfListOfOrders({
+        searchByMutualFundAccountId: '1',
+        searchByOneTimeOrMonthly: 'ONE_TIME',
+      }),
   ],
   [
     'the share of a fund in his portfolio',
@@ -107,19 +99,19 @@ it.each<[string, string, object, () => Observable<unknown>]>([
     'watchlists',
     'ebrokerage/getWatchLists',
     { marketIdList: [{}] },
-    () => TestBed.inject(StockWatchlistsApi).getWatchLists().pipe(map(rsData)),
+    () => TestBed.inject(StockWatchlistsApi).getWatchLists(),
   ],
   [
     'accounts that pay for shares',
     'ebrokerage/getSecuBrokerageCurrencyCheckList',
     { currencyCodeList: [{ currencyCode: 'HKD', eligibleProductDetails: [{}] }] },
-    () => TestBed.inject(SecuritiesAccounts).getForm().pipe(map(rsData)),
+    () => TestBed.inject(SecuritiesAccounts).getForm(),
   ],
   [
     'accounts for deposits in two currencies',
     'premiumDeposits/eligibility',
     { relationshipDetails: [{ accountDetails: [{}] }] },
-    () => TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)),
+    () => TestBed.inject(BellquayDeposits).getEligibility(),
   ],
   [
     'shares in anything',
@@ -163,7 +155,7 @@ it.each([
   ['anything: there is no statement', {}, undefined],
 ])('shows what a statement says where the bank does not say %s', async (_, told, accounts) => {
   startApp({ services: { 'wealthStatements/highlights': told } });
-  const shown = await firstValueFrom(TestBed.inject(WealthStatements).getHighlights('1').pipe(map(rsData)));
+  const shown = await firstValueFrom(TestBed.inject(WealthStatements).getHighlights('1'));
   expect(shown?.accounts.length).toBe(accounts);
 });
 

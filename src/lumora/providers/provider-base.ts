@@ -1,8 +1,8 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject } from '@angular/core';
 import { catchError, forkJoin, isObservable, map, type Observable, of, tap } from 'rxjs';
 import { type Scope, scoped } from '#base/scope';
 import { CallFailure } from '#core/calls/failure';
-import { answerIn, type FormReply, type ServiceReply } from '#core/calls/reply';
 import { type PdfDocument, type PdfPage, pdfTextsIn } from '#core/device/pdf';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -22,7 +22,6 @@ import type { SharedValues } from '../stores/values';
 import { EngineTexts } from '../texts';
 import { Flow } from './flow';
 import { Loader } from './loader';
-import { LumoraController } from './lumora-controller';
 import { visit } from './visit';
 
 /** Anything; spelt out, so that an outcome key stays that very text for the compiler. */
@@ -68,7 +67,7 @@ const allSwitches = scoped(
  * keys, guards and tags, each as a value, a promise or a stream. One instance serves one session.
  */
 export abstract class LumoraProviderBase {
-  protected readonly lumoraController = inject(LumoraController);
+  protected readonly bankService = inject(BankService);
   protected readonly lumoraService = inject(LumoraService);
   protected readonly fdmService = inject(FdmService);
   protected readonly advStore = inject(AdvStore);
@@ -164,20 +163,11 @@ export abstract class LumoraProviderBase {
    * Asks the bank under the loader, for what changes nothing: a service, or a step of a form flow. Without `failed`,
    * a failure is the page's "error"; a closed step-up leads nowhere.
    */
-  protected load<Reply extends FormReply, const Found extends Answer, const Missed extends Answer = never>(
-    step: Observable<Reply | null>,
-    ends: Answered<Reply, Found, Missed>,
-  ): Observable<Found | Missed>;
   protected load<Data, const Found extends Answer, const Missed extends Answer = never>(
-    request: Observable<ServiceReply<Data> | null>,
-    ends: Answered<Data, Found, Missed>,
-  ): Observable<Found | Missed>;
-  protected load<Data>(
-    request: Observable<ServiceReply<Data> | (Data & FormReply) | null>,
-    { ok, failed }: Answered<Data, Answer, Answer>,
-  ): Observable<Answer> {
+    request: Observable<Data>,
+    { ok, failed }: Answered<Data, Found, Missed>,
+  ): Observable<Found | Missed> {
     return this.withLoader(request).pipe(
-      map(answerIn),
       tap(() => this.#settleDoubt()),
       map((data) => ok(data)),
       catchError((error: unknown) => {
@@ -215,11 +205,11 @@ export abstract class LumoraProviderBase {
     const Refused extends Answer,
     const Unknown extends Answer = 'unknown',
   >(
-    request: Observable<ServiceReply<Data> | null>,
+    request: Observable<Data>,
     how: Switch & Ends<Data, Done, Refused, Unknown>,
   ): Observable<Done | Refused | Unknown | undefined>;
   protected send<Data>(
-    what: Plan<Data> | Observable<ServiceReply<Data> | null>,
+    what: Plan<Data> | Observable<Data>,
     {
       once,
       ok,
@@ -242,10 +232,7 @@ export abstract class LumoraProviderBase {
       );
   }
 
-  #planOf<Data>(
-    request: Observable<ServiceReply<Data> | null>,
-    { stepUp, whereToLook = 'settings' }: Switch,
-  ) {
+  #planOf<Data>(request: Observable<Data>, { stepUp, whereToLook = 'settings' }: Switch) {
     const draft = this.steps.given();
     return (stepUp ? draft.stepUp(stepUp) : draft).request(() => request, { whereToLook });
   }

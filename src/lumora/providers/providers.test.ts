@@ -1,8 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { concat, EMPTY, lastValueFrom, type Observable, of, Subject, throwError, toArray } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
-import { CallFailure } from '#core/calls/failure';
-import type { FormReply, ServiceReply } from '#core/calls/reply';
+import { CallFailure, refusal } from '#core/calls/failure';
 import { StepUp } from '#core/step-up/step-up';
 import { Submission } from '#core/step-up/submission';
 import { LumoraService } from '../stores/lumora-service';
@@ -76,13 +75,11 @@ it('gives a flow back to whoever returns from a screen, unless he has begun anew
   expect([road.resume(), road.state.name]).toEqual([true, 'Ben']);
 });
 
-type Request = Observable<ServiceReply<string> | null>;
+type Request = Observable<string>;
 
 class LockFdm extends LumoraProviderBase {
   look = (request: Request) =>
     this.load(request, { ok: (data) => data, failed: ({ customCode }) => customCode });
-  step = (reply: FormReply) =>
-    this.load(of(reply), { ok: ({ transID = '' }) => transID, failed: ({ errorMsg }) => errorMsg });
   private readonly road = this.flow((scope) => ({ payment: new Submission<string>(scope) }));
   pay = (request: Request) =>
     this.send(
@@ -104,8 +101,8 @@ async function makeProvider() {
   return another();
 }
 
-const yes: Request = of({ rs: { success: true, rsData: 'locked' } });
-const no: Request = of({ rs: { errorData: { code: 'LIMIT' } } });
+const yes: Request = of('locked');
+const no: Request = throwError(() => refusal({ code: 'LIMIT' }));
 const failing = (status: number | null, body = '') => throwError(() => new CallFailure(status, body));
 
 it('shows the loader until the last of several questions has ended, in whatever way', async () => {
@@ -118,22 +115,9 @@ it('shows the loader until the last of several questions has ended, in whatever 
   expect(TestBed.inject(LumoraService).isLoading).toBe(false);
 });
 
-it('asks by the steps of a form flow, too', async () => {
-  const provider = await makeProvider();
-  const steps = [
-    { status: 'success', transID: 'cards' },
-    { status: 'error', errorCode: 'E7', errorMsg: 'No card' },
-  ] as const;
-  expect(await Promise.all(steps.map((reply) => all(provider.step(reply))))).toEqual([
-    ['cards'],
-    ['No card'],
-  ]);
-});
-
 it.each<[string, Observable<boolean>, Request, string | undefined]>([
   ["the bank's yes", of(true), yes, 'locked'],
   ['its no', of(true), no, 'LIMIT'],
-  ['an empty reply', of(true), of(null), 'unknown'],
   ['a lost reply', of(true), failing(null), 'unknown'],
   ["a fault of the bank's", of(true), failing(500, '{"code":"FAULT"}'), 'unknown'],
   ['a closed step-up', of(false), yes, undefined],

@@ -1,5 +1,5 @@
+import { BankService } from '#core/calls/bank-service';
 import { Component, inject } from '@angular/core';
-import { AppController } from '#core/calls/app-controller';
 import { needed } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Steps } from '#core/step-up/steps';
@@ -22,7 +22,7 @@ import { screenSubmission } from '#core/step-up/submission';
   `,
 })
 export class TrialPayment {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly steps = inject(Steps);
 
   readonly label = 'Pay';

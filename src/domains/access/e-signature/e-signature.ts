@@ -20,7 +20,7 @@ import { isNo } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
-import { type FormReply, granted, needed } from '#core/calls/reply';
+import { type FormReply, needed } from '#core/calls/reply';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { Steps } from '#core/step-up/steps';
@@ -76,7 +76,7 @@ export class ESignatures extends ApiBase {
   private readonly bus = inject(NotificationService);
 
   /** Begins the flow. All further steps go on from what it has brought. */
-  look(): Observable<Registration | null> {
+  look(): Observable<Registration> {
     return forkJoin([this.bridge.isCFCAenabled(), this.bridge.getDeviceIdInfo()]).pipe(
       catchError(() => throwError(() => failure(noCertificates))),
       switchMap(([{ isCFCAEnabled, CFCASerial }, { deviceId, manufacturer, deviceModel }]) => {
@@ -118,7 +118,6 @@ export class ESignatures extends ApiBase {
   /** A phone that hands out no certificate has seen to all with the bank, unless the customer has closed its screens. */
   private madeByPhone(before: Registration) {
     return this.look().pipe(
-      map(granted),
       concatMap((now) => {
         const isNew = standingOf(before) !== 'here' || now.phone?.CFCASerial !== before.phone?.CFCASerial;
         return isNew && standingOf(withKnown(now)) === 'here' ? of({ CFCASerial: '', publicKey: '' }) : EMPTY;
@@ -140,7 +139,7 @@ export class ESignatures extends ApiBase {
   }
 
   /** With the phone's failure code it disables nothing: the bank hears why the step has ended. */
-  disableCMRUpdateCall(flow: FlowKey, failureCode?: string): Observable<FormReply | null> {
+  disableCMRUpdateCall(flow: FlowKey, failureCode?: string): Observable<FormReply> {
     const fields = {
       ...(failureCode && isPinFailure(failureCode) && { pinAuthFailure: 'true' }),
       flowType: failureCode ? 'wrongEsignPIN' : 'disablePINUpdate',
@@ -149,7 +148,7 @@ export class ESignatures extends ApiBase {
   }
 
   /** Ends without an answer when the customer closes the camera. */
-  scan(flow: FlowKey): Observable<OnlineTransaction | null> {
+  scan(flow: FlowKey): Observable<OnlineTransaction> {
     return this.bridge.CFCAQRScan({}).pipe(
       catchError(() => throwError(() => failure(noCamera))),
       concatMap((qrCode) =>
@@ -161,7 +160,7 @@ export class ESignatures extends ApiBase {
   /** `verify` gets what the phone has signed. */
   authorise(
     transaction: OnlineTransaction,
-    verify: (signature: string) => Observable<FormReply | null>,
+    verify: (signature: string) => Observable<FormReply>,
   ): Plan<FormReply> {
     return this.steps
       .given(transaction)
@@ -174,7 +173,7 @@ export class ESignatures extends ApiBase {
       .form(({ signature }) => verify(signature), { whereToLook: 'accounts' });
   }
 
-  verify(signature: string, flow: FlowKey): Observable<FormReply | null> {
+  verify(signature: string, flow: FlowKey): Observable<FormReply> {
     return this.step('eSignatureEnroll/ktro_common_noForm', 'QRVerifyConfirm', { signature }, flow);
   }
 

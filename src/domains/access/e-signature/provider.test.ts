@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { EMPTY, lastValueFrom, of } from 'rxjs';
+import { EMPTY, lastValueFrom, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { refusal } from '#core/calls/failure';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { startEngine } from '#lumora/testing/show-page';
@@ -70,7 +71,7 @@ it("takes the bank's own words where nobody knows which phone holds the certific
   await startEngine();
   const errorMsg = 'Another phone holds the e-signature.';
   const no = { status: 'error', errorCode: 'TCA-808', errorMsg };
-  vi.spyOn(TestBed.inject(ESignatures), 'look').mockReturnValue(of(no));
+  vi.spyOn(TestBed.inject(ESignatures), 'look').mockReturnValue(throwError(() => refusal(no)));
   const provider = TestBed.runInInjectionContext(() => new ManageCFCAService());
   const refused = { key: 'refused', args: { reason: errorMsg } };
   expect(await lastValueFrom(provider.look({ params: {} }))).toEqual(refused);

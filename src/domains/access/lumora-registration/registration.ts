@@ -1,3 +1,4 @@
+import { ifRefused } from '#business/api/answers';
 import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { session } from '#base/session';
@@ -193,8 +194,8 @@ export class RegistrationFdm extends CardProofProvider {
       return of(undefined);
     }
     return this.server.getUserIdavailabilityapi(userId).pipe(
-      map((reply) => {
-        const code = reply?.rs?.success ? reply.rs.rsData.unameAvailableCode : undefined;
+      ifRefused(of({ unameAvailableCode: undefined })),
+      map(({ unameAvailableCode: code }) => {
         if (code !== undefined && userId === this.road.state.userId)
           this.road.set({ isTaken: code !== isFree });
       }),

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, lastValueFrom, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, refusal } from '#core/calls/failure';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import { type ScreenId, SignOnServer } from '#domains/access/shared/sign-on-server';
@@ -28,10 +28,10 @@ it.each([
     const offer = { hasHardwareToken: false, ...tokens, group: 'mfaSignOn', leadsTo: 'Dashboard' } as const;
     TestBed.inject(LumoraService).setValue('CODE_ENTRY', offer);
     const server = TestBed.inject(SignOnServer);
-    const no = { rs: { success: false, errorData: { code: 'NO_PHONE' } } } as const;
+    const no = throwError(() => refusal({ code: 'NO_PHONE' }));
     const failure = throwError(() => new CallFailure(fault, ''));
-    vi.spyOn(server, 'displaySms').mockReturnValue(fault ? failure : of(no));
-    const submit = vi.spyOn(server, 'mfaSubmit').mockReturnValue(of(no));
+    vi.spyOn(server, 'displaySms').mockReturnValue(fault ? failure : no);
+    const submit = vi.spyOn(server, 'mfaSubmit').mockReturnValue(no);
     const page = TestBed.runInInjectionContext(() => new MfaFdm());
     const opened = page.begin();
     expect(opened !== 'notWanted' && (await lastValueFrom(opened))).toBe('wanted');
@@ -52,7 +52,7 @@ it('has the bank send a new message to a visitor who has first wanted to take th
   } as const;
   TestBed.inject(LumoraService).setValue('CODE_ENTRY', offer);
   const server = TestBed.inject(SignOnServer);
-  const yes = { rs: { success: true, rsData: { screenId: 'CodeEntry' } } } as const;
+  const yes = { screenId: 'CodeEntry' } as const;
   const message = vi.spyOn(server, 'displaySms').mockReturnValue(of(yes));
   vi.spyOn(server, 'displayHst').mockReturnValue(of(yes));
   const page = TestBed.runInInjectionContext(() => new MfaFdm());
@@ -89,7 +89,7 @@ it.each([
     leadsTo: 'Dashboard',
   } as const;
   TestBed.inject(LumoraService).setValue('CODE_ENTRY', offer);
-  const yes = { rs: { success: true, rsData: { screenId: screenId as ScreenId } } } as const;
+  const yes = { screenId: screenId as ScreenId };
   vi.spyOn(TestBed.inject(SignOnServer), 'mfaSubmit').mockReturnValue(of(yes));
   const store = TestBed.inject(AppStore);
   store.addCustStore('fek', 'e1s2');
@@ -116,7 +116,7 @@ it.each([
     leadsTo: 'NewPin',
   } as const;
   TestBed.inject(LumoraService).setValue('CODE_ENTRY', offer);
-  const yes = { rs: { success: true, rsData: { screenId: screenId as ScreenId } } } as const;
+  const yes = { screenId: screenId as ScreenId };
   vi.spyOn(TestBed.inject(SignOnServer), 'mfaSubmit').mockReturnValue(of(yes));
   const page = TestBed.runInInjectionContext(() => new MfaFdm());
   page.enterCode({ payload: '123456' });

@@ -1,11 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { lastValueFrom, map, of } from 'rxjs';
+import { lastValueFrom, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { makeServiceConfig } from '#core/app/service-config';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { isLapsed, isRefusal } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { SignOnServer } from './sign-on-server';
 
@@ -41,7 +40,7 @@ it('gives each step the key of the one before, also after a refusal', async () =
   );
   const pins = { pin: 'sealed', pinConfirm: 'sealed' };
   await lastValueFrom(server.submitCardNumber());
-  await expect(lastValueFrom(server.submitATMPin(pins).pipe(map(rsData)))).rejects.toMatchObject({
+  await expect(lastValueFrom(server.submitATMPin(pins))).rejects.toMatchObject({
     customCode: 'NO',
     errorMsg: 'Not so.',
   });
@@ -60,10 +59,10 @@ it('takes an answer that has only a key for the way in, and one with a complaint
     { statusCodeValue: 200, body: {} },
   );
   const passwords = { password: 'sealed', confirmPassword: 'sealed' };
-  await expect(lastValueFrom(server.submitReset(passwords).pipe(map(rsData)))).rejects.toMatchObject({
+  await expect(lastValueFrom(server.submitReset(passwords))).rejects.toMatchObject({
     errorMsg: 'You have had this password.',
   });
-  const enter = () => lastValueFrom(server.logiNowClicked().pipe(map(rsData)));
+  const enter = () => lastValueFrom(server.logiNowClicked());
   expect(await enter()).toMatchObject({ screenId: 'Dashboard' });
   await expect(enter()).rejects.toThrow();
 });
@@ -71,10 +70,10 @@ it('takes an answer that has only a key for the way in, and one with a complaint
 it('goes by the page that a step names where it tells no status, unless the step has to', async () => {
   serverAnswers(...Array.from({ length: 3 }, () => ({ body: step('next') })));
   const screen = { screenId: 'CardDetails' };
-  expect(await lastValueFrom(server.resetInit().pipe(map(rsData)))).toMatchObject(screen);
-  expect(await lastValueFrom(server.mfaResendOtp('mfaSmsHst').pipe(map(rsData)))).toMatchObject(screen);
+  expect(await lastValueFrom(server.resetInit())).toMatchObject(screen);
+  expect(await lastValueFrom(server.mfaResendOtp('mfaSmsHst'))).toMatchObject(screen);
   const code = { secureTxnFunction: 'CodeEntry', secureTxnCode: '123456' };
-  await expect(lastValueFrom(server.mfaSubmit(code).pipe(map(rsData)))).rejects.toThrow();
+  await expect(lastValueFrom(server.mfaSubmit(code))).rejects.toThrow();
 });
 
 it.each([

@@ -3,8 +3,10 @@ import { map, type Observable, tap } from 'rxjs';
 import type { Reply, Request, ServiceName } from '#bank/calls';
 import { unlessTold } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { CallFailure } from '#core/calls/failure';
-import { isSet, needed, numberIn, type ServiceReply } from '#core/calls/reply';
+import { BankService } from '#core/calls/bank-service';
+import { CallFailure, refusal } from '#core/calls/failure';
+import { judged } from '#core/calls/judged';
+import { isSet, needed, numberIn } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
@@ -41,6 +43,7 @@ type Given<Name extends ServiceName> =
 @Injectable({ providedIn: 'root' })
 export class SignOnServer {
   private readonly bank = inject(LumoraController);
+  private readonly services = inject(BankService);
   private readonly storage = inject(StorageService);
   private readonly store = inject(AppStore);
   private readonly bridge = inject(BridgeService);
@@ -119,7 +122,7 @@ export class SignOnServer {
   /** Asks beside the flow, which stays where it is. */
   getUserIdavailabilityapi(username: string) {
     const body = { username, txnType: 769 };
-    return this.bank.call('registration/getUserIdavailabilityapi', { headers, body });
+    return this.services.call('registration/getUserIdavailabilityapi', { headers, body });
   }
 
   /** Whoever has sent for it. */
@@ -173,7 +176,7 @@ export class SignOnServer {
     return { _eventId: event, ...this.key };
   }
 
-  private begin(answer: Observable<Reply<'resetpwd/init'> | null>): Observable<ServiceReply<Step>> {
+  private begin(answer: Observable<Reply<'resetpwd/init'> | null>): Observable<Step> {
     const first = answer.pipe(
       tap((found) => {
         const config = found?.body?.e2e?.pinBlockSupportConfig;
@@ -187,7 +190,7 @@ export class SignOnServer {
   private goOn<Body extends StepBody, More extends object = object>(
     answer: Observable<Told<Body> | null>,
     read = (_: Body) => ({}) as More,
-  ): Observable<ServiceReply<Step & More>> {
+  ): Observable<Step & More> {
     return answer.pipe(
       tap((found) => {
         if (!found?.body) return;
@@ -197,7 +200,7 @@ export class SignOnServer {
         this.store.addCustStore('fekName', keyField);
         this.profile(found.body);
       }),
-      map((found) => serviceReply(found, read)),
+      judged('/', (found) => stepIn(found, read)),
     );
   }
 
@@ -221,22 +224,19 @@ const pinBlocks = () =>
 const goodIfNamed = <Body extends StepBody>(answer: Told<Body> | null): Told<Body> | null =>
   answer?.body?.flow ? { ...answer, statusCodeValue: unlessTold(answer.statusCodeValue, 200) } : answer;
 
-/** What stands before the server refuses in the usual envelope, and is handed on as it is. */
-function serviceReply<Body extends StepBody, More extends object>(
+function stepIn<Body extends StepBody, More extends object>(
   answer: Told<Body> | null,
   read: (body: Body) => More,
-): ServiceReply<Step & More> {
-  if (!answer?.body) return { ...answer } as ServiceReply<never>;
+): Step & More {
+  if (!answer?.body) throw new CallFailure(200, JSON.stringify(answer));
   const { statusCodeValue, body } = answer;
   const { flow, errorCode, ErrorMsg: errorMsg } = body;
   const status = numberIn(statusCodeValue);
   // The server may word a refusal within a good answer.
-  if (status === 200 && !errorMsg)
-    return { rs: { success: true, rsData: { screenId: flow?.screenId, ...read(body) } } };
-  const errorData = { code: errorCode ?? '', errorMsg, details: flow };
+  if (status === 200 && !errorMsg) return { screenId: flow?.screenId, ...read(body) };
+  const no = { rs: { errorData: { code: errorCode ?? '', errorMsg, details: flow } } };
   // The status within the answer says as much as one of the line: a fault, or a step that is taken no more.
-  if (status && status !== 200) throw new CallFailure(status, JSON.stringify({ errorData }));
-  return { rs: { success: false, errorData } };
+  throw status && status !== 200 ? new CallFailure(status, JSON.stringify(no)) : refusal(no);
 }
 
 /** The flow may name no further page. The bank has one of its own on which the sign-on ends. */

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AppController } from '#core/calls/app-controller';
-import { type FormReply, granted } from '#core/calls/reply';
+import { judged } from '#core/calls/judged';
+import { type FormReply, stepIn } from '#core/calls/reply';
 import { during } from '#core/session/during';
 import { LoginService } from '#core/sign-on/login-service';
 import { Steps } from '#core/step-up/steps';
@@ -37,7 +38,6 @@ export class Recovery {
       switchMap((secrets) =>
         this.goOn(this.controller.step('recovery/verifyCard', '', { ...secrets, ...rest })),
       ),
-      map(granted),
       map(({ userId = '' }) => {
         recoveryRoad.state.userId = userId;
       }),
@@ -56,11 +56,12 @@ export class Recovery {
       );
   }
 
-  private goOn<Reply extends FormReply>(step: Observable<Reply | null>): Observable<Reply | null> {
+  private goOn<Reply extends FormReply>(step: Observable<Reply | null>): Observable<Reply> {
     return step.pipe(
       during(recoveryRoad.scope),
       // A refusal brings a key, too: the customer may try again.
       tap((reply) => (recoveryRoad.state.key = { fek: reply?.fek, fekName: reply?.fekName })),
+      judged('recovery/', stepIn),
     );
   }
 }

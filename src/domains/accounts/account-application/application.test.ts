@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { lastValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { startApp } from '#core/testing/screen';
 import { AccountApplications } from './application';
@@ -32,7 +31,7 @@ it.each([
     },
   });
   vi.spyOn(TestBed.inject(CommonService), 'getFeatureRuleByKey').mockReturnValue(true);
-  const opened = rsData(await lastValueFrom(TestBed.inject(AccountApplications).open(offer)));
+  const opened = await lastValueFrom(TestBed.inject(AccountApplications).open(offer));
   expect(calls.find(({ name }) => name === 'acqph/initAction')?.body).toMatchObject({ urn });
   expect(standingOf(opened)).toBe(urn ? 'begun' : 'offered');
 });
@@ -62,9 +61,9 @@ it('finds the application again that has begun by an offer, once nothing names t
     },
   });
   const applications = TestBed.inject(AccountApplications);
-  const opened = rsData(await lastValueFrom(applications.open(offer)));
+  const opened = await lastValueFrom(applications.open(offer));
   await lastValueFrom(applications.begin(opened, offer, false));
-  expect(standingOf(rsData(await lastValueFrom(applications.open())))).toBe('begun');
+  expect(standingOf(await lastValueFrom(applications.open()))).toBe('begun');
   const asked = calls.filter(({ name }) => name === 'acqph/initAction').map(({ body }) => body);
   expect(asked).toMatchObject([{ urn: '' }, { urn: 'OWN' }]);
 });
@@ -87,5 +86,5 @@ it('asks who the applicant is where the bank only says that the application has 
   });
   const ids = { applicationId: 'OWN', controlFlowId: 'K', applicantId: '' };
   const begun = await lastValueFrom(TestBed.inject(AccountApplications).begin(ids, undefined, false));
-  expect(rsData(begun)).toEqual({ applicantId: 'ME' });
+  expect(begun).toEqual({ applicantId: 'ME' });
 });

@@ -7,7 +7,7 @@ import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi, type PendingApplication } from '#business/api/offers-api';
 import { isRefusal } from '#core/calls/failure';
-import { havingOrNone, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingOrNone, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Offer } from '#lumora/stores/values';
@@ -65,7 +65,7 @@ export class AccountApplications extends ApiBase {
    * The one that he has left unfinished, perhaps with the same offer, or a new one. While the bank can't say whether there
    * is one, none is opened: a second would begin beside the first, without anything that he has told the bank.
    */
-  open({ campaignId = '', waveId = '' }: Offer = {}): Observable<ServiceReply<Application> | null> {
+  open({ campaignId = '', waveId = '' }: Offer = {}): Observable<Application> {
     // Those that have begun with another offer are for other accounts.
     const isOwn = ({ marketingCampaignOfferDetails: of = {} }: PendingApplication) =>
       !of.campaignId || (of.campaignId === campaignId && (of.waveId ?? '') === waveId);
@@ -90,7 +90,6 @@ export class AccountApplications extends ApiBase {
 
   private openOne(urn = '') {
     return this.call('acqph/initAction', { body: { urn, controlFlowId: '' } }).pipe(
-      map(rsData),
       switchMap(({ urn: applicationId, controlFlowId }) =>
         this.inquire(
           { applicationId: needed(applicationId), controlFlowId: needed(controlFlowId) },
@@ -104,12 +103,11 @@ export class AccountApplications extends ApiBase {
     const keep = () => void (this.begun().latest = application.applicationId);
     const body = bodyOf(application, prepareCrossellAddPayload(application, offer, wantsOffers));
     const applicant = this.inquire(application, true).pipe(
-      readBy(({ applicantId }): Reply<'acqph/LiabilitiesProductsApplicationAdd'> =>
+      map(({ applicantId }): Reply<'acqph/LiabilitiesProductsApplicationAdd'> =>
         applicantId ? { applicantId } : {},
       ),
     );
     return this.call('acqph/LiabilitiesProductsApplicationAdd', { body }).pipe(
-      tap((reply) => rsData(reply)),
       orAsk('applicantId', applicant),
       tap({ next: keep, error: (why: unknown) => isRefusal(why) || keep() }),
       finalize(() => this.forgetPending()),
@@ -148,7 +146,7 @@ export class AccountApplications extends ApiBase {
           }).pipe(
             tap((reply) => {
               // The next one is for another account.
-              if (rsData(reply)?.applicationStatus === 'BOOKED') this.begun().latest = undefined;
+              if (reply?.applicationStatus === 'BOOKED') this.begun().latest = undefined;
             }),
             finalize(() => this.forgetPending()),
           ),
@@ -156,16 +154,16 @@ export class AccountApplications extends ApiBase {
       );
   }
 
-  private inquire(ids: Keys, isListed: boolean): Observable<ServiceReply<Application> | null> {
+  private inquire(ids: Keys, isListed: boolean): Observable<Application> {
     return this.call('acqph/LiabilitiesProductsApplicationInquiry', { body: bodyOf(ids) }).pipe(
-      readBy((told) => applicationIn(told, ids, isListed)),
+      map((told) => applicationIn(told, ids, isListed)),
     );
   }
 
   accountDetailsInquiry(application: Ids): Observable<OpenedAccount> {
     return this.call('acqph/LiabilitiesProductsApplicationStatusWithAccountDetailsInquiry', {
       body: bodyOf(application),
-    }).pipe(map(rsData));
+    });
   }
 
   private consentUpdate(ids: Ids) {

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
-import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
 import {
   AccountClosures,
@@ -69,7 +68,7 @@ it('shows an account as the bank tells it, and calls none missing of which it le
   startApp({ services: { 'accountClosure/offer': offer } });
   const offered = (accounts: readonly object[]) => {
     offer.accounts = accounts;
-    return firstValueFrom(TestBed.inject(AccountClosures).offer().pipe(map(rsData)));
+    return firstValueFrom(TestBed.inject(AccountClosures).offer());
   };
   expect((await offered([{ accountId: '1', accountDetails }, { accountId: '2' }])).accounts).toMatchObject([
     {

@@ -1,10 +1,11 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { masked } from '#base/text';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, listed, needed, readBy } from '#core/calls/reply';
+import { type Having, havingOrNone, listed, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -128,7 +129,7 @@ export class AccountClosures extends ApiBase {
   offer() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('accountClosure/offer').pipe(
-      readBy(({ accounts, banks }): ClosureOffer => ({
+      map(({ accounts, banks }): ClosureOffer => ({
         accounts: ownAccountsIn(listed('accountId', accounts), profile),
         banks: havingOrNone('bankCode', banks).map(({ bankCode, bankName = bankCode }) => ({
           bankCode,

@@ -3,7 +3,6 @@ import { forkJoin, map, type Observable } from 'rxjs';
 import { foremost } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
-import { rsData } from '#core/calls/reply';
 import type { Offer } from '#lumora/stores/values';
 
 /** What has become of an offer: it waits to be taken up, an application for it waits to be finished, or it is gone. */
@@ -37,6 +36,6 @@ export class OfferReferences extends ApiBase {
   }
 
   private getDeeplinkService(referenceId: string) {
-    return this.call('offers/offerLookup', { body: { referenceId } }).pipe(map(rsData));
+    return this.call('offers/offerLookup', { body: { referenceId } });
   }
 }

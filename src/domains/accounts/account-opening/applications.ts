@@ -1,10 +1,11 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { unlessTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import type { Answers } from '#business/questions';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import { isSet, needed, readBy } from '#core/calls/reply';
+import { isSet, needed } from '#core/calls/reply';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -75,14 +76,14 @@ export class OpeningApplications extends ApiBase {
     };
     return this.call('bundleAccountOpening/casa_applicationinitiate', {
       body: { applicationId, controlFlowId, ...product },
-    }).pipe(readBy((told) => applicationIn({ ...ids, ...product, ...told })));
+    }).pipe(map((told) => applicationIn({ ...ids, ...product, ...told })));
   }
 
   /** Whoever has shown his documents has agreed before, and is not asked for them again. */
   inquire({ applicationId, controlFlowId, productType, appret }: Begun) {
     const ids = { applicationId, controlFlowId };
     return this.call('bundleAccountOpening/casa_applicationinquiry', { body: ids }).pipe(
-      readBy(({ handOver, ...told }) =>
+      map(({ handOver, ...told }) =>
         applicationIn({
           ...ids,
           productType,
@@ -104,7 +105,7 @@ export class OpeningApplications extends ApiBase {
   agree({ applicationId, controlFlowId }: Ids) {
     return this.call('bundleAccountOpening/casa_termsacceptance', {
       body: { applicationId, controlFlowId },
-    }).pipe(readBy(toldOf));
+    }).pipe(map(toldOf));
   }
 
   cancel({ applicationId, controlFlowId }: Ids) {
@@ -117,7 +118,7 @@ export class OpeningApplications extends ApiBase {
   isUserNameFree({ applicationId, controlFlowId }: Ids, userName: string) {
     return this.call('idBasedRegFUIP/userNameAvailability', {
       body: { applicationId, controlFlowId, userName },
-    }).pipe(readBy(({ isAvailable }) => unlessTold(isAvailable, true)));
+    }).pipe(map(({ isAvailable }) => unlessTold(isAvailable, true)));
   }
 
   /** The name is kept for him. It is his once the application is sent. */

@@ -5,7 +5,6 @@ import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { NewSecret } from '#business/secrets/new-secret';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { rsData } from '#core/calls/reply';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { LoginService } from '#core/sign-on/login-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -336,7 +335,6 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   private register(ids: Ids, credentials: Credentials): Observable<object> {
     const { userName: kept } = this.registration.state;
     return this.applications.register(ids, credentials).pipe(
-      map(rsData),
       tap(() => this.registration.set({ kept })),
       switchMap(() => this.signalFraud(ids, 'UserNameRegister')),
     );

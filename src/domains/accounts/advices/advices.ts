@@ -1,8 +1,9 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, monthOf } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { listed, listedBy, neededEntriesIn, readBy } from '#core/calls/reply';
+import { listed, listedBy, neededEntriesIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import { type EStatement, statementIn, yearsOf } from '#domains/accounts/statements/public';
 
@@ -28,13 +29,13 @@ export class Advices extends ApiBase {
   getAdviceList(query: AdviceQuery) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('advices/list', { body: query }).pipe(
-      readBy((advices) => listedBy((one) => adviceIn(one, profile), neededEntriesIn(advices))),
+      map((advices) => listedBy((one) => adviceIn(one, profile), neededEntriesIn(advices))),
     );
   }
 
   getRelnGroup() {
     return this.call('advices/relationships').pipe(
-      readBy((relationships) =>
+      map((relationships) =>
         listed('relationshipId', neededEntriesIn(relationships)).map(
           ({ relationshipId, relationshipName = '', accountNames = [] }): AdviceRelationship => ({
             relationshipId,

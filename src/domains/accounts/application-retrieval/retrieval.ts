@@ -1,7 +1,8 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, needed, readBy } from '#core/calls/reply';
+import { type Having, listed, needed } from '#core/calls/reply';
 import type { OpenApplication } from '#domains/accounts/shared/account-opening';
 
 declare module '#core/market/rule-service' {
@@ -35,7 +36,7 @@ export class ApplicationRetrieval extends ApiBase {
 
   getPendingApplications(code: string) {
     return this.call('applicationRetrieval/pendingApplications', { body: { code } }).pipe(
-      readBy(({ controlFlowId, pendingApplications }): Retrieved => ({
+      map(({ controlFlowId, pendingApplications }): Retrieved => ({
         controlFlowId: needed(controlFlowId),
         pendingApplications: listed('applicationId', pendingApplications),
       })),

@@ -1,7 +1,8 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import { addDays, type Day, daysBetween, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -43,7 +44,7 @@ export class BranchAppointments extends ApiBase {
   /** The bank alone knows them. */
   getWorkingdayList(fromDate: Day, toDate: Day) {
     return this.call('tradelinkBookAppointment/getWorkingdayList', { body: { fromDate, toDate } }).pipe(
-      readBy(({ calenderDays }) =>
+      map(({ calenderDays }) =>
         needed(calenderDays)
           .flatMap((told) => readDay(told) ?? [])
           .toSorted(),

@@ -1,9 +1,10 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, listed, needed, readBy } from '#core/calls/reply';
+import { havingOrNone, listed, needed } from '#core/calls/reply';
 
 export interface Category {
   readonly catId: string;
@@ -35,7 +36,7 @@ export interface Planning {
 export class Budgets extends ApiBase {
   planning() {
     return this.call('budgets/planning').pipe(
-      readBy(({ currencyCode, availableBalance, categories, budget }): Planning => ({
+      map(({ currencyCode, availableBalance, categories, budget }): Planning => ({
         currencyCode: needed(currencyCode),
         availableBalance: readDecimal(availableBalance),
         // Who has divided nothing yet can still set what he spends in all.

@@ -1,4 +1,5 @@
 /** What the bank is asked about cheques, and what it takes. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
@@ -6,7 +7,7 @@ import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { isDormant } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import type { ChequePictures } from '#core/bridge/families/documents';
-import { isSet, needed, readBy } from '#core/calls/reply';
+import { isSet, needed } from '#core/calls/reply';
 import {
   type Account,
   accountsIn,
@@ -37,7 +38,7 @@ export interface DepositedCheque {
 export class McdService extends ApiBase {
   consents() {
     return this.call('checkDeposit/getCustomerConsentDetails').pipe(
-      readBy(({ customerConsentDetails = [], aggregateLimit }) => ({
+      map(({ customerConsentDetails = [], aggregateLimit }) => ({
         hasGivenKyc: customerConsentDetails.some(
           ({ customerConsentType, consentGivenFlag }) =>
             customerConsentType === 'KYC' && isSet(consentGivenFlag),
@@ -61,7 +62,7 @@ export class McdService extends ApiBase {
   history() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('checkDeposit/getCheckDepositHistory').pipe(
-      readBy(({ deposits }) => needed(deposits).map((one) => depositedIn(one, profile))),
+      map(({ deposits }) => needed(deposits).map((one) => depositedIn(one, profile))),
     );
   }
 }

@@ -1,5 +1,5 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
-import { AppController } from '#core/calls/app-controller';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -7,7 +7,7 @@ export type OfferStatus = 'INTERESTED' | 'DECLINED';
 
 @Injectable({ providedIn: 'root' })
 export class CustUpgradeService {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly steps = inject(Steps);
 
   /** Tells the bank the customer's answer to the offer of a campaign's wave. */

@@ -7,10 +7,12 @@ import { type Decimal, readDecimal } from '#base/money';
 import { isSame } from '#base/same';
 import { accountLabel } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
+import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
+import { judged } from '#core/calls/judged';
 import {
   type FormReply,
-  granted,
+  stepIn,
   type Having,
   havingAny,
   listedBy,
@@ -73,6 +75,7 @@ export interface CertificateList extends FormReply {
 export class Certificates extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly appUtils = inject(AppUtils);
+  private readonly controller = inject(AppController);
   /** Brought by the last step. */
   @Lasts('session') private key?: FlowKey = undefined;
 
@@ -91,7 +94,7 @@ export class Certificates extends ApiBase {
   }
 
   private askForList() {
-    return this.goOn(() => this.step(listScreen, '', { codNewBinaryForOTP: 'true' }));
+    return this.goOn(() => this.controller.step(listScreen, '', { codNewBinaryForOTP: 'true' }));
   }
 
   /** Whoever has no certificate yet may get a no to the list. Its key will do. */
@@ -104,7 +107,9 @@ export class Certificates extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.begin().pipe(
       switchMap(() =>
-        this.goOn((key) => this.step(bookingScreen, 'getTranchesList', { newBookingSupported: 'true' }, key)),
+        this.goOn((key) =>
+          this.controller.step(bookingScreen, 'getTranchesList', { newBookingSupported: 'true' }, key),
+        ),
       ),
       map((reply) => bringing('codTranchInfo', reply)),
       map(({ codTranchInfo, sourceAccounts, ...reply }) => ({
@@ -127,8 +132,10 @@ export class Certificates extends ApiBase {
 
   /** Changes nothing yet. */
   reviewBooking(wish: CertificateWish): Observable<FormReply & BookingFacts> {
-    return this.ready((key) => this.step(bookingScreen, 'getCodRecapScreen', { ...wish }, key)).pipe(
-      map(granted),
+    return this.ready((key) =>
+      this.controller.step(bookingScreen, 'getCodRecapScreen', { ...wish }, key),
+    ).pipe(
+      map(stepIn),
       map(({ fieldInfoList, ...reply }) => {
         const { depositAmount = wish.depositAmount, ...facts } = factsIn(fieldInfoList);
         return { ...reply, ...facts, depositAmount };
@@ -143,8 +150,8 @@ export class Certificates extends ApiBase {
       .stepUp('ktro_common_noForm', { group })
       .form(
         () =>
-          this.goOn((key) => this.step(bookingScreen, 'getCodConfirmScreen', {}, key), recap).pipe(
-            map((reply) => wholeYes(granted(reply && hearingComplaints(reply)))),
+          this.goOn((key) => this.controller.step(bookingScreen, 'getCodConfirmScreen', {}, key), recap).pipe(
+            judged(bookingScreen, (reply) => wholeYes(stepIn(reply && hearingComplaints(reply)))),
             map(({ fieldInfoList, headerData, ...reply }) => ({
               ...reply,
               ...factsIn(fieldInfoList),
@@ -156,8 +163,10 @@ export class Certificates extends ApiBase {
   }
 
   getEarlyBreak({ uuid }: Certificate): Observable<EarlyBreak> {
-    return this.ready((key) => this.step(breakScreen, 'getCodEarlyBreakScreen', { uuid }, key)).pipe(
-      map(granted),
+    return this.ready((key) =>
+      this.controller.step(breakScreen, 'getCodEarlyBreakScreen', { uuid }, key),
+    ).pipe(
+      map(stepIn),
       map(({ selectedSrcAcct, principal, mostInPart, ...reply }) => {
         if ((reply.transID || breakInput) !== breakInput) throw new CallFailure(200, JSON.stringify(reply));
         return {
@@ -174,8 +183,10 @@ export class Certificates extends ApiBase {
   reviewWithdrawal({ uuid }: Certificate, principalWithdrawalAmount: Decimal): Observable<EarlyBreakRecap> {
     const profile = this.appStore.getCustomerProfile();
     const wish = { uuid, principalWithdrawalAmount };
-    return this.ready((key) => this.step(breakScreen, 'getCodEarlyBreakRecapScreen', wish, key)).pipe(
-      map((reply) => leadingOn(granted(reply))),
+    return this.ready((key) =>
+      this.controller.step(breakScreen, 'getCodEarlyBreakRecapScreen', wish, key),
+    ).pipe(
+      map((reply) => leadingOn(stepIn(reply))),
       map(({ accountId, interestAmount, totalAmount, ...reply }) => ({
         ...reply,
         uuid: reply.uuid ?? uuid,
@@ -194,8 +205,11 @@ export class Certificates extends ApiBase {
       .stepUp('codEarlyBreakInput', { group })
       .form(
         (wish) =>
-          this.goOn((key) => this.step(breakScreen, 'getCodEarlyBreakConfirmScreen', wish, key), recap).pipe(
-            map((reply) => leadingOn(granted(reply))),
+          this.goOn(
+            (key) => this.controller.step(breakScreen, 'getCodEarlyBreakConfirmScreen', wish, key),
+            recap,
+          ).pipe(
+            judged(breakScreen, (reply) => leadingOn(stepIn(reply))),
             map(({ selectedSrcAcct, principalWithdrawalAmount, ...reply }) => ({
               ...reply,
               currencyCode: selectedSrcAcct?.currSymbol,
@@ -237,7 +251,7 @@ type TakeStep<Reply> = (key: FlowKey) => Observable<Reply | null>;
 
 /** What is asked for shows, whatever the bank says beside it. */
 const bringing = <Reply extends FormReply>(wanted: keyof Reply, reply: Reply | null): Reply =>
-  reply?.[wanted] ? { ...reply, status: 'success', errorCode: '0000' } : granted(reply);
+  reply?.[wanted] ? { ...reply, status: 'success', errorCode: '0000' } : stepIn(reply);
 
 /** Where the flow has to be before anything can be taken out. */
 const breakInput = 'navigateToCodEarlyBreakInput';

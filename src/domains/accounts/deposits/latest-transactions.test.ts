@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { lastValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
-import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
 import { LatestTransactions } from './latest-transactions';
 
@@ -10,6 +9,6 @@ it('takes the currency of the account for a transaction that names none', async 
     services: { 'deposits/latestTransactions': [{ tranAmt: '5' }, { tranAmt: '5', tranCurrency: 'EUR' }] },
   });
   const account = { cloakedAccountNo: 'A', currency: 'USD' };
-  const found = rsData(await lastValueFrom(TestBed.inject(LatestTransactions).of(account)));
+  const found = await lastValueFrom(TestBed.inject(LatestTransactions).of(account));
   expect(found.map(({ currencyCode }) => currencyCode)).toEqual(['USD', 'EUR']);
 });

@@ -10,7 +10,6 @@ import { showDay } from '#base/days';
 import { behindMask, fillIn } from '#base/text';
 import { havingOrNone, isDormant, onlyOne, proposed } from '#base/told';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { rsData } from '#core/calls/reply';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import {
   type Account,
@@ -164,7 +163,6 @@ export class DepositeFdm extends LumoraProviderBase {
   latestTransactions = () =>
     this.ofAccount((account) => account).pipe(
       switchMap((account) => this.transactions.of(account)),
-      map(rsData),
       map((transactions) => {
         const note = (title: string) => ({ title, descValue: undefined, value: undefined });
         if (transactions.length === 0) return [note(this.text.Txt_NoTransactions)];

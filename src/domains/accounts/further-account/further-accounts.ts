@@ -1,10 +1,11 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingAny, needed, readBy } from '#core/calls/reply';
+import { type Having, havingAny, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { AccountType } from './documents';
@@ -63,7 +64,7 @@ export class FurtherAccounts extends ApiBase {
 
   getProducts() {
     return this.call('qjvaccountopening/products').pipe(
-      readBy(({ accountType: told, products, cashReward, pendingApplication }): Offered => {
+      map(({ accountType: told, products, cashReward, pendingApplication }): Offered => {
         const accountType = needed(told ?? this.ownType);
         return {
           accountType,
@@ -86,7 +87,7 @@ export class FurtherAccounts extends ApiBase {
    */
   begin(segCode: string, pcode: string, campaign: { readonly cpid: string; readonly wvid: string }) {
     const unfinished = this.getProducts().pipe(
-      readBy(
+      map(
         ({
           pendingApplication: { applicationId, productCode = pcode } = {},
         }): Reply<'qjvaccountopening/begin'> => (productCode === pcode ? { applicationId } : {}),
@@ -94,13 +95,13 @@ export class FurtherAccounts extends ApiBase {
     );
     return this.call('qjvaccountopening/begin', { body: { segCode, pcode, ...campaign } }).pipe(
       orAsk('applicationId', unfinished),
-      readBy(begunIn),
+      map(begunIn),
     );
   }
 
   resume({ segmentCode: segCode, applicationId }: PendingAccount) {
     return this.call('qjvaccountopening/resume', { body: { segCode, applicationId } }).pipe(
-      readBy((told) => begunIn({ applicationId, ...told })),
+      map((told) => begunIn({ applicationId, ...told })),
     );
   }
 
@@ -108,7 +109,7 @@ export class FurtherAccounts extends ApiBase {
     return this.steps.given(answers).request(
       (body) =>
         this.call('qjvaccountopening/finalAccountOpeningSubmit', { body }).pipe(
-          readBy(({ applicationStatus, account, cashReward }): Ended => ({
+          map(({ applicationStatus, account, cashReward }): Ended => ({
             standing: lookUp(standings, applicationStatus, 'sent'),
             account,
             cashReward: rewardIn(cashReward),

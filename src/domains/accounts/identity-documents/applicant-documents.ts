@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { map, switchMap } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { needed, rsData } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import type { DocumentProofType, HandOver } from './documents';
 
 export interface ApplicantFile {
@@ -34,7 +34,7 @@ export class ApplicantDocuments extends ApiBase {
       uri,
       body: { controlFlowId, documents, ETBFlow },
     }).pipe(
-      map((reply) => needed(rsData(reply).documentReferenceNumbers)),
+      map((reply) => needed(reply.documentReferenceNumbers)),
       switchMap((documentReferenceNumbers) =>
         this.call('FCOApplicationValidation/FCOIncomeUploadSubmit', {
           uri,

@@ -1,9 +1,10 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, readBy } from '#core/calls/reply';
+import { type Having, listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -34,7 +35,7 @@ export class MoneyLocks extends ApiBase {
   getHoldingAccounts() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('moneyLock/getHoldingAccounts').pipe(
-      readBy(({ holdDetails }) =>
+      map(({ holdDetails }) =>
         listed('accountId', holdDetails).map((held) => holdingAccountIn(held, profile)),
       ),
     );

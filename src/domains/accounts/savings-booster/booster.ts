@@ -1,9 +1,9 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { Observable } from 'rxjs';
 import { type BankAmount, showPercent } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { readBy, type ServiceReply } from '#core/calls/reply';
 import type { AppUtils } from '#core/market/app-utils';
 import { historyIn, trackerIn } from './readers';
 import type { Activity, BoosterMonth, BoosterTracker, InterestHistory, MonthCriterion } from './records';
@@ -14,14 +14,14 @@ export const NO_ACCOUNT = 'NO_ACCOUNT';
 /** The bank's side of Surgelle, by which savings earn more. */
 @Injectable({ providedIn: 'root' })
 export class SavingsBooster extends ApiBase {
-  getTracker(): Observable<ServiceReply<BoosterTracker> | null> {
+  getTracker(): Observable<BoosterTracker> {
     return this.call('hysa/tracker').pipe(
-      readBy((tracker) => trackerIn(tracker, this.appStore.getCustomerProfile())),
+      map((tracker) => trackerIn(tracker, this.appStore.getCustomerProfile())),
     );
   }
 
-  hysaInterestHistoryListApi(): Observable<ServiceReply<InterestHistory> | null> {
-    return this.call('hysa/interestHistory').pipe(readBy(historyIn));
+  hysaInterestHistoryListApi(): Observable<InterestHistory> {
+    return this.call('hysa/interestHistory').pipe(map(historyIn));
   }
 }
 

@@ -1,10 +1,10 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { filter, map, type Observable, switchMap } from 'rxjs';
 import { readDecimal } from '#base/money';
 import type { PdfDescription } from '#bridge/families/documents';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
-import { listed, listedBy, needed, rsData } from '#core/calls/reply';
+import { listed, listedBy, needed } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { knownBy } from '#core/stores/customer-profile';
@@ -25,24 +25,24 @@ interface Description extends Pick<PdfDescription, 'isLumora'> {
 /** The statements of all that the customer has at the bank, closed cards included. */
 @Injectable({ providedIn: 'root' })
 export class EStatementService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly stepUp = inject(StepUp);
   private readonly phone = inject(BridgeService);
 
   getRelationships(): Observable<readonly StatementRelationship[]> {
     const profile = this.store.getCustomerProfile();
-    return this.bank.call('eStatements/relationships').pipe(
-      map(rsData),
-      map(({ relationships }) => listed('id', relationships).map((one) => relationshipIn(one, profile))),
-    );
+    return this.bank
+      .call('eStatements/relationships')
+      .pipe(
+        map(({ relationships }) => listed('id', relationships).map((one) => relationshipIn(one, profile))),
+      );
   }
 
   /** Of a relationship, or of an account or card. There are none where the bank has not sent any yet. */
   getStatements(id: string): Observable<Statements> {
     const profile = this.store.getCustomerProfile();
     return this.bank.call('eStatements/dates', { body: { id } }).pipe(
-      map(rsData),
       map(({ relationship, statements }) => ({
         relationship: relationshipIn({ id, ...relationship }, profile),
         statements: listedBy((one) => statementIn(one) ?? [], statements),
@@ -53,7 +53,6 @@ export class EStatementService {
   getCurrentStatement(accountId: string): Observable<CurrentStatement> {
     const profile = this.store.getCustomerProfile();
     return this.bank.call('eStatements/current', { body: { id: accountId } }).pipe(
-      map(rsData),
       map(({ relationship, current }) => {
         const latest = statementIn(current);
         return {
@@ -71,10 +70,9 @@ export class EStatementService {
 
   /** "true": the customer reads the statements of his cards in the app only. */
   isStatementEnabled(): Observable<string> {
-    return this.bank.call('eStatements/enrolment').pipe(
-      map(rsData),
-      map(({ isStatementEnabled }) => String(isStatementEnabled)),
-    );
+    return this.bank
+      .call('eStatements/enrolment')
+      .pipe(map(({ isStatementEnabled }) => String(isStatementEnabled)));
   }
 
   /** Shows the document on the phone, to whoever proves himself. Ends without a word where he thinks better of it. */
@@ -88,10 +86,9 @@ export class EStatementService {
 
   /** In Base64, for whoever has proved himself. */
   getDocument({ statementId }: EStatement): Observable<string> {
-    return this.bank.call('eStatements/statement', { body: { statementId } }).pipe(
-      map(rsData),
-      map(({ pdfBinary }) => needed(pdfBinary)),
-    );
+    return this.bank
+      .call('eStatements/statement', { body: { statementId } })
+      .pipe(map(({ pdfBinary }) => needed(pdfBinary)));
   }
 
   /** Answers when the customer has closed it. */

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, from, type ObservableInput } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { type Account, categories } from '#core/stores/customer-profile';
@@ -35,7 +34,7 @@ it.each([
   TestBed.inject(AppStore)._setCustomerProfile({
     accountClusters: [{ catagoryCode: categories.deposits, objAccountInfoTab: [account] }],
   });
-  const { depositDetails: found } = rsData(await firstValueFrom(TestBed.inject(TimeDeposits).getOverview()));
+  const { depositDetails: found } = await firstValueFrom(TestBed.inject(TimeDeposits).getOverview());
   expect(found?.map((one) => [one.depositId, one.pendingDepositFlag])).toEqual(deposits);
 });
 

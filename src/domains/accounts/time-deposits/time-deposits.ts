@@ -6,18 +6,7 @@ import { type Decimal, readDecimal, readPositive } from '#base/money';
 import { isNo } from '#base/told';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import {
-  having,
-  havingAny,
-  havingOrNone,
-  isSet,
-  listedBy,
-  needed,
-  numberIn,
-  readBy,
-  rsData,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { having, havingAny, havingOrNone, isSet, listedBy, needed, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -69,7 +58,7 @@ export class TimeDeposits extends ApiBase {
   getOverview() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('timeDeposit/overview').pipe(
-      readBy(({ relationshipDetails, depositDetails, currencyCodes }): DepositOverview => {
+      map(({ relationshipDetails, depositDetails, currencyCodes }): DepositOverview => {
         const relationships = havingAny(
           'accountDetails',
           relationshipDetails?.map((one) => relationshipIn(one, profile)),
@@ -92,27 +81,18 @@ export class TimeDeposits extends ApiBase {
    * For a deposit in this currency that the account pays for. It fails only without interest rates.
    * @param relationshipId whose money counts. Without it, all that the customer has.
    */
-  getRates(
-    payer: DebitAccount,
-    currencyCode: string,
-    relationshipId?: string,
-  ): Observable<ServiceReply<DepositRates>> {
+  getRates(payer: DebitAccount, currencyCode: string, relationshipId?: string): Observable<DepositRates> {
     const { accountId, accountCurrencyCode } = payer;
     return forkJoin({
       rateDetails: this.getTiers(accountId, currencyCode),
       fxRate: accountCurrencyCode === currencyCode ? of('1' as Decimal) : this.getFxRate(payer, currencyCode),
       balances: this.getBalancesApi(accountCurrencyCode, relationshipId),
-    }).pipe(
-      map(
-        ({ balances, ...rates }) => ({ rs: { success: true, rsData: { ...rates, ...balances } } }) as const,
-      ),
-    );
+    }).pipe(map(({ balances, ...rates }) => ({ ...rates, ...balances })));
   }
 
   private getTiers(accountId: string, currencyCode: string) {
     const isEnhanced = this.common.getFeatureRuleByKey('enable_timedeposit_setup_enhancement');
     return this.call('timeDeposit/interestRates', { body: { accountId, currencyCode } }).pipe(
-      map(rsData),
       map(({ rateDetails }) => {
         const tiers = needed(rateDetails)
           // The bank may tell the rates of other currencies, too.
@@ -166,7 +146,7 @@ export class TimeDeposits extends ApiBase {
 
   getOffers() {
     return this.call('timeDeposit/offers').pipe(
-      readBy(({ offerDetails }) => ({
+      map(({ offerDetails }) => ({
         offerDetails: listedBy((told) => having('offerName', [offerIn(told)]), offerDetails),
       })),
     );
@@ -180,7 +160,7 @@ export class TimeDeposits extends ApiBase {
   /** Changes nothing yet. What the bank doesn't repeat is as the customer has planned it. */
   simulate(wish: DepositWish, payer: DebitAccount) {
     return this.call('timeDeposit/simulate', { body: wish }).pipe(
-      readBy((told): Simulation => {
+      map((told): Simulation => {
         const currencyCode = told.currencyCode ?? wish.currencyCode;
         const debitAmount = readDecimal(told.debitAmount) ?? wish.transactionAmount;
         const debitCurrencyCode = told.debitCurrencyCode ?? payer.accountCurrencyCode;

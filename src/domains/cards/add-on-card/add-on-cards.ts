@@ -4,7 +4,7 @@ import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { havingAny, havingOrNone, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { havingAny, havingOrNone, listed, needed } from '#core/calls/reply';
 import { servicePath } from '#core/calls/request';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { PHONE } from '#core/device/phone';
@@ -40,7 +40,6 @@ export class AddOnCards extends ApiBase {
   /** With nothing for one that nobody can go on with, as its keys are missing. */
   private begun(): Observable<ReadonlyMap<string, AddOnApplication | undefined>> {
     return this.call('acquireAddOnSupplementary/pendingApplications').pipe(
-      map(rsData),
       map(
         ({ applicationDetails }) =>
           new Map(
@@ -61,7 +60,7 @@ export class AddOnCards extends ApiBase {
     return this.steps
       .given({ cardId, fields })
       .request(
-        (body) => this.call('acquireAddOnSupplementary/applicationAdd', { body }).pipe(readBy(applicationIn)),
+        (body) => this.call('acquireAddOnSupplementary/applicationAdd', { body }).pipe(map(applicationIn)),
         { whereToLook: { text: whereToLook } },
       );
   }
@@ -76,7 +75,7 @@ export class AddOnCards extends ApiBase {
     return this.call('acquireAddOnSupplementary/documentAdd', {
       uri: [applicationId],
       body: { controlFlowId, documentType, documentName, documentBase64String },
-    }).pipe(readBy(applicationIn));
+    }).pipe(map(applicationIn));
   }
 
   removeDocument(application: AddOnApplication, documentId: string) {
@@ -84,7 +83,7 @@ export class AddOnCards extends ApiBase {
     return this.call('acquireAddOnSupplementary/documentDelete', {
       uri: [applicationId],
       body: { controlFlowId, documentId },
-    }).pipe(readBy(applicationIn));
+    }).pipe(map(applicationIn));
   }
 
   finalSubmit(

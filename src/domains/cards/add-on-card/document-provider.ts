@@ -3,7 +3,6 @@ import { EMPTY, type Observable, switchMap } from 'rxjs';
 import { fillIn, fillInName, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { DocumentPicker } from '#business/document-picker';
-import type { ServiceReply } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
 import { AddOnCardForm } from './form-provider';
@@ -134,7 +133,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
     return lookUp(known, proofType, this.text.Lbl_Document_Header);
   }
 
-  private changeDocuments(request: Observable<ServiceReply<AddOnApplication> | null>) {
+  private changeDocuments(request: Observable<AddOnApplication>) {
     return this.send(request, {
       whereToLook: { text: this.formText.Txt_WhereToLook },
       ok: (application) => {

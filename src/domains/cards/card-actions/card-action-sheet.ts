@@ -1,8 +1,8 @@
+import { BankService } from '#core/calls/bank-service';
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
-import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { E2EThinService } from '#core/device/e2e-thin-service';
@@ -95,7 +95,7 @@ function reasonOf({ customCode }: CallFailure, { refusals, Err_NoReason }: Texts
 })
 export class CardActionSheet {
   private readonly manage = inject(CardManageService);
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
   private readonly e2e = inject(E2EThinService);
 

@@ -6,7 +6,7 @@ import { onlyOne } from '#base/told';
 import { liveAccounts } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
 import { accountOfCard } from '#business/cards/own-accounts';
-import { type FormReply, granted, havingAny, havingOrNone } from '#core/calls/reply';
+import { type FormReply, havingAny, havingOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -51,7 +51,6 @@ export class AtmCardActivations extends ApiBase {
   /** Begins the flow anew for each try: its key is good for one. */
   findCard(card: ArrivedCard): Observable<KnownCard> {
     return this.step('tw_card_activation/ktro_mcActivation_showOption', '', { modFunc: 'ATM' }).pipe(
-      map(granted),
       switchMap((key) => this.getCardValidationTwCardActivation(card, key)),
     );
   }
@@ -65,7 +64,6 @@ export class AtmCardActivations extends ApiBase {
       { ACTOPTION },
       key,
     ).pipe(
-      map(granted),
       map(({ accounts, ...reply }) => ({
         ...reply,
         accounts:
@@ -109,7 +107,6 @@ export class AtmCardActivations extends ApiBase {
       HASPIN: String(hasPin),
     };
     return this.step('tw_card_activation/ktro_mcActivation_showOption', 'validateCard', form, key).pipe(
-      map(granted),
       map(({ card, accUUID, options, ...reply }) => {
         const profile = this.appStore.getCustomerProfile();
         return {

@@ -1,8 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map, of } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { rsData } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
@@ -28,9 +27,13 @@ it.each([
       },
     });
     const tracking = { mediaId: '', trackingId: '' };
-    const answer = TestBed.inject(CardApplications)
-      .applicationAdd('Cards', { productCode }, tracking, undefined, ended)
-      .pipe(map(rsData));
+    const answer = TestBed.inject(CardApplications).applicationAdd(
+      'Cards',
+      { productCode },
+      tracking,
+      undefined,
+      ended,
+    );
     const { application, pending } = await firstValueFrom(answer);
     expect((application ?? pending)?.applicationId).toBe(id);
   },

@@ -7,16 +7,7 @@ import { onlyOne } from '#base/told';
 import { replyIn } from '#base/wire';
 import { ApiBase } from '#business/api/api-base';
 import { BridgeService } from '#core/bridge/bridge-service';
-import {
-  type Having,
-  having,
-  isSet,
-  listed,
-  needed,
-  readBy,
-  rsData,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { type Having, having, isSet, listed, needed } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { RequestUtils } from '#core/device/request-utils';
 import { type CustomerProfile, profileIn } from '#core/stores/customer-profile';
@@ -129,7 +120,7 @@ interface Added {
 /** The bank's word, if it has one already. */
 export type Decision = Reply<'HKCCXsellAcquistionKesl/FinalSubmit'>;
 
-type Asked<Data> = Observable<ServiceReply<Data> | null>;
+type Asked<Data> = Observable<Data>;
 
 /** The bank's side of applications for a further credit card, or for a credit line. */
 @Injectable({ providedIn: 'root' })
@@ -145,7 +136,6 @@ export class CardApplications extends ApiBase {
   encryptedProfileCall(): Observable<CustomerProfile | false> {
     if (!this.hasPhone) return of(false);
     return this.call('getProfileDetails/getCustomerProfile').pipe(
-      map(rsData),
       switchMap(({ encryptedValue }) => this.phone.decryptAESDataFlash(needed(encryptedValue))),
       map((answer) =>
         answer?.decryptedData
@@ -162,7 +152,6 @@ export class CardApplications extends ApiBase {
 
   getPendingApplications(target: Target): Observable<readonly PendingApplication[]> {
     return this.call(services[target].pending, { uri: [target], body: { targetSystem: target } }).pipe(
-      map(rsData),
       map(({ applicationDetails }) => listed('applicationId', applicationDetails).map(pendingIn)),
     );
   }
@@ -184,7 +173,7 @@ export class CardApplications extends ApiBase {
     const body = { productCode, giftCode, ...tracking, campaign };
     const addition = this.requests.devicePrint().pipe(
       switchMap((devicePrint) => this.call(services[target].add, { query: { devicePrint }, body })),
-      readBy(({ pendingApplication, ...application }): Added => {
+      map(({ pendingApplication, ...application }): Added => {
         const pending = onlyOne(having('applicationId', pendingApplication ? [pendingApplication] : []));
         return pending
           ? { pending: pendingIn(pending) }
@@ -196,16 +185,14 @@ export class CardApplications extends ApiBase {
     return this.getPendingApplications(target).pipe(
       map((all) => all.find(isMeant)),
       catchError(() => of(undefined)),
-      switchMap((pending) =>
-        pending ? of({ rs: { success: true, rsData: { pending } } } as const) : addition,
-      ),
+      switchMap((pending) => (pending ? of({ pending }) : addition)),
     );
   }
 
   /** What the customer has said in an application that he has begun: he proves himself first. */
   applicationInquiry(target: Target, { applicationId, productCode }: PendingApplication): Asked<Application> {
     return this.call(services[target].inquiry, { uri: [applicationId] }).pipe(
-      readBy((told) => this.applicationIn(target, told, { applicationId, productCode })),
+      map((told) => this.applicationIn(target, told, { applicationId, productCode })),
     );
   }
 
@@ -215,16 +202,14 @@ export class CardApplications extends ApiBase {
 
   applicationUpdate(target: Target, application: Application, applicant: Applicant): Asked<Application> {
     return this.call(services[target].update, { uri: keysOf(application), body: { ...applicant } }).pipe(
-      readBy((told) => this.applicationIn(target, told, { ...application, applicant })),
+      map((told) => this.applicationIn(target, told, { ...application, applicant })),
     );
   }
 
   /** All of them, and then the word that there are no more. */
   submitDocuments(target: Target, application: Application, documents: readonly ProofDocument[]) {
     const uri = keysOf(application);
-    const uploads = documents.map((body) =>
-      this.call(services[target].upload, { uri, body }).pipe(map(rsData)),
-    );
+    const uploads = documents.map((body) => this.call(services[target].upload, { uri, body }));
     return concat(of(null), ...uploads).pipe(
       last(),
       switchMap(() => this.call(services[target].uploaded, { uri, body: {} })),
@@ -244,10 +229,7 @@ export class CardApplications extends ApiBase {
           : this.call(services[target].update, {
               uri,
               body: { cannabisBusiness: given.cannabisBusiness },
-            }).pipe(
-              map(rsData),
-              map(() => ({})),
-            ),
+            }).pipe(map(() => ({}))),
       )
       .prepare(() => this.requests.devicePrint().pipe(map((devicePrint) => ({ devicePrint }))))
       .request(
@@ -279,7 +261,7 @@ export class CardApplications extends ApiBase {
 
   readMyInfo(target: Target, application: Application, code: string): Asked<Application> {
     return this.call(services[target].myInfo, { uri: keysOf(application), body: { code } }).pipe(
-      readBy((told) => this.applicationIn(target, told, application)),
+      map((told) => this.applicationIn(target, told, application)),
     );
   }
 

@@ -1,9 +1,10 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, isSet, listIn, readBy } from '#core/calls/reply';
+import { havingAny, isSet, listIn } from '#core/calls/reply';
 
 /** "NotPresent": what is paid while nobody sees the card. It is a part of all that the card pays. */
 export const limitNames = ['daily', 'dailyNotPresent', 'monthly', 'monthlyNotPresent', 'withdrawal'] as const;
@@ -78,7 +79,7 @@ export class CardFunctionsApi extends ApiBase {
   /** Of all the customer's debit cards that are in use. Nothing where the bank lists none with its yes. */
   functions() {
     return this.call('cardnotpresent/Overseas_Settings').pipe(
-      readBy((cards) =>
+      map((cards) =>
         havingAny('cardId', listIn(cards))?.map((told): CardFunctions => {
           const [highest, amounts] = [amountsIn(told.highest), amountsIn(told.amounts)];
           return {

@@ -1,7 +1,8 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, listIn, readBy } from '#core/calls/reply';
+import { havingAny, listIn } from '#core/calls/reply';
 import { type Account, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
 /** How a credit card takes payments for which nobody sees it. */
@@ -25,7 +26,7 @@ export class NotPresentApi extends ApiBase {
   limits() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('cardnotpresent/cardnotpresent').pipe(
-      readBy((cards) => {
+      map((cards) => {
         const listed = havingAny('cardId', listIn(cards));
         if (!listed) return accountsIn(profile, categories.cards).map(untold);
         return listed.map((told): NotPresentLimit => {

@@ -1,10 +1,11 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn, readBy } from '#core/calls/reply';
+import { entriesIn } from '#core/calls/reply';
 
 export interface DailyLimit {
   readonly kind: Heard<'spending' | 'withdrawal'>;
@@ -19,7 +20,7 @@ export class DailyLimitApi extends ApiBase {
   /** A card that pays in no shop has one limit only. */
   limitsOf(cardId: string) {
     return this.call('debitCards/dailyLimits', { body: { cardId } }).pipe(
-      readBy((limits) => entriesIn(limits).flatMap(limitIn)),
+      map((limits) => entriesIn(limits).flatMap(limitIn)),
     );
   }
 

@@ -1,7 +1,7 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import type { Decimal } from '#base/money';
 import type { Card, CardSwitch } from '#business/cards/records';
-import { AppController } from '#core/calls/app-controller';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CardState } from '#domains/cards/shared/card-state';
@@ -24,7 +24,7 @@ export const canTurn = ({ switches = {} }: Card, name: CardSwitch, state: CardSt
 /** What customers turn on and off on a card. Each change stands behind a step-up. */
 @Injectable({ providedIn: 'root' })
 export class CardSwitches {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
 
   /** Contactless comes with the most that one payment takes. */

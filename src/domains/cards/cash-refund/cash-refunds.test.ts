@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
-import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { CashRefunds } from './cash-refunds';
@@ -31,7 +30,7 @@ it.each([
         },
       ],
     });
-    const found = await firstValueFrom(TestBed.inject(CashRefunds).overpaid('C-1').pipe(map(rsData)));
+    const found = await firstValueFrom(TestBed.inject(CashRefunds).overpaid('C-1'));
     expect(found?.destinations.map(({ kind, accountId }) => `${kind} ${accountId}`)).toEqual(to);
   },
 );

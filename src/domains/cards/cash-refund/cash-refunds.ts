@@ -1,10 +1,11 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { havingAny } from '#base/told';
 import type { Heard } from '#base/words';
 import { isKeptIn, liveAccounts } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import {
@@ -61,7 +62,7 @@ export class CashRefunds extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     const asked = typeof cardId === 'string' ? cardId : undefined;
     return this.call('cashRefund/overpaid', { body: { cardId: asked } }).pipe(
-      readBy(({ card, amount: told, destinations, ...more }): Overpaid | undefined => {
+      map(({ card, amount: told, destinations, ...more }): Overpaid | undefined => {
         if (!card && told === undefined) return undefined;
         const amount = needed(readDecimal(told));
         if (!isPositive(amount)) return undefined;

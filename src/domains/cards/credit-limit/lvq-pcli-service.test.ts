@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { session } from '#base/session';
+import { sendTwice } from '#base/testing/sent-twice';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
@@ -34,15 +35,10 @@ it('raises the limit that the profile names where the bank will not say more of 
   expect(account).toMatchObject({ accountName: 'Platinum Card', creditLimitAmount: '9000' });
 });
 
-it.each([
-  ['NEW', 'NEW', 'refused'],
-  ['NEW', 'PENDING', 'done'],
-  ['OPENED', 'OPENED', 'refused'],
-  ['OPENED', 'IN_HAND', 'done'],
-])('believes a no only while the application stands as at first: %s, then %s', async (before, now, end) => {
+it('asks for the status where the bank has not answered an application, and takes its no for one', async () => {
   const services: Record<string, unknown> = {
     'pcli/applicationAdd': { applicationId: 'A-1' },
-    'applicationStatus/A-1': { applicationStatus: before },
+    'applicationStatus/A-1': { applicationStatus: 'NEW' },
     'accountDetails/C-1': { creditCardAccount: {} },
     'pcli/natureOfBusiness': [],
     'pcli/occupations': [],
@@ -51,7 +47,10 @@ it.each([
   startApp({ services });
   const service = TestBed.inject(LvqPCLIService);
   await firstValueFrom(service.begin('C-1'));
-  services['applicationStatus/A-1'] = { applicationStatus: now };
-  const outcome = new Submission(session.scope).send(service.submission({}, ''));
-  expect((await firstValueFrom(outcome)).kind).toBe(end);
+  services['applicationStatus/A-1'] = { applicationStatus: 'PENDING' };
+  const send = async () =>
+    (await firstValueFrom(new Submission(session.scope).send(service.submission({}, '')))).kind;
+  expect(await send()).toBe('refused');
+  sendTwice();
+  expect(await send()).toBe('done');
 });

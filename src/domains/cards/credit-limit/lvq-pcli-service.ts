@@ -1,7 +1,8 @@
+import { isRefusal } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { readDecimal } from '#base/money';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -121,8 +122,8 @@ export class LvqPCLIService extends ApiBase {
   /** Branches of business, and occupations. None where the bank won't list them: it doesn't ask for one, then. */
   getOptions(): Observable<Basis['options']> {
     return forkJoin({
-      NOB: this.call('pcli/natureOfBusiness').pipe(map(rsData), map(choicesIn), ifRefused(of([]))),
-      OCC: this.call('pcli/occupations').pipe(map(rsData), map(choicesIn), ifRefused(of([]))),
+      NOB: this.call('pcli/natureOfBusiness').pipe(map(choicesIn), ifRefused(of([]))),
+      OCC: this.call('pcli/occupations').pipe(map(choicesIn), ifRefused(of([]))),
     });
   }
 
@@ -151,45 +152,42 @@ export class LvqPCLIService extends ApiBase {
 
   getApplicant(code: string): Observable<Applicant | null> {
     return this.call('pcli/applicantInquiry', { ...this.ofApplication(), body: { code } }).pipe(
-      readBy(applicantIn),
+      map(applicantIn),
       dataOr(null),
     );
   }
 
-  /** An application is sent once. Where no answer comes, its status says whether the bank has it. */
+  /** A yes alone doesn't say what the bank has decided. Its status does. */
   submission(form: Partial<ApplicationForm>, whereToLook: string): Plan<ApplicationStatus> {
     return this.steps.given(form).request(
       (body) =>
         this.call('pcli/applicationSubmission', { ...this.ofApplication(), body }).pipe(
-          readBy(statusIn),
-          switchMap((reply) => {
-            const isYes = reply?.rs?.success === true;
-            if (isYes && reply.rs.rsData.applicationStatus) return of(reply);
-            // A yes alone doesn't say what the bank has decided, and a no may be to the repetition of what it has taken.
-            return this.statuses().pipe(
-              map((status) => (status && (isYes || isHandedIn(status)) ? yesWith(status) : reply)),
-            );
-          }),
-          readBy((told: Partial<ApplicationStatus>): ApplicationStatus => {
+          map(statusIn),
+          catchError((why: unknown) => this.handedIn(why)),
+          switchMap((told) => (told.applicationStatus ? of(told) : this.statuses())),
+          map((told): ApplicationStatus => {
             const { applicationId = '', status } = increase.state;
             return { applicationId, ...status, applicationStatus: 'PENDING', ...told };
           }),
-          catchError((error: unknown) =>
-            this.statuses().pipe(
-              map((status) => {
-                if (!isHandedIn(status)) throw error;
-                return yesWith(status);
-              }),
-            ),
-          ),
         ),
       { whereToLook: { text: whereToLook } },
     );
   }
 
+  /** An application is sent once. Where no answer comes, its status says whether the bank has it. */
+  private handedIn(why: unknown): Observable<ApplicationStatus> {
+    if (isRefusal(why)) throw why;
+    return this.statuses().pipe(
+      map((status) => {
+        if (isHandedIn(status)) return status;
+        throw why;
+      }),
+    );
+  }
+
   statuses(): Observable<ApplicationStatus | null> {
     return this.call('pcli/applicationStatus', { ...this.ofApplication(), body: {} }).pipe(
-      readBy(({ applicationStatus, ...told }): ApplicationStatus => ({
+      map(({ applicationStatus, ...told }): ApplicationStatus => ({
         applicationId: increase.state.applicationId ?? '',
         ...statusIn(told),
         applicationStatus: needed(applicationStatus),
@@ -214,7 +212,7 @@ export class LvqPCLIService extends ApiBase {
 
   private upload(entry: UploadedDocument): Observable<boolean> {
     return this.call('pcli/documentUpload', { ...this.ofApplication(), body: entry.document }).pipe(
-      map((reply) => (entry.isSent = reply?.rs?.success === true)),
+      map(() => (entry.isSent = true)),
       catchError(() => of(false)),
     );
   }
@@ -231,7 +229,6 @@ export class LvqPCLIService extends ApiBase {
               map(() => areAllThere),
             ),
           ),
-          map(yesWith),
         ),
       { whereToLook: { text: whereToLook } },
     );
@@ -253,7 +250,7 @@ export class LvqPCLIService extends ApiBase {
         notes: [...notes, { name: 'URNID', value: applicationId }],
       })
       .pipe(
-        map((reply) => reply?.rs?.success === true),
+        map(() => true),
         catchError(() => of(false)),
       );
   }
@@ -308,8 +305,6 @@ export class LvqPCLIService extends ApiBase {
     return { uri: [applicationId] } as const;
   }
 }
-
-const yesWith = <Data>(rsData: Data): ServiceReply<Data> => ({ rs: { success: true, rsData } });
 
 /** There is no form without it. */
 function known<Value>(value: Value | null | false): Value {

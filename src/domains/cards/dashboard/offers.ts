@@ -1,3 +1,4 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, defer, map, type Observable, of, startWith, switchMap } from 'rxjs';
 import { foremost, isCreditLine } from '#base/told';
@@ -5,8 +6,7 @@ import type { Card } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppService } from '#core/app/app-service';
-import { AppController } from '#core/calls/app-controller';
-import { having, havingOrNone, rsData } from '#core/calls/reply';
+import { having, havingOrNone } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -65,7 +65,7 @@ export type Offer =
 @Injectable({ providedIn: 'root' })
 export class Offers {
   private readonly app = inject(AppService);
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly loans = inject(Loans);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
@@ -105,7 +105,7 @@ export class Offers {
   /** For which the bank asks on this card. */
   private consents(cardId: string): Observable<readonly Consent[]> {
     return this.bank.call('customerConsents/retrieveConsentOffer', { query: { cardId } }).pipe(
-      map((reply) => rsData(reply).RetrieveConsentOfferDetailsResponse?.consent),
+      map((reply) => reply.RetrieveConsentOfferDetailsResponse?.consent),
       map((told) => having('accountId', havingOrNone('consentId', told))),
       map((asked) => asked.map((one) => ({ ...one, cardId }))),
     );
@@ -161,7 +161,7 @@ export class Offers {
     if (!paysBillsByCard(this.rules)) return of(undefined);
     return this.bank.call('payments/aceCopsOffers').pipe(
       map((reply): Offer | undefined => {
-        const { offerId } = rsData(reply);
+        const { offerId } = reply;
         this.store.addCustStore('tollwayOfferId', offerId);
         return offerId ? { kind: 'ace' } : undefined;
       }),

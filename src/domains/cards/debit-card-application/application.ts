@@ -3,11 +3,11 @@ import { map, type Observable } from 'rxjs';
 import * as v from 'valibot';
 import { ApiBase } from '#business/api/api-base';
 import type { CallFailure } from '#core/calls/failure';
-import { type FormReply, granted } from '#core/calls/reply';
+import { type FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
-import { denied, outspoken } from '#core/calls/outspoken';
+import { denied } from '#core/calls/reply';
 
 /** The account for which the bank would issue a card. */
 export interface Offer extends FormReply {
@@ -23,8 +23,6 @@ export class DebitCardApplications extends ApiBase {
   initiateDebitCard(): Observable<Offer> {
     const profile = this.appStore.getCustomerProfile();
     return this.step('apply_debit_card/ktro_crdConv_init', 'initDebit', {}).pipe(
-      map(outspoken),
-      map(granted),
       map(({ accUUID, ...reply }) => {
         const { accountName, accountNumber } = knownBy(profile, accUUID);
         return { ...reply, accountName, accountNumber };
@@ -34,15 +32,10 @@ export class DebitCardApplications extends ApiBase {
 
   /** Orders the card that the bank has offered in this visit. */
   SuccessDebitCardActivation(whereToLook: string): Plan<FormReply> {
-    return this.steps
-      .given()
-      .form(
-        () => this.step('apply_debit_card/ktro_common_noForm', '', {}).pipe(map(outspoken), map(granted)),
-        {
-          whereToLook: { text: whereToLook },
-          endsAt: ['NavigateToVerification', 'NavigateToConfirmation'],
-        },
-      );
+    return this.steps.given().form(() => this.step('apply_debit_card/ktro_common_noForm', '', {}), {
+      whereToLook: { text: whereToLook },
+      endsAt: ['NavigateToVerification', 'NavigateToConfirmation'],
+    });
   }
 }
 

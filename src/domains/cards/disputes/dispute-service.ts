@@ -1,12 +1,12 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { from, map, type Observable, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { bytesToBase64 } from '#base/crypto/base64';
 import { readDay } from '#base/days';
 import type { CardTransaction } from '#business/cards/records';
-import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, havingOrNone, isSet, listed, needed, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type AnsweredQuestion, documentsIn, type Question, type UploadedDocument } from './questionnaire';
@@ -33,19 +33,19 @@ export const hindranceIn = ({ customCode }: CallFailure): Hindrance | undefined 
 /** The bank's side of disputed card transactions. */
 @Injectable({ providedIn: 'root' })
 export class DisputeService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
 
   /** The latest first. */
   disputes(): Observable<readonly DisputeRecord[]> {
-    return this.bank.call('disputes/list').pipe(map((reply) => needed(rsData(reply).disputes)));
+    return this.bank.call('disputes/list').pipe(map((reply) => needed(reply.disputes)));
   }
 
   /** The first of them begins the questionnaire. */
   questions(disputed: Disputed): Observable<readonly Question[]> {
     return this.bank
       .call('disputes/questions', { body: idsOf(disputed) })
-      .pipe(map((reply) => listed('questionId', rsData(reply).questions).map(questionIn)));
+      .pipe(map((reply) => listed('questionId', reply.questions).map(questionIn)));
   }
 
   /** It belongs to no dispute until one is submitted with it. */
@@ -60,7 +60,7 @@ export class DisputeService {
         }),
       ),
       map((reply) => ({
-        documentId: needed(rsData(reply).documentId),
+        documentId: needed(reply.documentId),
         fileName: file.name,
         size: kilobytes(file),
       })),

@@ -1,7 +1,8 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -23,7 +24,7 @@ export class KrqCards extends ApiBase {
 
   getOffer() {
     return this.call('krq_xsellcreditcard/krq_offer').pipe(
-      readBy(({ applicationId, controlFlowId, currencyCode, creditLimit }): KrqOffer => ({
+      map(({ applicationId, controlFlowId, currencyCode, creditLimit }): KrqOffer => ({
         applicationId: needed(applicationId),
         controlFlowId: needed(controlFlowId),
         currencyCode,

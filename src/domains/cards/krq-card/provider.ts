@@ -3,7 +3,6 @@ import { catchError, map, of, switchMap, tap } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
-import { rsData } from '#core/calls/reply';
 import { segments } from '#core/market/segments';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -62,7 +61,6 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   getMore = () => {
     if (!this.isClient) return of([]);
     return this.cards.getOffer().pipe(
-      map(rsData),
       map(() => [
         {
           title: this.text.Hdr_Card,

@@ -1,9 +1,10 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, neededEntriesIn, readBy } from '#core/calls/reply';
+import { type Having, listed, neededEntriesIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -31,7 +32,7 @@ export class LimitDecreases extends ApiBase {
   lowerableCards() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('managecreditlimit/lowerableCards').pipe(
-      readBy((cards) => listed('cardId', neededEntriesIn(cards)).map((card) => cardIn(card, profile))),
+      map((cards) => listed('cardId', neededEntriesIn(cards)).map((card) => cardIn(card, profile))),
     );
   }
 
@@ -41,7 +42,7 @@ export class LimitDecreases extends ApiBase {
       .request(
         (body) =>
           this.call('managecreditlimit/decrease', { body }).pipe(
-            readBy((told): Lowered => ({ creditLimit: readDecimal(told.creditLimit) })),
+            map((told): Lowered => ({ creditLimit: readDecimal(told.creditLimit) })),
           ),
         { whereToLook: 'accounts' },
       );

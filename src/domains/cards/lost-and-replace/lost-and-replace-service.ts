@@ -1,19 +1,10 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { BodyOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
-import { AppController } from '#core/calls/app-controller';
-import {
-  entriesIn,
-  having,
-  havingOrNone,
-  isSet,
-  needed,
-  readBy,
-  rsData,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { entriesIn, having, havingOrNone, isSet, needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
@@ -31,7 +22,7 @@ import type { CardResults, Delivery, Migration } from './records';
 /** The bank's side of cards that are lost, stolen or damaged: credit cards and debit cards alike. */
 @Injectable({ providedIn: 'root' })
 export class LostAndReplaceService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
   private readonly faces$ = loadCardFaces();
@@ -109,7 +100,7 @@ export class LostAndReplaceService {
     return proof.pipe(
       filter(Boolean),
       switchMap(() => this.bank.call('manageCard/replacementAddressFee', { body: { cardIds } })),
-      map((reply) => deliveryIn(rsData(reply), cardIds, this.utils.getLocalCurrency())),
+      map((reply) => deliveryIn(reply, cardIds, this.utils.getLocalCurrency())),
       tap(({ cards }) => {
         if (cards.length === 0) throw new Error('The bank can send none of these cards');
       }),
@@ -125,7 +116,7 @@ export class LostAndReplaceService {
 
   private getMigrations(): Observable<readonly Migration[]> {
     return this.bank.call('manageCard/visaMigration').pipe(
-      map((reply) => having('primaryCardNumber', entriesIn(rsData(reply)))),
+      map((reply) => having('primaryCardNumber', entriesIn(reply))),
       catchError(() => of([])),
     );
   }
@@ -145,18 +136,18 @@ export class LostAndReplaceService {
   }
 
   private getCardListing(asked: { readonly withSupplementary?: boolean } = {}) {
-    return this.bank.call('manageCard/cardListing', { body: asked }).pipe(map(rsData));
+    return this.bank.call('manageCard/cardListing', { body: asked });
   }
 
   /** Where the bank says nothing of single cards, its yes holds for all. */
   private reportLostReplace(
     cardIds: readonly string[],
     body: BodyOf<'manageCard/reportLostReplace'>,
-  ): Observable<ServiceReply<CardResults> | null> {
-    if (cardIds.length === 0) return of({ rs: { success: true, rsData: { results: [] } } });
+  ): Observable<CardResults> {
+    if (cardIds.length === 0) return of({ results: [] });
     const allDone = cardIds.map((cardId) => ({ cardId, resultCode: 'SUCCESS' }));
     return this.bank.call('manageCard/reportLostReplace', { body }).pipe(
-      readBy(({ results = [] }) => {
+      map(({ results = [] }) => {
         const named = having('cardId', results);
         if (named.length > 0) return { results: named };
         // Where a card wasn't helped, and the bank doesn't say which, nobody knows of any.

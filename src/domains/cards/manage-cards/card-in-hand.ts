@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, map, type Observable, of, switchMap, take } from 'rxjs';
 import { type Child, FamilyApi } from '#business/api/family-api';
 import { ProfileApi } from '#business/api/profile-api';
-import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { type CustomerProfile, isChild, isParent } from '#core/stores/customer-profile';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
@@ -132,10 +131,7 @@ export class CardInHand {
   }
 
   private childrensCards(): Observable<readonly ManagedCard[]> {
-    return this.family.getChildList().pipe(
-      map(rsData),
-      switchMap(({ childDetails }) => this.cardsOf(childDetails)),
-    );
+    return this.family.getChildList().pipe(switchMap(({ childDetails }) => this.cardsOf(childDetails)));
   }
 
   private cardsOf(children: readonly Child[]): Observable<readonly ManagedCard[]> {

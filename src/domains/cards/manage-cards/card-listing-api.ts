@@ -1,6 +1,7 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { cardDetailsIn } from '#domains/cards/shared/card-details';
 
 @Injectable({ providedIn: 'root' })
@@ -9,7 +10,7 @@ export class CardListingApi extends ApiBase {
   apiCardListing() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('manageCard/cardListing', { body: { withSupplementary: true } }).pipe(
-      readBy(({ cardDetails }) => ({ cardDetails: cardDetailsIn(needed(cardDetails), profile) })),
+      map(({ cardDetails }) => ({ cardDetails: cardDetailsIn(needed(cardDetails), profile) })),
     );
   }
 }

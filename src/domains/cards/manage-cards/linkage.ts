@@ -1,16 +1,15 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, switchMap } from 'rxjs';
+import { type Observable, switchMap } from 'rxjs';
 import { CardsApi, type LinkableAccount, type LinkableCard } from '#business/api/cards-api';
-import { type FormReply, granted } from '#core/calls/reply';
+import { type FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { outspoken } from '#core/calls/outspoken';
-import { LumoraController } from '#lumora/providers/lumora-controller';
 
 /** Lets a debit card draw on another account. */
 @Injectable({ providedIn: 'root' })
 export class AccountLinkages {
-  private readonly bank = inject(LumoraController);
+  private readonly bank = inject(BankService);
   private readonly cards = inject(CardsApi);
   private readonly steps = inject(Steps);
 
@@ -24,17 +23,11 @@ export class AccountLinkages {
       .given({ card, account })
       .prepare((link) => this.verifyAccDetails(link))
       .stepUp('ktro_crdLink_confirmation', { group: 'account_linkage' })
-      .form(
-        (key) =>
-          this.bank
-            .step('account_linkage/ktro_crdLink_confirmation', 'confirmation', {}, key)
-            .pipe(map(outspoken)),
-        {
-          whereToLook: { text: whereToLook },
-          endsAt: ['NavigateToConfirmation'],
-          refusesElsewhere: true,
-        },
-      );
+      .form((key) => this.bank.step('account_linkage/ktro_crdLink_confirmation', 'confirmation', {}, key), {
+        whereToLook: { text: whereToLook },
+        endsAt: ['NavigateToConfirmation'],
+        refusesElsewhere: true,
+      });
   }
 
   private verifyAccDetails({
@@ -57,8 +50,6 @@ export class AccountLinkages {
           key,
         ),
       ),
-      map(outspoken),
-      map(granted),
     );
   }
 }

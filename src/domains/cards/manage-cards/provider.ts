@@ -6,7 +6,6 @@ import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { rsData } from '#core/calls/reply';
 import { DomainRegistry } from '#core/domains/registry';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { CardDetails } from '#domains/cards/shared/card-details';
@@ -109,7 +108,6 @@ export class ManageCardsFdm extends LumoraProviderBase {
     if (!isAtNewCard) return of(undefined);
     this.visit.set({ isAtNewCard: false });
     return this.listing.apiCardListing().pipe(
-      map(rsData),
       map(({ cardDetails: listing }) => this.visit.set({ listing })),
       // What was listed before still does.
       catchError(() => of(undefined)),

@@ -70,7 +70,7 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
       .stepUp('ThreeDsPinReset')
       .form(
         (body) =>
-          this.lumoraController
+          this.bankService
             .call('eCommercePinSetUp/CreateIssuedDeviceAllocation3DsPinSet', { body })
             // It answers as a form flow does.
             .pipe(map((reply) => reply && { status: '', ...reply })),

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, take } from 'rxjs';
 import type { EntryOf } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, granted, havingAny, listWith } from '#core/calls/reply';
+import { type FormReply, havingAny, listWith } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
@@ -49,7 +49,6 @@ export class LostCardReports extends ApiBase {
   /** Whatever it calls their list, the bank knows them by the ids that stand there. */
   private open() {
     return this.step(`${group}/${screen}`, '', { modFunc: 'lostCard' }).pipe(
-      map(granted),
       map(({ cards, ...reply }) => {
         const found = listWith<EntryOf<typeof cards>>('cardUUID', reply);
         return { ...reply, cards: cards ?? (found?.length ? found : undefined) };
@@ -79,7 +78,7 @@ export class LostCardReports extends ApiBase {
     return this.steps
       .given({ cardUUID })
       .stepUp(screen, { group })
-      .form((form) => this.step(`${group}/${screen}`, 'blockCard', form, list).pipe(map(granted)), {
+      .form((form) => this.step(`${group}/${screen}`, 'blockCard', form, list), {
         whereToLook: { text: whereToLook },
         endsAt: ['lostCardConfirm'],
       });

@@ -1,10 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { session } from '#base/session';
-import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
@@ -19,7 +18,7 @@ it.each([
   // Of a question without answers nobody could choose one.
   const uiInputDetails = [{ fieldName: 'purpose', options: [] }];
   startApp({ services: { 'tcli/raisableCards': { cards: [{ cardId: '1', ...told }], uiInputDetails } } });
-  const offer = await firstValueFrom(TestBed.inject(TemporaryLimits).raisableCards().pipe(map(rsData)));
+  const offer = await firstValueFrom(TestBed.inject(TemporaryLimits).raisableCards());
   expect([offer.cards.length, offer.uiInputDetails]).toEqual([count, []]);
 });
 

@@ -1,3 +1,4 @@
+import { refusal } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
@@ -6,17 +7,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import {
-  type Having,
-  havingOrNone,
-  isSet,
-  listed,
-  needed,
-  numberIn,
-  readBy,
-  rsData,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import {
@@ -104,7 +95,7 @@ export class TemporaryLimits extends ApiBase {
 
   raisableCards() {
     const profile = this.appStore.getCustomerProfile();
-    return this.call('tcli/raisableCards').pipe(readBy((told) => offerIn(told, profile)));
+    return this.call('tcli/raisableCards').pipe(map((told) => offerIn(told, profile)));
   }
 
   /** Where the bank won't say beforehand which limits it can raise, it still decides on his request for any card of his. */
@@ -120,7 +111,6 @@ export class TemporaryLimits extends ApiBase {
     // looks at a request may leave out a raise, too.
     const isAsBefore = (one: RaisableCard) => one.isUnderReview !== undefined && isOpen(one);
     const card = this.raisableCards().pipe(
-      map(rsData),
       map(({ cards }) => cards.find((one) => one.cardId === application.cardId)),
     );
     /** Where the bank has another word for it, or none, the card says what has come of it. */
@@ -139,18 +129,13 @@ export class TemporaryLimits extends ApiBase {
       (body) =>
         this.call('tcli/applicationAdd', { body }).pipe(
           map(refusedByStatus),
-          readBy(({ applicationStatus, loanAmount, currentCreditLimitAmount }) => ({
+          map(({ applicationStatus, loanAmount, currentCreditLimitAmount }) => ({
             told: applicationStatus,
             loanAmount: readDecimal(loanAmount) ?? body.loanAmount,
             currentCreditLimitAmount: readDecimal(currentCreditLimitAmount),
           })),
-          map(rsData),
           switchMap(({ told, ...amounts }) =>
-            statusBy(told).pipe(
-              map((applicationStatus) => ({
-                rs: { success: true, rsData: { applicationStatus, ...amounts } } as const,
-              })),
-            ),
+            statusBy(told).pipe(map((applicationStatus) => ({ applicationStatus, ...amounts }))),
           ),
         ),
       { whereToLook: { text: whereToLook } },
@@ -218,8 +203,10 @@ const reasonsIn = (reasons: Reply<'tcli/raisableCards'>['reasons']): readonly Re
   }));
 
 /** The bank has the request, but could do nothing with it: a no, though the reply says yes. */
-const refusedByStatus = (reply: ServiceReply<Told> | null): ServiceReply<Told> | null =>
-  reply?.rs?.success && reply.rs.rsData?.applicationStatus === 'ERROR' ? { rs: { success: false } } : reply;
+function refusedByStatus(told: Told): Told {
+  if (told.applicationStatus === 'ERROR') throw refusal({});
+  return told;
+}
 
 /** Nothing stands in the way of asking for it. */
 export const isOpen = ({ raise, isUnderReview }: RaisableCard): boolean => !raise && !isUnderReview;

@@ -1,8 +1,8 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { type Card, type CardTransaction } from '#business/cards/records';
-import { AppController } from '#core/calls/app-controller';
-import { isSet, rsData } from '#core/calls/reply';
+import { isSet } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -15,7 +15,7 @@ export interface DisputeEligibility {
 /** What a customer does with a transaction. */
 @Injectable({ providedIn: 'root' })
 export class TransactionCalls {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
 
   /** Empty where the bank can't say. */
@@ -24,7 +24,6 @@ export class TransactionCalls {
     { transactionReferenceId }: CardTransaction,
   ): Observable<DisputeEligibility> {
     return this.bank.call('cards/disputeEligibility', { body: { cardId, transactionReferenceId } }).pipe(
-      map(rsData),
       map(({ eligibilityFlag, duplicateDisputeFlag }) => ({
         eligibilityFlag: isSet(eligibilityFlag),
         duplicateDisputeFlag: isSet(duplicateDisputeFlag),

@@ -1,10 +1,10 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { isSet, needed, rsData } from '#core/calls/reply';
+import { isSet, needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -36,7 +36,7 @@ declare module '#core/stores/global-config' {
 @Injectable({ providedIn: 'root' })
 export class HelpChat {
   private readonly stepUp = inject(StepUp);
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly bridge = inject(BridgeService);
   private readonly ktHelper = inject(KtHelperService);
@@ -76,7 +76,6 @@ export class HelpChat {
   callSessionLevelMFA(): Observable<boolean> {
     return this.open(() =>
       this.controller.call('liveChat/begin').pipe(
-        map(rsData),
         switchMap(({ token, talvaneSupported }) => {
           const { countryCode } = this.common;
           const request = { token: needed(token), countryCode, locale: this.common.getCurrentLocale() };

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { catchError, map, of, switchMap, timeout } from 'rxjs';
 import { hasMaps, type Marker } from '#base/maps/map';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { readBy } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -52,11 +51,11 @@ export class AtmLocatorFdm extends LumoraProviderBase {
     return this.withLoader(position$).pipe(
       switchMap((position) =>
         this.load(
-          this.lumoraController
+          this.bankService
             .call('atmLocator/getLocations', {
               body: { latitude: position?.latitude, longitude: position?.longitude },
             })
-            .pipe(readBy(placesIn)),
+            .pipe(map(placesIn)),
           {
             ok: (places) => {
               this.setValue('LOCATION_RESPONSE', places);

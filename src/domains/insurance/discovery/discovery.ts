@@ -1,9 +1,10 @@
 /** Insurance to discover: what the bank lists, where an entry leads, and the call for which customers can ask. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, readBy } from '#core/calls/reply';
+import { type Having, havingOrNone } from '#core/calls/reply';
 import { type CallTime, callTimeIn } from '../shared/talk';
 import { type Section, sectionsIn } from '../shared/section';
 
@@ -111,7 +112,7 @@ export type CreditScreen = ReturnType<typeof creditScreen>;
 @Injectable({ providedIn: 'root' })
 export class DiscoveryApi extends ApiBase {
   getDiscoveryContent() {
-    return this.call('insuranceDiscovery/getDiscoveryContent').pipe(readBy(contentIn));
+    return this.call('insuranceDiscovery/getDiscoveryContent').pipe(map(contentIn));
   }
 }
 

@@ -1,9 +1,10 @@
 /** A partner's health insurance, and what it would cost the customer. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { numberIn, readBy } from '#core/calls/reply';
+import { numberIn } from '#core/calls/reply';
 import {
   type PartnerContent,
   partnerContentIn,
@@ -38,13 +39,13 @@ export interface Quotation {
 @Injectable({ providedIn: 'root' })
 export class HealthQuoteApi extends ApiBase {
   getContent() {
-    return this.call('healthQuote/getContent').pipe(readBy(contentIn));
+    return this.call('healthQuote/getContent').pipe(map(contentIn));
   }
 
   /** `campaignId`: of the offer that has brought the customer here, if one has. */
   getQuotation(smokerStatus: SmokerStatus, campaignId?: string) {
     return this.call('healthQuote/getQuotation', { body: { smokerStatus, campaignId } }).pipe(
-      readBy(quotationIn),
+      map(quotationIn),
     );
   }
 }

@@ -1,8 +1,8 @@
 /** A partner's income guard, and the way to the partner's site. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { type PartnerContent, partnerContentIn } from '../shared/partner-cover';
 
@@ -22,7 +22,7 @@ export const partnerDomain = (domains: PartnerDomains, envName?: string): string
 @Injectable({ providedIn: 'root' })
 export class IncomeGuardApi extends ApiBase {
   getContent() {
-    return this.call('incomeGuard/getContent').pipe(readBy(contentIn));
+    return this.call('incomeGuard/getContent').pipe(map(contentIn));
   }
 
   /** The link signs the customer on at the partner's: whoever has it is taken for him. Open it, and keep it nowhere. */

@@ -1,10 +1,10 @@
 /** The customer's policies: what the bank says of them, and how their details read. */
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, throwIfEmpty } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { AppService } from '#core/app/app-service';
-import { AppController } from '#core/calls/app-controller';
-import { type Having, listed, neededEntriesIn, rsData } from '#core/calls/reply';
+import { type Having, listed, neededEntriesIn } from '#core/calls/reply';
 
 export type InsurancePolicy = Having<'accountId', EntryOf<Reply<'insurancePolicies/getPolicies'>>>;
 
@@ -15,14 +15,13 @@ export interface PolicyDetails extends Reply<'accountDetails/getInsurancePolicy'
 
 @Injectable({ providedIn: 'root' })
 export class PolicyService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly app = inject(AppService);
 
   getPolicies(): Observable<readonly InsurancePolicy[]> {
-    return this.bank.call('insurancePolicies/getPolicies').pipe(
-      map(rsData),
-      map((list) => listed('accountId', neededEntriesIn(list))),
-    );
+    return this.bank
+      .call('insurancePolicies/getPolicies')
+      .pipe(map((list) => listed('accountId', neededEntriesIn(list))));
   }
 
   /** It fails, too, where the bank refuses or can't be reached. */

@@ -1,8 +1,9 @@
 /** What the customer wants to be protected from, as the bank keeps it, and what he can choose. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingAny, havingOrNone, isSet, listed, readBy } from '#core/calls/reply';
+import { type Having, havingAny, havingOrNone, isSet, listed } from '#core/calls/reply';
 
 export interface NeedOption {
   readonly value: string;
@@ -25,7 +26,7 @@ export interface NeedsProfile {
 export class NeedsProfiles extends ApiBase {
   getProfile() {
     return this.call('insuranceNeeds/getProfile').pipe(
-      readBy((told): NeedsProfile => ({
+      map((told): NeedsProfile => ({
         maritalStatus: havingOrNone('apiCode', told.maritalStatus).map(optionIn),
         maritalStatusNotDisclose: havingOrNone('apiCode', told.maritalStatusNotDisclose).map(optionIn),
         insurance: listed('apiCode', told.insurance).map(optionIn),

@@ -1,9 +1,10 @@
 /** Insurance of partners for which customers enrol in the app: the bundle, and what they do and own. */
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, numberIn, readBy } from '#core/calls/reply';
+import { isSet, numberIn } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -76,13 +77,13 @@ export class Enrolments extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     const currency = this.utils.getLocalCurrency();
     return this.call(`${group}/content`, { body: { productCode } }).pipe(
-      readBy((told) => offerIn(group, { productCode, currencyCode: currency, ...told }, profile)),
+      map((told) => offerIn(group, { productCode, currencyCode: currency, ...told }, profile)),
     );
   }
 
   /** Behind a step-up. Nothing is paid yet. */
   enrol(group: EnrolmentGroup, wish: EnrolmentWish) {
-    return this.call(`${group}/enrol`, { body: wish }).pipe(readBy(reviewedPolicyIn));
+    return this.call(`${group}/enrol`, { body: wish }).pipe(map(reviewedPolicyIn));
   }
 
   confirm(group: EnrolmentGroup, { controlFlowId }: Enrolled): Plan<TakenOut> {

@@ -1,9 +1,10 @@
 /** Health insurance that is taken out in the app: the health plan, and health protection. */
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, isSet, needed, readBy } from '#core/calls/reply';
+import { havingOrNone, isSet, needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -106,19 +107,19 @@ export class HealthCovers extends ApiBase {
     const currency = this.utils.getLocalCurrency();
     const unnamed = { productCode, currencyCode: currency, ...(group === 'healthProtection' && nobody) };
     return this.call(`${group}/content`, { body: { productCode } }).pipe(
-      readBy((told) => contentIn({ ...unnamed, ...told }, profile)),
+      map((told) => contentIn({ ...unnamed, ...told }, profile)),
     );
   }
 
   /** The plans, as they are for somebody with these answers. Nothing where these change none. */
   declare(group: CoverGroup, declaration: Declaration) {
     return this.call(`${group}/declare`, { body: declaration }).pipe(
-      readBy(({ planData }) => planData?.planDetails && { plans: plansIn(planData) }),
+      map(({ planData }) => planData?.planDetails && { plans: plansIn(planData) }),
     );
   }
 
   review(group: CoverGroup, wish: CoverWish) {
-    return this.call(`${group}/review`, { body: wish }).pipe(readBy(reviewedPolicyIn));
+    return this.call(`${group}/review`, { body: wish }).pipe(map(reviewedPolicyIn));
   }
 
   takeOut(group: CoverGroup, { controlFlowId }: ReviewedCover): Plan<TakenOut> {

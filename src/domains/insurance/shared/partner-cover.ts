@@ -1,11 +1,12 @@
 /** What partners insure: read of here, priced by the bank, taken out with a specialist or at the partner's own site. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Received } from '#bank/fields';
 import type { partnerContent, partnerPlan } from '#bank/records/insurance';
 import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, readBy } from '#core/calls/reply';
+import { havingOrNone } from '#core/calls/reply';
 import { type Section, sectionsIn } from './section';
 
 /** The bank's names for them. */
@@ -54,7 +55,7 @@ export interface PartnerContent {
 export class PartnerCovers extends ApiBase {
   /** The bank reckons with this status from now on. */
   updatePlan(group: PartnerGroup, smokerStatus: SmokerStatus) {
-    return this.call(`${group}/updatePlan`, { body: { smokerStatus } }).pipe(readBy(planIn));
+    return this.call(`${group}/updatePlan`, { body: { smokerStatus } }).pipe(map(planIn));
   }
 }
 

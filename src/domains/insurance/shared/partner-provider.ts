@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { type Observable, of } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { FeatureLinks } from '#business/feature-links';
-import type { ServiceReply } from '#core/calls/reply';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -35,7 +34,7 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
   protected readonly say = this.texts(partnerText);
   protected readonly visit = this.flow((): Visit<Content> => ({}));
 
-  protected abstract getContent(): Observable<ServiceReply<Content> | null>;
+  protected abstract getContent(): Observable<Content>;
   /** Where the bank has no words of its own: the product's name, what it is, and the title of its documents. */
   protected abstract readonly own: Readonly<Record<'name' | 'words' | 'documents', string>>;
 

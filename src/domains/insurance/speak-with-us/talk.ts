@@ -1,7 +1,7 @@
 /** A talk with a specialist: he calls the customer. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
 import { type CallTime, callTimeIn, getInTouch } from '../shared/talk';
 
 export interface Talk {
@@ -18,7 +18,7 @@ export interface Talk {
 export class TalkApi extends ApiBase {
   getTalk(contentId?: string) {
     return this.call('insuranceTalk/getTalk', { body: { contentId } }).pipe(
-      readBy(({ callTimes = [], promisedCall, about, phone }): Talk => ({
+      map(({ callTimes = [], promisedCall, about, phone }): Talk => ({
         about,
         phone,
         callTimes: callTimes.flatMap((one) => callTimeIn(one) ?? []),
@@ -32,7 +32,7 @@ export class TalkApi extends ApiBase {
     ...wish
   }: Partial<CallTime> & { readonly contentId?: string; readonly pageName?: string }) {
     return this.call('insuranceTalk/sendContactForm', { body: { ...wish, pageName, sectionNumber: 2 } }).pipe(
-      readBy(callTimeIn),
+      map(callTimeIn),
     );
   }
 }

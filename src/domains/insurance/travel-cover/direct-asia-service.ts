@@ -1,10 +1,10 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
 import { allPages } from '#core/calls/pages';
-import { listed, needed, readBy, rsData } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -43,31 +43,22 @@ const coverOf = ({ trip, planId, optionalCovers, promotionCode }: Cover) => ({
 /** The bank's side of the travel cover that a partner insures. */
 @Injectable({ providedIn: 'root' })
 export class DirectAsiaService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly phone = inject(BridgeService);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
 
   getOffer(): Observable<Answer<Offer>> {
     const profile = this.store.getCustomerProfile();
-    return orHindrance(
-      this.bank.call('travelCover/offer').pipe(
-        map(rsData),
-        map((told) => offerIn(told, profile)),
-      ),
-    );
+    return orHindrance(this.bank.call('travelCover/offer').pipe(map((told) => offerIn(told, profile))));
   }
 
   getPlansAndCover(trip: Trip): Observable<PlansAndCover> {
-    return this.bank
-      .call('travelCover/plansAndCover', { body: { trip: tripOf(trip) } })
-      .pipe(map(rsData), map(plansIn));
+    return this.bank.call('travelCover/plansAndCover', { body: { trip: tripOf(trip) } }).pipe(map(plansIn));
   }
 
   calculatePremium(cover: Cover): Observable<Premium> {
-    return this.bank
-      .call('travelCover/calculatePremium', { body: coverOf(cover) })
-      .pipe(map(rsData), map(premiumIn));
+    return this.bank.call('travelCover/calculatePremium', { body: coverOf(cover) }).pipe(map(premiumIn));
   }
 
   /** All that can pay so much: the pages are asked for one after another. */
@@ -89,9 +80,10 @@ export class DirectAsiaService {
   }
 
   private getInsuranceSourceAccountEligibility(premiumAmount: Decimal, nextStartIndex?: string) {
-    return this.bank
-      .call('travelCover/sourceAccountEligibility', { body: { premiumAmount }, query: { nextStartIndex } })
-      .pipe(map(rsData));
+    return this.bank.call('travelCover/sourceAccountEligibility', {
+      body: { premiumAmount },
+      query: { nextStartIndex },
+    });
   }
 
   purchase(order: Order, whereToLook: string): Plan<IssuedPolicy> {
@@ -117,7 +109,7 @@ export class DirectAsiaService {
       .ask((body) =>
         this.bank
           .call('travelCover/review', { body })
-          .pipe(readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) }))),
+          .pipe(map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) }))),
       )
       .stepUp('travelCover')
       .request(
@@ -129,7 +121,6 @@ export class DirectAsiaService {
   /** Shows the certificate of insurance on the phone. */
   showCertificate(policyNumber: string, pdfHeaderLabel: string): Observable<unknown> {
     return this.bank.call('travelCover/certificate', { body: { policyNumber } }).pipe(
-      map(rsData),
       switchMap(({ pdfBinary }) =>
         this.phone.r47GetpdfStatment(needed(pdfBinary), {
           pdfHeaderLabel,

@@ -1,3 +1,4 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
@@ -9,10 +10,9 @@ import { type Card, type CardTransaction, isConvertible, type Statement } from '
 import { StatementService } from '#business/cards/statement-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { listedBy, needed, readBy, rsData } from '#core/calls/reply';
+import { listedBy, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { Lasts } from '#core/session/lasts';
@@ -70,7 +70,7 @@ export type ScheduleOf =
 /** What the bank is asked when purchases or a statement are to be paid in instalments. */
 @Injectable({ providedIn: 'root' })
 export class EppBookingService {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
   private readonly cards = inject(CardManageService);
@@ -91,7 +91,6 @@ export class EppBookingService {
 
   getConvertibleTransactions(cardId: string): Observable<ConvertibleTransactions> {
     return this.controller.call('EPP/eligibleTransactions', { uri: [cardId] }).pipe(
-      map(rsData),
       map(({ eppTxnList: settled, pendingTxnList }) => {
         const currency = this.currencyOf(cardId);
         // Whoever has pending ones can choose among those, also where the others can't be read.
@@ -109,7 +108,6 @@ export class EppBookingService {
   /** From how little a month the card's purchases could be paid. Nothing where none can be converted. */
   getEPPInsightOffers(cardId: string): Observable<PurchaseInsight | undefined> {
     return this.controller.call('EPP/eppInsights', { query: { cardId } }).pipe(
-      map(rsData),
       map((insight) => {
         const fromAmount = readDecimal(insight.fromAmount);
         const currencyCode = this.currencyOf(cardId);
@@ -174,7 +172,6 @@ export class EppBookingService {
       hostSupportedFlag,
     };
     return this.controller.call('EPP/easyPaymentPlans', { uri: [cardId], body }).pipe(
-      map(rsData),
       map(({ offerIndicator = '', eppOffers }) => ({
         offerIndicator,
         eppOffers: listedBy(planIn, eppOffers).toSorted(bySmallestInstalment),
@@ -189,7 +186,6 @@ export class EppBookingService {
   getRates(conversion: Conversion, plan: EppPlan): Observable<Rates> {
     const body = requestOf(conversion, plan);
     return this.controller.call('EPP/effectiveInterestRate', { uri: [conversion.cardId], body }).pipe(
-      map(rsData),
       map((told) => {
         const effectiveInterestRate = readDecimal(told.effectiveInterestRate);
         const annualPercentageRate = readDecimal(told.annualPercentageRate);
@@ -208,9 +204,7 @@ export class EppBookingService {
         ? [of.conversion.cardId, requestOf(of.conversion, of.plan)]
         : [of.cardId, { loanReferenceId: of.loanReferenceId }];
     const ask = (nextStartIndex?: string) =>
-      this.controller
-        .call('EPP/repaymentSchedule', { uri: [cardId], query: { nextStartIndex }, body })
-        .pipe(map(rsData));
+      this.controller.call('EPP/repaymentSchedule', { uri: [cardId], query: { nextStartIndex }, body });
     return allPages(ask).pipe(
       map((pages) => pages.flatMap(({ repaymentSchedule }) => needed(repaymentSchedule)).map(scheduleRowIn)),
     );
@@ -220,7 +214,6 @@ export class EppBookingService {
   review(conversion: Conversion, plan: EppPlan): Observable<Review> {
     const body = requestOf(conversion, plan);
     return this.controller.call('EPP/loanReview', { uri: [conversion.cardId], body }).pipe(
-      map(rsData),
       map(({ controlFlowId, userAgreement }) => ({
         controlFlowId: needed(controlFlowId),
         transactions: conversion.transactions,
@@ -242,7 +235,7 @@ export class EppBookingService {
     return agreed.request(
       ({ controlFlowId }) =>
         this.controller.call('EPP/eppLoanBooking', { uri, body: { controlFlowId } }).pipe(
-          readBy(({ loanReferenceId, ...booked }) => ({
+          map(({ loanReferenceId, ...booked }) => ({
             loanReferenceId,
             installmentAmount: readDecimal(booked.installmentAmount),
             initialInterestAmount: readDecimal(booked.initialInterestAmount),
@@ -284,7 +277,6 @@ export class EppBookingService {
   ): Observable<object> {
     const body = { controlFlowId, userAgreement };
     return this.controller.call('EPP/userAgreement', { uri: [cardId], body }).pipe(
-      map(rsData),
       map(() => ({})),
       catchError((cause: unknown) =>
         throwError(() => new CallFailure(200, JSON.stringify({ code: agreementNotStored }), cause)),

@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { LoansApi } from '#business/api/loans-api';
-import { rsData } from '#core/calls/reply';
 import { CardLoans } from '../shared/card-loans';
 
 /** Loans on a card. */
@@ -18,6 +16,6 @@ export class UvroBookingService {
 
   /** The smallest instalment first. */
   loanRepaymentPlans(accountId: string, loanAmount: Decimal) {
-    return this.cardLoans.getPaymentPlan('uvro', { accountId, loanAmount }).pipe(map(rsData));
+    return this.cardLoans.getPaymentPlan('uvro', { accountId, loanAmount });
   }
 }

@@ -1,11 +1,12 @@
 /** Instalments for what was bought with a debit card. */
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, neededEntriesIn, readBy } from '#core/calls/reply';
+import { type Having, listed, neededEntriesIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -34,7 +35,7 @@ export class DebitInstalments extends ApiBase {
   getPurchases() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('debitepp/eligibleTransactions').pipe(
-      readBy(({ transactions }) =>
+      map(({ transactions }) =>
         listed('transactionId', transactions)
           .filter(({ transactionId }) => !this.converted().has(transactionId))
           .map((told) => purchaseIn(told, profile)),
@@ -45,14 +46,14 @@ export class DebitInstalments extends ApiBase {
   /** The smallest instalment first. */
   getRepaymentPlans(transactionId: string) {
     return this.call('debitepp/repaymentPlans', { uri: [transactionId] }).pipe(
-      readBy((plans): readonly RepaymentPlan[] => plansIn(neededEntriesIn(plans))),
+      map((plans): readonly RepaymentPlan[] => plansIn(neededEntriesIn(plans))),
     );
   }
 
   review({ transactionId, transactionAmount: loanAmount }: DebitPurchase, plan: RepaymentPlan) {
     const { tenor } = plan;
     return this.call('debitepp/loanReview', { uri: [transactionId], body: { tenor } }).pipe(
-      readBy(({ userAgreement, ...told }): ReviewedCardLoan => ({
+      map(({ userAgreement, ...told }): ReviewedCardLoan => ({
         ...reviewIn(told, { ...plan, loanAmount }),
         userAgreement,
       })),
@@ -67,7 +68,7 @@ export class DebitInstalments extends ApiBase {
     return this.steps
       .given({ controlFlowId })
       .stepUp('DebitEppBooking')
-      .request((body) => this.call('debitepp/bookLoan', { body }).pipe(readBy(bookedIn)), {
+      .request((body) => this.call('debitepp/bookLoan', { body }).pipe(map(bookedIn)), {
         whereToLook: 'accounts',
       });
   }

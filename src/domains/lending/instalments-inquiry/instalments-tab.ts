@@ -1,12 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn, joined } from '#base/text';
 import { TransService } from '#business/cards/trans-service';
 import { TxnJournalService } from '#business/cards/txn-journal-service';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { textsOf } from '#core/controls/page-texts';
@@ -64,7 +62,7 @@ export class InstalmentsTab {
   protected readonly leftOf = leftOf;
   protected readonly money = inject(AppUtils).formatCurrencyHelper;
   protected readonly texts$ = loadTexts('cards-instalments-100');
-  protected readonly plans = new Loading(() => this.instalments.getLoanSummary().pipe(map(rsData)));
+  protected readonly plans = new Loading(() => this.instalments.getLoanSummary());
   /** The one whose schedule is looked at. */
   protected plan?: Instalment;
   protected isShown = false;

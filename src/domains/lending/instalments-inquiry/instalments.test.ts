@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
-import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
 import { Instalments } from './instalments';
 
@@ -11,7 +10,7 @@ it.each([
   ['none can be shown', [{ transactionDescription: 'Sofa' }], undefined],
 ])('says how much is paid back where %s', async (_, instalments, count) => {
   startApp({ services: { 'cardsinstalments/loanSummary': { instalments } } });
-  const shown = firstValueFrom(TestBed.inject(Instalments).getLoanSummary().pipe(map(rsData))).then(
+  const shown = firstValueFrom(TestBed.inject(Instalments).getLoanSummary()).then(
     ({ length }) => length,
     () => undefined,
   );

@@ -7,7 +7,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, numberIn } from '#core/calls/reply';
 import type { AppUtils } from '#core/market/app-utils';
 import { type CustomerProfile, isSameAccount, knownBy } from '#core/stores/customer-profile';
 
@@ -73,7 +73,7 @@ export class Instalments extends ApiBase {
   getLoanSummary() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('cardsinstalments/loanSummary').pipe(
-      readBy(({ instalments }) =>
+      map(({ instalments }) =>
         listed('loanReferenceId', instalments).map((told) => instalmentIn(told, profile)),
       ),
     );
@@ -83,7 +83,6 @@ export class Instalments extends ApiBase {
   getStatementPlan(cardId: string, statementDate: Day): Observable<Instalment | undefined> {
     const profile = this.appStore.getCustomerProfile();
     return this.getLoanSummary().pipe(
-      map(rsData),
       map((plans) =>
         plans
           .filter(

@@ -27,9 +27,7 @@ it.each<[told: object, names: readonly string[], outcome: object, remainingDueAm
     { kind: 'done' },
   ],
   [{ controlFlowId: 'K', paymentAmount: '21' }, ['payment_preprocess/A'], { kind: 'refused' }],
-  // The browser may have sent it twice by itself: then the bank refuses what it has just booked.
-  [new Error('NOT_DUE'), ['payment_preprocess/A'], { kind: 'unknown' }, '0'],
-  [new Error('NO_PAYER'), ['payment_preprocess/A'], { kind: 'refused' }, '20.00'],
+  [new Error('NO_PAYER'), ['payment_preprocess/A'], { kind: 'refused' }],
 ])('after the answer %j has asked for no more than %j', async (told, names, outcome, remainingDueAmount) => {
   const purchases = [{ loanReferenceNumber: 'L', remainingDueAmount }];
   const { calls } = startApp({ services: { 'payment_preprocess/A': told, 'purchases/A': { purchases } } });
@@ -53,5 +51,5 @@ it('takes purchases of which the bank says nothing for unknown, not for none', a
   const service = TestBed.inject(BnplEppService);
   await expect(lastValueFrom(service.getPurchases('A'))).rejects.toThrow();
   await expect(lastValueFrom(service.getPurchases('C'))).rejects.toThrow();
-  expect(await lastValueFrom(service.getPurchases('B'))).toMatchObject({ rs: { rsData: { purchases: [] } } });
+  expect(await lastValueFrom(service.getPurchases('B'))).toMatchObject({ purchases: [] });
 });

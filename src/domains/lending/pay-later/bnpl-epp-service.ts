@@ -7,7 +7,7 @@ import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { LoansApi } from '#business/api/loans-api';
 import { CallFailure } from '#core/calls/failure';
-import { entriesIn, having, listed, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, having, listed, needed, numberIn } from '#core/calls/reply';
 import { knownBy } from '#core/stores/customer-profile';
 
 /** Months. */
@@ -71,7 +71,7 @@ export class BnplEppService extends ApiBase {
   getPurchases(accountId: string) {
     const { currency } = knownBy(this.appStore.getCustomerProfile(), accountId);
     return this.call('BNPL/purchases', { uri: [accountId] }).pipe(
-      readBy(({ loanTenor, accountTenorList, purchases }): Purchases => ({
+      map(({ loanTenor, accountTenorList, purchases }): Purchases => ({
         loanTenor: numberIn(loanTenor),
         accountTenorList: tenorsIn(accountTenorList),
         purchases: listed('loanReferenceNumber', purchases).map((one) => ({
@@ -94,7 +94,6 @@ export class BnplEppService extends ApiBase {
   ): Observable<readonly Instalment[] | null> {
     return this.loans.kept('repaymentSchedules', loanReferenceNumber, () =>
       this.call('BNPL/repayment_schedules', { uri: [accountId, loanReferenceNumber] }).pipe(
-        map(rsData),
         map((schedule) => entriesIn(schedule)),
       ),
     );
@@ -106,7 +105,7 @@ export class BnplEppService extends ApiBase {
     change: Request<'BNPL/payment_plan_change_preprocess'>['body'],
   ) {
     return this.call('BNPL/payment_plan_change_preprocess', { uri: [accountId], body: change }).pipe(
-      readBy(({ controlFlowId, loanTenor, ...days }): PlanReview => ({
+      map(({ controlFlowId, loanTenor, ...days }): PlanReview => ({
         ...days,
         controlFlowId: needed(controlFlowId),
         loanTenor: numberIn(loanTenor) ?? Number(change.requestedTenorUpdate),
@@ -127,14 +126,14 @@ export class BnplEppService extends ApiBase {
   adhocPaymentPreprocessAPI(accountId: string, payment: Payment) {
     return this.call('BNPL/payment_preprocess', { uri: [accountId], body: payment }).pipe(
       switchMap((reply) => {
-        const { controlFlowId, paymentAmount, referenceNumber } = rsData(reply) ?? {};
+        const { controlFlowId, paymentAmount, referenceNumber } = reply ?? {};
         if (!controlFlowId) {
           const isPaid = referenceNumber ? of(true) : this.isPaid(accountId, payment);
           return isPaid.pipe(
             catchError(() => of(true)),
             map((isDone) => {
               if (!isDone) throw new CallFailure(200, '');
-              return { rs: { success: true, rsData: { referenceNumber } } } as const;
+              return { referenceNumber };
             }),
           );
         }
@@ -150,7 +149,6 @@ export class BnplEppService extends ApiBase {
   /** As far as can be seen: the customer owes something else by now. */
   private isPaid(accountId: string, { loanReferenceNumber, paymentAmount, paymentOption }: Payment) {
     return this.getPurchases(accountId).pipe(
-      map(rsData),
       map(({ purchases }) => {
         const one = purchases.find((purchase) => purchase.loanReferenceNumber === loanReferenceNumber);
         const due = paymentOption === 'PAYMENT_FULL' ? one?.remainingDueAmount : one?.overdueAmount;

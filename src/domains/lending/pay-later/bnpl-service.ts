@@ -7,7 +7,7 @@ import { onlyOne, productTypeOf, proposed } from '#base/told';
 import type { Heard } from '#base/words';
 import { ifRefused } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, numberIn, readBy, rsData } from '#core/calls/reply';
+import { isSet, numberIn } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, isPaidLater, knownBy } from '#core/stores/customer-profile';
 
 declare module '#core/stores/values' {
@@ -94,7 +94,7 @@ export class BnplService extends ApiBase {
     const questions = this.cards.map(({ cloakedAccountNo: cardId }) =>
       this.getAccountDetails(cardId).pipe(
         tap((reply) => {
-          rsData(reply);
+          reply;
           this.appStore.addCustStore('BNPL_CARDID', cardId);
         }),
       ),
@@ -109,7 +109,7 @@ export class BnplService extends ApiBase {
 
   getAccountDetails(accountId: string) {
     return this.call('bnplServicing/accountDetails', { body: { accountId } }).pipe(
-      readBy((told): BsbAccountDetails => {
+      map((told): BsbAccountDetails => {
         const { accountNumber, currency } = knownBy(this.appStore.getCustomerProfile(), accountId);
         const { controlFlowId, directDebitAccount, newDirectDebitAccount } = told;
         return {
@@ -136,7 +136,6 @@ export class BnplService extends ApiBase {
   getBankNameForBsbCode(bankCode: string): Observable<string | undefined> {
     if (bankCode.length !== BRANCH_CODE_MAXLENGTH) return EMPTY;
     return this.call('bnplServicing/getBankDetailsForBNPL', { query: { bankCode } }).pipe(
-      map(rsData),
       map(({ bankName }) => bankName),
     );
   }
@@ -145,11 +144,7 @@ export class BnplService extends ApiBase {
   updateDigitallySeenCard(cardId: string) {
     return this.call('flashDigitalCard/UpdateIssuedDeviceAllocationDeviceDigitallySeenCardRequest', {
       body: { card: [{ cardId }] },
-    }).pipe(
-      tap((reply) => {
-        if (reply?.rs?.success) this.seen().add(cardId);
-      }),
-    );
+    }).pipe(tap(() => this.seen().add(cardId)));
   }
 
   /**

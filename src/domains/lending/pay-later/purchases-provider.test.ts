@@ -18,7 +18,7 @@ it('calls an instalment paid of which nothing is open, also where the bank has a
   const epp = TestBed.inject(BnplEppService);
   const all = { accountTenorList: [], purchases: [purchase] };
   vi.spyOn(TestBed.inject(BnplService), 'managedCard', 'get').mockReturnValue('A');
-  vi.spyOn(epp, 'getPurchases').mockReturnValue(of({ rs: { success: true, rsData: all } }));
+  vi.spyOn(epp, 'getPurchases').mockReturnValue(of(all));
   const amount = (text: string) => text as unknown as UnreadAmount;
   const instalment = (open: string) => ({ instalmentAmount: amount('20.00'), openAmount: amount(open) });
   vi.spyOn(epp, 'repaymentScheduleAPI').mockReturnValue(of([instalment('0.00'), instalment('20.00')]));

@@ -5,7 +5,6 @@ import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { type Plan, Submission } from '#core/step-up/submission';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -353,7 +352,6 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   /** Unless the customer has chosen, the plan whose instalments are the smallest. */
   private simulate(amount: Decimal): Observable<Pick<PersonalLoan, 'plans' | 'plan' | 'simulationError'>> {
     return this.loans.installmentSimulator(this.group, this.application, amount).pipe(
-      map(rsData),
       map((plans) => {
         const { tenor } = this.road.state;
         if (plans.length === 0) return { simulationError: this.say.Txt_NoPlans };

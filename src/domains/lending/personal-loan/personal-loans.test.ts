@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map, of } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { rsData } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { startApp } from '#core/testing/screen';
 import { UplXsellFdm } from './new-loan-provider';
@@ -30,7 +29,7 @@ it.each([
   'begins an application by its id alone, unless it was sent before: %s',
   async (creditDecision, outcome) => {
     startApp({ services: { 'uplxsell/applicationAdd': { applicationId: 'A-1', creditDecision } } });
-    const begun = TestBed.inject(PersonalLoans).applicationAdd('uplxsell').pipe(map(rsData));
+    const begun = TestBed.inject(PersonalLoans).applicationAdd('uplxsell');
     const { applicationId, decision } = await firstValueFrom(begun);
     expect([applicationId, decision?.outcome]).toEqual(['A-1', outcome]);
   },

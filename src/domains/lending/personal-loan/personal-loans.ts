@@ -1,10 +1,11 @@
 /** Personal loans: a new one, or more on the one that the customer has. */
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { BodyOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, needed, neededEntriesIn, numberIn, readBy } from '#core/calls/reply';
+import { havingOrNone, needed, neededEntriesIn, numberIn } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -96,9 +97,7 @@ export class PersonalLoans extends ApiBase {
   private readonly appUtils = inject(AppUtils);
 
   getOffer(group: LoanGroup) {
-    return this.call(`${group}/offer`).pipe(
-      readBy((told) => offerIn(told, this.appUtils.getLocalCurrency())),
-    );
+    return this.call(`${group}/offer`).pipe(map((told) => offerIn(told, this.appUtils.getLocalCurrency())));
   }
 
   /** Of which the bank has said nothing. */
@@ -108,7 +107,7 @@ export class PersonalLoans extends ApiBase {
 
   applicationAdd(group: LoanGroup) {
     return this.call(`${group}/applicationAdd`).pipe(
-      readBy(({ applicationId, controlFlowId, creditDecision }): Application => {
+      map(({ applicationId, controlFlowId, creditDecision }): Application => {
         const decision = decisionIn({ creditDecision });
         return {
           applicationId: needed(applicationId),
@@ -131,20 +130,20 @@ export class PersonalLoans extends ApiBase {
   /** The smallest instalment first. */
   installmentSimulator(group: LoanGroup, of: Application, loanAmount: Decimal) {
     return this.call(`${group}/installmentSimulator`, { ...within(of), body: { loanAmount } }).pipe(
-      readBy((plans): readonly RepaymentPlan[] => plansIn(neededEntriesIn(plans))),
+      map((plans): readonly RepaymentPlan[] => plansIn(neededEntriesIn(plans))),
     );
   }
 
   repaymentSchedules(group: LoanGroup, of: Application, terms: Terms) {
     return this.call(`${group}/repaymentSchedules`, { ...within(of), body: terms }).pipe(
-      readBy(({ repaymentSchedule }) => repaymentsIn(repaymentSchedule)),
+      map(({ repaymentSchedule }) => repaymentsIn(repaymentSchedule)),
     );
   }
 
   review(group: LoanGroup, of: Application, wish: LoanWish, plan: RepaymentPlan) {
     const { loanAmount } = wish;
     return this.call(`${group}/review`, { ...within(of), body: asSent(wish) }).pipe(
-      readBy(({ outstandingAmount, ...told }): ReviewedPersonalLoan => ({
+      map(({ outstandingAmount, ...told }): ReviewedPersonalLoan => ({
         ...reviewIn(told, { ...plan, loanAmount }),
         outstandingAmount: readDecimal(outstandingAmount),
       })),
@@ -157,7 +156,7 @@ export class PersonalLoans extends ApiBase {
       .stepUp('PersonalLoanBooking')
       .request(
         (body) =>
-          this.call(`${group}/booking`, { ...within(of), body }).pipe(readBy((told) => decisionIn(told))),
+          this.call(`${group}/booking`, { ...within(of), body }).pipe(map((told) => decisionIn(told))),
         { whereToLook: 'applications' },
       );
   }
@@ -167,7 +166,7 @@ export class PersonalLoans extends ApiBase {
     return this.steps.given({ pageType: 'L' as const, documentName, documentBase64String }).request(
       (body) =>
         this.call('uplxsell/proofOfIncome', { ...within(of), body }).pipe(
-          readBy((told) => {
+          map((told) => {
             const decision = decisionIn(told, 'hasProof');
             // It has just got it, and will ask again if that won't do.
             return ['needsProof', 'received'].includes(decision.outcome) ? { outcome: 'hasProof' } : decision;

@@ -1,10 +1,11 @@
 /** Borrowing on a card or a credit line: to have the money, or to bring a debt over from another bank. */
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, isSet, listed, neededEntriesIn, readBy } from '#core/calls/reply';
+import { type Having, isSet, listed, neededEntriesIn } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -64,7 +65,7 @@ export class CardLoans extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     const localCurrency = this.appUtils.getLocalCurrency();
     return this.call(`${group}/loanEligibility`, { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
-      readBy(({ loanEligibilityDetails, loanPurposes, uvroFinancialInfo }) => ({
+      map(({ loanEligibilityDetails, loanPurposes, uvroFinancialInfo }) => ({
         accounts: listed('accountId', loanEligibilityDetails)
           .map((told) => loanAccountIn(told, profile, localCurrency))
           .filter(isOffered),
@@ -86,7 +87,7 @@ export class CardLoans extends ApiBase {
     { accountId, ...wish }: Pick<LoanWish, 'accountId' | 'loanAmount' | 'selectedLoanType'>,
   ) {
     return this.call(`${group}/loanRepaymentPlans`, { uri: [accountId], body: asSent(wish) }).pipe(
-      readBy((plans): readonly OfferedPlan[] => plansIn(neededEntriesIn(plans))),
+      map((plans): readonly OfferedPlan[] => plansIn(neededEntriesIn(plans))),
     );
   }
 
@@ -95,7 +96,7 @@ export class CardLoans extends ApiBase {
     { accountId, ...terms }: Omit<LoanWish, 'loanPurpose' | 'disbursement'>,
   ) {
     return this.call(`${group}/repaymentSchedule`, { uri: [accountId], body: asSent(terms) }).pipe(
-      readBy(({ repaymentSchedule }) => repaymentsIn(repaymentSchedule)),
+      map(({ repaymentSchedule }) => repaymentsIn(repaymentSchedule)),
     );
   }
 
@@ -108,7 +109,7 @@ export class CardLoans extends ApiBase {
     const { tenor, offerIndicator } = plan;
     const body = asSent({ ...wish, tenor, offerIndicator });
     return this.call(`${group}/loanReview`, { uri: [accountId], body }).pipe(
-      readBy(({ userAgreement, ...told }): ReviewedCardLoan => ({
+      map(({ userAgreement, ...told }): ReviewedCardLoan => ({
         ...reviewIn(told, { ...plan, loanAmount }),
         userAgreement,
       })),
@@ -119,7 +120,7 @@ export class CardLoans extends ApiBase {
     return this.steps
       .given({ controlFlowId })
       .stepUp('TandrillBooking')
-      .request((body) => this.call(`${group}/bookLoan`, { body }).pipe(readBy(bookedIn)), {
+      .request((body) => this.call(`${group}/bookLoan`, { body }).pipe(map(bookedIn)), {
         whereToLook: 'accounts',
       });
   }

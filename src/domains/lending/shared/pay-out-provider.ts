@@ -4,7 +4,6 @@ import { accountLabel, fillIn, joined, maskNumber } from '#base/text';
 import { lookUp } from '#base/words';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { isRefusal } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -151,7 +150,6 @@ export abstract class PayOutProvider extends LumoraProviderBase {
     this.payOut.set({ bsbCode, bankName: undefined, bsbError: undefined });
     if (!isBsbCode(bsbCode, this.market.enableOtherbankBSB)) return EMPTY;
     return this.payOuts.checkOtherBankBsbcode(bsbCode).pipe(
-      map(rsData),
       catchError((why: unknown) => {
         const { Txt_NotChecked } = this.words;
         const bsbError = isRefusal(why)

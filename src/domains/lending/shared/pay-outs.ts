@@ -1,11 +1,12 @@
 /** Where the bank can pay out what a customer borrows. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
 import { readAny } from '#base/told';
 import { accountsInUse } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
-import { listedBy, readBy } from '#core/calls/reply';
+import { listedBy } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 declare module '#core/stores/global-config' {
@@ -79,7 +80,7 @@ export class PayOuts extends ApiBase {
   getDisbursementOptions(currencyCode: string) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('loanPayOut/options', { body: { currencyCode } }).pipe(
-      readBy(
+      map(
         ({ disbursementOptions: places }) =>
           readAny((told) => optionIn(told, profile), places) ?? this.getOwnAccounts(currencyCode),
       ),
@@ -97,7 +98,7 @@ export class PayOuts extends ApiBase {
 
   searchOtherBank() {
     return this.call('loanPayOut/otherBanks').pipe(
-      readBy(({ banks }) => {
+      map(({ banks }) => {
         const named = listedBy(
           ({ bsbCode, bankName = bsbCode }): OtherBank | readonly [] =>
             bankName ? { bankName, bsbCode } : [],
@@ -111,7 +112,7 @@ export class PayOuts extends ApiBase {
 
   checkOtherBankBsbcode(bsbCode: string) {
     return this.call('loanPayOut/bankOfBranch', { body: { bsbCode } }).pipe(
-      readBy(({ bankName = bsbCode }) => ({ bankName })),
+      map(({ bankName = bsbCode }) => ({ bankName })),
     );
   }
 

@@ -1,6 +1,7 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, listed, readBy } from '#core/calls/reply';
+import { havingOrNone, listed } from '#core/calls/reply';
 import type { Merchant } from '../direct-debits/public';
 import type { Bank } from './instructions';
 
@@ -17,7 +18,7 @@ export class AutopayApi extends ApiBase {
   getMerchantListDetails(merchantName: string, nextStartIndex?: string) {
     const query = { merchantName: merchantName || undefined, nextStartIndex };
     return this.call('payments/getMerchantListDetails', { query }).pipe(
-      readBy(({ merchantInformationList, nextStartIndex: next }): Part<Merchant> => ({
+      map(({ merchantInformationList, nextStartIndex: next }): Part<Merchant> => ({
         entries: listed('merchantID', merchantInformationList).map((one) => ({
           merchantID: one.merchantID,
           merchantName: one.merchantName ?? one.merchantID,
@@ -31,7 +32,7 @@ export class AutopayApi extends ApiBase {
     const query = { beneficiaryType: 'HKD', nextStartIndex } as const;
     return this.call('payments/BeneficiaryBankDetails', { query }).pipe(
       // The popular ones may come apart, as for transfers.
-      readBy(({ popularBanks, otherBanks, nextStartIndex: next }): Part<Bank> => ({
+      map(({ popularBanks, otherBanks, nextStartIndex: next }): Part<Bank> => ({
         entries: [...havingOrNone('apiDesc', popularBanks), ...listed('apiDesc', otherBanks)].map(
           ({ apiDesc, value }) => ({ bankIdentifierCode: apiDesc, bankName: value ?? apiDesc }),
         ),

@@ -7,7 +7,6 @@ import { isSame } from '#base/same';
 import { fillIn, noValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -253,14 +252,14 @@ export class AutopayFdm extends LumoraProviderBase {
     });
   }
 
-  private askForList<Data>(request: Observable<ServiceReply<Data> | null>, keep: (data: Data) => void) {
+  private askForList<Data>(request: Observable<Data>, keep: (data: Data) => void) {
     return this.listFrom(this.withLoader(request), keep);
   }
 
-  private listFrom<Data>(request: Observable<ServiceReply<Data> | null>, keep: (data: Data) => void) {
+  private listFrom<Data>(request: Observable<Data>, keep: (data: Data) => void) {
     return request.pipe(
       map((reply) => {
-        keep(rsData(reply));
+        keep(reply);
         return 'list' as const;
       }),
       catchError((why: unknown) => {

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { readBy, type ServiceReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { detailIn, enrolmentsIn, registrationIn } from './readers';
@@ -20,18 +19,18 @@ export class EddaManageApiService extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** All his cards: which of them are paid by direct debit, the bank says. */
-  getEnrollList(): Observable<ServiceReply<Enrolments> | null> {
+  getEnrollList(): Observable<Enrolments> {
     const profile = this.appStore.getCustomerProfile();
-    return this.call('eddaServices/enrollList').pipe(readBy((reply) => enrolmentsIn(reply, profile)));
+    return this.call('eddaServices/enrollList').pipe(map((reply) => enrolmentsIn(reply, profile)));
   }
 
   retrieveDirectDebitFulfillmentArrangementDetail({
     registrationReferenceId = '',
     creditorId,
-  }: Enrolment): Observable<ServiceReply<EnrolmentDetail> | null> {
+  }: Enrolment): Observable<EnrolmentDetail> {
     const body = { registrationReferenceId, accountId: creditorId };
     return this.call('eddaServices/retrieveDirectDebitFulfillmentArrangementDetail', { body }).pipe(
-      readBy(detailIn),
+      map(detailIn),
     );
   }
 
@@ -39,7 +38,7 @@ export class EddaManageApiService extends ApiBase {
     return this.steps
       .given(request)
       .stepUp(screen)
-      .request((body) => this.call('eddaServices/directDebitSetup', { body }).pipe(readBy(registrationIn)), {
+      .request((body) => this.call('eddaServices/directDebitSetup', { body }).pipe(map(registrationIn)), {
         whereToLook: { text: whereToLook },
       });
   }

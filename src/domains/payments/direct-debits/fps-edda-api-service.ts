@@ -1,9 +1,10 @@
+import { BankService } from '#core/calls/bank-service';
+import { isRefusal, refusal } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, catchError } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { PaymentsApi } from '#business/api/payments-api';
-import { AppController } from '#core/calls/app-controller';
-import { havingAny, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingAny } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -28,14 +29,13 @@ const functionCode = 'edda_instruction';
 /** The bank's side of direct debits by FPS. */
 @Injectable({ providedIn: 'root' })
 export class FpsEddaAPIService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly common = inject(CommonService);
   private readonly payments = inject(PaymentsApi);
   private readonly steps = inject(Steps);
-  private readonly decisions: Readonly<
-    Record<DecisionKind, (body: Decided) => Observable<ServiceReply | null>>
-  > = {
-    accept: (body) => this.bank.call('eddaServices/acceptInstruction', { body }).pipe(map(acceptanceIn)),
+  private readonly decisions: Readonly<Record<DecisionKind, (body: Decided) => Observable<unknown>>> = {
+    accept: (body) =>
+      this.bank.call('eddaServices/acceptInstruction', { body }).pipe(catchError(unconfirmed)),
     cancel: (body) => this.bank.call('eddaServices/cancelInstruction', { body }),
     reactivate: (body) => this.bank.call('eddaServices/reactivateInstruction', { body }),
     delete: ({ siKey }) =>
@@ -65,7 +65,6 @@ export class FpsEddaAPIService {
   /** The same, and what the payee's bank still looks at. Nothing where the bank doesn't list them. */
   loadCurrent(): Observable<readonly Instruction[] | undefined> {
     return this.ask('CURRENT').pipe(
-      map(rsData),
       map(({ instructionList }) => havingAny('siKey', instructionList)?.map(instructionIn)),
     );
   }
@@ -78,7 +77,7 @@ export class FpsEddaAPIService {
     listType: Request<'eddaServices/instructionList'>['query']['listType'],
     nextStartIndex?: string,
   ): Observable<InstructionPage> {
-    return this.ask(listType, nextStartIndex).pipe(readBy(instructionsIn), map(rsData));
+    return this.ask(listType, nextStartIndex).pipe(map(instructionsIn));
   }
 
   private ask(
@@ -94,14 +93,13 @@ export class FpsEddaAPIService {
       siKey,
       accountNo: this.common.getFeatureRuleByKey('enableEDDAOVAcct') ? accountNo : undefined,
     };
-    return this.bank.call('eddaServices/instructionDetail', { body }).pipe(
-      readBy((reply) => detailsIn(reply, opened)),
-      map(rsData),
-    );
+    return this.bank
+      .call('eddaServices/instructionDetail', { body })
+      .pipe(map((reply) => detailsIn(reply, opened)));
   }
 
   getBankList() {
-    return this.payments.getBankList().pipe(map((reply) => rsData(reply).bankInformationList));
+    return this.payments.getBankList().pipe(map((reply) => reply.bankInformationList));
   }
 
   getMerchantList(): Observable<readonly Merchant[]> {
@@ -156,11 +154,7 @@ export class FpsEddaAPIService {
 
 type Decided = Pick<Instruction, 'siKey'>;
 
-/** It may come without its envelope. A no without a reason can stand for a yes that the bank has not finished. */
-function acceptanceIn(reply: ServiceReply | null): ServiceReply | null {
-  if (!reply) return reply;
-  const { rs } = reply;
-  const isYes = rs ? rs.success : 'transID' in reply && reply.transID === 'EDDA_ACCEPT_CONFIRM';
-  if (isYes) return { rs: { success: true, rsData: {} } };
-  return { rs: { success: false, errorData: rs?.errorData ?? { code: 'NOT_CONFIRMED' } } };
+/** A no without a reason can stand for a yes that the bank has not finished. */
+function unconfirmed(why: unknown): never {
+  throw isRefusal(why) && !why.customCode ? refusal({ code: 'NOT_CONFIRMED' }) : why;
 }

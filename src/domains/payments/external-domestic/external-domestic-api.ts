@@ -1,7 +1,7 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -20,19 +20,19 @@ import { accountsIn } from './readers';
 
 @Injectable({ providedIn: 'root' })
 export class ExternalDomestic {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
 
-  getAccounts(): Observable<ServiceReply<ExternalAccounts> | null> {
+  getAccounts(): Observable<ExternalAccounts> {
     const profile = this.store.getCustomerProfile();
     return this.bank
       .call('payments/externalDomesticAccounts')
-      .pipe(readBy((reply) => accountsIn(reply, profile)));
+      .pipe(map((reply) => accountsIn(reply, profile)));
   }
 
   getFxrateDetails(wish: Wish): Observable<Quote> {
-    return this.bank.call('payments/externalDomesticRate', { body: wish }).pipe(readBy(quoteIn), map(rsData));
+    return this.bank.call('payments/externalDomesticRate', { body: wish }).pipe(map(quoteIn));
   }
 
   externalDomesticAdhocNameCheck(body: NewPayee) {
@@ -81,6 +81,6 @@ export class ExternalDomestic {
     } as const;
     return this.bank
       .call('payments/externalDomesticPreprocess', { body })
-      .pipe(readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })));
+      .pipe(map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })));
   }
 }

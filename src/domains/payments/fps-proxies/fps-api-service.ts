@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { ApiBase } from '#business/api/api-base';
-import { granted, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -53,7 +53,6 @@ export class FpsApiService extends ApiBase {
     const own = ownAccountsIn(this.appStore.getCustomerProfile(), this.utils.getLocalCurrency(), 'UUID');
     return this.begin().pipe(
       switchMap((key) => this.step('fpsAddressing/fps_source_accounts', 'EVT_SOURCE_ACCOUNT', asked, key)),
-      map(granted),
       map(({ srcAccounts }) => needed(accountsIn(srcAccounts, own))),
     );
   }
@@ -74,10 +73,10 @@ export class FpsApiService extends ApiBase {
       .form(({ key }) => this.step('fpsAddressing/fps_manage', eventName, wish, key), ending);
   }
 
-  accountProxyDetails(): Observable<ServiceReply<ProxyList> | null> {
+  accountProxyDetails(): Observable<ProxyList> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('payID/accountProxyDetails').pipe(
-      readBy((reply) => listIn(reply, profile, this.utils.getLocalCurrency())),
+      map((reply) => listIn(reply, profile, this.utils.getLocalCurrency())),
     );
   }
 
@@ -122,7 +121,7 @@ export class FpsApiService extends ApiBase {
         isRCSupportedInSOF: 'true' as const,
       }),
     } as const;
-    return this.step('fpsAddressing/fps_setup', '', asked).pipe(map(granted));
+    return this.step('fpsAddressing/fps_setup', '', asked);
   }
 
   private newFlow(): Observable<{ readonly key: FlowKey }> {

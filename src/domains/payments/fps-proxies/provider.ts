@@ -1,8 +1,7 @@
 import { inject } from '@angular/core';
-import { map, switchMap, throwError } from 'rxjs';
+import { switchMap, throwError } from 'rxjs';
 import { fillIn } from '#base/text';
 import { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
@@ -74,14 +73,15 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
     this.road.live(({ proxy }) => proxy?.isLinked === true && proxy.registrationIDStatus !== DEACTIVATE);
 
   getLandingPageOptions() {
-    const proxiesIfUp = this.availability.serviceAvailability().pipe(
-      map(rsData),
-      switchMap((modes) =>
-        isDown(modes, fpsMode)
-          ? throwError(() => new CallFailure(200, JSON.stringify({ code: PROXY_SERVICE_DOWN_CODE })))
-          : this.api.accountProxyDetails(),
-      ),
-    );
+    const proxiesIfUp = this.availability
+      .serviceAvailability()
+      .pipe(
+        switchMap((modes) =>
+          isDown(modes, fpsMode)
+            ? throwError(() => new CallFailure(200, JSON.stringify({ code: PROXY_SERVICE_DOWN_CODE })))
+            : this.api.accountProxyDetails(),
+        ),
+      );
     return this.load(proxiesIfUp, {
       ok: (list) => {
         this.road.begin(list);

@@ -1,9 +1,10 @@
+import { refusal } from '#core/calls/failure';
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
-import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -28,14 +29,15 @@ import {
 } from './transfers';
 
 /** The bank also says yes, and then that the payee can't be reached. */
-function unlessUnreachable(reply: ServiceReply<Receipt>): ServiceReply<Receipt> {
-  const { confirmationErrorCode: code } = rsData(reply);
-  return code && isUnreachable(code) ? { rs: { success: false, errorData: { code } } } : reply;
+function unlessUnreachable(reply: Receipt): Receipt {
+  const { confirmationErrorCode: code } = reply;
+  if (code && isUnreachable(code)) throw refusal({ code });
+  return reply;
 }
 
 @Injectable({ providedIn: 'root' })
 export class FpsTransferService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
   private readonly common = inject(CommonService);
   private readonly appStore = inject(AppStore);
@@ -59,10 +61,9 @@ export class FpsTransferService {
 
   getDetails(): Observable<TransferDetails> {
     const profile = this.appStore.getCustomerProfile();
-    return this.bank.call('payments/fpsPayeeList').pipe(
-      readBy((reply) => detailsIn(reply, profile, this.utils.getLocalCurrency())),
-      map(rsData),
-    );
+    return this.bank
+      .call('payments/fpsPayeeList')
+      .pipe(map((reply) => detailsIn(reply, profile, this.utils.getLocalCurrency())));
   }
 
   /** Who gets money by it. Fails where nobody does, or not at this bank, or not in this currency. */
@@ -70,26 +71,22 @@ export class FpsTransferService {
     const asked = proxyIn(payee);
     return this.bank
       .call('payments/fpsProxyDetails', { body: { ...asked, bankCode, destinationCurrency } })
-      .pipe(
-        readBy((reply) => payeeIn(reply, asked)),
-        map(rsData),
-      );
+      .pipe(map((reply) => payeeIn(reply, asked)));
   }
 
   getReceivingBanks(): Observable<ReceivingBanks> {
     return this.bank
       .call('payments/BeneficiaryBankDetails', { query: { beneficiaryType: 'FASTER_PAYMENT_SERVICES' } })
       .pipe(
-        readBy(({ popularBanks, otherBanks }) => ({
+        map(({ popularBanks, otherBanks }) => ({
           popularBanks: banksIn(popularBanks),
           otherBanks: banksIn(otherBanks),
         })),
-        map(rsData),
       );
   }
 
   fxrateFpsDetails(wish: Wish): Observable<Quote> {
-    return this.bank.call('payments/fxrateFpsDetails', { body: wish }).pipe(readBy(quoteIn), map(rsData));
+    return this.bank.call('payments/fxrateFpsDetails', { body: wish }).pipe(map(quoteIn));
   }
 
   /** The bank holds the rate from its review on, so that the customer has all the time that his step-up takes. */
@@ -99,7 +96,7 @@ export class FpsTransferService {
       .ask((body) =>
         this.bank
           .call('payments/fpsTransferPreprocess', { body })
-          .pipe(readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) }))),
+          .pipe(map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) }))),
       )
       .stepUp('fpsTransfer')
       .request(

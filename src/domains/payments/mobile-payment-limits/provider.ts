@@ -1,6 +1,6 @@
+import { map } from 'rxjs';
 import { currencyDecimals, type Decimal, withCurrency } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
-import { readBy } from '#core/calls/reply';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -30,8 +30,8 @@ export class BlikSettingsFdm extends LumoraProviderBase {
 
   /** A link can name the limit that it is about. */
   dpEnrollCheck({ params }: Entry) {
-    const inquiry = this.lumoraController.call('BlikLimit/inquiry').pipe(
-      readBy((reply) => ({
+    const inquiry = this.bankService.call('BlikLimit/inquiry').pipe(
+      map((reply) => ({
         limits: limitsIn(reply),
         assignedAccountNumber: reply.assignedAccountNumber || undefined,
       })),
@@ -110,7 +110,7 @@ export class BlikSettingsFdm extends LumoraProviderBase {
       assignedAccountNumber: this.road.state.assignedAccountNumber,
     };
     const update = 'BlikLimit/UpdatePaymentOrderProcedureBlikTransactionCustomerLimit';
-    return this.send(this.lumoraController.call(update, { body }), {
+    return this.send(this.bankService.call(update, { body }), {
       stepUp: 'blikLimit',
       ok: () => {
         this.road.set({ updated: { ...chosen, customerLimit: amount } });

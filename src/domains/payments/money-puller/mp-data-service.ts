@@ -4,7 +4,7 @@ import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
-import { havingAny, listed, listedBy, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingAny, listed, listedBy, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountsIn, payerIn, requestIn } from './readers';
@@ -55,18 +55,18 @@ export class MpDataService extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** Without entries where the bank doesn't list them: others can be registered all the same. */
-  getPayerList(nextStartIndex?: string): Observable<ServiceReply<Partial<Part<Payer>>> | null> {
+  getPayerList(nextStartIndex?: string): Observable<Partial<Part<Payer>>> {
     return this.call('moneyPuller/getPayerList', { query: { nextStartIndex } }).pipe(
-      readBy(({ payers, nextStartIndex: next }) => ({
+      map(({ payers, nextStartIndex: next }) => ({
         entries: havingAny('registrationReferenceId', payers)?.map(payerIn),
         nextStartIndex: next,
       })),
     );
   }
 
-  getBankList(): Observable<ServiceReply<{ readonly banks: readonly Bank[] }> | null> {
+  getBankList(): Observable<{ readonly banks: readonly Bank[] }> {
     return this.call('moneyPuller/getBankList').pipe(
-      readBy(({ banks }) => ({
+      map(({ banks }) => ({
         banks: listed('bankCode', banks).map(({ bankCode, bankName }) => ({
           bankCode,
           bankName: bankName ?? bankCode,
@@ -80,10 +80,10 @@ export class MpDataService extends ApiBase {
   }
 
   /** What the bank leaves out is as the list has it. */
-  getInstructionData(payer: Payer): Observable<ServiceReply<Payer> | null> {
+  getInstructionData(payer: Payer): Observable<Payer> {
     const { registrationReferenceId } = payer;
     return this.call('moneyPuller/getInstructionData', { body: { registrationReferenceId } }).pipe(
-      readBy(({ beneficiaryBankName: bankName, externalBeneficiaryAccountNumber: displayAccountNumber }) => ({
+      map(({ beneficiaryBankName: bankName, externalBeneficiaryAccountNumber: displayAccountNumber }) => ({
         ...payer,
         ...(bankName && { bankName }),
         ...(displayAccountNumber && { displayAccountNumber }),
@@ -96,15 +96,15 @@ export class MpDataService extends ApiBase {
   }
 
   /** Whose number it is. */
-  verifyProxy(proxy: Proxy): Observable<ServiceReply<Payor> | null> {
+  verifyProxy(proxy: Proxy): Observable<Payor> {
     return this.call('moneyPuller/verifyProxy', { body: proxy }).pipe(
-      readBy(({ payorName }) => ({ ...proxy, payorName: payorName ?? proxy.proxyId })),
+      map(({ payorName }) => ({ ...proxy, payorName: payorName ?? proxy.proxyId })),
     );
   }
 
-  getListData(nextStartIndex?: string): Observable<ServiceReply<Part<PaymentRequest>> | null> {
+  getListData(nextStartIndex?: string): Observable<Part<PaymentRequest>> {
     return this.call('moneyPuller/getListData', { query: { nextStartIndex } }).pipe(
-      readBy(({ requests, nextStartIndex: next }) => ({
+      map(({ requests, nextStartIndex: next }) => ({
         entries: listedBy(requestIn, listed('uniqueReferenceNumber', requests)),
         nextStartIndex: next,
       })),
@@ -115,8 +115,7 @@ export class MpDataService extends ApiBase {
   getSourceAccountList(paymentType: string): Observable<readonly SourceAccount[] | null> {
     const pageFrom = (nextStartIndex?: string) =>
       this.call('moneyPuller/getEligibleSourceAccounts', { query: { paymentType, nextStartIndex } }).pipe(
-        readBy(accountsIn),
-        map(rsData),
+        map(accountsIn),
       );
     return allPages(pageFrom).pipe(
       map((pages) => pages.flatMap(({ accounts }) => accounts)),
@@ -126,7 +125,7 @@ export class MpDataService extends ApiBase {
 
   moneyPullDirectDebitCall(pull: DirectDebit): Plan<Receipt> {
     const preprocess = (body: BodyOf<'moneyPuller/directDebitPreprocess'>) =>
-      this.call('moneyPuller/directDebitPreprocess', { body }).pipe(readBy(reviewed));
+      this.call('moneyPuller/directDebitPreprocess', { body }).pipe(map(reviewed));
     return this.steps
       .given(pull)
       .ask(preprocess)
@@ -140,7 +139,7 @@ export class MpDataService extends ApiBase {
 
   adhocConfirmMPApi(pull: AdhocPull): Plan<Receipt> {
     const preprocess = (body: BodyOf<'moneyPuller/adhocPreprocess'>) =>
-      this.call('moneyPuller/adhocPreprocess', { body }).pipe(readBy(reviewed));
+      this.call('moneyPuller/adhocPreprocess', { body }).pipe(map(reviewed));
     return this.steps
       .given(pull)
       .ask(preprocess)
@@ -155,7 +154,7 @@ export class MpDataService extends ApiBase {
   approveConfirmMPApi(approval: Approval): Plan<Approved> {
     const { uniqueReferenceNumber: registrationReferenceId, transferAmount: creditTransferAmount } = approval;
     const preprocess = (body: BodyOf<'moneyPuller/approvePreprocess'>) =>
-      this.call('moneyPuller/approvePreprocess', { body }).pipe(readBy(reviewed));
+      this.call('moneyPuller/approvePreprocess', { body }).pipe(map(reviewed));
     return this.steps
       .given(approval)
       .ask(preprocess)

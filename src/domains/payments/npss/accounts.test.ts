@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { rsData } from '#core/calls/reply';
 import { startApp } from '#core/testing/screen';
 import { type AccountChange, activeAfter, defaultAmong, NpssApi } from './accounts';
 import { ManageNpssFdm } from './provider';
@@ -25,9 +24,7 @@ it.each<[AccountChange, string[], string | undefined]>([
 });
 
 const page = (accId: string, nextStartIndex?: string) =>
-  of({
-    rs: { success: true as const, rsData: { accountProxyEligibility: [account(accId)], nextStartIndex } },
-  });
+  of({ accountProxyEligibility: [account(accId)], nextStartIndex });
 const failure = throwError(() => new Error('no line'));
 
 it.each([
@@ -39,7 +36,7 @@ it.each([
   const ask = vi.spyOn(api, 'getNPSSEligibility');
   for (const one of pages) ask.mockReturnValueOnce(one);
   const reply = await firstValueFrom(api.getSOFRecursively());
-  expect(reply?.rs?.rsData?.accountProxyEligibility?.map(({ accId }) => accId)).toEqual(expected);
+  expect(reply.accountProxyEligibility.map(({ accId }) => accId)).toEqual(expected);
 });
 
 it('lets the customer end his registration where the bank leaves out its accounts', async () => {
@@ -57,7 +54,7 @@ it.each([
   [{ status: 'NOT_RESGISTERED' }, 'NOT_REGISTERED'],
 ])('reads from %j that the customer is %s', async (answer, status) => {
   startApp({ services: { 'manageNPSS/getNPSSDetails': answer } });
-  const { accounts, ...told } = rsData(await firstValueFrom(TestBed.inject(NpssApi).getNPSSDetails()));
+  const { accounts, ...told } = await firstValueFrom(TestBed.inject(NpssApi).getNPSSDetails());
   expect([told.status, accounts.some(({ isSuspended }) => isSuspended)]).toEqual([status, false]);
 });
 

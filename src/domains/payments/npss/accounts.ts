@@ -3,17 +3,9 @@ import type { Reply } from '#bank/calls';
 import { onlyOne } from '#base/told';
 import { wordAmong } from '#base/words';
 import { Injectable } from '@angular/core';
-import { catchError, type Observable, of, switchMap, throwError } from 'rxjs';
+import { map, catchError, type Observable, of, switchMap, throwError } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import {
-  type FormReply,
-  havingOrNone,
-  isSet,
-  listed,
-  needed,
-  readBy,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { type FormReply, havingOrNone, isSet, listed, needed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { SourceAccount } from '../shared/source-account';
 
@@ -87,15 +79,15 @@ interface Gathered {
   readonly indexes: readonly string[];
 }
 
-const success = (accountProxyEligibility: readonly SourceAccount[]): ServiceReply<Eligible> => ({
-  rs: { success: true, rsData: { accountProxyEligibility } },
+const success = (accountProxyEligibility: readonly SourceAccount[]): Eligible => ({
+  accountProxyEligibility,
 });
 
 @Injectable({ providedIn: 'root' })
 export class NpssApi extends ApiBase {
-  getNPSSDetails(): Observable<ServiceReply<Registration> | null> {
+  getNPSSDetails(): Observable<Registration> {
     return this.call('manageNPSS/getNPSSDetails').pipe(
-      readBy((told) => {
+      map((told) => {
         const registration = this.read(told);
         // Only who has registered has accounts to be told of.
         const areUntold = registration.status === 'REGISTERED' && !told.accounts;
@@ -104,10 +96,10 @@ export class NpssApi extends ApiBase {
     );
   }
 
-  getNPSSEligibility(nextStartIndex: string): Observable<ServiceReply<Eligible> | null> {
+  getNPSSEligibility(nextStartIndex: string): Observable<Eligible> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('manageNPSS/getNPSSEligibility', { query: { nextStartIndex } }).pipe(
-      readBy(({ accountProxyEligibility, nextStartIndex: next }) => ({
+      map(({ accountProxyEligibility, nextStartIndex: next }) => ({
         accountProxyEligibility: listed('accId', accountProxyEligibility).map(({ accId }) =>
           sourceIn(accId, profile),
         ),
@@ -120,12 +112,10 @@ export class NpssApi extends ApiBase {
   getSOFRecursively(
     nextStartIndex = '',
     { accounts, indexes }: Gathered = { accounts: [], indexes: [] },
-  ): Observable<ServiceReply<Eligible> | null> {
+  ): Observable<Eligible> {
     return this.getNPSSEligibility(nextStartIndex).pipe(
       catchError((error: unknown) => (accounts.length > 0 ? of(success([])) : throwError(() => error))),
-      switchMap((reply) => {
-        if (!reply?.rs?.success) return of(reply);
-        const { accountProxyEligibility: further, nextStartIndex: next } = reply.rs.rsData;
+      switchMap(({ accountProxyEligibility: further, nextStartIndex: next }) => {
         const gathered = { accounts: [...accounts, ...further], indexes: [...indexes, nextStartIndex] };
         return next && !gathered.indexes.includes(next)
           ? this.getSOFRecursively(next, gathered)
@@ -138,13 +128,13 @@ export class NpssApi extends ApiBase {
     change: AccountChange,
     accounts: readonly SourceAccount[],
     defaultAccId: string | undefined,
-  ): Observable<ServiceReply<Changed> | null> {
+  ): Observable<Changed> {
     const body = { change, accIds: accounts.map(({ accId }) => accId), defaultAccId };
-    return this.call('manageNPSS/manageNPSSConfirm', { body }).pipe(readBy(this.readChange));
+    return this.call('manageNPSS/manageNPSSConfirm', { body }).pipe(map(this.readChange));
   }
 
-  manageNPSSDeleteConfirm(): Observable<ServiceReply<Changed> | null> {
-    return this.call('manageNPSS/manageNPSSDeleteConfirm').pipe(readBy(this.readChange));
+  manageNPSSDeleteConfirm(): Observable<Changed> {
+    return this.call('manageNPSS/manageNPSSDeleteConfirm').pipe(map(this.readChange));
   }
 
   sendEmailOtp(regNumber: string): Observable<FormReply | null> {
@@ -152,9 +142,9 @@ export class NpssApi extends ApiBase {
     return this.step('manageNPSS/sendEmailOtp', '', fields);
   }
 
-  verifyEmailOtp(regNumber: string, verifyCode: string): Observable<ServiceReply<Changed> | null> {
+  verifyEmailOtp(regNumber: string, verifyCode: string): Observable<Changed> {
     return this.call('manageNPSS/verifyEmailOtp', { body: { regNumber, verifyCode } }).pipe(
-      readBy(this.readChange),
+      map(this.readChange),
     );
   }
 

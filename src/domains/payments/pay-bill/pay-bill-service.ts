@@ -1,13 +1,13 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { now } from '#base/dates';
 import { type Decimal, readDecimal } from '#base/money';
 import { LoggerService } from '#core/analytics/loggers';
-import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { havingOrNone, listed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingOrNone, listed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { SessionService } from '#core/session/session-service';
@@ -67,7 +67,7 @@ export const mostBillers = 200;
 /** The bank's side of paying bills. */
 @Injectable({ providedIn: 'root' })
 export class PayBillService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
   private readonly common = inject(CommonService);
@@ -92,7 +92,7 @@ export class PayBillService {
   }
 
   private apiPayeeList(nextStartIndex?: string) {
-    return this.bank.call('payments/getBillPaymentPayees', { query: { nextStartIndex } }).pipe(map(rsData));
+    return this.bank.call('payments/getBillPaymentPayees', { query: { nextStartIndex } });
   }
 
   /** The companies that take payments: all, or where they are too many those with this text. */
@@ -113,7 +113,7 @@ export class PayBillService {
 
   /** What the company wants of the customer now. */
   billDetailsInquiryAPI(id: string): Observable<BillDetails> {
-    return this.bank.call('payments/mpayBillDetails', { uri: [id] }).pipe(readBy(billDetailsIn), map(rsData));
+    return this.bank.call('payments/mpayBillDetails', { uri: [id] }).pipe(map(billDetailsIn));
   }
 
   /** From where this bill can be paid in this currency, in the order of the customer's accounts. */
@@ -138,7 +138,6 @@ export class PayBillService {
     const kinds = this.store.getGlobalConfig().getUtilCardImg();
     if (!mayHaveCompanions(kinds, this.store.getCustomerProfile())) return of([]);
     return this.bank.call('cards/cardListing').pipe(
-      map(rsData),
       map(companionsIn),
       catchError((error: unknown) => {
         this.logger.error('companionCards()', error);
@@ -168,15 +167,13 @@ export class PayBillService {
   }
 
   private getSourceList(): Observable<SourceList> {
-    return this.bank.call('payments/getBillPaymentSourceAccounts').pipe(
-      readBy((reply) => sourceListIn(reply, this.mask)),
-      map(rsData),
-    );
+    return this.bank
+      .call('payments/getBillPaymentSourceAccounts')
+      .pipe(map((reply) => sourceListIn(reply, this.mask)));
   }
 
   private apiAdHocSourceAccount(): Observable<readonly SourceAccount[]> {
     return this.bank.call('payments/getEligibleSourceForAdhocBillPayment').pipe(
-      map(rsData),
       map(({ sourceAccounts }) =>
         listed('sourceAccountId', sourceAccounts)
           .map((one) => sourceIn(one, this.mask))
@@ -188,13 +185,12 @@ export class PayBillService {
   /** What it costs to pay this. */
   feeFor(order: Order): Observable<Decimal> {
     return this.reviewRegistered('payments/billPaymentMpayPreprocess', order).pipe(
-      map(rsData),
       map(({ transactionFee = '0' as Decimal }) => transactionFee),
     );
   }
 
   billPaymentRate(wish: Wish): Observable<Quote> {
-    return this.bank.call('payments/billPaymentRate', { body: wish }).pipe(readBy(quoteIn), map(rsData));
+    return this.bank.call('payments/billPaymentRate', { body: wish }).pipe(map(quoteIn));
   }
 
   payment(order: Order): Plan<Receipt> {
@@ -232,7 +228,7 @@ export class PayBillService {
             .call(isRegistered ? 'payments/billPayment' : 'payments/adhocBillPayment', {
               body: { controlFlowId },
             })
-            .pipe(readBy(receiptIn)),
+            .pipe(map(receiptIn)),
         { whereToLook: whereToLookFor(order.date) },
       );
   }
@@ -241,17 +237,17 @@ export class PayBillService {
   private reviewRegistered(
     service: 'payments/billPaymentPreprocess' | 'payments/billPaymentMpayPreprocess',
     order: Order,
-  ): Observable<ServiceReply<Reviewed> | null> {
+  ): Observable<Reviewed> {
     return this.bank
       .call(service, { body: registeredBill(order, this.features) })
-      .pipe(readBy((given) => reviewedIn(given, 'dailyTransactionAmountLimitReached')));
+      .pipe(map((given) => reviewedIn(given, 'dailyTransactionAmountLimitReached')));
   }
 
-  private reviewTypedIn(order: Order): Observable<ServiceReply<Reviewed> | null> {
+  private reviewTypedIn(order: Order): Observable<Reviewed> {
     const body = typedInBill(order, this.features);
     return this.bank
       .call('payments/adhocBillPaymentPreprocess', { body })
-      .pipe(readBy((given) => reviewedIn(given, '')));
+      .pipe(map((given) => reviewedIn(given, '')));
   }
 
   /** The phone's biometrics may stand in for the code, where the payee is not remembered. */

@@ -1,8 +1,9 @@
 /** Makes the records of paying by card from what the bank says. */
+import { refusal } from '#core/calls/failure';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { type Having, needed, numberIn, rsData } from '#core/calls/reply';
+import { type Having, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import { TOLLWAY_CONST } from '../shared/tollway-const';
 import type { EasyPaymentPlan, Enrolment, MerchantDetail } from './enrolments';
@@ -54,10 +55,10 @@ export const merchantIn = (
 /** A yes that names none says that there is none. */
 export const condominiumIn = ({
   CondominiumDetailsInquiryResponse: found,
-}: Reply<'payments/crdCardPaymentsCondoDetails'>): Condominium =>
-  found
-    ? { condominiumName: '', estateManagementName: '', ...found }
-    : rsData<Condominium>({ rs: { success: false } });
+}: Reply<'payments/crdCardPaymentsCondoDetails'>): Condominium => {
+  if (!found) throw refusal({});
+  return { condominiumName: '', estateManagementName: '', ...found };
+};
 
 /** Its name and number are those that the customer knows. */
 export function payingCardIn(

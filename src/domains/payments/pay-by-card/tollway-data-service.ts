@@ -1,10 +1,10 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Bank, PaymentsApi } from '#business/api/payments-api';
-import { AppController } from '#core/calls/app-controller';
-import { having, havingOrNone, listed, needed, neededEntriesIn, readBy, rsData } from '#core/calls/reply';
+import { having, havingOrNone, listed, needed, neededEntriesIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { bare } from '../shared/bare';
@@ -58,7 +58,7 @@ declare module '#core/stores/values' {
 /** The bank's side of paying by card. It keeps nothing of a journey: the road of each does. */
 @Injectable({ providedIn: 'root' })
 export class TollwayDataService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
   private readonly payments = inject(PaymentsApi);
@@ -67,14 +67,13 @@ export class TollwayDataService {
   apiTollwayEligibility(): Observable<Day | undefined> {
     this.store.addCustStore('tollwayManagePaymentEnrollmentList');
     const offerId = this.store.getCustStore('tollwayOfferId');
-    return this.bank.call('payments/crdCardPaymentsEnrlEligiblity', { query: { offerId } }).pipe(
-      map(rsData),
-      map(({ eligibleStartDate }) => readDay(eligibleStartDate)),
-    );
+    return this.bank
+      .call('payments/crdCardPaymentsEnrlEligiblity', { query: { offerId } })
+      .pipe(map(({ eligibleStartDate }) => readDay(eligibleStartDate)));
   }
 
   getBankList(): Observable<readonly Bank[]> {
-    return this.payments.getBankList().pipe(map((reply) => rsData(reply).bankInformationList));
+    return this.payments.getBankList().pipe(map((reply) => reply.bankInformationList));
   }
 
   /** Whether the bank has this branch. */
@@ -93,7 +92,6 @@ export class TollwayDataService {
     const known = this.store.getValue('tollwayAXSMerchantList');
     if (known) return of(known);
     return this.bank.call('payments/crdCardPaymentsMerchantListing').pipe(
-      map(rsData),
       map((list) => listed('merchantId', neededEntriesIn(list)).map(axsMerchantIn)),
       tap((merchants) => {
         if (merchants.length > 0) this.store.setValue('tollwayAXSMerchantList', merchants);
@@ -103,23 +101,19 @@ export class TollwayDataService {
 
   apiTollwayAXSMerchantDetails(chosen: AxsMerchantDetail['merchantDetails']): Observable<AxsMerchantDetail> {
     const { merchantId } = chosen;
-    return this.bank.call('payments/crdCardPaymentsMerchantDetailsInq', { query: { merchantId } }).pipe(
-      readBy((reply) => merchantIn(reply, chosen)),
-      map(rsData),
-    );
+    return this.bank
+      .call('payments/crdCardPaymentsMerchantDetailsInq', { query: { merchantId } })
+      .pipe(map((reply) => merchantIn(reply, chosen)));
   }
 
   /** By the number of its management corporation. */
   apiCondominiumDetailsInquiry(mcstNo: string): Observable<Condominium> {
-    return this.bank
-      .call('payments/crdCardPaymentsCondoDetails', { uri: [mcstNo] })
-      .pipe(readBy(condominiumIn), map(rsData));
+    return this.bank.call('payments/crdCardPaymentsCondoDetails', { uri: [mcstNo] }).pipe(map(condominiumIn));
   }
 
   /** How much can be borrowed on a credit line. Nothing where the bank doesn't say: it checks each amount anyway. */
   getAccountDetails(accountId: string): Observable<Decimal | undefined> {
     return this.bank.call('accountDetails/accountDetails', { uri: [accountId] }).pipe(
-      map(rsData),
       map(({ orlavineAccount }) => readDecimal(orlavineAccount?.creditLimitAmount)),
       catchError(() => of(undefined)),
     );
@@ -131,7 +125,6 @@ export class TollwayDataService {
     return this.bank
       .call('payments/creditCardPaymentsEnrollmentRewards', { query: { transactionAmount } })
       .pipe(
-        map(rsData),
         map(({ rewardDetails }) =>
           listed('cardId', rewardDetails).map((card) => payingCardIn(card, profile)),
         ),
@@ -145,7 +138,7 @@ export class TollwayDataService {
       paymentFrequency: frequency,
       ...(this.hasInstalments && whatFor),
     };
-    return this.bank.call('payments/crdCardPaymentsEnrlFees', { query }).pipe(readBy(feesIn), map(rsData));
+    return this.bank.call('payments/crdCardPaymentsEnrlFees', { query }).pipe(map(feesIn));
   }
 
   get hasInstalments(): boolean {
@@ -162,7 +155,6 @@ export class TollwayDataService {
   /** The companies of one kind that send bills, as far as they have a number. */
   getMerchantDetails(billerCategoryCode: string): Observable<readonly EpscoMerchant[]> {
     return this.bank.call('merchantList/merchantList', { query: { billerCategoryCode } }).pipe(
-      map(rsData),
       map(({ merchantInformation }) => {
         const [first = []] = needed(merchantInformation);
         return having('merchantNumber', [first].flat()).map(({ merchantNumber, merchantName = '' }) => ({
@@ -192,7 +184,6 @@ export class TollwayDataService {
     nextStartIndex = '',
   ): Observable<{ readonly payeeList: readonly RegisteredPayee[]; readonly nextStartIndex?: string }> {
     return this.bank.call('payments/getBillPaymentPayees', { query: { nextStartIndex } }).pipe(
-      map(rsData),
       map(({ payeeList, nextStartIndex: next }) => ({
         payeeList: listed('payeeId', payeeList).map(payeeIn),
         nextStartIndex: next,
@@ -211,20 +202,20 @@ export class TollwayDataService {
   }
 
   private payeeWith(payeeId: string) {
-    return this.bank.call('payeeDetails/payeeIdDetails', { uri: [payeeId] }).pipe(
-      map(rsData),
-      map(({ PayeeDetailsResponse: details }) => needed(details)),
-    );
+    return this.bank
+      .call('payeeDetails/payeeIdDetails', { uri: [payeeId] })
+      .pipe(map(({ PayeeDetailsResponse: details }) => needed(details)));
   }
 
   /** What else can be paid for. */
   apiPaymentsMiscelleanous(): Observable<readonly string[]> {
-    return this.bank.call('globalPayeeReferenceData/globalPayeeReferenceData').pipe(
-      map(rsData),
-      map(({ referenceDataDetails }) =>
-        listed('referenceDataValue', referenceDataDetails).map((one) => one.referenceDataValue),
-      ),
-    );
+    return this.bank
+      .call('globalPayeeReferenceData/globalPayeeReferenceData')
+      .pipe(
+        map(({ referenceDataDetails }) =>
+          listed('referenceDataValue', referenceDataDetails).map((one) => one.referenceDataValue),
+        ),
+      );
   }
 
   getEppRepaymentSchedule(
@@ -233,25 +224,22 @@ export class TollwayDataService {
     tenor: number,
   ): Observable<readonly Instalment[]> {
     const query = { cardId, loanAmount, tenor: String(tenor) };
-    return this.bank.call('payments/creditCardEppScheduleRepayment', { uri: [cardId], query }).pipe(
-      map(rsData),
-      map((list) => neededEntriesIn(list).map(instalmentIn)),
-    );
+    return this.bank
+      .call('payments/creditCardEppScheduleRepayment', { uri: [cardId], query })
+      .pipe(map((list) => neededEntriesIn(list).map(instalmentIn)));
   }
 
   /** The bank warns of accounts that were reported to it. It names the warning that it has given. */
   validatePayee(payeeAccountNumber: string): Observable<string | undefined> {
-    return this.bank.call('payments/crdCardPaymentsPayeeValidation', { query: { payeeAccountNumber } }).pipe(
-      map(rsData),
-      map(({ payeeValidationId }) => payeeValidationId),
-    );
+    return this.bank
+      .call('payments/crdCardPaymentsPayeeValidation', { query: { payeeAccountNumber } })
+      .pipe(map(({ payeeValidationId }) => payeeValidationId));
   }
 
   /** The bank may check a payment that it has taken before it is certain. */
   isSettled(reference: string): Observable<boolean> {
-    return this.bank.call('payments/crdCardPaymentsEnrollmentStatus', { uri: [reference] }).pipe(
-      map(rsData),
-      map(({ enrollmentStatus }) => enrollmentStatus === 'ACTIVE'),
-    );
+    return this.bank
+      .call('payments/crdCardPaymentsEnrollmentStatus', { uri: [reference] })
+      .pipe(map(({ enrollmentStatus }) => enrollmentStatus === 'ACTIVE'));
   }
 }

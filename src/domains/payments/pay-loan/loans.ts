@@ -1,9 +1,9 @@
 /** The loans that can be paid off in parts, from where, and what the bank is asked and told. */
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
-import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -20,17 +20,17 @@ import { type LoanAccounts, loansIn } from './readers';
 
 @Injectable({ providedIn: 'root' })
 export class LoanPayments {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
 
-  getLoanAccounts(): Observable<ServiceReply<LoanAccounts> | null> {
+  getLoanAccounts(): Observable<LoanAccounts> {
     const profile = this.store.getCustomerProfile();
-    return this.bank.call('payments/getLoanAccounts').pipe(readBy((reply) => loansIn(reply, profile)));
+    return this.bank.call('payments/getLoanAccounts').pipe(map((reply) => loansIn(reply, profile)));
   }
 
   fxratePayLoandetails(wish: Wish): Observable<Quote> {
-    return this.bank.call('payments/fxratePayLoandetails', { body: wish }).pipe(readBy(quoteIn), map(rsData));
+    return this.bank.call('payments/fxratePayLoandetails', { body: wish }).pipe(map(quoteIn));
   }
 
   /** The bank holds the rate from its review on, so that the customer has all the time that his step-up takes. */
@@ -40,7 +40,7 @@ export class LoanPayments {
       .ask((body) =>
         this.bank
           .call('payments/getLoanPreprocess', { body })
-          .pipe(readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) }))),
+          .pipe(map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) }))),
       )
       .stepUp('payLoan')
       .request(({ controlFlowId }) => this.bank.call('payments/loanPayment', { body: { controlFlowId } }), {

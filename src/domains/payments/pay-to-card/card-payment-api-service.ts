@@ -1,10 +1,10 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { finalize, map, type Observable } from 'rxjs';
 import type { Request } from '#bank/calls';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -40,7 +40,7 @@ interface PaymentInput {
 /** The bank's side of paying a card. What it says stands in the customer store, where other screens find it. */
 @Injectable({ providedIn: 'root' })
 export class CardPaymentApiService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
   private readonly steps = inject(Steps);
@@ -65,12 +65,13 @@ export class CardPaymentApiService {
   getCardSourceEligibility(): Observable<Eligibility> {
     const profile = this.store.getCustomerProfile();
     const mask = this.store.getGlobalConfig().getMaskCharacter();
-    return this.bank.call('payments/getCardPaymentSourceAccounts').pipe(
-      readBy(({ CardPaymentsSrcAcctEligibilityResponse }) =>
-        eligibilityIn(needed(CardPaymentsSrcAcctEligibilityResponse), profile, mask),
-      ),
-      map(rsData),
-    );
+    return this.bank
+      .call('payments/getCardPaymentSourceAccounts')
+      .pipe(
+        map(({ CardPaymentsSrcAcctEligibilityResponse }) =>
+          eligibilityIn(needed(CardPaymentsSrcAcctEligibilityResponse), profile, mask),
+        ),
+      );
   }
 
   /** Those that some account can pay in this currency. */
@@ -126,7 +127,7 @@ export class CardPaymentApiService {
   }
 
   cardPaymentRate(wish: Wish): Observable<Quote> {
-    return this.bank.call('payments/cardPaymentRate', { body: wish }).pipe(readBy(quoteIn), map(rsData));
+    return this.bank.call('payments/cardPaymentRate', { body: wish }).pipe(map(quoteIn));
   }
 
   payment(input: PaymentInput): Plan<Receipt> {
@@ -134,7 +135,7 @@ export class CardPaymentApiService {
     const preprocess = (body: Preprocessed) =>
       this.bank
         .call('payments/cardPaymentPreprocess', { body })
-        .pipe(readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })));
+        .pipe(map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })));
     // The bank holds a rate from its review on: it would run out while the customer looks for his code.
     const reviewed = input.quoteId
       ? order.ask(preprocess).stepUp('payToCard')
@@ -142,7 +143,7 @@ export class CardPaymentApiService {
     return reviewed.request(
       ({ controlFlowId }) =>
         this.bank.call('payments/cardPayment', { body: { controlFlowId } }).pipe(
-          readBy(receiptIn),
+          map(receiptIn),
           // Whatever comes of it, what can be paid is to be asked for anew.
           finalize(() => this.store.addCustStore('CardPaymentDestAccounts')),
         ),

@@ -1,10 +1,11 @@
 /** Whom the customer pays, as the bank lists them and as he finds them. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, readBy, type ServiceReply } from '#core/calls/reply';
+import { havingAny } from '#core/calls/reply';
 
 interface PayeeRecord {
   /** Without it he is only looked up. */
@@ -36,8 +37,8 @@ export interface Payee extends PayeeRecord {
 
 @Injectable({ providedIn: 'root' })
 export class PayeesApi extends ApiBase {
-  apiManagePayeeList(nextStartIndex?: string): Observable<ServiceReply<PayeeList> | null> {
-    return this.call('payees/list', { query: { nextStartIndex } }).pipe(readBy(listIn));
+  apiManagePayeeList(nextStartIndex?: string): Observable<PayeeList> {
+    return this.call('payees/list', { query: { nextStartIndex } }).pipe(map(listIn));
   }
 }
 

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { readBy, type ServiceReply } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import type { SourceAccount } from '../shared/source-account';
 import type { Proxy, ProxyList } from './proxies';
@@ -11,10 +10,10 @@ import { proxiesIn } from './readers';
 export class PayNowApi extends ApiBase {
   private readonly utils = inject(AppUtils);
 
-  managePayNowProxyList(): Observable<ServiceReply<ProxyList> | null> {
+  managePayNowProxyList(): Observable<ProxyList> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('payments/managePayNowProxyList').pipe(
-      readBy((reply) => proxiesIn(reply, profile, this.utils.getLocalCurrency())),
+      map((reply) => proxiesIn(reply, profile, this.utils.getLocalCurrency())),
     );
   }
 

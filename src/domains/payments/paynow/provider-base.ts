@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { CallFailure } from '#core/calls/failure';
-import type { ServiceReply } from '#core/calls/reply';
 import { cta, withCountryCode, withoutEvent } from '#lumora/builders';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { PayNowApi } from './paynow-api';
@@ -17,10 +16,7 @@ export abstract class PayNowProvider extends LumoraProviderBase {
   private readonly errorText = this.texts(errorText);
 
   /** Sends a change to the chosen number, which is linked like this afterwards. */
-  protected settle(
-    request: Observable<ServiceReply | null>,
-    { account, nickname }: Pick<Proxy, 'account' | 'nickname'>,
-  ) {
+  protected settle(request: Observable<unknown>, { account, nickname }: Pick<Proxy, 'account' | 'nickname'>) {
     return this.send(request, {
       stepUp: 'ManagePayNow',
       ok: () => {

@@ -1,8 +1,8 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { map, type Observable, of, tap } from 'rxjs';
-import { AppController } from '#core/calls/app-controller';
-import { listed, listedBy, readBy, rsData } from '#core/calls/reply';
+import { listed, listedBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type PayingAccount, payingAccountIn } from '../shared/paying-accounts';
@@ -12,14 +12,15 @@ import { cashRoad, type Preprocessed, type Receipt, type Wish } from './road';
 /** Cash from machines at the bank. */
 @Injectable({ providedIn: 'root' })
 export class JcappService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
 
   accounts(): Observable<readonly PayingAccount[]> {
-    return this.bank.call('qrCash/getAccounts').pipe(
-      map(rsData),
-      map(({ accountDetails }) => listedBy(payingAccountIn, listed('sourceAccountId', accountDetails))),
-    );
+    return this.bank
+      .call('qrCash/getAccounts')
+      .pipe(
+        map(({ accountDetails }) => listedBy(payingAccountIn, listed('sourceAccountId', accountDetails))),
+      );
   }
 
   /** Sees to it that the bank has agreed to this amount from this account. It is asked once for both. */
@@ -31,7 +32,6 @@ export class JcappService {
       last?.sourceAccountId === sourceAccountId && new Big(last.transactionAmount).eq(transactionAmount);
     if (isSame) return of(last);
     return this.bank.call('qrCash/preprocess', { body: { sourceAccountId, transactionAmount } }).pipe(
-      map(rsData),
       map((reply) => preprocessedIn(reply, wish)),
       tap((preprocessed) => (state.preprocessed = preprocessed)),
     );
@@ -39,10 +39,9 @@ export class JcappService {
 
   readMachine(content: string): Observable<void> {
     const { state } = cashRoad;
-    return this.bank.call('qrCash/resolveCode', { body: { content } }).pipe(
-      map(rsData),
-      map((reply) => void (state.scanned = { content, qrSnPResponse: machineIn(reply) })),
-    );
+    return this.bank
+      .call('qrCash/resolveCode', { body: { content } })
+      .pipe(map((reply) => void (state.scanned = { content, qrSnPResponse: machineIn(reply) })));
   }
 
   /** @param content of the code on the machine that is to pay out. */
@@ -53,7 +52,7 @@ export class JcappService {
       .stepUp('qrCash')
       .request(
         ({ controlFlowId }) =>
-          this.bank.call('qrCash/withdraw', { body: { controlFlowId, content } }).pipe(readBy(receiptIn)),
+          this.bank.call('qrCash/withdraw', { body: { controlFlowId, content } }).pipe(map(receiptIn)),
         { whereToLook: 'accounts' },
       );
   }

@@ -1,11 +1,12 @@
+import { refusal } from '#core/calls/failure';
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { now } from '#base/dates';
 import type { Decimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -20,10 +21,10 @@ import { QrPaySoftTokenService } from './soft-token-service';
 type Consent = Reply<'qrPay/customerConsentUpdate'>;
 
 /** The bank can say yes, and that the consent doesn't hold. */
-const inForce = (reply: ServiceReply<Consent> | null): ServiceReply<Consent> | null =>
-  reply?.rs?.success && !isAccepted(reply.rs.rsData ?? {})
-    ? { rs: { errorData: { code: 'NOT_ACCEPTED' } } }
-    : reply;
+function inForce(consent: Consent): Consent {
+  if (isAccepted(consent)) return consent;
+  throw refusal({ code: 'NOT_ACCEPTED' });
+}
 
 export interface Order {
   /** Of the code. */
@@ -46,7 +47,7 @@ const pause = 2000;
 /** Paying by QR code at the bank, under a consent that the customer gives once. */
 @Injectable({ providedIn: 'root' })
 export class QrpayApiService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly phone = inject(BridgeService);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
@@ -54,7 +55,7 @@ export class QrpayApiService {
   private readonly softToken = inject(QrPaySoftTokenService);
 
   isSwitchedOn(): Observable<boolean> {
-    return this.bank.call('qrPay/getCustomerConsent').pipe(map(rsData), map(isAccepted));
+    return this.bank.call('qrPay/getCustomerConsent').pipe(map(isAccepted));
   }
 
   apiCustomerConsentUpdate(whereToLook: string): Plan<Consent> {
@@ -71,7 +72,6 @@ export class QrpayApiService {
   /** Begins a payment, or a withdrawal at a cash machine, and gives its first step. Nothing of the code before is left. */
   resolveCode(content: string): Observable<string> {
     return this.bank.call('qrPay/resolveCode', { body: { content } }).pipe(
-      map(rsData),
       map((resolved) => {
         qrRoad.end();
         if (resolved.availableNotes) {
@@ -91,9 +91,7 @@ export class QrpayApiService {
       .ask(({ payeeNickName: _, ...body }) =>
         this.bank
           .call('qrPay/preprocess', { body })
-          .pipe(
-            readBy(({ controlFlowId, ...review }) => ({ ...review, controlFlowId: needed(controlFlowId) })),
-          ),
+          .pipe(map(({ controlFlowId, ...review }) => ({ ...review, controlFlowId: needed(controlFlowId) }))),
       )
       .stepUp('scanAndPay')
       .sign('scan_pay', signingRecord)
@@ -105,10 +103,9 @@ export class QrpayApiService {
   private beginPayment(content: string, qrSnPResponse: ScannedCode): void {
     this.softToken.setDPRegistration();
     const getExchangeRate = (wish: Wish) =>
-      this.bank.call('qrPay/exchangeRate', { body: { content, ...wish } }).pipe(
-        map(rsData),
-        map((told) => quoteIn(told, wish)),
-      );
+      this.bank
+        .call('qrPay/exchangeRate', { body: { content, ...wish } })
+        .pipe(map((told) => quoteIn(told, wish)));
     const rate = new LiveQuote(qrRoad.scope, getExchangeRate, pause);
     qrRoad.state.scanned = { content, qrSnPResponse, rate };
     const account = usualAccount(qrSnPResponse, this.utils.getLocalCurrency());

@@ -1,11 +1,11 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import type { StepFields } from '#bank/calls';
 import { now } from '#base/dates';
 import { type Decimal, readDecimal } from '#base/money';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
-import { granted, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -34,7 +34,7 @@ const flow = 'scanPay/kettro_qrPay_transfer';
 /** Paying by QR code at the bank, and what the phone keeps for it: only a phone that was paired can pay. */
 @Injectable({ providedIn: 'root' })
 export class ScanPayService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
   private readonly steps = inject(Steps);
@@ -95,7 +95,6 @@ export class ScanPayService {
       switchMap(({ fek, phone }) =>
         this.bank.step(flow, 'scanQRRead', { ...scanPayBase, ...phone, content }, { fek }),
       ),
-      map(granted),
       map((reply) => codeIn(reply, this.store.getGlobalConfig().getMaskCharacter())),
     );
   }
@@ -108,7 +107,7 @@ export class ScanPayService {
       .prepare(({ fek, phone }) =>
         this.bank
           .step(flow, 'scanQRReview', { ...scanPayBase, ...phone, ...order }, { fek })
-          .pipe(map((reply) => ({ review: granted(reply) }))),
+          .pipe(map((reply) => ({ review: reply }))),
       )
       .stepUp('scanAndPay')
       .sign('scan_pay', ({ review }) => ({
@@ -131,10 +130,7 @@ export class ScanPayService {
 
   /** Each thing that the customer does is a flow of its own: the key of one that has failed is never used again. */
   private initScanPayAPI(told: Partial<Told> = {}): Observable<{ readonly fek?: string }> {
-    return this.bank.step(flow, '', { ...scanPayBase, ...told }).pipe(
-      map(granted),
-      map(({ fek }) => ({ fek })),
-    );
+    return this.bank.step(flow, '', { ...scanPayBase, ...told }).pipe(map(({ fek }) => ({ fek })));
   }
 
   /** The same for a phone that is paired. */

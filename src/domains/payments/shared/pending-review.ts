@@ -1,6 +1,5 @@
-import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import { catchError, type Observable, of, throwError } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
 
 /** The bank's word for a payment that somebody there has to look at first. */
 export const transactionPendingReview = 'transactionPendingReview';
@@ -8,13 +7,11 @@ export const transactionPendingReview = 'transactionPendingReview';
 /** To such a payment it may say no, though it has it. Sent again, it would be paid twice: so it counts as this receipt. */
 export const orPending =
   <Receipt>(pending: Receipt) =>
-  (answer: Observable<ServiceReply<Receipt> | null>): Observable<ServiceReply<Receipt>> =>
+  (answer: Observable<Receipt>): Observable<Receipt> =>
     answer.pipe(
-      map(rsData),
       catchError((why: unknown) =>
         why instanceof CallFailure && why.customCode === transactionPendingReview
           ? of(pending)
           : throwError(() => why),
       ),
-      map((receipt): ServiceReply<Receipt> => ({ rs: { success: true, rsData: receipt } })),
     );

@@ -1,7 +1,7 @@
+import { BankService } from '#core/calls/bank-service';
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { type Observable, of, tap } from 'rxjs';
-import { AppController } from '#core/calls/app-controller';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
@@ -17,7 +17,7 @@ declare module '#core/stores/values' {
 
 /** The terms of paying by QR code, for a screen that is being made. */
 export function scanTerms(): Loading<string> {
-  const [bank, store] = [inject(AppController), inject(AppStore)];
+  const [bank, store] = [inject(BankService), inject(AppStore)];
   const key = `ScanAndPay800${inject(CommonService).getCurrentLocale()}` as const;
   const headers = { Accept: 'text/plain', 'Content-Type': 'text/plain' } as const;
   const load = (): Observable<string> =>

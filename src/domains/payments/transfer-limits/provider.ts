@@ -1,10 +1,10 @@
+import { map } from 'rxjs';
 import { inject } from '@angular/core';
 import Big from 'big.js';
 import { type Decimal, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { limitRefusal, LimitsApi } from '#business/api/limits-api';
 import { numberToCall } from '#business/call-us';
-import { readBy } from '#core/calls/reply';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -49,7 +49,7 @@ export class LimitManageFdm extends LumoraProviderBase {
       return 'notAlone' as const;
     const inquiry = this.api
       .getTransferLimitInquiry()
-      .pipe(readBy((told) => limitsIn(told, this.lumoraRules.transactionLimit)));
+      .pipe(map((told) => limitsIn(told, this.lumoraRules.transactionLimit)));
     return this.load(inquiry, {
       ok: (limits) => {
         this.road.set({ limits });

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { accountLabel, fillIn, joined } from '#base/text';
-import { needed, type ServiceReply } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
@@ -84,7 +84,7 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
     return this.change(this.transfers.endConsent(consentId), told);
   }
 
-  private change(request: Observable<ServiceReply | null>, told: string, stepUp?: string) {
+  private change(request: Observable<unknown>, told: string, stepUp?: string) {
     return this.send(request, {
       stepUp,
       ok: () => {

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { lastValueFrom, map } from 'rxjs';
+import { lastValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
-import { rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
@@ -15,7 +14,7 @@ it.each([
   [{ me2meList: [{ creditorDetails }] }, ['C1']],
 ])('of the consents in %j knows %j, and never makes none of an unknown list', async (reply, ids) => {
   startApp({ services: { 'me2me/consents': reply } });
-  const consents = TestBed.inject(OwnAccountTransfers).consents().pipe(map(rsData));
+  const consents = TestBed.inject(OwnAccountTransfers).consents();
   const found = await lastValueFrom(consents).catch(() => undefined);
   expect(found?.me2meList?.map(({ consentId }) => consentId)).toEqual(ids);
 });
@@ -34,7 +33,7 @@ it('offers what can take the money where the bank lists nothing: cards, too, and
       { catagoryCode: '4', objAccountInfoTab: [one('C', 'CREDIT_CARD')] },
     ],
   });
-  const options = TestBed.inject(OwnAccountTransfers).requestOptions().pipe(map(rsData));
+  const options = TestBed.inject(OwnAccountTransfers).requestOptions();
   const { accounts } = await lastValueFrom(options);
   expect(accounts.map(({ accountId }) => accountId)).toEqual(['A', 'C']);
 });

@@ -1,10 +1,11 @@
 /** What the bank is asked about money between the customer's own accounts, and what it takes. */
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { isKeptIn, liveAccounts } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, havingOrNone, isSet, listedBy, needed, readBy } from '#core/calls/reply';
+import { havingAny, havingOrNone, isSet, listedBy, needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -32,7 +33,7 @@ export class OwnAccountTransfers extends ApiBase {
 
   requestOptions() {
     return this.call('me2me/requestOptions').pipe(
-      readBy(({ minAmount, maxAmount, banks, accounts }) => ({
+      map(({ minAmount, maxAmount, banks, accounts }) => ({
         rules: { minAmount: readDecimal(minAmount), maxAmount: readDecimal(maxAmount) },
         banks: listedBy(bankIn, banks),
         accounts: this.accountsHere(accounts, ...paidInto),
@@ -46,7 +47,7 @@ export class OwnAccountTransfers extends ApiBase {
       .stepUp('me2meRequest')
       .ask((body) =>
         this.call('me2me/review', { body }).pipe(
-          readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })),
+          map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })),
         ),
       )
       .request(({ controlFlowId }) => this.call('me2me/request', { body: { controlFlowId } }), {
@@ -57,7 +58,7 @@ export class OwnAccountTransfers extends ApiBase {
   consents() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('me2me/consents').pipe(
-      readBy(({ me2meList, banks, accounts }) => ({
+      map(({ me2meList, banks, accounts }) => ({
         // Nothing where the bank doesn't list them: another bank can get his consent all the same.
         me2meList: havingAny(
           'consentId',

@@ -1,7 +1,7 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -31,21 +31,21 @@ const payeeOf = ({ accountId, newPayee, currency }: TransferDestination) => ({
 
 @Injectable({ providedIn: 'root' })
 export class FundTransfers {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
 
-  getAccounts(): Observable<ServiceReply<TransferAccounts> | null> {
+  getAccounts(): Observable<TransferAccounts> {
     const profile = this.store.getCustomerProfile();
-    return this.bank.call('payments/getPayeeList').pipe(readBy((reply) => accountsIn(reply, profile)));
+    return this.bank.call('payments/getPayeeList').pipe(map((reply) => accountsIn(reply, profile)));
   }
 
-  getPayeeDetails(payeeId: string): Observable<ServiceReply<ReturnType<typeof payeeDetailsIn>> | null> {
+  getPayeeDetails(payeeId: string): Observable<ReturnType<typeof payeeDetailsIn>> {
     const localCurrency = this.utils.getLocalCurrency();
     return this.bank
       .call('payeeDetails/payeeIdDetails', { uri: [payeeId] })
-      .pipe(readBy((reply) => payeeDetailsIn(reply, localCurrency)));
+      .pipe(map((reply) => payeeDetailsIn(reply, localCurrency)));
   }
 
   getRate(
@@ -59,7 +59,7 @@ export class FundTransfers {
       transferCurrencyIndicator,
       ...(flow === 'PT0' ? { destinationAccountId, transactionCurrencyCode } : payeeOf(destination)),
     };
-    return this.bank.call('payments/fundTransferRate', { body }).pipe(readBy(quoteIn), map(rsData));
+    return this.bank.call('payments/fundTransferRate', { body }).pipe(map(quoteIn));
   }
 
   transfer(order: PaymentOrder<TransferDestination>, answers: Answers): Plan<TransferReceipt> {
@@ -67,7 +67,7 @@ export class FundTransfers {
       .given({ order, answers })
       .ask((values) =>
         this.preprocess(values.order, values.answers).pipe(
-          readBy(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })),
+          map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })),
         ),
       )
       .stepUp('fundTransfer')

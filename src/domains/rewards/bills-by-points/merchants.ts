@@ -1,20 +1,11 @@
 /** The merchants whose bills points can pay, and what the bank says of the customer's own bills. */
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { UnreadAmount } from '#base/money';
-import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import {
-  listed,
-  listedBy,
-  listWith,
-  needed,
-  numberIn,
-  readBy,
-  rsData,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { listed, listedBy, listWith, needed, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { RewardCards } from '../shared/reward-cards';
@@ -116,7 +107,7 @@ export type WithCards<Data> = Data & { readonly cards: readonly PointsCard[] };
 
 @Injectable({ providedIn: 'root' })
 export class QuadrelleMerchantService {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly rewardCards = inject(RewardCards);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
@@ -130,7 +121,7 @@ export class QuadrelleMerchantService {
           query: { locale: `${this.common.getCurrentLocale()}_${country}`, listOrder: 'ASCENDING' },
           body: { merchantType: 'QUADRELLE_MERCHANT', merchantStatus: 'ACTIVE' },
         })
-        .pipe(readBy((reply) => ({ merchantList: merchantsIn(reply) }))),
+        .pipe(map((reply) => ({ merchantList: merchantsIn(reply) }))),
     );
   }
 
@@ -141,7 +132,7 @@ export class QuadrelleMerchantService {
   private enrolments() {
     return this.controller
       .call('rewardsQuadrelle/enrolments')
-      .pipe(readBy((reply): Enrolments => ({ enrolled: buildEnrolledMerchantOptions(reply) })));
+      .pipe(map((reply): Enrolments => ({ enrolled: buildEnrolledMerchantOptions(reply) })));
   }
 
   enrol(cardId: string, merchants: readonly Wanted[]) {
@@ -152,11 +143,9 @@ export class QuadrelleMerchantService {
     return this.controller.call('rewardsQuadrelle/questions');
   }
 
-  private withCards<Data extends object>(
-    request: Observable<ServiceReply<Data> | null>,
-  ): Observable<ServiceReply<WithCards<Data>>> {
+  private withCards<Data extends object>(request: Observable<Data>): Observable<WithCards<Data>> {
     this.rewardCards.renew();
-    return forkJoin([request.pipe(map(rsData)), this.rewardCards.getCards()]).pipe(
+    return forkJoin([request, this.rewardCards.getCards()]).pipe(
       map(([data, known]) => {
         if (!known) throw new CallFailure(null, '');
         const cards = known.map(({ cardId, title, number, balance, rewardCategoryCode }) => ({
@@ -165,7 +154,7 @@ export class QuadrelleMerchantService {
           points: balance,
           rewardCategoryCode,
         }));
-        return { rs: { success: true, rsData: { ...data, cards } } };
+        return { ...data, cards };
       }),
     );
   }

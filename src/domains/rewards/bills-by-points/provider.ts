@@ -1,9 +1,10 @@
+import { map } from 'rxjs';
 import { inject } from '@angular/core';
 import { RewardsApi } from '#business/api/rewards-api';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { onlyOne } from '#base/told';
-import { numberIn, readBy } from '#core/calls/reply';
+import { numberIn } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -129,9 +130,9 @@ export class QuadrelleFdm extends LumoraProviderBase {
     const { billId, points } = this.road.need('bill');
     const plan = this.steps.given({ billId, points }).request(
       (bill) =>
-        this.lumoraController.call('rewardsQuadrelle/payBill', { body: bill }).pipe(
+        this.bankService.call('rewardsQuadrelle/payBill', { body: bill }).pipe(
           this.rewards.spendsPoints(),
-          readBy(({ reference, pointsLeft }): Receipt => ({ reference, pointsLeft: numberIn(pointsLeft) })),
+          map(({ reference, pointsLeft }): Receipt => ({ reference, pointsLeft: numberIn(pointsLeft) })),
         ),
       { whereToLook: 'accounts' },
     );

@@ -7,17 +7,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { isNo } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { type carouselItems, valuesIn } from '#business/api/rewards-api';
-import {
-  type Having,
-  having,
-  havingOrNone,
-  isSet,
-  listed,
-  numberIn,
-  readBy,
-  rsData,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { type Having, having, havingOrNone, isSet, listed, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -65,10 +55,10 @@ export class BundlesApi extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** Of the cards in use, and of those that have a bundle all the same. */
-  getBundles(): Observable<ServiceReply<readonly CardBundles[]> | null> {
+  getBundles(): Observable<readonly CardBundles[]> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('rewardsBundles/inquiry').pipe(
-      readBy(({ cards }) => listed('cardId', cards).map((card) => cardBundlesIn(card, profile))),
+      map(({ cards }) => listed('cardId', cards).map((card) => cardBundlesIn(card, profile))),
     );
   }
 
@@ -101,10 +91,7 @@ export class BundlesApi extends ApiBase {
     readonly containerId: string;
     readonly carouselItems: ReturnType<typeof carouselItems>;
   }): Observable<ReturnType<typeof valuesIn>> {
-    return this.call('rewardsMarketing/rewardsPromotions', { body: container }).pipe(
-      map(rsData),
-      map(valuesIn),
-    );
+    return this.call('rewardsMarketing/rewardsPromotions', { body: container }).pipe(map(valuesIn));
   }
 }
 

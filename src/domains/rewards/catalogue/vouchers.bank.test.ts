@@ -1,9 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map, of } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { session } from '#base/session';
-import { AppController } from '#core/calls/app-controller';
-import { rsData } from '#core/calls/reply';
+import { BankService } from '#core/calls/bank-service';
 import { StepUp } from '#core/step-up/step-up';
 import { Submission } from '#core/step-up/submission';
 import { startAppAt } from '#core/testing/bank';
@@ -18,14 +17,14 @@ beforeEach(async () => {
 
 it('wants a proof before much is spent in a day, however small the vouchers are', async () => {
   const [card] = bank.customer().books.accounts('card');
-  const bankCalls = TestBed.inject(AppController);
+  const bankCalls = TestBed.inject(BankService);
   const buy = async (quantity: number) => {
     const body = { cardId: card?.id ?? '', itemId: 'BAKERY', quantity };
     const { controlFlowId = '', isOTPNeed } = await firstValueFrom(
-      bankCalls.call('rewardsCatalogue/reviewVouchers', { body }).pipe(map(rsData)),
+      bankCalls.call('rewardsCatalogue/reviewVouchers', { body }),
     );
     const redemption = bankCalls.call('rewardsCatalogue/redeemVouchers', { body: { controlFlowId } });
-    const end = await firstValueFrom(redemption.pipe(map(rsData))).then(
+    const end = await firstValueFrom(redemption).then(
       () => 'bought',
       () => 'refused',
     );

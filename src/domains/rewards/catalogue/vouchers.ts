@@ -1,11 +1,11 @@
 /** The vouchers that points buy: what the bank says of them, what its lists hold, and how they are bought. */
 import { inject, Injectable } from '@angular/core';
-import { tap } from 'rxjs';
+import { map, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { isNo } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi } from '#business/api/rewards-api';
-import { type Having, havingAny, isSet, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, havingAny, isSet, listed, listedBy, needed, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Choices, choicesIn } from '../shared/choices';
@@ -86,17 +86,17 @@ export class RedemptionCatalogue extends ApiBase {
   private readonly rewards = inject(RewardsApi);
 
   getCatalogue(cardId: string) {
-    return this.call('rewardsCatalogue/getCatalogue', { body: { cardId } }).pipe(readBy(catalogueIn));
+    return this.call('rewardsCatalogue/getCatalogue', { body: { cardId } }).pipe(map(catalogueIn));
   }
 
   /** The bank sorts and filters. */
   getVoucherList(wanted: Wanted) {
-    return this.call('rewardsCatalogue/getVoucherList', { body: wanted }).pipe(readBy(listIn));
+    return this.call('rewardsCatalogue/getVoucherList', { body: wanted }).pipe(map(listIn));
   }
 
   reviewVouchers(order: { readonly cardId: string; readonly itemId: string; readonly quantity: number }) {
     return this.call('rewardsCatalogue/reviewVouchers', { body: order }).pipe(
-      readBy(({ controlFlowId, points, pointsLeft, isOTPNeed }): ReviewedVouchers => ({
+      map(({ controlFlowId, points, pointsLeft, isOTPNeed }): ReviewedVouchers => ({
         controlFlowId: needed(controlFlowId),
         points: numberIn(points),
         pointsLeft: numberIn(pointsLeft),

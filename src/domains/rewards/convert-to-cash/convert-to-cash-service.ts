@@ -1,8 +1,8 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
-import { AppController } from '#core/calls/app-controller';
 import { needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -38,7 +38,7 @@ export type Receipt = Reply<'rewardsRedeem/selectAndCreditRedemption'>;
 /** On what terms the points of a card become cash, and the request for it. */
 @Injectable({ providedIn: 'root' })
 export class ConvertToCashService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly rewards = inject(RewardsApi);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);

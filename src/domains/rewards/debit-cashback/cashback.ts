@@ -1,8 +1,9 @@
 /** What comes back at once from the shops where the customer pays with a debit card. */
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, needed, readBy } from '#core/calls/reply';
+import { havingOrNone, needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { type EarnedMoney, earnedMoneyIn } from '../shared/money-back';
 
@@ -33,7 +34,7 @@ export class CashbackApi extends ApiBase {
   /** Of this card, else of the first. */
   getCashback(cardId = '') {
     return this.call('debitRewards/instantCashback', { body: { cardId } }).pipe(
-      readBy((told): Cashback => {
+      map((told): Cashback => {
         const { currencyCode, entries } = earnedMoneyIn(told, this.utils.getLocalCurrency());
         const hasNoCard = !told.cardId && told.cards?.length === 0;
         const cards = havingOrNone('cardId', told.cards).map(({ cardId: id, displayCardNumber = '' }) => ({

@@ -1,10 +1,10 @@
 /** What debit cards earn in points, and the bonus programmes in which they earn more. */
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { AppController } from '#core/calls/app-controller';
-import { type Having, havingOrNone, isSet, listed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -117,29 +117,26 @@ interface Addition {
 
 @Injectable({ providedIn: 'root' })
 export class DebitRewardsApiService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
 
   /** Those that pay in shops. */
   apiCardListing(): Observable<readonly DebitCard[]> {
     const profile = this.store.getCustomerProfile();
-    return this.bank.call('debitRewards/cardListing').pipe(
-      readBy(({ cards }) => listed('displayCardNumber', cards).map((card) => cardIn(card, profile))),
-      map(rsData),
-    );
+    return this.bank
+      .call('debitRewards/cardListing')
+      .pipe(map(({ cards }) => listed('displayCardNumber', cards).map((card) => cardIn(card, profile))));
   }
 
   apiBonusPrograms(cardId: string): Observable<BonusProgramsData> {
-    return this.bank
-      .call('debitRewards/bonusPrograms', { body: { cardId } })
-      .pipe(readBy(bonusProgramsData), map(rsData));
+    return this.bank.call('debitRewards/bonusPrograms', { body: { cardId } }).pipe(map(bonusProgramsData));
   }
 
   /** The latest first. A list that doesn't come isn't known, while the other can be shown. */
   apiPointsHistory(cardId: string) {
     return this.bank.call('debitRewards/pointsHistory', { body: { cardId } }).pipe(
-      readBy(({ earnings, redemptions }) => ({
+      map(({ earnings, redemptions }) => ({
         earnings: earnings?.map((earning): Earning => ({
           ...earning,
           transactionDescription: earning.transactionDescription ?? '',
@@ -153,7 +150,6 @@ export class DebitRewardsApiService {
           redeemedPoints: numberIn(redemption.redeemedPoints),
         })),
       })),
-      map(rsData),
     );
   }
 

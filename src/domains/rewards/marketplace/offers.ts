@@ -1,18 +1,10 @@
 /** What shops offer: what the bank says of it, what its lists hold, and how a coupon is saved. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import {
-  type Having,
-  having,
-  havingAny,
-  havingOrNone,
-  isSet,
-  listed,
-  numberIn,
-  readBy,
-} from '#core/calls/reply';
+import { type Having, having, havingAny, havingOrNone, isSet, listed, numberIn } from '#core/calls/reply';
 import { type Choices, choicesIn } from '../shared/choices';
 
 interface Deal {
@@ -91,14 +83,14 @@ export interface ListChoice {
 @Injectable({ providedIn: 'root' })
 export class MarketplaceApi extends ApiBase {
   getMarketplace(cardId?: string) {
-    return this.call('rewardsMarketplace/getMarketplace', { body: { cardId } }).pipe(readBy(marketplaceIn));
+    return this.call('rewardsMarketplace/getMarketplace', { body: { cardId } }).pipe(map(marketplaceIn));
   }
 
   /** The bank sorts and filters. */
   getOfferList({ listPage, sortingRule, filterUrl }: ListChoice) {
     const body = { listPage, sortingRule, filterUrl };
     return this.call('rewardsMarketplace/getOfferList', { body }).pipe(
-      readBy(({ headerText, offers, ...told }): OfferList => ({
+      map(({ headerText, offers, ...told }): OfferList => ({
         headerText,
         offers: listed('offerId', offers).map(offerIn),
         ...choicesIn(told),

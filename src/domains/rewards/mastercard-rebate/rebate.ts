@@ -1,7 +1,8 @@
 /** What the debit card gives back of whatever the customer pays with it. */
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { numberIn, readBy } from '#core/calls/reply';
+import { numberIn } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { type EarnedMoney, earnedMoneyIn } from '../shared/money-back';
 
@@ -18,7 +19,7 @@ export class RebateApi extends ApiBase {
 
   getMasterCardCustAccDetails() {
     return this.call('debitRewards/rebateAccount').pipe(
-      readBy((told): RebateAccount => ({
+      map((told): RebateAccount => ({
         ...earnedMoneyIn(told, this.utils.getLocalCurrency()),
         accountStatusId: numberIn(told.accountStatusId),
       })),

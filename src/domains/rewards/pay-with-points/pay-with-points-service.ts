@@ -1,12 +1,12 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
-import { AppController } from '#core/calls/app-controller';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, listed, listedBy, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, listedBy, needed, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -87,7 +87,7 @@ export const isEnrolledFor = (
 /** The points of a card pay what was bought with it: when its holder asks for it, and by themselves at some shops. */
 @Injectable({ providedIn: 'root' })
 export class PayWithPointsService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
   private readonly rewards = inject(RewardsApi);
   private readonly common = inject(CommonService);
@@ -115,12 +115,13 @@ export class PayWithPointsService {
     isForTravel = false,
   ): Observable<readonly Purchase[]> {
     const body = { cardId: card.cardId, isForTravel };
-    return this.bank.call('rewardsRedeem/eligibleTransactions', { body }).pipe(
-      readBy(({ transactions }) =>
-        listedBy((one) => purchaseIn(one, card), listed('transactionReferenceId', transactions)),
-      ),
-      map(rsData),
-    );
+    return this.bank
+      .call('rewardsRedeem/eligibleTransactions', { body })
+      .pipe(
+        map(({ transactions }) =>
+          listedBy((one) => purchaseIn(one, card), listed('transactionReferenceId', transactions)),
+        ),
+      );
   }
 
   payment(cardId: string, { parts }: Choice): Plan<PointsReceipt> {
@@ -132,7 +133,7 @@ export class PayWithPointsService {
       (body) =>
         this.bank.call('rewardsRedeem/payWithPoints', { body }).pipe(
           this.rewards.spendsPoints(),
-          readBy(({ failedTxnList }) => ({
+          map(({ failedTxnList }) => ({
             failedTransactions: failedOf(
               parts.map(({ transaction }) => transaction),
               failedTxnList,
@@ -144,10 +145,9 @@ export class PayWithPointsService {
   }
 
   getMerchants(cardId: string): Observable<readonly RecurringMerchant[]> {
-    return this.bank.call('rewardsRedeem/recurringPWPMerchantList', { uri: [cardId] }).pipe(
-      readBy(({ merchantDetails }) => listed('merchantName', merchantDetails).map(merchantIn)),
-      map(rsData),
-    );
+    return this.bank
+      .call('rewardsRedeem/recurringPWPMerchantList', { uri: [cardId] })
+      .pipe(map(({ merchantDetails }) => listed('merchantName', merchantDetails).map(merchantIn)));
   }
 
   /** From now on, or otherwise than before. */

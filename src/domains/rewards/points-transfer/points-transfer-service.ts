@@ -1,10 +1,10 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
-import { AppController } from '#core/calls/app-controller';
-import { type Having, listed, listedBy, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed, listedBy, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { mostFor } from '../shared/exchange';
@@ -31,17 +31,16 @@ export type Receipt = Reply<'rewardsRedeem/RewardsPointsTransferAdd'>;
 /** The bank's side of points that go to airlines and hotels. */
 @Injectable({ providedIn: 'root' })
 export class PointsTransferService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly rewards = inject(RewardsApi);
   private readonly steps = inject(Steps);
 
   getPartners(card: RewardCard): Observable<Offer> {
     return this.bank.call('rewardsRedeem/pointsTransferPartners', { body: { cardId: card.cardId } }).pipe(
-      readBy(({ partners, membershipFee }): Offer => ({
+      map(({ partners, membershipFee }): Offer => ({
         partners: withNumbers(listedBy(partnerIn, listed('affinityPartnerId', partners)), card),
         membershipFee: readDecimal(membershipFee),
       })),
-      map(rsData),
     );
   }
 

@@ -1,10 +1,11 @@
 /** Points that pay the smaller purchases of a card by themselves. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { needed, numberIn, readBy } from '#core/calls/reply';
+import { needed, numberIn } from '#core/calls/reply';
 
 export interface AlwaysPay {
   readonly currencyCode?: string;
@@ -21,7 +22,7 @@ export interface AlwaysPay {
 @Injectable({ providedIn: 'root' })
 export class AlwaysPayApi extends ApiBase {
   settings(cardId: string) {
-    return this.call('rewardsRedeem/alwaysPWPInquiry', { body: { cardId } }).pipe(readBy(settingsIn));
+    return this.call('rewardsRedeem/alwaysPWPInquiry', { body: { cardId } }).pipe(map(settingsIn));
   }
 
   enrol(cardId: string, terms: { readonly amountLimit: Decimal; readonly months: number }) {

@@ -1,7 +1,7 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { AppController } from '#core/calls/app-controller';
-import { havingOrNone, readBy, rsData } from '#core/calls/reply';
+import { havingOrNone } from '#core/calls/reply';
 import type { CustomerType } from './customer-type';
 
 /** Whom an offer is for, with the segment by which the bank knows him. */
@@ -60,11 +60,11 @@ export const referralText = (
 /** The bank's side of referring friends. */
 @Injectable({ providedIn: 'root' })
 export class EMgmService {
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
 
   getOffers(): Observable<ReferralOffers> {
     return this.controller.call('eMgm/getOffers').pipe(
-      readBy(({ customerSegment, isReferralCodeSupported, offers }) => ({
+      map(({ customerSegment, isReferralCodeSupported, offers }) => ({
         customerSegment,
         isReferralCodeSupported: isReferralCodeSupported === true,
         offers: havingOrNone('offerId', offers).map(
@@ -75,16 +75,14 @@ export class EMgmService {
           }),
         ),
       })),
-      map(rsData),
     );
   }
 
   /** The customer's own address for an offer. Empty: there is none. */
   generateOfferUrl(offer: OfferRole | OfferBlock): Observable<string> {
     const offerId = typeof offer === 'string' ? offer : offer.offerId;
-    return this.controller.call('eMgm/generateOfferUrl', { body: { offerId } }).pipe(
-      map(rsData),
-      map(({ offerUrl }) => (offerUrl ? new URL(offerUrl, document.baseURI).href : '')),
-    );
+    return this.controller
+      .call('eMgm/generateOfferUrl', { body: { offerId } })
+      .pipe(map(({ offerUrl }) => (offerUrl ? new URL(offerUrl, document.baseURI).href : '')));
   }
 }

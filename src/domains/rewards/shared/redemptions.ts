@@ -1,8 +1,8 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { type Day, monthOf, readDay } from '#base/days';
-import { AppController } from '#core/calls/app-controller';
-import { needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { needed, numberIn } from '#core/calls/reply';
 
 /** What a card's points have been given for. */
 export interface Redemption {
@@ -32,7 +32,7 @@ interface Further {
 
 @Injectable({ providedIn: 'root' })
 export class RedemptionHistoryService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
 
   /** Page by page: the bank sorts, because it alone has them all. */
   getRedemptions(
@@ -42,7 +42,7 @@ export class RedemptionHistoryService {
   ): Observable<RedemptionPage> {
     const sent = { query: { nextStartIndex }, body: { cardId, sortOrder, startDate } };
     return this.bank.call('rewardsRedeem/redemptionHistory', sent).pipe(
-      readBy(({ redemptions, nextStartIndex: next }): RedemptionPage => ({
+      map(({ redemptions, nextStartIndex: next }): RedemptionPage => ({
         redemptions: Array.from(needed(redemptions), (one) => ({
           ...one,
           transactionDate: readDay(one.transactionDate),
@@ -51,7 +51,6 @@ export class RedemptionHistoryService {
         })),
         nextStartIndex: next,
       })),
-      map(rsData),
     );
   }
 }

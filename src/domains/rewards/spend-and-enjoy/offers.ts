@@ -1,11 +1,12 @@
 /** Offers that the customer unlocks, and completes by spending in a shop. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import * as v from 'valibot';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
-import { type Having, havingAny, isSet, readBy } from '#core/calls/reply';
+import { type Having, havingAny, isSet } from '#core/calls/reply';
 import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
 
 export const offerTypes = ['available', 'ongoing', 'completed'] as const;
@@ -52,7 +53,7 @@ export class SpendAndGetApi extends ApiBase {
   /** Nothing where the bank doesn't list them. One that may not be unlocked yet is none: nobody should spend for it. */
   getOffers() {
     return this.call('rewardsSpendAndGet/getOffers').pipe(
-      readBy(({ offers }) => havingAny('type', havingAny('id', offers))?.map(offerIn)),
+      map(({ offers }) => havingAny('type', havingAny('id', offers))?.map(offerIn)),
     );
   }
 
@@ -61,7 +62,7 @@ export class SpendAndGetApi extends ApiBase {
     const isUnlocked = ({ saveOfferStatus }: Reply<'rewardsSpendAndGet/unlock'>) =>
       saveOfferStatus?.type?.toLowerCase() === 'success';
     return this.call('rewardsSpendAndGet/unlock', { body: { id, type } }).pipe(
-      readBy((reply) => ({ isUnlocked: isUnlocked(reply) })),
+      map((reply) => ({ isUnlocked: isUnlocked(reply) })),
     );
   }
 

@@ -1,8 +1,8 @@
 /** What a new card brings to whoever uses it well. */
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
 import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
 
 export interface WelcomeOffer {
@@ -22,7 +22,7 @@ export class WelcomeGifts extends ApiBase {
   /** @param currency the card's, for a goal that comes without its own. */
   getWelcomeWidgetOffer(cardId: string, currency?: string) {
     return this.call('rewardsWelcome/getOffer', { body: { offerType: 'WelcomeOffer', cardId } }).pipe(
-      readBy((told): { readonly offer?: WelcomeOffer } => {
+      map((told): { readonly offer?: WelcomeOffer } => {
         if (Object.keys(told).length === 0) return {};
         const { id, gift = '', endDate, currencyCode = currency } = told;
         const goal = spendingTargetIn({ ...told, currencyCode });

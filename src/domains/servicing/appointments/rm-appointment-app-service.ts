@@ -1,9 +1,9 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { addMonths, type Day, readDay, today } from '#base/days';
-import { AppController } from '#core/calls/app-controller';
-import { type Having, havingOrNone, listed, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Appointment, type Office } from './appointment';
@@ -24,7 +24,7 @@ export type Booked = Reply<'rmAppointment/book'>;
  */
 @Injectable({ providedIn: 'root' })
 export class RmAppointmentAppService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
 
   /**
@@ -34,21 +34,21 @@ export class RmAppointmentAppService {
   getOffice(rmSoeId: readonly string[], name = ''): Observable<Office | null> {
     return this.bank
       .call('rmAppointment/details', { body: { rmSoeId } })
-      .pipe(map((reply) => officeIn(rsData(reply), name)));
+      .pipe(map((reply) => officeIn(reply, name)));
   }
 
   /** The times of that day that are free. Without a list nobody knows whether there are any. */
   getTimeSlots(rmSoeId: readonly string[], date: Day): Observable<readonly string[]> {
     return this.bank
       .call('rmAppointment/timeSlots', { body: { rmSoeId, date } })
-      .pipe(map((reply) => listed('startTime', rsData(reply).timeSlots).map(({ startTime }) => startTime)));
+      .pipe(map((reply) => listed('startTime', reply.timeSlots).map(({ startTime }) => startTime)));
   }
 
   /** Those to come, the next first. */
   getAppointments(): Observable<readonly Appointment[]> {
     return this.bank
       .call('rmAppointment/appointments')
-      .pipe(map((reply) => listed('appointmentId', rsData(reply).appointments).map(appointmentIn)));
+      .pipe(map((reply) => listed('appointmentId', reply.appointments).map(appointmentIn)));
   }
 
   booking(rmSoeId: readonly string[], wishes: Wishes, text: string): Plan<Booked> {

@@ -1,14 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { today } from '#base/days';
 import type { Decimal } from '#base/money';
-import { session } from '#base/session';
 import { CallFailure } from '#core/calls/failure';
-import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
-import { startApp } from '#core/testing/screen';
 import { factsOf } from './facts';
 import { noticeOf, reasonOf } from './failures';
 import { allDone, isSameDeal, needsAgreement, refreshed, type TransactionItem } from './items';
@@ -16,7 +12,6 @@ import { Notation } from './notation';
 import { amountOf, fromLines, toLines } from './order-lines';
 import { ordersIn } from './readers';
 import content from './texts/postlogin.en.json';
-import { TransactionCornerAPIService } from './transaction-corner-api-service';
 
 const texts = content.TransactionManagerContent;
 const item = {

@@ -1,8 +1,8 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { ifRefused } from '#business/api/answers';
-import { AppController } from '#core/calls/app-controller';
-import { needed, readBy, rsData } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -15,15 +15,14 @@ import { orderIn, ordersIn } from './readers';
  */
 @Injectable({ providedIn: 'root' })
 export class TransactionCornerAPIService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
 
   /** The orders that wait, and those that have waited. Where there are none, the bank may leave out the list. */
   updateTransactions(): Observable<readonly TransactionItem[]> {
-    return this.bank.call('transactionCorner/getTransactionsV2', { body: { isNewRequest: 'true' } }).pipe(
-      readBy(({ linkedDocumentDetails }) => ordersIn(linkedDocumentDetails)),
-      map(rsData),
-    );
+    return this.bank
+      .call('transactionCorner/getTransactionsV2', { body: { isNewRequest: 'true' } })
+      .pipe(map(({ linkedDocumentDetails }) => ordersIn(linkedDocumentDetails)));
   }
 
   /** A PDF in Base64. From then on the bank counts it as read. */
@@ -31,7 +30,7 @@ export class TransactionCornerAPIService {
     const query = { orderReferenceNumber: referenceOf(item), documentIndex };
     return this.bank
       .call('transactionCorner/getDocumentV2', { query })
-      .pipe(map((reply) => needed(rsData(reply).pdfBinary)));
+      .pipe(map((reply) => needed(reply.pdfBinary)));
   }
 
   /** The order with its price as it is now. A yes that says nothing of the deal tells no price. */
@@ -39,7 +38,7 @@ export class TransactionCornerAPIService {
     const detail = item.bellquayBooking ? this.updateBQDetail(item) : this.updateFXDetail(item);
     return detail.pipe(
       map((reply) => {
-        const told = rsData(reply);
+        const told = reply;
         needed(told.bellquayBooking ?? told.fxTrade ?? told.fxOrderWatch);
         return refreshed(item, orderIn({ ...told, orderDetails: item.orderDetails }));
       }),
@@ -57,7 +56,7 @@ export class TransactionCornerAPIService {
   /** Whether he has accepted the terms under which he approves. Where the bank can't say, he accepts them again. */
   getTermAndConditionSatus(): Observable<boolean> {
     return this.bank.call('transactionCorner/getTermAndConditionSatus').pipe(
-      map((reply) => rsData(reply).termAndConditionStatus === 'Y'),
+      map((reply) => reply.termAndConditionStatus === 'Y'),
       catchError(() => of(false)),
     );
   }
@@ -65,9 +64,7 @@ export class TransactionCornerAPIService {
   /** The bank may refuse what it has already. Where it hasn't, it approves nothing. */
   private updateTermAndConditionSatus(): Observable<object> {
     const body = { termAndConditionStatus: 'Y' } as const;
-    return this.bank
-      .call('transactionCorner/updateTermAndConditionSatus', { body })
-      .pipe(map(rsData), ifRefused(of({})));
+    return this.bank.call('transactionCorner/updateTermAndConditionSatus', { body }).pipe(ifRefused(of({})));
   }
 
   /** At the price that he has seen: the bank refuses any other. */

@@ -1,6 +1,7 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, readBy } from '#core/calls/reply';
+import { isSet } from '#core/calls/reply';
 
 export interface ChatStatus {
   /** The bank writes to the customer there. Nothing where it doesn't say. */
@@ -14,14 +15,14 @@ export interface ChatStatus {
 export class ChatMessages extends ApiBase {
   getStatus() {
     return this.call('chatMessages/status').pipe(
-      readBy((status): ChatStatus => ({ ...status, isOptedIn: isSet(status.isOptedIn) })),
+      map((status): ChatStatus => ({ ...status, isOptedIn: isSet(status.isOptedIn) })),
     );
   }
 
   /** The reply says what holds from now on. */
   setOptedIn(isOptedIn: boolean) {
     return this.call(isOptedIn ? 'chatMessages/optIn' : 'chatMessages/optOut').pipe(
-      readBy((status): ChatStatus => ({ ...status, isOptedIn: isSet(status.isOptedIn) ?? isOptedIn })),
+      map((status): ChatStatus => ({ ...status, isOptedIn: isSet(status.isOptedIn) ?? isOptedIn })),
     );
   }
 }

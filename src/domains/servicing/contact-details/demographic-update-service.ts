@@ -1,8 +1,8 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { onlyOne } from '#base/told';
-import { AppController } from '#core/calls/app-controller';
-import { havingOrNone, listed, needed, rsData } from '#core/calls/reply';
+import { havingOrNone, listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { Lasts } from '#core/session/lasts';
@@ -26,7 +26,7 @@ export const proofFor = 'DemoUpdate200';
 /** The bank's side of the contact details. */
 @Injectable({ providedIn: 'root' })
 export class DemographicUpdateService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly common = inject(CommonService);
   private readonly rules = inject(RuleService);
   private readonly store = inject(AppStore);
@@ -49,7 +49,6 @@ export class DemographicUpdateService {
   /** With the rules as they hold for this customer. */
   getProfileDetails(): Observable<Held> {
     const reply = this.bank.call('getProfileDetails/contactDetails').pipe(
-      map(rsData),
       tap((told) => (this.addressTypes = typesIn(told))),
       map(detailsIn),
     );
@@ -81,7 +80,7 @@ export class DemographicUpdateService {
       .call('profileUpdate/sanctionCountryList')
       .pipe(
         map((reply) =>
-          havingOrNone('countryCode', rsData(reply).sanctionCountry).map(({ countryCode }) =>
+          havingOrNone('countryCode', reply.sanctionCountry).map(({ countryCode }) =>
             countryCode.trim().toLowerCase(),
           ),
         ),
@@ -90,14 +89,14 @@ export class DemographicUpdateService {
 
   /** Writes to a new e-mail address, which the customer has to prove is his. */
   sendVerification(emailAddress: string): Observable<unknown> {
-    return this.bank.call('emailUpdate/sendVerification', { body: { emailAddress } }).pipe(map(rsData));
+    return this.bank.call('emailUpdate/sendVerification', { body: { emailAddress } });
   }
 
   /** Whether he has. */
   getVerificationStatus(emailAddress: string): Observable<boolean> {
     return this.bank
       .call('emailUpdate/verificationStatus', { body: { emailAddress } })
-      .pipe(map((reply) => rsData(reply).isVerified === true));
+      .pipe(map((reply) => reply.isVerified === true));
   }
 
   /** A code for this value of this part, and no other. The bank may say where it has sent it. */
@@ -105,34 +104,34 @@ export class DemographicUpdateService {
     const body = { ...changeFor(change, this.addressTypes), otpFunctionCode: 'generation' } as const;
     return this.bank
       .call('demoUpdateOtpVerification/generateOtpByFunction', { body })
-      .pipe(map((reply) => rsData(reply).sentTo ?? ''));
+      .pipe(map((reply) => reply.sentTo ?? ''));
   }
 
   /** Anything but the bank's yes is a failure. */
   validateOTPforVerification(change: Change, otp: string): Observable<unknown> {
     const body = { ...changeFor(change, this.addressTypes), otp, otpFunctionCode: 'verification' } as const;
-    return this.bank.call('demoUpdateOtpVerification/validateOtpByFunction', { body }).pipe(map(rsData));
+    return this.bank.call('demoUpdateOtpVerification/validateOtpByFunction', { body });
   }
 
   findUkAddressAPI(country: string, searchText: string) {
     const body = { country: country.toUpperCase(), searchText };
-    return this.bank.call('addressSearch/addressSearch', { body }).pipe(map(rsData));
+    return this.bank.call('addressSearch/addressSearch', { body });
   }
 
   selectUKAddressAPI({ globalReferenceKey = '' }: Suggestion): Observable<Address> {
     return this.bank
       .call('addressFormat/addressFormat', { query: { globalReferenceKey } })
-      .pipe(map((reply) => addressIn(rsData(reply))));
+      .pipe(map((reply) => addressIn(reply)));
   }
 
   findAuAddressAPI(searchText: string) {
-    return this.bank.call('selectAddress/searchAddress', { body: { searchText } }).pipe(map(rsData));
+    return this.bank.call('selectAddress/searchAddress', { body: { searchText } });
   }
 
   selectAuAddressAPI(suggestion: Suggestion): Observable<Address> {
     return this.bank
       .call('selectAddress/selectAddress', { body: suggestion })
-      .pipe(map((reply) => addressIn(rsData(reply))));
+      .pipe(map((reply) => addressIn(reply)));
   }
 
   /** The entries of one level of the state's classifier, in the place where the address is. */
@@ -168,10 +167,6 @@ export class DemographicUpdateService {
   ): Observable<readonly KladrRow[]> {
     return this.bank
       .call('addressUpdate/searchKladr', { body: { type, kladrcode, searchText } })
-      .pipe(
-        map((reply) =>
-          listed('text', rsData(reply).list).map(({ text, code = '' }) => ({ label: text, code })),
-        ),
-      );
+      .pipe(map((reply) => listed('text', reply.list).map(({ text, code = '' }) => ({ label: text, code }))));
   }
 }

@@ -7,7 +7,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
-import { entriesIn, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { entriesIn, listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 
 export interface Bank {
@@ -96,7 +96,7 @@ export class DataSharing extends ApiBase {
   getIadsConsentList(status: ConsentStatus, banks: readonly Bank[]) {
     const query = { modality: flowIdentifier, ...(status === 'archived' && { status }) };
     return this.call('iadsConsentDashboard/consentList', { query }).pipe(
-      readBy((consents) =>
+      map((consents) =>
         listed('consentId', entriesIn(consents)).map(({ bankCode = '', accounts, ...consent }): Consent => ({
           ...consent,
           ...daysIn(consent),
@@ -112,7 +112,7 @@ export class DataSharing extends ApiBase {
   revoke({ consentId, partyId: bankCode }: Consent) {
     const body = { bankCode, flowIdentifier };
     return this.call('iadsConsentDashboard/consentRevoke', { uri: [consentId], body }).pipe(
-      map((reply) => (rsData(reply)?.revokedDate ? reply : { rs: { success: false as const } })),
+      map((reply) => (reply?.revokedDate ? reply : { rs: { success: false as const } })),
     );
   }
 
@@ -123,14 +123,14 @@ export class DataSharing extends ApiBase {
       ? this.call('iadsConsentDashboard/consentRenewCreate', { uri: [renewed.consentId], body })
       : this.call('iadsConsentDashboard/consentCreate', { body });
     return request.pipe(
-      readBy(({ redirectUrl }) => ({ redirectUrl: needed(trusted(redirectUrl) || undefined) })),
+      map(({ redirectUrl }) => ({ redirectUrl: needed(trusted(redirectUrl) || undefined) })),
     );
   }
 
   /** Nothing: he has been at none. */
   getResult() {
     return this.call('iadsConsentDashboard/consentResult').pipe(
-      readBy(({ bankCode, ...result }): ConsentResult | undefined =>
+      map(({ bankCode, ...result }): ConsentResult | undefined =>
         bankCode ? { ...result, bankCode } : undefined,
       ),
     );

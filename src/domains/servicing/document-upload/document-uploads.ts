@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, of, switchMap } from 'rxjs';
+import { map, catchError, of, switchMap } from 'rxjs';
 import { type Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, listed, neededEntriesIn, numberIn, readBy } from '#core/calls/reply';
+import { havingOrNone, listed, neededEntriesIn, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -60,10 +60,10 @@ export class DocumentUploads extends ApiBase {
       catchError(() => of(null)),
       switchMap((standing) =>
         this.getTopicRetrieval().pipe(
-          readBy((topics): Correspondence => ({
+          map((topics): Correspondence => ({
             topics,
             sent: [],
-            ...standing?.rs?.rsData,
+            ...standing,
           })),
         ),
       ),
@@ -72,7 +72,7 @@ export class DocumentUploads extends ApiBase {
 
   private getTopicRetrieval() {
     return this.call('documentUpload/topicRetrieval').pipe(
-      readBy((topics): readonly Topic[] =>
+      map((topics): readonly Topic[] =>
         listed('documentTypeId', neededEntriesIn(topics)).map(
           ({ documentTypeId, serviceRequestType = '' }) => ({
             documentTypeId,
@@ -85,7 +85,7 @@ export class DocumentUploads extends ApiBase {
 
   getStanding() {
     return this.call('documentUpload/standing').pipe(
-      readBy(({ sent, isProofDue }): Omit<Correspondence, 'topics'> => ({
+      map(({ sent, isProofDue }): Omit<Correspondence, 'topics'> => ({
         sent: havingOrNone('referenceId', sent).map(({ documentTypeId = '', documentCount, ...one }) => ({
           ...one,
           documentTypeId,

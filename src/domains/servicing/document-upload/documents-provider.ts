@@ -3,7 +3,6 @@ import { map } from 'rxjs';
 import { fillIn, fillInName } from '#base/text';
 import { DocumentPicker } from '#business/document-picker';
 import { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { during } from '#core/session/during';
 import { type Plan, Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
@@ -147,7 +146,7 @@ export abstract class DocumentsProvider extends LumoraProviderBase {
     };
     this.uploads
       .upload({ docId, documentName, documentBase64String })
-      .pipe(map(rsData), during(this.documents.scope))
+      .pipe(during(this.documents.scope))
       .subscribe({ next: () => end(''), error: (why: unknown) => end(this.reasonOf(why)) });
   }
 

@@ -1,9 +1,10 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingAny, isSet, listIn, readBy } from '#core/calls/reply';
+import { type Having, havingAny, isSet, listIn } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -51,7 +52,7 @@ export class CardLetters extends ApiBase {
   getCards(letterType: LetterType) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('letters/getCards', { query: { letterType } }).pipe(
-      readBy((cards) => {
+      map((cards) => {
         const held = accountsIn(profile, categories.cards).map((card) => ({ cardNo: card.cloakedAccountNo }));
         return (havingAny('cardNo', listIn(cards)) ?? held).map((card) => cardIn(card, profile));
       }),
@@ -63,7 +64,7 @@ export class CardLetters extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     const { cardNo } = chosen;
     return this.call('letters/getCardClearanceDetail', { uri: [cardNo], query: { letterType } }).pipe(
-      readBy(({ controlFlowId, customerName, card, asOf, owed }): LetterDetail => ({
+      map(({ controlFlowId, customerName, card, asOf, owed }): LetterDetail => ({
         controlFlowId,
         letterType,
         customerName,

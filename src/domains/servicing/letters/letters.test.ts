@@ -1,8 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { session } from '#base/session';
-import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
@@ -13,7 +12,7 @@ it('issues a letter also where the bank gives it no key', async () => {
   const { calls } = startApp({ services });
   const letters = TestBed.inject(CardLetters);
   const card = { cardNo: 'C-1', name: 'Platinum Card', displayNumber: '•••• 0093' };
-  const detail = await firstValueFrom(letters.getCardLetterDetails(card, 'CardLiability').pipe(map(rsData)));
+  const detail = await firstValueFrom(letters.getCardLetterDetails(card, 'CardLiability'));
   const plan = letters.issue(detail, 'Harbour Homes', 'settings');
   expect(await firstValueFrom(new Submission(session.scope).send(plan))).toMatchObject({ kind: 'done' });
   expect(calls.at(-1)).toEqual({
@@ -28,6 +27,6 @@ it('names a card as the customer knows it where the bank has only its id', async
   TestBed.inject(AppStore)._setCustomerProfile({
     accountClusters: [{ catagoryCode: '4', objAccountInfoTab: [card] }],
   });
-  const cards = await firstValueFrom(TestBed.inject(CardLetters).getCards('CardClearance').pipe(map(rsData)));
+  const cards = await firstValueFrom(TestBed.inject(CardLetters).getCards('CardClearance'));
   expect(cards).toMatchObject([{ name: 'Platinum Card', displayNumber: '•••• 0093' }]);
 });

@@ -1,7 +1,8 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, listed, numberIn } from '#core/calls/reply';
 
 /** Begun on paper, at a branch. */
 export const FC_FORM = 'FC_FORM';
@@ -32,7 +33,7 @@ export interface ApplicationList {
 export class MyApplications extends ApiBase {
   getApplications() {
     return this.call('myApplications/getApplications').pipe(
-      readBy(({ requests: told, applicationCount }): ApplicationList => {
+      map(({ requests: told, applicationCount }): ApplicationList => {
         const count = numberIn(applicationCount);
         const requests = count === 0 ? [] : listed('sourceSystemId', told);
         return { applicationCount: count ?? requests.length, requests };

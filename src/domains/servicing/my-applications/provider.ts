@@ -5,7 +5,6 @@ import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { rsData } from '#core/calls/reply';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -50,7 +49,6 @@ export class MyApplicationFdm extends LumoraProviderBase {
   viewApplicationTrackerSummary() {
     this.visit.set({ count: undefined });
     return this.applications.getApplications().pipe(
-      map(rsData),
       map((list) => {
         this.visit.set({ count: list.applicationCount });
         return this.getApplicationStatus(list);

@@ -1,11 +1,10 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, throwError } from 'rxjs';
 import * as v from 'valibot';
 import type { PushInbox, PushMessage } from '#bridge/families/push';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
-import { granted } from '#core/calls/reply';
 import type { IconName } from '#core/controls/line-icon';
 
 declare module '#core/stores/values' {
@@ -39,7 +38,7 @@ const readText = v.pipe(v.string(), v.parseJson(), record);
 @Injectable({ providedIn: 'root' })
 export class PnInboxService {
   private readonly phone = inject(BridgeService);
-  private readonly controller = inject(AppController);
+  private readonly controller = inject(BankService);
   private readonly logger = inject(LoggerService).prettyLogger('PnInboxService');
 
   load(): Observable<PushInbox> {
@@ -55,7 +54,7 @@ export class PnInboxService {
 
   getNewPNInboxMessages(): Observable<PushInbox> {
     return this.controller.step('setuppushnotification/fetchPsnInbox', '', {}).pipe(
-      map((reply) => v.parse(record, granted(reply))),
+      map((reply) => v.parse(record, reply)),
       catchError(() => {
         const failure = 'Server error in denroll';
         this.logger.error('getNewPNInboxMessages()', failure);

@@ -6,7 +6,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { foremost } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { type AuthorizedPartner, type PartyType, partyTypes } from '#business/api/approvals-api';
-import { type Having, havingAny, numberIn, readBy } from '#core/calls/reply';
+import { type Having, havingAny, numberIn } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
@@ -80,7 +80,7 @@ export class ThirdParties extends ApiBase {
 
   getFinancialView() {
     return this.call('openBanking/financialView').pipe(
-      readBy(({ updatedOn, parties }): FinancialView => ({
+      map(({ updatedOn, parties }): FinancialView => ({
         updatedOn,
         parties: havingAny('consumerClientId', parties)?.map(partyIn),
       })),

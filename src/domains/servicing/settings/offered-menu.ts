@@ -1,14 +1,13 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, firstValueFrom, from, map, type Observable, of } from 'rxjs';
 import { PhoneWallet } from '#business/cards/phone-wallet';
-import { rsData } from '#core/calls/reply';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { segments as allSegments } from '#core/market/segments';
 import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
-import { LumoraController } from '#lumora/providers/lumora-controller';
 import { entries, type EntryId, entryOf, isEntryId, type WayOut } from './entries';
 import { entriesBelow, getProfileSettingsMenuRecursivly, type MenuItem, menuRulesIn } from './menu';
 
@@ -48,7 +47,7 @@ export class OfferedMenus {
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
   private readonly ktHelper = inject(KtHelperService);
-  private readonly controller = inject(LumoraController);
+  private readonly controller = inject(BankService);
   private readonly wallet = inject(PhoneWallet);
 
   /** What neither the profile nor the market's rules say of an entry. */
@@ -127,7 +126,7 @@ export class OfferedMenus {
   /** The bank knows who has to say where his money comes from. */
   private checkSOWMenuDisplay(): Observable<boolean> {
     return this.controller.call('sourceOfWealth/inquiry').pipe(
-      map((reply) => Boolean(rsData(reply).sourceOfWealthFlag)),
+      map((reply) => Boolean(reply.sourceOfWealthFlag)),
       catchError(() => of(false)),
     );
   }

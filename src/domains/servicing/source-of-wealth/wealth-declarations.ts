@@ -1,7 +1,7 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { emptyForm, type WealthForm } from '#domains/accounts/shared/public';
@@ -20,7 +20,7 @@ export class WealthDeclarations extends ApiBase {
 
   getSOWDetails() {
     return this.call('sourceOfWealth/inquiry').pipe(
-      readBy(({ sourceOfWealthFlag, declaredOn, declaration }): KnownWealth => ({
+      map(({ sourceOfWealthFlag, declaredOn, declaration }): KnownWealth => ({
         sourceOfWealthFlag,
         declaredOn,
         declaration: declaration && ({ ...emptyForm, ...declaration } as WealthForm),

@@ -1,8 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { beforeEach, expect, it } from 'vitest';
 import { session } from '#base/session';
-import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
@@ -15,7 +14,7 @@ beforeEach(async () => {
 
 it('certifies nothing after a declaration that the bank does not accept', async () => {
   const certifications = TestBed.inject(TaxCertifications);
-  const open = () => firstValueFrom(certifications.openForm().pipe(map(rsData)));
+  const open = () => firstValueFrom(certifications.openForm());
   const outdated = await open();
   await open();
   const form = {

@@ -4,7 +4,6 @@ import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { readBy, rsData } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -54,7 +53,7 @@ export class TaxCertifications extends ApiBase {
 
   openForm() {
     return this.call('taxCertification/open').pipe(
-      readBy(({ papers = {}, last }): Opened => ({
+      map(({ papers = {}, last }): Opened => ({
         papers: {
           documentType: papers.documentType ?? '',
           documentId: papers.documentId ?? '',
@@ -71,19 +70,19 @@ export class TaxCertifications extends ApiBase {
 
   getAddresses() {
     return this.call('taxCertification/addresses').pipe(
-      readBy(({ residential = {}, mailing = {} }): Addresses => ({ residential, mailing })),
+      map(({ residential = {}, mailing = {} }): Addresses => ({ residential, mailing })),
     );
   }
 
   /** Changes nothing before the certification that belongs to it. */
   getCRSDeclaration(declaration: Declaration) {
-    return this.call('taxCertification/declaration', { body: declaration }).pipe(readBy(accepted));
+    return this.call('taxCertification/declaration', { body: declaration }).pipe(map(accepted));
   }
 
   certify(declaration: Declaration, certification: Certification, whereToLook: WhereToLook): Plan {
     return this.steps
       .given({ declaration, certification })
-      .prepare((given) => this.getCRSDeclaration(given.declaration).pipe(map(rsData)))
+      .prepare((given) => this.getCRSDeclaration(given.declaration))
       .request(
         (given) =>
           this.call('taxCertification/certify', {

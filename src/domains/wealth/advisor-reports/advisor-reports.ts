@@ -16,7 +16,7 @@ import {
 import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { havingAny, listed, listedBy, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { havingAny, listed, listedBy, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -70,33 +70,32 @@ const nothingToList = 'businessValidationError';
 export class AdvisorReports extends ApiBase {
   private readonly steps = inject(Steps);
 
-  getFhwReportList(): Observable<ServiceReply<ReportList>> {
+  getFhwReportList(): Observable<ReportList> {
     return this.call('mutualFund/getRelationshipsAndAccounts').pipe(
-      map((reply) => relationshipsIn(rsData(reply), this.appStore.getCustomerProfile())),
+      map((reply) => relationshipsIn(reply, this.appStore.getCustomerProfile())),
       switchMap((relationshipNumbers) =>
         this.call('advisorReports/getFhwReportList', {
           body: { relationshipNumbers, reportLanguageCode: 'en' },
         }).pipe(
-          map(rsData),
           catchError((why: unknown) => {
             if (why instanceof CallFailure && why.customCode === nothingToList) return of(undefined);
             throw why;
           }),
-          map((list): ServiceReply<ReportList> => {
+          map((list): ReportList => {
             const isUntold = list !== undefined && !areTold(list);
             const groups = groupsIn(isUntold ? {} : (list ?? {}), relationshipNumbers);
-            return { rs: { success: true, rsData: { ...groups, isRefused: !list, isUntold } } };
+            return { ...groups, isRefused: !list, isUntold };
           }),
         ),
       ),
     );
   }
 
-  getEvaluationDates(relationshipId: string): Observable<ServiceReply<EvaluationDates> | null> {
+  getEvaluationDates(relationshipId: string): Observable<EvaluationDates> {
     return this.call('advisorReports/getEvaluationDates', {
       body: { relationshipNumbers: [{ relationshipId }] },
     }).pipe(
-      readBy(({ relationships }) => ({
+      map(({ relationships }) => ({
         relationships: listedBy(
           ({ evaluationDates }) =>
             evaluationDates ? { evaluationDates: listedBy(spansIn, evaluationDates) } : [],
@@ -114,9 +113,9 @@ export class AdvisorReports extends ApiBase {
   }
 
   /** For whoever has passed the step-up "fhwReport". */
-  getDocument({ reportId }: AdvisorReport): Observable<ServiceReply<{ readonly pdfBinary: string }> | null> {
+  getDocument({ reportId }: AdvisorReport): Observable<{ readonly pdfBinary: string }> {
     return this.call('advisorReports/document', { body: { reportId } }).pipe(
-      readBy(({ pdfBinary }) => ({ pdfBinary: needed(pdfBinary) })),
+      map(({ pdfBinary }) => ({ pdfBinary: needed(pdfBinary) })),
     );
   }
 }

@@ -17,7 +17,6 @@ import { fillIn } from '#base/text';
 import { onlyOne } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -350,7 +349,6 @@ export class AdvisorReportFdm extends LumoraProviderBase {
   /** Without a loader: the customer may be reading. */
   private lookAgain(): Observable<unknown> {
     return defer(() => this.reports.getFhwReportList()).pipe(
-      map(rsData),
       tap((list) => this.keep(list)),
       catchError((error: unknown) => {
         if (!(error instanceof CallFailure)) throw error;

@@ -6,7 +6,7 @@ import { readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { CallFailure } from '#core/calls/failure';
-import { listed, needed, readBy, rsData } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -29,7 +29,7 @@ export class AdvisedBonds extends ApiBase {
   /** Those on which the customer can still decide. */
   getDiscussionSummaries() {
     return this.call('ebonds/discussionSummaries').pipe(
-      readBy(({ summaries }) =>
+      map(({ summaries }) =>
         listed('transactionCornerReferenceNumber', summaries).map(
           ({ transactionCornerReferenceNumber, description = '', expiryDate }): SummaryEntry => ({
             transactionCornerReferenceNumber,
@@ -47,14 +47,14 @@ export class AdvisedBonds extends ApiBase {
     const body = { transactionReferenceId };
     return forkJoin([this.call('ebonds/discussionSummaryDetails', { body }), this.bonds.getLimits()]).pipe(
       switchMap(([reply, limits]) =>
-        of(reply).pipe(readBy((summary) => summaryIn(summary, profile, limits, known))),
+        of(reply).pipe(map((summary) => summaryIn(summary, profile, limits, known))),
       ),
     );
   }
 
   /** Undoes what the customer has changed, and says how the orders stand by then. */
   editResetDSorder(body: Chosen, known?: readonly AdvisedOrder[]) {
-    return this.call('ebonds/editResetDSorder', { body }).pipe(map(rsData), this.changed(body, known));
+    return this.call('ebonds/editResetDSorder', { body }).pipe(this.changed(body, known));
   }
 
   editDSorder({ transactionReferenceId, ...terms }: AdvisedTerms & Chosen, known?: readonly AdvisedOrder[]) {
@@ -64,7 +64,7 @@ export class AdvisedBonds extends ApiBase {
       orderPriceAmount: terms.customerPrice,
       expiryGoodTillDate: terms.goodTillDate,
     };
-    return this.call('ebonds/editDSorder', { body }).pipe(map(rsData), this.changed(body, known));
+    return this.call('ebonds/editDSorder', { body }).pipe(this.changed(body, known));
   }
 
   /** The change is made. Where nobody can say what has come of it, it is not refused, but unknown. */
@@ -72,7 +72,6 @@ export class AdvisedBonds extends ApiBase {
     const [reference = ''] = transactionReferenceId.split('|');
     return switchMap(() =>
       this.getDiscussionSummaryDetails(reference, known).pipe(
-        map((reply) => ({ rs: { success: true as const, rsData: rsData(reply) } })),
         catchError((why: unknown) => throwError(() => new CallFailure(null, '', why))),
       ),
     );
@@ -92,7 +91,7 @@ export class AdvisedBonds extends ApiBase {
   /** @param text as for `approve`. */
   reject(transactionReferenceId: string, text: string): Plan<Decided> {
     const rejected = (body: Chosen) =>
-      this.call('ebonds/rejectDSorder', { body }).pipe(readBy((): Decided => ({})));
+      this.call('ebonds/rejectDSorder', { body }).pipe(map((): Decided => ({})));
     return this.steps.given({ transactionReferenceId }).request(rejected, { whereToLook: { text } });
   }
 

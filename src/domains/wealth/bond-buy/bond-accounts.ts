@@ -6,7 +6,7 @@ import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { type Having, listed, readBy, rsData } from '#core/calls/reply';
+import { type Having, listed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -52,7 +52,7 @@ export class BondAccounts extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebonds/fetchSettlementAccount', { query: { relationshipId } }).pipe(
       // Where he has none, the bank may say nothing at all.
-      map((reply) => (reply && rsData(reply).settlementAccountDetails) ?? []),
+      map((reply) => (reply && reply.settlementAccountDetails) ?? []),
       map((all) => listed('encryptedAccountNumber', all).map((one) => payerIn(one, profile))),
       catchError((why: unknown) => (isCode(why, '204') ? of([]) : throwError(() => why))),
     );
@@ -61,7 +61,6 @@ export class BondAccounts extends ApiBase {
   /** @param productCode under which the market's rules know such accounts. */
   fetchAccountOpenEligibility(relationshipId: string, productCode?: string): Observable<AccountEligibility> {
     return this.call('ebonds/eBondsAOEligibility', { query: { relationshipId, productCode } }).pipe(
-      map(rsData),
       map(({ controlFlowId, w8BenCheckResult, reasons = [] }) => {
         const isFormValid = w8BenCheckResult === 'VALID';
         return {
@@ -98,9 +97,7 @@ export class BondAccounts extends ApiBase {
       .stepUp('ebondsAccount')
       .request(
         (body) =>
-          this.call('ebonds/eBondsAccountOpening', { body }).pipe(
-            readBy((opened) => openedIn(opened, today())),
-          ),
+          this.call('ebonds/eBondsAccountOpening', { body }).pipe(map((opened) => openedIn(opened, today()))),
         { whereToLook },
       );
   }
@@ -114,9 +111,7 @@ export class BondAccounts extends ApiBase {
       .given({ isForeignOwner: true })
       .request(
         (body) =>
-          this.call('ebonds/signW8Ben', { body }).pipe(
-            readBy(({ bondsAccount }) => accountsIn(bondsAccount)),
-          ),
+          this.call('ebonds/signW8Ben', { body }).pipe(map(({ bondsAccount }) => accountsIn(bondsAccount))),
         { whereToLook: { text } },
       );
   }

@@ -5,7 +5,6 @@ import { accountLabel } from '#base/text';
 import { proposed } from '#base/told';
 import { lookUp } from '#base/words';
 import { MessagesApi } from '#business/api/messages-api';
-import { rsData } from '#core/calls/reply';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
@@ -51,8 +50,8 @@ export class BondPurchases {
   form(): Observable<OrderForm> {
     return forkJoin([
       this.bond(),
-      this.bonds.getCustomerValidation(true).pipe(map(rsData)),
-      this.bonds.getSettlementAccounts().pipe(map(rsData)),
+      this.bonds.getCustomerValidation(true),
+      this.bonds.getSettlementAccounts(),
       this.bonds.getDaysToWait(this.order.goodTillDate),
     ]).pipe(
       map(([bond, entry, payers, days]) => {
@@ -89,7 +88,7 @@ export class BondPurchases {
 
   /** At today's price, whatever the customer has typed. */
   bond(): Observable<BondRecord> {
-    return this.bonds.getProductDetails(this.order.securityCode).pipe(map(rsData));
+    return this.bonds.getProductDetails(this.order.securityCode);
   }
 
   /**
@@ -101,20 +100,18 @@ export class BondPurchases {
     const { quantity, customerPrice } = order.amounts;
     const { account, settlementAccount, securityCode, goodTillDate } = order;
     if (!account || !settlementAccount || !quantity || !customerPrice) return of(undefined);
-    return this.bonds
-      .preprocess({
-        known,
-        securityCode,
-        orderTransactionType: 'BUY',
-        quantity,
-        customerPrice,
-        goodTillDate,
-        nightOrderFlag: order.nightOrderFlag,
-        specialTransactionTypes: order.specialTransactionTypes,
-        accountId: account.accountId,
-        settlementAccountId: settlementAccount.accountId,
-      })
-      .pipe(map(rsData));
+    return this.bonds.preprocess({
+      known,
+      securityCode,
+      orderTransactionType: 'BUY',
+      quantity,
+      customerPrice,
+      goodTillDate,
+      nightOrderFlag: order.nightOrderFlag,
+      specialTransactionTypes: order.specialTransactionTypes,
+      accountId: account.accountId,
+      settlementAccountId: settlementAccount.accountId,
+    });
   }
 
   /** The bank writes to the customer what he has ordered, and where he reads of it. Nobody has to know how that ends. */

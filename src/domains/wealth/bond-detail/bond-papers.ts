@@ -7,7 +7,7 @@ import type { PdfTexts } from '#core/device/pdf';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { ContentService } from '#core/texts/content-service';
-import { needed, rsData } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import type { BondDocument, BondPaper, BondRecord } from '../shared/bond-records';
 import { EbondsApiService } from '../shared/ebonds-api';
 import { loadTexts, type Texts } from './texts';
@@ -115,9 +115,7 @@ export class BondPapers {
   /** Fails as `NoTerms` where they can't be had. */
   documentsOf({ securityCode }: Pick<BondRecord, 'securityCode'>): Observable<readonly BondDocument[]> {
     const own = this.ask({ 'filter[product_code]': securityCode }).pipe(
-      switchMap((found) =>
-        found.length > 0 ? of(found) : this.bonds.getDocuments(securityCode).pipe(map(rsData)),
-      ),
+      switchMap((found) => (found.length > 0 ? of(found) : this.bonds.getDocuments(securityCode))),
     );
     return this.titled(
       forkJoin([this.terms(), own]).pipe(map(([terms, documents]) => [terms, ...documents])),
@@ -155,12 +153,7 @@ export class BondPapers {
     if (known) return of({ documentTypeKey: termsKey, url: known });
     return this.ask({ 'filter[document_type.code]': termsKey }, termsKey).pipe(
       switchMap((found) =>
-        found.length > 0
-          ? of(found)
-          : this.bonds.getTCDocument().pipe(
-              map(rsData),
-              catchError(() => of([])),
-            ),
+        found.length > 0 ? of(found) : this.bonds.getTCDocument().pipe(catchError(() => of([]))),
       ),
       map((found) => {
         const terms = found.findLast(({ documentTypeKey }) => documentTypeKey === termsKey);

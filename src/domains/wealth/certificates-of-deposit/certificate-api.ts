@@ -1,10 +1,11 @@
+import { isRefusal } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, catchError, of } from 'rxjs';
 import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
 import { allPages } from '#core/calls/pages';
-import { listed, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -51,7 +52,6 @@ export class CertificateDepositApiService extends ApiBase {
         uri: [relationshipId],
         query: { fixIncomeType: 'C', nextStartIndex: start },
       }).pipe(
-        map(rsData),
         map(({ investmentDetails, nextStartIndex }) => ({
           items: listed('securityCode', investmentDetails).map(offeredIn),
           nextStartIndex,
@@ -63,7 +63,7 @@ export class CertificateDepositApiService extends ApiBase {
   /** @param known as the list has it. */
   getCredIPO(key: CertificateKey, known?: OfferedCertificate): Observable<CertificateRecord> {
     return this.call('ecd/getCredIPO', { body: key }).pipe(
-      map((reply) => certificateIn(needed(rsData(reply).investmentDetails), key, known)),
+      map((reply) => certificateIn(needed(reply.investmentDetails), key, known)),
     );
   }
 
@@ -74,7 +74,7 @@ export class CertificateDepositApiService extends ApiBase {
         uri: [accountId],
         query: { securityType, nextStartIndex: start },
       }).pipe(
-        map(pageIn),
+        orNone,
         map(({ investmentDetails, nextStartIndex }) => ({
           items: listed('orderId', investmentDetails).map((order) => orderIn(order)),
           nextStartIndex: laterPage(nextStartIndex),
@@ -85,7 +85,7 @@ export class CertificateDepositApiService extends ApiBase {
 
   getInproccessOrderDetail(orderId: string): Observable<CertificateOrder> {
     return this.call('ecd/getInproccessOrderDetail', { uri: [orderId] }).pipe(
-      map((reply) => orderIn(rsData(reply), { orderId })),
+      map((reply) => orderIn(reply, { orderId })),
     );
   }
 
@@ -95,7 +95,7 @@ export class CertificateDepositApiService extends ApiBase {
         uri: [accountId],
         query: { securityType, nextStartIndex: start },
       }).pipe(
-        map(pageIn),
+        orNone,
         map(({ investmentDetails, nextStartIndex }) => ({
           items: listed('securityCode', investmentDetails).map(holdingIn),
           nextStartIndex: laterPage(nextStartIndex),
@@ -115,9 +115,7 @@ export class CertificateDepositApiService extends ApiBase {
       query: { displayAccountNumber, currencyCode },
     }).pipe(
       map((reply) =>
-        listed('settlementAccountId', rsData(reply).settlementAccount).map((account) =>
-          payerIn(account, profile),
-        ),
+        listed('settlementAccountId', reply.settlementAccount).map((account) => payerIn(account, profile)),
       ),
     );
   }
@@ -133,17 +131,16 @@ export class CertificateDepositApiService extends ApiBase {
   /** Nothing where the offer has ended, or was for somebody else. */
   getOfferDetail(offerId: string): Observable<CertificateOffer | undefined> {
     return this.call('ecd/getOfferDetail', { body: { offerId } }).pipe(
-      readBy((offer) => {
+      map((offer) => {
         const { ecdOffer, offerExpiryDate } = offer;
         return Object.keys(offer).length > 0 ? { offerId, ecdOffer, offerExpiryDate } : undefined;
       }),
-      map(rsData),
     );
   }
 
   customerSpecialCategoryCheck(): Observable<boolean> {
     return this.call('ecd/customerSpecialCategoryCheck').pipe(
-      map((reply) => rsData(reply).customerSpecialCategoryFlag === true),
+      map((reply) => reply.customerSpecialCategoryFlag === true),
     );
   }
 
@@ -169,7 +166,7 @@ export class CertificateDepositApiService extends ApiBase {
       settlementAccountId: settlementAccount.accountId,
     };
     return this.call('ecd/ecdTradePreprocess', { body }).pipe(
-      readBy((told) =>
+      map((told) =>
         reviewedIn(told, {
           securityName,
           investmentAmount: wish.investmentAmount,
@@ -178,7 +175,6 @@ export class CertificateDepositApiService extends ApiBase {
           settlementAccount: numberOf(settlementAccount),
         }),
       ),
-      map(rsData),
     );
   }
 
@@ -192,7 +188,7 @@ export class CertificateDepositApiService extends ApiBase {
       .request(
         (body) =>
           this.call('ecd/ecdTradeConfirmation', { body }).pipe(
-            readBy((told) => ({ ...orderIn(told, reviewed), orderStatus: told.orderStatus })),
+            map((told) => ({ ...orderIn(told, reviewed), orderStatus: told.orderStatus })),
           ),
         { whereToLook },
       );
@@ -200,8 +196,13 @@ export class CertificateDepositApiService extends ApiBase {
 }
 
 /** A no without a reason says that there are none. */
-const pageIn = <Data extends object>(reply: ServiceReply<Data> | null): Partial<Data> =>
-  reply?.rs?.success === false && !reply.rs.errorData?.code && !reply.rs.rsData ? {} : rsData(reply);
+const orNone = <Data extends object>(page: Observable<Data>): Observable<Partial<Data>> =>
+  page.pipe(
+    catchError((why: unknown) => {
+      if (isRefusal(why) && !why.customCode) return of({});
+      throw why;
+    }),
+  );
 
 const allItems = <Item>(ask: (start?: string) => Observable<Page<Item>>): Observable<readonly Item[]> =>
   allPages(ask).pipe(map((pages) => pages.flatMap(({ items }) => items)));

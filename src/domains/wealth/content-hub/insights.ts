@@ -1,8 +1,9 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { ApiBase } from '#business/api/api-base';
-import { listed, readBy, type ServiceReply } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 
 /** Something to read on the markets. */
 export interface Insight {
@@ -17,9 +18,9 @@ export interface Insight {
 @Injectable({ providedIn: 'root' })
 export class Insights extends ApiBase {
   /** The latest first. */
-  getInsights(): Observable<ServiceReply<readonly Insight[]> | null> {
+  getInsights(): Observable<readonly Insight[]> {
     return this.call('wealthAnalysis/insightsAndResearch').pipe(
-      readBy(({ contentList }) =>
+      map(({ contentList }) =>
         listed('contentId', contentList).map(
           ({ contentId, summary = '', title = summary, text = summary, photoImageUrl }) => ({
             contentId,

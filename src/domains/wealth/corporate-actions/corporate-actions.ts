@@ -1,9 +1,10 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, numberIn, readBy } from '#core/calls/reply';
+import { type Having, listed, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -36,7 +37,7 @@ export class CorporateActions extends ApiBase {
   getEntitlements() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('corporateActions/entitlements').pipe(
-      readBy(({ entitlements }) =>
+      map(({ entitlements }) =>
         listed('entitlementNumber', entitlements).map((entry) => entryIn(entry, profile)),
       ),
     );
@@ -45,7 +46,7 @@ export class CorporateActions extends ApiBase {
   getViewEntitlementResponse(entry: EntitlementEntry) {
     const body = { entitlementNumber: entry.entitlementNumber, warningIndicator };
     return this.call('corporateActions/viewEntitlement', { body }).pipe(
-      readBy((details) => detailsIn(entry, details)),
+      map((details) => detailsIn(entry, details)),
     );
   }
 

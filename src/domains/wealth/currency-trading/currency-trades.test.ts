@@ -34,7 +34,7 @@ it("deals between all of the customer's accounts where the bank names none for i
     accountClusters: [{ catagoryCode: '1', objAccountInfoTab: [account] }],
   });
   const found = await firstValueFrom(TestBed.inject(CurrencyTrades).getTradingTerms());
-  expect(found.rs.rsData).toMatchObject({
+  expect(found).toMatchObject({
     accounts: [{ accountId: 'a', accountName: 'Current', currencyCode: 'EUR', isJoint: true }],
     currencies: ['EUR', 'USD', 'GBP'],
   });

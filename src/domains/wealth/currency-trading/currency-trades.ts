@@ -8,17 +8,7 @@ import { ifRefused } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type FutureOrder, type PriceAlert, WalletApi } from '#business/api/wallet-api';
 import { allPages } from '#core/calls/pages';
-import {
-  type Having,
-  havingOrNone,
-  listed,
-  listedBy,
-  needed,
-  numberIn,
-  readBy,
-  rsData,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { type Having, havingOrNone, listed, listedBy, needed, numberIn } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -68,7 +58,6 @@ export class CurrencyTrades extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     const own = profile && liveAccounts(profile).map(({ cloakedAccountNo: accountId }) => ({ accountId }));
     return this.call('nwallet/tradingTerms').pipe(
-      map(rsData),
       ifRefused(of({ accounts: undefined, currencies: undefined })),
       map(({ accounts: told = own, currencies }) => {
         const accounts = listed('accountId', told).map((account) => accountIn(account, profile));
@@ -77,14 +66,12 @@ export class CurrencyTrades extends ApiBase {
           currencies: currencies ?? usualCurrencies(accounts.map(({ currencyCode }) => currencyCode)),
         };
       }),
-      map((terms) => ({ rs: { success: true as const, rsData: terms } })),
     );
   }
 
   /** What the customer's wish costs at this moment. */
   getFxRateBySelectedCcyPair(pair: CurrencyPair): Observable<PairRate> {
     return this.call('nwallet/fxRates', { body: { fxList: [pair], productType: null } }).pipe(
-      map(rsData),
       map(({ fxRates }) => ({
         ...priceFor(pair, needed(readPositive(fxRates?.[0]?.customerSellrate))),
         validFor: this.ratesInterval / 1000,
@@ -95,7 +82,6 @@ export class CurrencyTrades extends ApiBase {
   /** Since that day. */
   getPerformance(pair: CurrencyPair, first: Day): Observable<readonly PastPrice[]> {
     return this.call('nwallet/fxPerformance', { body: { ...pair, first } }).pipe(
-      map(rsData),
       map(({ values }) =>
         listedBy(({ date, price: told }) => {
           const price = readPositive(told);
@@ -108,7 +94,6 @@ export class CurrencyTrades extends ApiBase {
   /** What the bank stands by for some seconds. Where it doesn't say at which rate, that of the market shows. */
   preprocessBuySell({ pair, ...wish }: QuoteWish): Observable<ExchangeQuote> {
     return this.call('nwallet/buySellPreprocess', { body: wish }).pipe(
-      map(rsData),
       switchMap(({ successResponse: told = {} }) => {
         const controlFlowId = keyIn(told);
         const { unitCurrencyCode, priceCurrencyCode } = told;
@@ -149,13 +134,13 @@ export class CurrencyTrades extends ApiBase {
       .given(wish)
       .ask((order) =>
         this.call('nwallet/futureOrderPreprocess', { body: order }).pipe(
-          readBy(({ successResponse }) => ({ controlFlowId: keyIn(successResponse) })),
+          map(({ successResponse }) => ({ controlFlowId: keyIn(successResponse) })),
         ),
       )
       .request(
         ({ controlFlowId }) =>
           this.call('nwallet/futureOrderConfirm', { body: { controlFlowId } }).pipe(
-            readBy(({ orderReferenceId, sourceAmount, destinationAmount }) => ({
+            map(({ orderReferenceId, sourceAmount, destinationAmount }) => ({
               orderReferenceId,
               sourceAmount: readDecimal(sourceAmount),
               destinationAmount: readDecimal(destinationAmount),
@@ -172,9 +157,9 @@ export class CurrencyTrades extends ApiBase {
   }
 
   /** All orders and open alerts, however many pages the bank makes of them. */
-  getWaiting(): Observable<ServiceReply<Waiting>> {
-    const orders = (start?: string) => this.wallet.getViewOrderDetails(start).pipe(map(rsData));
-    const alerts = (start?: string) => this.wallet.getPriceAlertsdetails(start).pipe(map(rsData));
+  getWaiting(): Observable<Waiting> {
+    const orders = (start?: string) => this.wallet.getViewOrderDetails(start);
+    const alerts = (start?: string) => this.wallet.getPriceAlertsdetails(start);
     return forkJoin({
       orders: allPages(orders).pipe(
         map((pages) => pages.flatMap((page) => page.orders)),
@@ -187,14 +172,14 @@ export class CurrencyTrades extends ApiBase {
     }).pipe(
       map((waiting) => {
         needed(waiting.orders ?? waiting.alerts);
-        return { rs: { success: true, rsData: waiting } };
+        return waiting;
       }),
     );
   }
 
   getRates(enquiry: RateEnquiry) {
     return this.call('nwallet/fxRateEnquiry', { body: enquiry }).pipe(
-      readBy(({ fxInstTypeCodeList, selectedInstType, fxRates }) => ({
+      map(({ fxInstTypeCodeList, selectedInstType, fxRates }) => ({
         instruments: havingOrNone('InstTypeDesc', fxInstTypeCodeList).map(({ InstTypeDesc }) => InstTypeDesc),
         selectedInstType,
         rates: listed('currencyCode', fxRates).map(({ currencyCode, customerBidrate, customerSellrate }) => ({

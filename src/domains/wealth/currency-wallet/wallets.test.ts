@@ -5,6 +5,7 @@ import {
   ended,
   furtherCurrencies,
   isReminderDue,
+  notChanged,
   leftOut,
   linkableTo,
   nextChoice,
@@ -83,6 +84,7 @@ it.each([
   // Nobody knows.
   [{}, undefined],
 ])('takes %o for a wallet of which it is %s that it has ended', (rsData, hasEnded) => {
-  const heard = ended(true)({ rs: { success: true, rsData } });
-  expect(heard?.rs && heard.rs.success === true).toBe(hasEnded);
+  const end = () => ended(true)(rsData);
+  if (hasEnded) expect(end()).toEqual(rsData);
+  else expect(end).toThrow(hasEnded === false ? notChanged : '200');
 });

@@ -1,3 +1,4 @@
+import { refusal, CallFailure } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
 import { map, of } from 'rxjs';
 import { readPositive } from '#base/money';
@@ -7,11 +8,12 @@ import { ProfileApi } from '#business/api/profile-api';
 import {
   type AddedCurrency,
   type Enrolment,
+  type WalletEnd,
   WalletApi,
   type WalletAccount,
   type WalletCard,
 } from '#business/api/wallet-api';
-import { isSet, readBy, type ServiceReply } from '#core/calls/reply';
+import { isSet } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -115,28 +117,26 @@ export const notChanged = 'NOT_CHANGED';
 /** The bank's yes says that the card has a wallet. One that had it before may still not draw on a further account. */
 const linked =
   (card: WalletCard, accounts: readonly WalletAccount[]) =>
-  (reply: ServiceReply<Enrolment> | null): ServiceReply<Enrolment> | null =>
-    reply?.rs?.success && hasWallet(card) && leftOut(reply.rs.rsData, accounts).length > 0
-      ? { rs: { errorData: { code: notChanged } } }
-      : reply;
+  (enrolment: Enrolment): Enrolment => {
+    if (hasWallet(card) && leftOut(enrolment, accounts).length > 0) throw refusal({ code: notChanged });
+    return enrolment;
+  };
 
 /** The bank's yes may still say that the card keeps its wallet. Where it has to say so and doesn't, nobody knows. */
 export const ended =
   (mustSaySo: boolean) =>
-  (reply: ServiceReply<Enrolment> | null): ServiceReply<Enrolment> | null => {
-    if (!reply?.rs?.success) return reply;
-    const { enrollmentStatusFlag } = reply.rs.rsData;
-    if (mustSaySo && enrollmentStatusFlag === undefined && !reply.rs.errorData) return null;
-    return isSet(enrollmentStatusFlag ?? mustSaySo)
-      ? { rs: { errorData: reply.rs.errorData ?? { code: notChanged } } }
-      : reply;
+  ({ errorCode, ...enrolment }: WalletEnd): Enrolment => {
+    const { enrollmentStatusFlag } = enrolment;
+    if (mustSaySo && enrollmentStatusFlag === undefined && !errorCode) throw new CallFailure(200, '');
+    if (isSet(enrollmentStatusFlag ?? mustSaySo)) throw refusal({ code: errorCode ?? notChanged });
+    return enrolment;
   };
 
 /** The card keeps its wallet without the top-up, so the flag says nothing of it. An error beside the yes does. */
-const withoutTopUp = (reply: ServiceReply<Enrolment> | null): ServiceReply<Enrolment> | null => {
-  const errorData = reply?.rs?.errorData;
-  return errorData?.code ? { rs: { errorData } } : reply;
-};
+function withoutTopUp({ errorCode, ...enrolment }: WalletEnd): Enrolment {
+  if (errorCode) throw refusal({ code: errorCode });
+  return enrolment;
+}
 
 type Origin = 'pages' | 'screens';
 
@@ -228,7 +228,7 @@ export class NwalletApiService extends ApiBase {
   rates(baseCurrencyCode: string, currencies: readonly string[]) {
     const fxList = currencies.map((alternateCurrencyCode) => ({ baseCurrencyCode, alternateCurrencyCode }));
     return this.call('nwallet/fxRates', { body: { fxList, productType: null } }).pipe(
-      readBy(({ fxRates = [] }) =>
+      map(({ fxRates = [] }) =>
         fxRates.flatMap(({ currencyCode, customerSellrate }) => {
           const rate = readPositive(customerSellrate);
           return currencyCode && rate ? [{ currencyCode, rate }] : [];

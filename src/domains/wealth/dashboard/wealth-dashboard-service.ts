@@ -4,7 +4,7 @@ import { getDateString, now } from '#base/dates';
 import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { isSet, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { isSet, needed, numberIn } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
@@ -69,18 +69,14 @@ export class WealthDashboardService extends ApiBase {
   /** Of the customer's first relationship, if none is named. */
   overview(relationshipId: string): Observable<InvestmentOverview> {
     return this.call('wealthDashboard/investmentOverview', { query: relationshipQuery(relationshipId) }).pipe(
-      readBy((overview) => overviewIn(overview, this.utils.getLocalCurrency())),
-      map(rsData),
+      map((overview) => overviewIn(overview, this.utils.getLocalCurrency())),
     );
   }
 
   assetAllocation(relationshipId: string, assetType: AssetType): Observable<readonly FundShare[]> {
     return this.call('wealthDashboard/assetAllocation', {
       query: { ...relationshipQuery(relationshipId), assetType },
-    }).pipe(
-      readBy(({ investmentAllocationDetails }) => sharesIn(investmentAllocationDetails ?? [])),
-      map(rsData),
-    );
+    }).pipe(map(({ investmentAllocationDetails }) => sharesIn(investmentAllocationDetails ?? [])));
   }
 
   /** What the customer's funds hold, taken together. */
@@ -88,10 +84,7 @@ export class WealthDashboardService extends ApiBase {
     return this.call('wealthDashboard/mfExposure', {
       uri: [relationshipId],
       query: { breakDownType, assetType: 'MUTUAL_FUND' },
-    }).pipe(
-      readBy(({ exposureDetails }) => sharesIn(exposureDetails)),
-      map(rsData),
-    );
+    }).pipe(map(({ exposureDetails }) => sharesIn(exposureDetails)));
   }
 
   /** Funds of one kind, or of all; and bonds. */
@@ -100,7 +93,7 @@ export class WealthDashboardService extends ApiBase {
       this.call('wealthDashboard/currentHoldings', {
         query: { ...relationshipQuery(relationshipId), assetType },
       }).pipe(
-        readBy((holdings) => {
+        map((holdings) => {
           // The bank may leave out the kinds of which they have none, but not all of them.
           needed(holdings.holdingsDetails ?? holdings.monthlyDetails ?? holdings.bondDetails);
           return holdingsIn(holdings, assetType, this.utils.getLocalCurrency(), {
@@ -108,7 +101,6 @@ export class WealthDashboardService extends ApiBase {
             ofBonds: this.visit.accountOf(relationshipId),
           });
         }),
-        map(rsData),
         switchMap((holdings) => this.sorted(holdings, relationshipId)),
       ),
     );
@@ -136,8 +128,7 @@ export class WealthDashboardService extends ApiBase {
   /** How much risk suits these people. Null where they have never been asked. */
   riskProfile(relationshipId: string): Observable<HeldProfile | null | 'unknown'> {
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
-      readBy(profiledIn),
-      map(rsData),
+      map(profiledIn),
       map((all) => {
         const own = relationshipId ? all.filter((one) => one.relationshipId === relationshipId) : all;
         const profiles = own.flatMap(({ riskProfile }) => riskProfile ?? []);
@@ -150,11 +141,10 @@ export class WealthDashboardService extends ApiBase {
   /** The customer sees them also where the bank can't say which one needs his attention. */
   goals(): Observable<MoneyGoalList> {
     const notified = this.call('wealthDashboard/kindaraNotifications', { query: this.localeQuery }).pipe(
-      readBy(({ targetId }) => numberIn(targetId)),
-      map(rsData),
+      map(({ targetId }) => numberIn(targetId)),
       catchError(() => of(undefined)),
     );
-    const goals = this.call('wealthDashboard/kindaraTargets').pipe(readBy(goalsIn), map(rsData));
+    const goals = this.call('wealthDashboard/kindaraTargets').pipe(map(goalsIn));
     return forkJoin([goals, notified]).pipe(
       map(([contentListDetails, notifiedTargetId]) => ({
         currencyCode: this.utils.getLocalCurrency(),
@@ -166,16 +156,12 @@ export class WealthDashboardService extends ApiBase {
 
   financialReadiness(): Observable<{ readonly percentageCompleted: number }> {
     return this.call('wealthDashboard/financialReadiness').pipe(
-      readBy(({ percentageCompleted }) => ({ percentageCompleted: needed(numberIn(percentageCompleted)) })),
-      map(rsData),
+      map(({ percentageCompleted }) => ({ percentageCompleted: needed(numberIn(percentageCompleted)) })),
     );
   }
 
   newsInsight(userContext: ArticleContext): Observable<readonly Article[]> {
-    return this.call('wealthDashboard/newsAndInsights', { query: { userContext } }).pipe(
-      readBy(articlesIn),
-      map(rsData),
-    );
+    return this.call('wealthDashboard/newsAndInsights', { query: { userContext } }).pipe(map(articlesIn));
   }
 
   markArticle({ contentId }: Article, favouriteFlag: boolean, text: string): Plan {
@@ -187,8 +173,7 @@ export class WealthDashboardService extends ApiBase {
   /** Whether the outside wealth platform may know who he is. */
   hasConsented(): Observable<boolean | undefined> {
     return this.call('mutualFund/customerAgreementAccountOpening', { query: {} }).pipe(
-      readBy(({ consentGivenFlag }) => isSet(consentGivenFlag)),
-      map(rsData),
+      map(({ consentGivenFlag }) => isSet(consentGivenFlag)),
     );
   }
 
@@ -207,8 +192,7 @@ export class WealthDashboardService extends ApiBase {
         query: { isForFATCAValidation: false },
       }).pipe(
         // A no mostly comes as a refusal.
-        readBy(({ eligibleFlag }) => isSet(eligibleFlag) !== false),
-        map(rsData),
+        map(({ eligibleFlag }) => isSet(eligibleFlag) !== false),
         catchError(() => of(false)),
       ),
     );

@@ -1,8 +1,8 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { readDay } from '#base/days';
-import { AppController } from '#core/calls/app-controller';
-import { havingOrNone, isSet, listed, readBy, rsData } from '#core/calls/reply';
+import { havingOrNone, isSet, listed } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -22,7 +22,7 @@ type Answered = readonly {
 /** The bank's side of the profiles of digital-wealth customers. Its step-up at their first page is good for all of it. */
 @Injectable({ providedIn: 'root' })
 export class RiskProfileKRQService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly steps = inject(Steps);
   private readonly texts$ = loadAllTexts();
@@ -34,7 +34,7 @@ export class RiskProfileKRQService {
   getRiskProfileSummary(): Observable<readonly RiskProfileSummaryEntry[]> {
     const profile = this.store.getCustomerProfile();
     return this.bank.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
-      readBy(({ riskProfileList }) =>
+      map(({ riskProfileList }) =>
         listed('relationshipId', riskProfileList).map(
           ({ relationshipId: id, riskRating = '', riskExpiryDate }) => {
             // It can be a number here, and a text where he comes from.
@@ -50,7 +50,6 @@ export class RiskProfileKRQService {
           },
         ),
       ),
-      map(rsData),
     );
   }
 
@@ -61,7 +60,7 @@ export class RiskProfileKRQService {
       this.texts$,
     ]).pipe(
       map(([reply, texts]) => {
-        const told = rsData(reply);
+        const told = reply;
         const questions = questionsIn(told, texts);
         const isAsked = (id: string) => questions.some(({ questionId }) => questionId === id);
         this.unasked = {
@@ -84,7 +83,7 @@ export class RiskProfileKRQService {
     relationshipId: string,
     questions: readonly Question[],
   ): Observable<Evaluation> {
-    return this.evaluate(relationshipId, questions).pipe(map(rsData));
+    return this.evaluate(relationshipId, questions);
   }
 
   /** @param consult asks the customer what the evaluation wants him to know; nothing when he turns away. */
@@ -111,8 +110,7 @@ export class RiskProfileKRQService {
   /** Whether the customer has yet to say what he needs his money for. Nothing where the bank can't tell. */
   getFNAStatus(): Observable<boolean | undefined> {
     return this.bank.call('krqRiskProfile/eFNAStatus', { body: { containerId: 'FNA_STATUS' } }).pipe(
-      readBy(lacksNeeds),
-      map(rsData),
+      map(lacksNeeds),
       catchError(() => of(undefined)),
     );
   }
@@ -132,7 +130,7 @@ export class RiskProfileKRQService {
         body: { profilingQuestionaire },
       })
       .pipe(
-        readBy(({ permissibleLimitExceeded, ...evaluation }) => ({
+        map(({ permissibleLimitExceeded, ...evaluation }) => ({
           ...evaluationIn(evaluation),
           permissibleLimitExceeded: isSet(permissibleLimitExceeded),
         })),

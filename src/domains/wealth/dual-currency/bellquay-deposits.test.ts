@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
-import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { BellquayDeposits } from './bellquay-deposits';
@@ -22,7 +21,7 @@ it.each([
       },
     },
   });
-  const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)));
+  const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility());
   expect(entry.relationshipDetails.map((one) => [isEligible(one), isHindered(one)])).toEqual([expected]);
 });
 
@@ -34,7 +33,7 @@ it.each([
   ],
 ])('knows of a customer with %s that he has none for such deposits', async (_, relationshipDetails) => {
   startApp({ services: { 'premiumDeposits/eligibility': { details: [], relationshipDetails } } });
-  const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)));
+  const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility());
   expect(entry.relationshipDetails).toEqual([]);
 });
 
@@ -45,7 +44,7 @@ it('knows by its accounts who shares a relationship that the profile has under a
   TestBed.inject(AppStore)._setCustomerProfile({
     accountClusters: [{ catagoryCode: '1', objAccountInfoTab: [account] }],
   });
-  const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility().pipe(map(rsData)));
+  const entry = await firstValueFrom(TestBed.inject(BellquayDeposits).getEligibility());
   expect(entry.relationshipDetails).toMatchObject([
     { cloakedRelNo: 'R1', isJoint: true, relationshipTitle: 'Ours' },
   ]);
@@ -65,7 +64,7 @@ it.each([
       page: 1,
       showMaturingSoonDealOnlyFlag: false,
     } as const;
-    const page = TestBed.inject(BellquayDeposits).getHoldingPremiumDeposits(query).pipe(map(rsData));
+    const page = TestBed.inject(BellquayDeposits).getHoldingPremiumDeposits(query);
     expect((await firstValueFrom(page)).hasMore).toBe(more);
   },
 );

@@ -1,9 +1,10 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal, readPositive } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { foremost, isNo, isSet } from '#base/told';
-import { havingOrNone, listed, listedBy, needed, numberIn, readBy } from '#core/calls/reply';
+import { havingOrNone, listed, listedBy, needed, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -38,7 +39,7 @@ export class BellquayDeposits extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('premiumDeposits/eligibility').pipe(
       // Whoever has no relationship for such deposits gets no list of them.
-      readBy(({ details = [], relationshipDetails = [], vcStatus }): BellquayEntry => ({
+      map(({ details = [], relationshipDetails = [], vcStatus }): BellquayEntry => ({
         relationshipDetails: listedBy((one) => {
           const isOpen = hasUmbrella(one.depositUmbrellaAccountKey?.umbrellaAccountId);
           const accountDetails = one.accountDetails ?? (isOpen ? undefined : []);
@@ -54,7 +55,7 @@ export class BellquayDeposits extends ApiBase {
 
   getRates(pair: CurrencyPair) {
     return this.call('premiumDeposits/rates', { body: pair }).pipe(
-      readBy(({ foreignExchangeRate, tenors }): PairRates => ({
+      map(({ foreignExchangeRate, tenors }): PairRates => ({
         foreignExchangeRate: readPositive(foreignExchangeRate),
         tenors: listedBy(({ tenorCode: told, rates = [] }) => {
           const tenorCode = told && tenorIn(told);
@@ -68,13 +69,13 @@ export class BellquayDeposits extends ApiBase {
 
   /** What comes of a strike price, a distance or an interest rate of the customer's own. */
   getCustomRate(wish: CurrencyPair & OwnStrike & { readonly tenorCode: TenorCode }) {
-    return this.call('premiumDeposits/customRate', { body: wish }).pipe(readBy(customRateIn));
+    return this.call('premiumDeposits/customRate', { body: wish }).pipe(map(customRateIn));
   }
 
   /** @param chosen what the customer has read of it before, for what the bank doesn't repeat. */
   preprocess(wish: DealWish, chosen: ChosenTerms) {
     return this.call('premiumDeposits/preprocess', { body: wish }).pipe(
-      readBy(({ concentrationReasons = [], ...told }): PreprocessedDeal => ({
+      map(({ concentrationReasons = [], ...told }): PreprocessedDeal => ({
         controlFlowId: needed(told.controlFlowId),
         premiumDepositDetails: dealIn(detailsIn(told.premiumDepositDetails ?? {}), wish, chosen),
         rateValidity: numberIn(told.rateValidity),
@@ -95,7 +96,7 @@ export class BellquayDeposits extends ApiBase {
 
   getHoldingPremiumDeposits(query: HoldingsQuery) {
     return this.call('premiumDeposits/getHoldingPremiumDeposits', { body: query }).pipe(
-      readBy(({ premiumDeposits: told, hasMore }): HoldingsPage => {
+      map(({ premiumDeposits: told, hasMore }): HoldingsPage => {
         const premiumDeposits = listed('accountId', told).map(holdingIn);
         // Where the bank doesn't say, an empty page ends the list.
         return { premiumDeposits, hasMore: premiumDeposits.length > 0 && !isNo(hasMore) };

@@ -1,11 +1,11 @@
 /** What the bank tells of funds that are traded like shares. */
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { AppController } from '#core/calls/app-controller';
-import { havingOrNone, isSet, listed, numberIn, rsData } from '#core/calls/reply';
+import { havingOrNone, isSet, listed, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { type Known, quoteIn } from '../shared/stock-readers';
@@ -98,7 +98,7 @@ export interface EtfCourse {
 
 @Injectable({ providedIn: 'root' })
 export class EtfData {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
 
@@ -114,7 +114,6 @@ export class EtfData {
 
   getRange(): Observable<EtfRange> {
     return this.bank.call('etfScreener/getRange', { body: { dataToken: this.dataToken } }).pipe(
-      map(rsData),
       map((range) => ({
         ...(Object.fromEntries(dimensions.map((name) => [name, optionsIn(range[name])])) as Options),
         priceCurrency: range.priceCurrency ?? '',
@@ -135,7 +134,6 @@ export class EtfData {
   }> {
     const body = { dataToken: this.dataToken, ...wish, nextStartIndex };
     return this.bank.call('etfScreener/getData', { body }).pipe(
-      map(rsData),
       map(({ funds: told, total, nextStartIndex: next }) => {
         const { rules, market: home } = this.known;
         const market = marketBy(wish.market) ?? home;
@@ -147,7 +145,6 @@ export class EtfData {
 
   getFund(fund: EtfRow): Observable<EtfDetails> {
     return this.bank.call('etfScreener/getFundInfo', { body: keyOf(fund) }).pipe(
-      map(rsData),
       map((fund) => ({
         ...rowIn(fund, this.known),
         ratio: readDecimal(fund.ratio),
@@ -159,7 +156,6 @@ export class EtfData {
 
   getCourse(fund: EtfRow, months: Span): Observable<EtfCourse> {
     return this.bank.call('etfScreener/getCourse', { body: { ...keyOf(fund), months: String(months) } }).pipe(
-      map(rsData),
       map(({ prices = [] }) => ({
         prices: prices.flatMap(({ day, price: given }) => {
           const price = readDecimal(given);

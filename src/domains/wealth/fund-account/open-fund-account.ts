@@ -13,7 +13,6 @@ import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -225,7 +224,7 @@ export class OpenFundAccount implements OnChanges {
     return combineLatest([this.texts$, this.funds.getAccountOpeningEligibility(relationshipId)]).pipe(
       take(1),
       map(([texts, reply]) => {
-        const accounts = rsData(reply).accounts.map((account) => this.rowFor(account, texts));
+        const accounts = reply.accounts.map((account) => this.rowFor(account, texts));
         if (this.held) return linksForFund(accounts, this.localCurrency, this.held);
         if (!this.isHk || !this.common.isKrqFlow) return linksFor(accounts, this.localCurrency, this.terms);
         const currency = this.fund?.fundCurrencyCode ?? this.localCurrency;

@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
-import { map, tap } from 'rxjs';
-import { rsData } from '#core/calls/reply';
+import { tap } from 'rxjs';
 import { type Loading, loadingByAddress } from '#core/controls/loading';
 import type { FundRecord } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -13,6 +12,6 @@ export function openedFund(): Loading<FundRecord> {
   return loadingByAddress((address) =>
     funds
       .getFundDetail(address.get('fundCode') ?? '', address.get('isinCode') ?? undefined)
-      .pipe(map(rsData), tap(tags.open)),
+      .pipe(tap(tags.open)),
   );
 }

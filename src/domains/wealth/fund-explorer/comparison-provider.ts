@@ -3,7 +3,6 @@ import { map } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { fillInName } from '#base/text';
 import { eachOr } from '#business/api/answers';
-import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { courseSince } from '../fund-detail/public';
@@ -64,9 +63,7 @@ export class FundComparisonFdm extends LumoraProviderBase {
   /** One of which the bank tells no more stays with what the list says of it. */
   compare() {
     const { picks } = this.road.state;
-    const questions = picks.map(({ fundCode, isinCode }) =>
-      this.funds.getFundDetail(fundCode, isinCode).pipe(map(rsData)),
-    );
+    const questions = picks.map(({ fundCode, isinCode }) => this.funds.getFundDetail(fundCode, isinCode));
     return this.withLoader(eachOr(questions, undefined)).pipe(
       map((found) => {
         const compared = picks.map((fund, place) => {

@@ -3,7 +3,6 @@ import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs'
 import { addMonths, showDay, today } from '#base/days';
 import { showAmount, withCurrency } from '#base/money';
 import { fillIn, fillInName, formatPlaceholders } from '#base/text';
-import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -141,7 +140,6 @@ export class FundPageFdm extends LumoraProviderBase {
   course() {
     const first = addMonths(today(), -Math.max(...Object.values(periods)));
     return this.funds.getThisChartDetail(this.visit.need('fund'), first).pipe(
-      map(rsData),
       switchMap(({ values }) =>
         this.road.live(({ period }) => {
           const { days, lines } = courseSince(addMonths(today(), -periods[period]), [values]);

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { readBy, rsData } from '#core/calls/reply';
 import { FundCampaign } from '../shared/fund-campaign';
 import { fundsIn } from '../shared/fund-readers';
 import type { FundList, FundOffer, FundWish, ListedFund } from '../shared/fund-records';
@@ -31,7 +30,7 @@ export class FundLists extends ApiBase {
       fundCode,
     };
     return this.call('mutualFund/rankedFunds', { body }).pipe(
-      readBy(({ funds }) => ({ funds: fundsIn(funds) })),
+      map(({ funds }) => ({ funds: fundsIn(funds) })),
     );
   }
 
@@ -40,7 +39,6 @@ export class FundLists extends ApiBase {
     return timer(pause).pipe(
       filter(isCurrent),
       switchMap(() => this.funds.search(wish)),
-      map(rsData),
       catchError(() => of(undefined)),
       filter(isCurrent),
     );
@@ -49,8 +47,7 @@ export class FundLists extends ApiBase {
   /** Those that he can buy for less. */
   getMFLandingCarouselOffers() {
     return this.call('mutualFund/landingOffers').pipe(
-      readBy(({ funds }) => fundsIn(funds)),
-      map(rsData),
+      map(({ funds }) => fundsIn(funds)),
       switchMap((funds) =>
         this.campaign.offersFor(funds.map(({ fundCurrencyCode }) => fundCurrencyCode)).pipe(
           map((offers) => {
@@ -58,7 +55,7 @@ export class FundLists extends ApiBase {
               const offer = offers[place];
               return offer ? { ...fund, offer } : [];
             });
-            return { rs: { success: true as const, rsData: { offers: found } } };
+            return { offers: found };
           }),
         ),
       ),

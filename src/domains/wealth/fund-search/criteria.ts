@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
-import { map, type Observable, of, tap } from 'rxjs';
-import { rsData } from '#core/calls/reply';
+import { type Observable, of, tap } from 'rxjs';
 import type { FundCriteria } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { searchHere } from './road';
@@ -12,8 +11,5 @@ export function searchCriteria(): () => Observable<FundCriteria> {
   return () =>
     search.criteria
       ? of(search.criteria)
-      : api.getFundSearchCriteriaList().pipe(
-          map(rsData),
-          tap((criteria) => (search.criteria = criteria)),
-        );
+      : api.getFundSearchCriteriaList().pipe(tap((criteria) => (search.criteria = criteria)));
 }

@@ -1,8 +1,9 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, listed, readBy } from '#core/calls/reply';
+import { isSet, listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { flowIn } from '../shared/fund-readers';
@@ -46,7 +47,7 @@ export class FundSwitchOrderService extends ApiBase {
   /** Of one kind after the other. */
   getTargets(fundCode: string) {
     return this.call('mutualFund/getSwitchInFunds', { query: { fundCode } }).pipe(
-      readBy(({ funds }) => ({
+      map(({ funds }) => ({
         funds: listed('fundCode', funds).map(
           ({ fundCode: code, productRiskLevel, ...fund }): SwitchTarget => ({
             fundCode: code,
@@ -69,7 +70,7 @@ export class FundSwitchOrderService extends ApiBase {
   ) {
     const body = { mfAccountId, fundCode, switchInFundCode, unitsToSwitch };
     return this.call('mutualFund/switchPreprocess', { body }).pipe(
-      readBy((priced): SwitchPreconfirmation => ({
+      map((priced): SwitchPreconfirmation => ({
         mfAccountId,
         controlFlowId: flowIn(priced),
         orderDate: priced.orderDate,

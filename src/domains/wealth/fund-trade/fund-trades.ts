@@ -1,6 +1,7 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, readBy } from '#core/calls/reply';
+import { isSet } from '#core/calls/reply';
 
 /** What only pages ask the bank for when a fund is bought. All else is in `MutualFundApiService`. */
 @Injectable({ providedIn: 'root' })
@@ -8,7 +9,7 @@ export class FundTrades extends ApiBase {
   /** Whether these people have agreed to the terms for fund accounts before. */
   checkCustomerAgreementAccountOpening(relationshipId: string) {
     return this.call('mutualFund/customerAgreementAccountOpening', { query: { relationshipId } }).pipe(
-      readBy(({ consentGivenFlag }) => ({ consentGivenFlag: isSet(consentGivenFlag) })),
+      map(({ consentGivenFlag }) => ({ consentGivenFlag: isSet(consentGivenFlag) })),
     );
   }
 }

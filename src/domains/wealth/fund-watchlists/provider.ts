@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { catchError, EMPTY, forkJoin, ignoreElements, map, merge, type Observable, of, tap } from 'rxjs';
 import { perSession } from '#base/session';
 import type { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import type { HeaderView } from '#lumora/engine/views';
 import { a11yLevelHeaderText } from '#lumora/providers/a11y';
@@ -120,7 +119,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   private read() {
     const ask = <Data, Found>(
       isOn: boolean,
-      request: Observable<ServiceReply<Data> | null>,
+      request: Observable<Data>,
       ok: (data: Data) => readonly Found[],
     ): Observable<readonly [readonly Found[] | undefined]> =>
       isOn
@@ -336,7 +335,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     });
   }
 
-  private change<const Done extends string>(request: Observable<ServiceReply | null>, ok: () => Done) {
+  private change<const Done extends string>(request: Observable<unknown>, ok: () => Done) {
     this.road.set({ isStale: true });
     return this.send(request, { ok, failed: (why) => this.refuse(why) });
   }
@@ -421,12 +420,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
     const { fundName, fundCode } = this.visit.need('fund');
     const isOn = this.rule('isWatchlistEnabled') && this.rule('isMMFWatchlistEnabled');
     this.road.set({ ofFund: undefined });
-    const known = isOn
-      ? this.watchlists.getwatchListData(fundCode).pipe(
-          map(rsData),
-          catchError(() => EMPTY),
-        )
-      : EMPTY;
+    const known = isOn ? this.watchlists.getwatchListData(fundCode).pipe(catchError(() => EMPTY)) : EMPTY;
     return merge(
       this.road.live(({ ofFund = [] }) => ({
         titleText: fundName,

@@ -1,6 +1,7 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, listed, numberIn, readBy } from '#core/calls/reply';
+import { isSet, listed, numberIn } from '#core/calls/reply';
 import { fundsIn } from '../shared/fund-readers';
 
 export interface FundWatchlist {
@@ -23,7 +24,7 @@ export class Watchlists extends ApiBase {
       fundCode,
     };
     return this.call('mutualFundWatchlist/list', { body }).pipe(
-      readBy(({ watchlists }) => ({
+      map(({ watchlists }) => ({
         watchlists: listed('watchListName', watchlists).map(({ watchListName, ...list }): FundWatchlist => ({
           watchListName,
           totalFundCount: numberIn(list.totalFundCount),
@@ -36,7 +37,7 @@ export class Watchlists extends ApiBase {
   /** The latest first. */
   getFunds(watchListName: string) {
     return this.call('mutualFundWatchlist/funds', { body: { watchListName } }).pipe(
-      readBy(({ funds }) => ({ funds: fundsIn(funds) })),
+      map(({ funds }) => ({ funds: fundsIn(funds) })),
     );
   }
 
@@ -59,7 +60,7 @@ export class Watchlists extends ApiBase {
   /** What was traded last with these investments, or with all. */
   getMFLastTradedFundList(relationshipId = '') {
     return this.call('mutualFundWatchlist/lastTraded', { query: { relationshipId } }).pipe(
-      readBy(({ funds }) => ({ funds: fundsIn(funds) })),
+      map(({ funds }) => ({ funds: fundsIn(funds) })),
     );
   }
 }

@@ -1,6 +1,7 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, listedBy, readBy } from '#core/calls/reply';
+import { isSet, listedBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -31,7 +32,7 @@ export class InvestorConsents extends ApiBase {
   /** Of the markets on which he can trade. */
   retrieveInvestorConsents() {
     return this.call('ebrokerage/retrieveInvestorConsents').pipe(
-      readBy(({ consents }) => ({
+      map(({ consents }) => ({
         consents: listedBy(
           ({ marketKey, agreeFlag }): readonly InvestorConsentRecord[] =>
             isKnown(marketKey)

@@ -1,9 +1,9 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { type Day, readDay, today } from '#base/days';
-import { AppController } from '#core/calls/app-controller';
-import { isSet, needed, readBy, rsData } from '#core/calls/reply';
+import { isSet, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -31,14 +31,14 @@ export type Declared = Reply<'cka/customerKnowledgeAssessmentConfirm'>;
 /** The bank's side of the assessment. */
 @Injectable({ providedIn: 'root' })
 export class CkaService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
 
   getCustomerKnowledgeAssessmentInquiry(): Observable<Assessment> {
     const isVZQ = this.store.getGlobalConfig().functionsEligible.riskProfile?.isVZQ === true;
     return this.bank.call('cka/customerKnowledgeAssessmentInquiry').pipe(
-      readBy(({ questionaire, dailyUpdateLimitExceed, monthlyUpdateLimitExceed, ...rest }) => {
+      map(({ questionaire, dailyUpdateLimitExceed, monthlyUpdateLimitExceed, ...rest }) => {
         const questions = questionsIn(questionaire, isVZQ);
         needed(questions[0]);
         const expiryDate = readDay(rest.expiryDate);
@@ -51,18 +51,16 @@ export class CkaService {
           monthlyUpdateLimitExceed: isSet(monthlyUpdateLimitExceed) === true,
         };
       }),
-      map(rsData),
     );
   }
 
   apiCustomerKnowledgeAssessmentPreprocess(questions: readonly Question[]): Observable<Evaluation> {
     const body = { questionaire: answersTo(questions) };
     return this.bank.call('cka/customerKnowledgeAssessmentPreprocess', { body }).pipe(
-      readBy(({ controlFlowId, assessmentResultDescription = '' }) => ({
+      map(({ controlFlowId, assessmentResultDescription = '' }) => ({
         controlFlowId: needed(controlFlowId),
         assessmentResultDescription,
       })),
-      map(rsData),
     );
   }
 

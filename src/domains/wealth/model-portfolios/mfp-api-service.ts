@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, needed, numberIn, readBy, rsData } from '#core/calls/reply';
+import { type Having, havingOrNone, needed, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import type { FundRelationship } from '../shared/fund-records';
 import type { ModelPortfolio, PortfolioFund, RateOfReturn } from './records';
@@ -44,10 +44,9 @@ export class MfpApiService extends ApiBase {
   ): Observable<ModelPortfolio> {
     const place = { uri: [relationshipId], query: { riskRating } } as const;
     return this.call('portfoliobuy/recommendedPortfolio', place).pipe(
-      readBy((found) =>
+      map((found) =>
         needed(portfolioIn(found, riskRating ?? found.portfolio?.customerInvestmentRating ?? ownRating)),
       ),
-      map(rsData),
     );
   }
 
@@ -59,7 +58,7 @@ export class MfpApiService extends ApiBase {
     return forkJoin(
       ratings.map((rating) =>
         this.call('portfoliobuy/rateOfReturn', { query: { riskRating: rating } }).pipe(
-          readBy(({ rateOfReturn, volatility }) => {
+          map(({ rateOfReturn, volatility }) => {
             const percent = readDecimal(rateOfReturn);
             return percent ? [{ rating, percent, volatility: readDecimal(volatility) }] : [];
           }),
@@ -79,7 +78,7 @@ export class MfpApiService extends ApiBase {
       uri: [relationshipId],
       query: this.common.isKrqFlow ? { krqIndicator: 'Y' } : {},
     }).pipe(
-      readBy(({ alternatePortfolios }) =>
+      map(({ alternatePortfolios }) =>
         havingOrNone('riskRating', alternatePortfolios).map(({ riskRating: rating }) => String(rating)),
       ),
       dataOr([]),

@@ -17,7 +17,6 @@ import { lookUp } from '#base/words';
 import { eachOr } from '#business/api/answers';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -371,11 +370,9 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
         distinctUntilChanged(),
         switchMap((chosen) =>
           chosen
-            ? ask(
-                chosen.productListing.map(({ fundCode }) =>
-                  this.funds.getFundDetail(fundCode).pipe(map(rsData)),
-                ),
-              ).pipe(map((records) => view(chosen, records)))
+            ? ask(chosen.productListing.map(({ fundCode }) => this.funds.getFundDetail(fundCode))).pipe(
+                map((records) => view(chosen, records)),
+              )
             : EMPTY,
         ),
       );
@@ -421,7 +418,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     if (opened || mfAccount.length > 0) return of(foremost(mfAccount));
     return this.withLoader(this.funds.getInvestors()).pipe(
       map((reply) => {
-        const relationship = rsData(reply).relationships.find((one) => one.relationshipId === relationshipId);
+        const relationship = reply.relationships.find((one) => one.relationshipId === relationshipId);
         if (!relationship?.mfAccount.length) return undefined;
         this.road.set({ relationship });
         return foremost(relationship.mfAccount);

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, take } from 'rxjs';
 import type { Day } from '#base/days';
 import { isRefusal } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import type { Warning } from '#domains/wealth/fund-buy/public';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
@@ -79,7 +78,7 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     if (!this.rules.individualRspTxnSupported) return of(false);
     return this.funds.getAccountOpeningEligibility(investor.relationshipId).pipe(
       map((reply) =>
-        rsData(reply).accounts.some(({ currencyCode }) => currencyCode === this.utils.getLocalCurrency()),
+        reply.accounts.some(({ currencyCode }) => currencyCode === this.utils.getLocalCurrency()),
       ),
       catchError((why: unknown) => of(!isRefusal(why))),
     );
@@ -143,7 +142,7 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
   /** What the funds hold, and what there is to read of them. */
   details(): Observable<readonly FundRecord[]> {
     const { funds } = portfolioRoad.state;
-    return forkJoin(funds.map(({ fundCode }) => this.funds.getFundDetail(fundCode).pipe(map(rsData))));
+    return forkJoin(funds.map(({ fundCode }) => this.funds.getFundDetail(fundCode)));
   }
 
   private get productListing(): PortfolioPurchase['productListing'] {

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { map, type Observable, of } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
 import { allPages } from '#core/calls/pages';
-import { needed, rsData } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
 import type { FundRelationship, FundRow } from '../shared/fund-records';
@@ -21,7 +21,7 @@ export class MoneyMarket {
 
   funds(sortBy: SortOrder): Observable<readonly FundRow[]> {
     const ask = (nextStartIndex?: string) =>
-      this.api.search({ assetTypes: ['MONEY_MARKET'], sortBy, nextStartIndex }).pipe(map(rsData));
+      this.api.search({ assetTypes: ['MONEY_MARKET'], sortBy, nextStartIndex });
     return allPages(ask).pipe(map((pages) => pages.flatMap(({ funds }) => funds)));
   }
 

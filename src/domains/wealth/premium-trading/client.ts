@@ -3,7 +3,6 @@ import { forkJoin, map, type Observable } from 'rxjs';
 import { perSession } from '#base/session';
 import { dataOr } from '#business/api/answers';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { rsData, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { type AccountGroup, type Entitlements, PremiumTrades } from './premium-trades';
 
@@ -58,15 +57,15 @@ export class PremiumClient {
    * Asked anew whenever he begins something: he may have opened an account meanwhile. Without an answer on what he may
    * do, nobody knows whether his orders have to be guarded. Who only looks at them, or cancels one, doesn't need it.
    */
-  load({ isLooking = false } = {}): Observable<ServiceReply<readonly AccountGroup[]>> {
+  load({ isLooking = false } = {}): Observable<readonly AccountGroup[]> {
     const may = this.trades.getCustomerEntitlements();
     return forkJoin({
-      groups: this.trades.getAccountGroups().pipe(map(rsData)),
-      may: isLooking ? may.pipe(dataOr(undefined)) : may.pipe(map(rsData)),
+      groups: this.trades.getAccountGroups(),
+      may: isLooking ? may.pipe(dataOr(undefined)) : may,
     }).pipe(
       map((found) => {
         Object.assign(this.known(), found);
-        return { rs: { success: true, rsData: found.groups } };
+        return found.groups;
       }),
     );
   }

@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { Profiles } from '#core/app/profiles';
-import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { startAppAt } from '#core/testing/bank';
 import { startApp } from '#core/testing/screen';
@@ -15,7 +14,7 @@ it('tells the accounts of one group apart', async () => {
   const [{ relationship }] = books.accounts('investment') as [ReturnType<typeof books.accounts>[number]];
   books.openAccount({ kind: 'investment', name: 'Second Account', currency: 'HKD', relationship });
   TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
-  const groups = rsData(await firstValueFrom(TestBed.inject(PremiumTrades).getAccountGroups()));
+  const groups = await firstValueFrom(TestBed.inject(PremiumTrades).getAccountGroups());
   expect(groups.map(({ name }) => name)).toEqual([
     expect.stringMatching(/^Jordan Ashby \d+ \| Hong Kong \| Investment Account/),
     expect.stringMatching(/^Jordan Ashby and partner \d+ \| Hong Kong$/),
@@ -33,5 +32,5 @@ it.each([
     services: { 'tqnOrderDetails/A-1': { orderDetails: { modifyCancelIndicator: word } } },
   });
   const details = await firstValueFrom(TestBed.inject(PremiumTrades).getOrderDetails('A-1', 'O-1'));
-  expect(rsData(details)).toMatchObject({ canChange, canCancel });
+  expect(details).toMatchObject({ canChange, canCancel });
 });

@@ -1,3 +1,4 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { Observable } from 'rxjs';
@@ -8,15 +9,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel, joined } from '#base/text';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import {
-  type Having,
-  havingOrNone,
-  isSet,
-  listed,
-  needed,
-  readBy,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, needed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -31,7 +24,7 @@ import {
   type StockSide,
 } from '../shared/stock-records';
 
-type Answer<Data> = Observable<ServiceReply<Data> | null>;
+type Answer<Data> = Observable<Data>;
 
 export interface Share {
   readonly stockCode: string;
@@ -134,7 +127,7 @@ export class PremiumTrades extends ApiBase {
 
   getCustomerEntitlements(): Answer<Entitlements> {
     return this.call('ebrokerage/getCustomerEntitlements').pipe(
-      readBy((may) => ({
+      map((may) => ({
         // Only a no brings the notice that none is.
         isActive: may.isActiveEntitlement === undefined || isSet(may.isActiveEntitlement),
         isGuarded: isSet(may.isCustomerTmxEntitlement),
@@ -145,7 +138,7 @@ export class PremiumTrades extends ApiBase {
 
   oneTimeConsentStatusWESL(): Answer<Agreements> {
     return this.call('ebrokerage/oneTimeConsentStatusWESL').pipe(
-      readBy((given) => ({
+      map((given) => ({
         onlineTrading: isSet(given.onlineTradingAgreementFlag),
         marketData: isSet(given.marketDataAgreementFlag),
       })),
@@ -165,7 +158,7 @@ export class PremiumTrades extends ApiBase {
   getAccountGroups(): Answer<readonly AccountGroup[]> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/tqnPortfolioAndAccounts').pipe(
-      readBy(({ listOfAccountsForMember, listOfAccountGroupsForMember }) => {
+      map(({ listOfAccountsForMember, listOfAccountGroupsForMember }) => {
         const groups = havingOrNone('accountGroupId', listOfAccountGroupsForMember?.accountGroupOverview);
         const accounts = listed('accountId', listOfAccountsForMember?.accountsOverview);
         return accounts.map(({ accountId, accountGroupId }) => {
@@ -186,14 +179,14 @@ export class PremiumTrades extends ApiBase {
     const found = this.common.getFeatureRuleByKey('isPhase1DFeature')
       ? this.call('ebrokerage/postPredictiveSearchAPITQN', { body: params })
       : this.call('ebrokerage/getPredictiveSearchAPITQN', { query: params });
-    return found.pipe(readBy(({ stockList = [] }) => listed('stockCode', stockList).map(shareIn)));
+    return found.pipe(map(({ stockList = [] }) => listed('stockCode', stockList).map(shareIn)));
   }
 
   /** Where the bank has no quote, or says less of the share, it stays as it was found. */
   getTQNStockQuoteManagement(share: Share): Answer<Quote> {
     const { stockCode, stockMarket } = share;
     return this.call('ebrokerage/getTQNStockQuoteManagement', { body: { stockCode, stockMarket } }).pipe(
-      readBy(({ stockCodes }) => {
+      map(({ stockCodes }) => {
         const quote = stockCodes?.[0];
         return {
           stockCode: quote?.stockCode ?? stockCode,
@@ -226,13 +219,11 @@ export class PremiumTrades extends ApiBase {
       price,
       orderValidityDate: goodTill,
     };
-    return this.call('ebrokerage/tqnOrderPreprocess', { uri: [accountId], body }).pipe(readBy(reviewedIn));
+    return this.call('ebrokerage/tqnOrderPreprocess', { uri: [accountId], body }).pipe(map(reviewedIn));
   }
 
   reviewChange(accountId: string, body: ChangeWish): Answer<ReviewedOrder> {
-    return this.call('ebrokerage/tqnModifyOrderPreprocess', { uri: [accountId], body }).pipe(
-      readBy(reviewedIn),
-    );
+    return this.call('ebrokerage/tqnModifyOrderPreprocess', { uri: [accountId], body }).pipe(map(reviewedIn));
   }
 
   /** `isGuarded`: the phone has been profiled, and the bank takes the order as one of high risk. */
@@ -243,7 +234,7 @@ export class PremiumTrades extends ApiBase {
       .request(
         (body) =>
           this.call(isGuarded ? 'ebrokerage/submitNewOrderHRT' : 'ebrokerage/submitNewOrder', { body }).pipe(
-            readBy(receiptIn),
+            map(receiptIn),
           ),
         { whereToLook },
       );
@@ -262,7 +253,7 @@ export class PremiumTrades extends ApiBase {
           this.call(
             isGuarded ? 'ebrokerage/tqnModifyOrderConfirmationV2' : 'ebrokerage/tqnModifyOrderConfirmation',
             { body },
-          ).pipe(readBy(receiptIn)),
+          ).pipe(map(receiptIn)),
         { whereToLook },
       );
   }
@@ -273,7 +264,7 @@ export class PremiumTrades extends ApiBase {
       uri: [accountId],
       query: { orderReferenceNumber },
     }).pipe(
-      readBy(
+      map(
         ({ orderDetails: { modifyCancelIndicator = '', orderStatus, filledQuantity } = {}, execution }) => ({
           canChange: /AMEND|MODIFY|BOTH/i.test(modifyCancelIndicator),
           canCancel: /CANCEL|BOTH/i.test(modifyCancelIndicator),

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, isSet, listed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
+import { type Having, isSet, listed, numberIn } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -35,7 +35,7 @@ export interface WatchlistPage {
 }
 
 /** Of a customer who has none, the bank may say nothing at all. */
-const noLists: ServiceReply<Watchlist[]> = { rs: { success: true, rsData: [] } };
+const noLists: Watchlist[] = [];
 
 /** The watchlists of premium clients. The bank sorts and searches them, and gives them page by page. */
 @Injectable({ providedIn: 'root' })
@@ -44,7 +44,7 @@ export class PremiumWatchlists extends ApiBase {
 
   tqnGetWatchLists() {
     return this.call('ebrokerage/tqnGetWatchLists').pipe(
-      readBy(({ watchlistResponse = [] }) => listed('watchlistId', watchlistResponse).map(listIn)),
+      map(({ watchlistResponse = [] }) => listed('watchlistId', watchlistResponse).map(listIn)),
       map((reply) => reply ?? noLists),
     );
   }
@@ -52,7 +52,7 @@ export class PremiumWatchlists extends ApiBase {
   /** Those of his own. */
   getWatchlistSearchAPITQN(stockCode: string) {
     return this.call('ebrokerage/getWatchlistSearchAPITQN', { query: { stockCode } }).pipe(
-      readBy(({ watchlistResponse = [] }) =>
+      map(({ watchlistResponse = [] }) =>
         listed('watchlistId', watchlistResponse)
           .map(listIn)
           .filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag),
@@ -69,7 +69,7 @@ export class PremiumWatchlists extends ApiBase {
       ...(words.trim() && { stockNameContains: words.trim() }),
     };
     return this.call('ebrokerage/tqnbrokerageswatchlistItems', { query }).pipe(
-      readBy(({ watchLists = [], ...page }): WatchlistPage => {
+      map(({ watchLists = [], ...page }): WatchlistPage => {
         const stocks = listed('stockId', watchLists).map(({ stockId: stockCode, ...stock }) => ({
           stockCode,
           stockName: stock.stockName ?? '',
@@ -89,14 +89,14 @@ export class PremiumWatchlists extends ApiBase {
   /** Where the bank's yes doesn't say which list that is, its lists do. */
   create(watchlistName: string, whereToLook: WhereToLook): Plan<Partial<Pick<Watchlist, 'watchlistId'>>> {
     const made = this.tqnGetWatchLists().pipe(
-      readBy((lists) => ({
+      map((lists) => ({
         watchlistId: lists.find((list) => list.watchlistName === watchlistName)?.watchlistId,
       })),
     );
     return this.steps.given({ watchlistName }).request(
       (body) =>
         this.call('ebrokerage/createWatchlistTQN', { body }).pipe(
-          readBy(({ watchlistId }) => ({ watchlistId })),
+          map(({ watchlistId }) => ({ watchlistId })),
           orAsk('watchlistId', made),
         ),
       { whereToLook },

@@ -1,9 +1,9 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { map, type Observable, tap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { AppController } from '#core/calls/app-controller';
-import { isSet, listedBy, numberIn, readBy, rsData } from '#core/calls/reply';
+import { isSet, listedBy, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -74,13 +74,13 @@ const productsIn = ({
 /** The bank's side of what a customer knows of its products. */
 @Injectable({ providedIn: 'root' })
 export class KneService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly phone = inject(BridgeService);
   private readonly steps = inject(Steps);
 
   products(): Observable<readonly KneProductEntry[]> {
-    return this.bank.call('kne/knowledgeAndExperienceInquiry').pipe(readBy(productsIn), map(rsData));
+    return this.bank.call('kne/knowledgeAndExperienceInquiry').pipe(map(productsIn));
   }
 
   /** @param whereToLook for who can't be told whether it was saved. */
@@ -103,7 +103,6 @@ export class KneService {
   /** Back to the outside platform, which waits for the bank's word. Said twice, it changes nothing. */
   triggerActionChallenge({ kneTQFlow: flow, contextId }: Challenge): Observable<unknown> {
     return this.bank.call('kne/actionChallengeCompleted', { body: { contextId } }).pipe(
-      map(rsData),
       tap(() => {
         const relayState = `${this.store.getCustStore('actionChallengeRelayState') ?? ''}${contextId}`;
         this.store.addCustStore('actionChallengeRelayState');

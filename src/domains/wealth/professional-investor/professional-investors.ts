@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { isSet, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Receipt } from '#domains/servicing/document-upload/public';
@@ -27,8 +27,8 @@ function statusIn({ customerAccreditedDetails }: Reply<'irpknepi/piInquiry'>): I
 export class ProfessionalInvestors extends ApiBase {
   private readonly steps = inject(Steps);
 
-  piInquiry(): Observable<ServiceReply<InvestorStatus> | null> {
-    return this.call('irpknepi/piInquiry').pipe(readBy(statusIn));
+  piInquiry(): Observable<InvestorStatus> {
+    return this.call('irpknepi/piInquiry').pipe(map(statusIn));
   }
 
   /** The documents have reached the bank one by one. */
@@ -38,7 +38,7 @@ export class ProfessionalInvestors extends ApiBase {
       .request(
         (body) =>
           this.call('irpknepi/piStatusUpdate', { body }).pipe(
-            readBy(({ documentReferenceIds }) => ({ documentReferenceIds })),
+            map(({ documentReferenceIds }) => ({ documentReferenceIds })),
           ),
         { whereToLook: { text } },
       );

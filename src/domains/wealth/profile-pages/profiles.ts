@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable, switchMap } from 'rxjs';
+import { map, type Observable, switchMap } from 'rxjs';
 import type { Answers } from '#business/questions';
 import { ApiBase } from '#business/api/api-base';
 import { SecurityApi } from '#business/api/security-api';
-import { needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { RiskSummary } from '../shared/risk-summaries';
@@ -17,16 +17,16 @@ export class InvestorProfiles extends ApiBase {
   private readonly security = inject(SecurityApi);
   private readonly steps = inject(Steps);
 
-  inquire({ relationshipId, relationshipType }: RiskSummary): Observable<ServiceReply<Inquiry> | null> {
+  inquire({ relationshipId, relationshipType }: RiskSummary): Observable<Inquiry> {
     return this.call('irpfna/irpfnaInquiry', { body: { relationshipId, relationshipType } }).pipe(
-      readBy(inquiryIn),
+      map(inquiryIn),
     );
   }
 
   /** With all that he has ever answered, and so behind the step-up, which only the app has. */
-  questionnaire(relationshipId?: string): Observable<ServiceReply<Given> | null> {
+  questionnaire(relationshipId?: string): Observable<Given> {
     const answer = this.call('irpknepi/irpKneInquiry', { body: { relationshipId } }).pipe(
-      readBy((told) => {
+      map((told) => {
         const given = givenIn(told);
         // From the rest alone nothing would follow.
         needed((relationshipId ? given.questions : given.products)[0]);
@@ -39,14 +39,9 @@ export class InvestorProfiles extends ApiBase {
   }
 
   /** @param countries on which he has been asked whether he pays taxes there. */
-  rate(
-    facts: Facts,
-    given: Given,
-    countries: readonly string[],
-    relationshipId: string,
-  ): Observable<ServiceReply<Rated> | null> {
+  rate(facts: Facts, given: Given, countries: readonly string[], relationshipId: string): Observable<Rated> {
     const body = { relationshipId, ...detailsOf(facts, given, countries) };
-    return this.call('irpknepi/irpPreprocess', { body }).pipe(readBy(ratedIn));
+    return this.call('irpknepi/irpPreprocess', { body }).pipe(map(ratedIn));
   }
 
   /** @param selectedRiskScore as the answers say, or lower. */
@@ -56,8 +51,8 @@ export class InvestorProfiles extends ApiBase {
       .request((body) => this.call('irpknepi/irpConfirm', { body }), { whereToLook: { text: whereToLook } });
   }
 
-  judgeKnowledge(facts: Facts, given: Given): Observable<ServiceReply<Rated> | null> {
-    return this.call('irpknepi/knePreprocess', { body: detailsOf(facts, given) }).pipe(readBy(judgedIn));
+  judgeKnowledge(facts: Facts, given: Given): Observable<Rated> {
+    return this.call('irpknepi/knePreprocess', { body: detailsOf(facts, given) }).pipe(map(judgedIn));
   }
 
   confirmKnowledge({ sessionId }: Rated, whereToLook: string): Plan {

@@ -1,12 +1,12 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import * as v from 'valibot';
 import { trusted } from '#base/addresses';
 import type { Day } from '#base/days';
 import { settings } from '#base/settings';
-import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
-import { needed, rsData } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { RestClient } from '#core/calls/rest-client';
 
 const JWTSSO_URL = '/portal-auth/jwtSSO/ssoLogin/';
@@ -51,7 +51,7 @@ const publications = v.pipe(
 /** The partner's platform, which knows the customer by tokens that the bank has signed for him. */
 @Injectable({ providedIn: 'root' })
 export class ResearchVideos {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly client = inject(RestClient);
 
   /** Those that may be opened. Nothing for whoever is no private client. */
@@ -73,7 +73,7 @@ export class ResearchVideos {
   /** The token goes into a header: addresses are kept in histories and logs. */
   private read(path: keyof typeof issuers): Observable<string> {
     return this.bank.call('research/token', { body: { ...introduction, issuerId: issuers[path] } }).pipe(
-      map((reply) => needed(rsData(reply).token)),
+      map((reply) => needed(reply.token)),
       switchMap((token) =>
         this.client.get(settings.researchPlatform + path, {
           responseType: 'blob',

@@ -1,7 +1,6 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
-import { AppController } from '#core/calls/app-controller';
-import { readBy, rsData } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -22,7 +21,7 @@ declare module '#core/market/rule-service' {
 /** The bank's side of risk profiles: it evaluates all answers, and finds the rating. */
 @Injectable({ providedIn: 'root' })
 export class RiskProfileService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly knowledge = inject(KneService);
   private readonly steps = inject(Steps);
@@ -34,7 +33,7 @@ export class RiskProfileService {
   apiCustomerRelationshipList(): Observable<readonly CustomerRelationship[]> {
     return this.bank
       .call('riskProfile/getRelationshipList')
-      .pipe(map((reply) => filterJointRelationships(rsData(reply), this.store.getCustomerProfile())));
+      .pipe(map((reply) => filterJointRelationships(reply, this.store.getCustomerProfile())));
   }
 
   getProfile({ relationshipId }: CustomerRelationship): Observable<RiskProfile> {
@@ -42,7 +41,7 @@ export class RiskProfileService {
     return forkJoin([
       this.bank.call('riskProfile/riskProfileInquiry', { body: { relationshipId } }),
       this.texts$,
-    ]).pipe(map(([reply, texts]) => profileIn(rsData(reply), texts, rules)));
+    ]).pipe(map(([reply, texts]) => profileIn(reply, texts, rules)));
   }
 
   /** Changes nothing yet. What the bank hasn't asked stays as it is. */
@@ -65,9 +64,7 @@ export class RiskProfileService {
         answerId,
       })),
     };
-    return this.bank
-      .call('riskProfile/riskProfilePreprocess', { body })
-      .pipe(map((reply) => ratedIn(rsData(reply))));
+    return this.bank.call('riskProfile/riskProfilePreprocess', { body }).pipe(map((reply) => ratedIn(reply)));
   }
 
   riskProfileUpdate({ controlFlowId, riskRating }: PreprocessReply, whereToLook: string): Plan {
@@ -82,8 +79,7 @@ export class RiskProfileService {
   /** Whether the customer has yet to say what he needs his money for. Nothing where the bank can't tell. */
   getFNAStatus(): Observable<boolean | undefined> {
     return this.bank.call('riskProfile/eFNAStatus', { body: { containerId: 'FNA_STATUS' } }).pipe(
-      readBy(lacksNeeds),
-      map(rsData),
+      map(lacksNeeds),
       catchError(() => of(undefined)),
     );
   }

@@ -1,8 +1,9 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import { addDays, addMonths, type Day, readDay, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { listed, readBy } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { fundAccountIn } from '../shared/fund-readers';
@@ -36,7 +37,7 @@ export class SavingsPlans extends ApiBase {
   getPlans(accountId: string) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('mutualFund/getRegularSavingsPlans', { query: { accountId } }).pipe(
-      readBy(({ plans }) => ({
+      map(({ plans }) => ({
         plans: listed('rspReferenceNumber', plans).map(
           ({ rspReferenceNumber, ...plan }): SavingsPlanRecord => {
             const end = readDay(plan.rspEndDate);

@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { map, tap } from 'rxjs';
-import { rsData } from '#core/calls/reply';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -37,7 +36,7 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
   /** Asked anew whenever the page shows: the customer may come back from bringing one. */
   getDocumentPending = () =>
     this.accounts.getPendingDocuments().pipe(
-      map((reply) => rsData(reply).documents),
+      map((reply) => reply.documents),
       tap((documents) => this.road.begin({ documents, isOpened: this.road.state.isOpened })),
       map((documents) => {
         const known = documents.filter((document) => document !== 'OTHER');

@@ -3,7 +3,6 @@ import { catchError, combineLatest, defaultIfEmpty, forkJoin, map, of, switchMap
 import { accountLabel } from '#base/text';
 import { onlyOne, proposed } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { accountBy } from '#core/stores/customer-profile';
 import { balanceText } from '#business/account-row';
@@ -177,7 +176,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     const { relationshipId } = this.road.need('investor');
     const checks = forkJoin({
       hasAgreed: this.accounts.checkCustomerAgreementAccountOpening(relationshipId).pipe(dataOr(false)),
-      isProved: this.accounts.getExpiryDateValidation().pipe(map(rsData)),
+      isProved: this.accounts.getExpiryDateValidation(),
     });
     return this.withLoader(checks).pipe(
       map(({ hasAgreed, isProved }) => {
@@ -569,7 +568,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     forkJoin(
       this.road.state.markets.map((market) =>
         this.brokerage.getBrokerageEquitySettlementAccounts(StockMarketCode[market.key]).pipe(
-          map((reply) => rsData(reply).brokerageAccounts),
+          map((reply) => reply.brokerageAccounts),
           catchError(() => of([])),
           map((accounts): Line => ({ title: this.nameOf(market), note: this.payerIn(accounts, market) })),
         ),

@@ -2,12 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { Profiles } from '#core/app/profiles';
-import { rsData } from '#core/calls/reply';
 import { RuleService } from '#core/market/rule-service';
 import { AppStore } from '#core/stores/app-store';
-import { endAfterNo, startAppAt } from '#core/testing/bank';
+import { startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
-import { taxForms } from '#stand-ins/bank/books/tax-forms';
 import { SecuritiesAccounts } from './securities-accounts';
 import { nextFor } from './standing';
 
@@ -23,7 +21,7 @@ async function startWithout(field: string) {
   await firstValueFrom(TestBed.inject(RuleService).load());
   TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
   const accounts = TestBed.inject(SecuritiesAccounts);
-  const investors = async () => rsData(await firstValueFrom(accounts.getForm())).investors;
+  const investors = async () => (await firstValueFrom(accounts.getForm())).investors;
   return { bank, accounts, investors };
 }
 
@@ -42,7 +40,7 @@ it('knows the account of an investor whom the bank lists no longer among those w
   startAppAt({ ...beside, fetch: answerTo as typeof fetch });
   await firstValueFrom(TestBed.inject(RuleService).load());
   TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
-  const form = rsData(await firstValueFrom(TestBed.inject(SecuritiesAccounts).getForm()));
+  const form = await firstValueFrom(TestBed.inject(SecuritiesAccounts).getForm());
   const [account] = beside.customer().books.accounts('investment');
   expect(form.investors).toMatchObject([{ account: { accountId: account!.id } }]);
   expect(nextFor(form, 'review')).toBe('HAS_ACCOUNT');

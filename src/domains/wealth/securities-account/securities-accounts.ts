@@ -5,18 +5,7 @@ import { maskNumber } from '#base/text';
 import { proposed } from '#base/told';
 import { dataOr, orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import {
-  type Having,
-  havingAny,
-  havingOrNone,
-  isSet,
-  listed,
-  listedBy,
-  numberIn,
-  readBy,
-  rsData,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { type Having, havingAny, havingOrNone, isSet, listed, listedBy, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -152,9 +141,9 @@ export class SecuritiesAccounts extends ApiBase {
    */
   getForm(
     pending: Observable<readonly PendingApplication[]> = this.getLiabilityPendingList().pipe(dataOr([])),
-  ): Observable<ServiceReply<Form>> {
+  ): Observable<Form> {
     return forkJoin({
-      currencyCodeList: this.getSecuBrokerageCurrencyCheckList().pipe(map(rsData)),
+      currencyCodeList: this.getSecuBrokerageCurrencyCheckList(),
       relationships: this.getRelationships(),
       pending,
     }).pipe(
@@ -171,7 +160,7 @@ export class SecuritiesAccounts extends ApiBase {
           const marketList = left.filter(canPay);
           return { ...investor, marketList, lacksPayer: marketList.length < left.length };
         });
-        return { rs: { success: true, rsData: { currencyCodeList, investors, pending } } };
+        return { currencyCodeList, investors, pending };
       }),
     );
   }
@@ -186,7 +175,6 @@ export class SecuritiesAccounts extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     const isKrq = isDigital(this.common, profile);
     return this.call('ebrokerageAcctOpening/relationshipList').pipe(
-      map(rsData),
       map(({ relationshipList }) => listed('relationshipId', relationshipList)),
       map((all) =>
         all.map((one) => ({ ...one, stockMarketList: havingAny('stockMarket', one.stockMarketList) })),
@@ -195,7 +183,7 @@ export class SecuritiesAccounts extends ApiBase {
         const haveMarkets = all.every(({ stockMarketList }) => stockMarketList);
         if (all.length > 0 && haveMarkets && all.every(({ accountId }) => accountId)) return of(all);
         return this.brokerage.getBrokerageEquitySettlementAccounts().pipe(
-          map((reply) => rsData(reply).brokerageAccounts),
+          map((reply) => reply.brokerageAccounts),
           // Who has none may get no answer.
           catchError((why: unknown) => (haveMarkets ? of([]) : throwError(() => why))),
           map((accounts) => {
@@ -230,7 +218,7 @@ export class SecuritiesAccounts extends ApiBase {
   private getSecuBrokerageCurrencyCheckList() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/getSecuBrokerageCurrencyCheckList').pipe(
-      readBy(({ currencyCodeList: all = [] }) => {
+      map(({ currencyCodeList: all = [] }) => {
         // Where nothing of his can pay for shares, the bank may leave the list out.
         const currencyCodeList = listed('currencyCode', all).map((one) => currencyIn(one, profile));
         this.appStore.addCustStore('eligibleSettlementAccForTradeAcc', { currencyCodeList });
@@ -239,9 +227,9 @@ export class SecuritiesAccounts extends ApiBase {
     );
   }
 
-  getLiabilityPendingList(): Observable<ServiceReply<readonly PendingApplication[]> | null> {
+  getLiabilityPendingList(): Observable<readonly PendingApplication[]> {
     return this.call('ebrokerage/getLiabilityPendingList').pipe(
-      readBy(({ applicationDetails = [] }) =>
+      map(({ applicationDetails = [] }) =>
         listed('applicationStage', applicationDetails).map(({ applicationStage, pendingDocuments }) => ({
           applicationStage,
           documents: documentsIn(
@@ -255,22 +243,22 @@ export class SecuritiesAccounts extends ApiBase {
   /** What the bank still needs of him, for all that is under way. */
   getPendingDocuments() {
     return this.getLiabilityPendingList().pipe(
-      readBy((pending) => ({ documents: [...new Set(pending.flatMap(({ documents }) => documents))] })),
+      map((pending) => ({ documents: [...new Set(pending.flatMap(({ documents }) => documents))] })),
     );
   }
 
   /** Whether they have agreed to the terms before. */
   checkCustomerAgreementAccountOpening(relationshipId: string) {
     return this.call('mutualFund/customerAgreementAccountOpening', { query: { relationshipId } }).pipe(
-      readBy(({ consentGivenFlag }) => isSet(consentGivenFlag)),
+      map(({ consentGivenFlag }) => isSet(consentGivenFlag)),
     );
   }
 
   /** Whether the customer has proved who he is, and the proof still holds. */
-  getExpiryDateValidation(): Observable<ServiceReply<boolean> | null> {
+  getExpiryDateValidation(): Observable<boolean> {
     return this.call('ebrokerageAcctOpening/getExpiryDateValidation').pipe(
       // Some markets say just yes or no.
-      readBy((proof: unknown) => proof === true || Object.values(Object(proof) as object).some(Boolean)),
+      map((proof: unknown) => proof === true || Object.values(Object(proof) as object).some(Boolean)),
     );
   }
 
@@ -281,7 +269,7 @@ export class SecuritiesAccounts extends ApiBase {
       .request(
         (body) =>
           this.call('ebrokerageAcctOpening/createBrokerageAccount', { body }).pipe(
-            readBy(({ pendingDocuments, ...opened }) => ({
+            map(({ pendingDocuments, ...opened }) => ({
               ...opened,
               documents: pendingDocuments && documentsIn(pendingDocuments),
             })),
@@ -298,7 +286,7 @@ export class SecuritiesAccounts extends ApiBase {
       .request(
         (body) =>
           this.call('servicing/submitBrokerageForm', { body }).pipe(
-            readBy(({ referenceNumber: referenceId }) => ({ referenceId })),
+            map(({ referenceNumber: referenceId }) => ({ referenceId })),
           ),
         { whereToLook: { text: whereToLook } },
       );
@@ -311,7 +299,7 @@ export class SecuritiesAccounts extends ApiBase {
       .request(
         (body) =>
           this.call('ebrokerageAcctOpening/addMarkets', { body }).pipe(
-            readBy(({ pendingDocuments }) => ({
+            map(({ pendingDocuments }) => ({
               documents: pendingDocuments && documentsIn(pendingDocuments),
             })),
             orAsk<Documents>('documents', this.getPendingDocuments()),

@@ -2,7 +2,6 @@
 import { catchError, forkJoin, map, type Observable, of, throwError } from 'rxjs';
 import { lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import type { CommonService } from '#core/market/common-service';
 import type { Form, Investor, PendingApplication, SecuritiesAccounts } from './securities-accounts';
 import { settlementProducts } from './settlement';
@@ -117,7 +116,7 @@ export const stopFor = (
   manner: Manner,
   isWealthKnown: Observable<boolean>,
 ): Observable<{ readonly stop?: Stop; readonly canOpen?: boolean }> =>
-  forkJoin([accounts.getForm().pipe(map(rsData)), isWealthKnown]).pipe(
+  forkJoin([accounts.getForm(), isWealthKnown]).pipe(
     map(([form, isKnown]) => {
       const next = nextFor(form, manner);
       if (next !== 'account') return { stop: next };

@@ -8,7 +8,7 @@ import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { listed, listedBy, needed, numberIn, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, listedBy, needed, numberIn } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -58,7 +58,7 @@ import type {
 import { BondRules } from './bond-rules';
 import type { Investor } from './bond-suitability';
 
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
+type Reply<Data> = Observable<Data>;
 type CodeIndex = Request<'ebonds/ebondsMultipleRetrieve'>['body']['codedValue'][number]['codeIndex'];
 
 const notAllowed = 'customerRelationshipIsNotAllowedForEbondsTransaction';
@@ -82,10 +82,10 @@ export class EbondsApiService extends ApiBase {
    */
   getCustomerValidation(isOrdering = false) {
     return this.withNames((...names) =>
-      this.call('ebonds/getCustomerValidation').pipe(readBy(relationshipsIn(...names))),
+      this.call('ebonds/getCustomerValidation').pipe(map(relationshipsIn(...names))),
     ).pipe(
       switchMap((reply) => {
-        const { relationship } = rsData(reply);
+        const { relationship } = reply;
         return relationship.some(hasNumbersOnly) ? this.withAccountIds(relationship, isOrdering) : of(reply);
       }),
     );
@@ -94,12 +94,12 @@ export class EbondsApiService extends ApiBase {
   /** Nobody can order anything for an account of which only the masked number is known. */
   private withAccountIds(all: readonly BondRelationship[], isOrdering: boolean) {
     const accounts = this.selectAccount();
-    return (isOrdering ? accounts.pipe(map(rsData)) : accounts.pipe(dataOr({ relationship: [] }))).pipe(
+    return (isOrdering ? accounts : accounts.pipe(dataOr({ relationship: [] }))).pipe(
       map(({ relationship: known }) => {
         const accountsOf = ({ relationshipId, investmentAccount }: BondRelationship) =>
           known.find((one) => one.relationshipId === relationshipId)?.investmentAccount ?? investmentAccount;
         const relationship = all.map((one) => ({ ...one, investmentAccount: accountsOf(one) }));
-        return { rs: { success: true as const, rsData: { relationship } } };
+        return { relationship };
       }),
     );
   }
@@ -107,7 +107,7 @@ export class EbondsApiService extends ApiBase {
   /** The same, for a look at what they have ordered. */
   selectAccount() {
     return this.withNames((...names) =>
-      this.call('ebonds/selectAccount').pipe(readBy(relationshipsIn(...names))),
+      this.call('ebonds/selectAccount').pipe(map(relationshipsIn(...names))),
     );
   }
 
@@ -126,7 +126,7 @@ export class EbondsApiService extends ApiBase {
     if (!this.rules.all.CHECKW8BEN) return of(undefined);
     return this.call('ebonds/checkW8Ben', { uri: [relationshipId] }).pipe(
       map((reply): EntryObstacle | undefined => {
-        const { w8BenCheckFlag, relationship } = rsData(reply);
+        const { w8BenCheckFlag, relationship } = reply;
         const asksInvestor = this.rules.isEnhanced && this.rules.all.ACCREDITEDINVESTOR;
         if (asksInvestor && relationship?.accreditedInvestorFlag === false) return 'notAccredited';
         return w8BenCheckFlag === false ? 'taxForm' : undefined;
@@ -143,7 +143,7 @@ export class EbondsApiService extends ApiBase {
   getSettlementAccounts() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebonds/settlementAccount').pipe(
-      readBy(({ settlementAccount }) =>
+      map(({ settlementAccount }) =>
         listed('settlementAccountId', settlementAccount).map((one) => payerIn(one, profile)),
       ),
     );
@@ -153,10 +153,10 @@ export class EbondsApiService extends ApiBase {
     return this.only(wish).pipe(
       switchMap((only) =>
         only?.length === 0
-          ? of({ rs: { success: true as const, rsData: {} } })
+          ? of({ bulkProductDetails: [], totalNumberOfRecords: '0' })
           : this.call('ebonds/getBulkDetailsByCategory', { body: queryFor(wish, only) }),
       ),
-      readBy(({ bulkProductDetails: told = [], totalNumberOfRecords, ...page }) => {
+      map(({ bulkProductDetails: told = [], totalNumberOfRecords, ...page }) => {
         const bulkProductDetails = listed('securityCode', told).map((bond) => bondIn(bond));
         return {
           bulkProductDetails,
@@ -170,7 +170,7 @@ export class EbondsApiService extends ApiBase {
   /** All bonds on which the customer keeps an eye, or those of them that he wants to see. */
   getWatchlist(wish: BondWish = {}): Observable<readonly BondRecord[]> {
     return allPages((nextStartIndex) =>
-      this.getBulkDetailsByCategory({ ...wish, category: 'Watchlist', nextStartIndex }).pipe(map(rsData)),
+      this.getBulkDetailsByCategory({ ...wish, category: 'Watchlist', nextStartIndex }),
     ).pipe(map((pages) => pages.flatMap(({ bulkProductDetails }) => bulkProductDetails)));
   }
 
@@ -196,7 +196,7 @@ export class EbondsApiService extends ApiBase {
     if (this.rules.all.NOTCHECKINVESTMENTTIMEHORIZON) return of(true);
     return this.call('ebonds/getBulkDetailsByCategory', { body: horizonQuery(relationshipId) }).pipe(
       map((reply) => {
-        const years = readDecimal(rsData(reply).investmentTimeHorizon);
+        const years = readDecimal(reply.investmentTimeHorizon);
         if (!years || Number(years) === openHorizon) return undefined;
         return !tenurePeriod || Number(years) >= Number(tenurePeriod);
       }),
@@ -214,20 +214,20 @@ export class EbondsApiService extends ApiBase {
   /** The best first. A list can be narrowed down by them. */
   fetchCreditRatingList(): Observable<readonly CreditRating[]> {
     return this.call('ebonds/fetchCreditRatingList', { query: { codeIndex: 'SP-RATING-SEQ' } }).pipe(
-      map((reply) => creditRatingsIn(rsData(reply))),
+      map((reply) => creditRatingsIn(reply)),
     );
   }
 
   getDealingDay(): Reply<BondDealing> {
     return this.codedValues('SPECIAL_CUTOFF', 'MESSAGE_COND').pipe(
-      readBy(({ codedValues = [] }) => dealingIn(codedValues, today())),
+      map(({ codedValues = [] }) => dealingIn(codedValues, today())),
     );
   }
 
   /** The days until which an order can wait. */
   getGoodTillDates(): Reply<readonly Day[]> {
     return this.call('ebonds/goodTillDate').pipe(
-      readBy(({ goodTillDate }) =>
+      map(({ goodTillDate }) =>
         listedBy(({ expiryGoodTillDate }) => readDay(expiryGoodTillDate) ?? [], goodTillDate),
       ),
     );
@@ -275,7 +275,7 @@ export class EbondsApiService extends ApiBase {
     ]).pipe(
       switchMap(([reply, limits]) =>
         of(reply).pipe(
-          readBy(({ bondsDetails: bond, bondsTransactionEligibilityChekFlag: isClosed }) => ({
+          map(({ bondsDetails: bond, bondsTransactionEligibilityChekFlag: isClosed }) => ({
             ...bondIn(needed(bond), limitsIn(limits, bond?.securityCurrencyCode)),
             ...(!needsPrice && { buyStop: undefined }),
             ...(isClosed && { buyStop: 'BLACKOUT' as const }),
@@ -290,14 +290,14 @@ export class EbondsApiService extends ApiBase {
     const { isPriceBondSupport } = this.rules.all;
     const bands = isPriceBondSupport ? (['CU_EDIT_SPREAD'] as const) : [];
     const known = this.codedValues('LARGE_AMOUNT_LIMIT', ...bands).pipe(
-      map((reply) => rsData(reply).codedValues ?? []),
+      map((reply) => reply.codedValues ?? []),
       catchError(() => of([])),
     );
     if (!isPriceBondSupport || this.rules.isEnhanced) return known;
     const ofSellers = this.call('ebonds/fetchCreditRatingList', {
       query: { codeIndex: 'CU_EDIT_SPREAD' },
     }).pipe(
-      map((reply) => sellersBandIn(rsData(reply))),
+      map((reply) => sellersBandIn(reply)),
       catchError(() => of([])),
     );
     return forkJoin([known, ofSellers]).pipe(map((limits) => limits.flat()));
@@ -305,15 +305,13 @@ export class EbondsApiService extends ApiBase {
 
   /** The terms of dealing in bonds. */
   getTCDocument(): Reply<readonly BondPaper[]> {
-    return this.call('ebonds/getTCDocument').pipe(
-      readBy(({ documentObjList }) => documentsIn(documentObjList)),
-    );
+    return this.call('ebonds/getTCDocument').pipe(map(({ documentObjList }) => documentsIn(documentObjList)));
   }
 
   /** What there is to read of one bond. */
   getDocuments(securityCode: string): Reply<readonly BondPaper[]> {
     return this.call('ebonds/getDocuments', { body: { securityCode } }).pipe(
-      readBy(({ documentObjList }) => documentsIn(documentObjList)),
+      map(({ documentObjList }) => documentsIn(documentObjList)),
     );
   }
 
@@ -328,7 +326,7 @@ export class EbondsApiService extends ApiBase {
     const { quantity: nominalAmount, ...order } = wish;
     return this.call('ebonds/viewBondsCalculator', {
       body: { securityCode, currencyCode, nominalAmount, ...order },
-    }).pipe(readBy(costsIn));
+    }).pipe(map(costsIn));
   }
 
   /** Changes nothing yet. */
@@ -342,7 +340,7 @@ export class EbondsApiService extends ApiBase {
     const terms = { quantity: Number(quantity), ...durationOf(goodTillDate) };
     return this.call('ebonds/bondsPreprocess', {
       body: { ...wish, ...terms, bondsAccountId, ...heeded(known) },
-    }).pipe(readBy((order) => ({ ...reviewedIn(order, known), controlFlowId: needed(order.controlFlowId) })));
+    }).pipe(map((order) => ({ ...reviewedIn(order, known), controlFlowId: needed(order.controlFlowId) })));
   }
 
   fetchconfirmation(
@@ -362,7 +360,7 @@ export class EbondsApiService extends ApiBase {
       forkJoin([this.call('ebonds/holdings'), this.getLimits()]).pipe(
         switchMap(([reply, limits]) =>
           of(reply).pipe(
-            readBy(({ holdings }) => listedBy((one) => holdingIn(one, limits, ...names), holdings)),
+            map(({ holdings }) => listedBy((one) => holdingIn(one, limits, ...names), holdings)),
           ),
         ),
       ),
@@ -375,7 +373,7 @@ export class EbondsApiService extends ApiBase {
     return this.call('ebonds/viewOrderList', {
       query: { accountId, transactionStatus, nextStartIndex },
     }).pipe(
-      readBy(({ orderDetails, nextStartIndex, moreIndicatorFlag }) => ({
+      map(({ orderDetails, nextStartIndex, moreIndicatorFlag }) => ({
         orderDetails: listedBy(
           (order) =>
             (order.id ?? order.orderReferenceId ?? order.securityCode)
@@ -390,7 +388,7 @@ export class EbondsApiService extends ApiBase {
 
   /** How an order will be once its change is made. */
   viewInstruction(orderReferenceId: string): Reply<BondInstruction> {
-    return this.call('ebonds/viewInstruction', { query: { orderReferenceId } }).pipe(readBy(instructionIn));
+    return this.call('ebonds/viewInstruction', { query: { orderReferenceId } }).pipe(map(instructionIn));
   }
 
   /** Refused as "NO_OPEN_ORDER" when it has been carried out in the meantime. */
@@ -406,7 +404,7 @@ export class EbondsApiService extends ApiBase {
   bondsModifyPreprocess({ goodTillDate, known, ...wish }: BondChangeWish): Reply<ReviewedBondChange> {
     return this.call('ebonds/bondsModifyPreprocess', {
       body: { ...wish, ...(goodTillDate && durationOf(goodTillDate)), ...heeded(known) },
-    }).pipe(readBy((change) => changeIn(change, known)));
+    }).pipe(map((change) => changeIn(change, known)));
   }
 
   fetchModifyConfirmation(
@@ -424,7 +422,7 @@ export class EbondsApiService extends ApiBase {
   fetchPendingApplication(): Observable<boolean> {
     const { pendingApplicationProductCode: productCode } = this.rules.all;
     return this.call('ebonds/fetchPendingApplication', { body: { productCode } }).pipe(
-      map((reply) => (rsData(reply).applicationDetails ?? []).length > 0),
+      map((reply) => (reply.applicationDetails ?? []).length > 0),
       catchError(() => of(false)),
     );
   }

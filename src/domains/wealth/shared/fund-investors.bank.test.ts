@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import type { Decimal } from '#base/money';
-import { rsData } from '#core/calls/reply';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { fundAccountsOf } from '#stand-ins/bank/books/fund-orders';
@@ -18,7 +17,7 @@ async function investorsRefused(code: string, status: number) {
       ? Promise.resolve(Response.json(no, { status }))
       : bank.fetch(address, request);
   vi.stubGlobal('fetch', answer);
-  return rsData(await firstValueFrom(TestBed.inject(MutualFundApiService).getInvestors())).relationships;
+  return (await firstValueFrom(TestBed.inject(MutualFundApiService).getInvestors())).relationships;
 }
 
 it.each([

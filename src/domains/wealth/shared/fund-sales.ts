@@ -1,10 +1,11 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, isSet, listed, listedBy, readBy } from '#core/calls/reply';
+import { type Having, isSet, listed, listedBy } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -109,7 +110,7 @@ export class FundSellOrderService extends ApiBase {
   getHoldings() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('mutualFund/getFundHoldings').pipe(
-      readBy(({ holdings }) => ({
+      map(({ holdings }) => ({
         holdings: listedBy((held) => holdingIn(held, profile), listed('mfAccountId', holdings)),
       })),
     );
@@ -123,7 +124,7 @@ export class FundSellOrderService extends ApiBase {
   ) {
     const body = { mfAccountId, fundCode, settlementAccountId, unitsToRedeem };
     return this.call('mutualFund/sellPreprocess', { body }).pipe(
-      readBy((priced): SellPreconfirmation => ({
+      map((priced): SellPreconfirmation => ({
         mfAccountId,
         controlFlowId: flowIn(priced),
         orderDate: priced.orderDate,

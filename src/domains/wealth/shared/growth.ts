@@ -4,7 +4,7 @@ import type { Reply, Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { needed, numberIn, rsData } from '#core/calls/reply';
+import { needed, numberIn } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 
 /** What an investment could be worth on a day. */
@@ -51,7 +51,6 @@ export class GrowthApi extends ApiBase {
       investmentStartDate: today(),
     };
     return this.call('mmf/futureValuesCalculation', { body }).pipe(
-      map(rsData),
       map((reply) => growthIn(reply, this.utils.getLocalCurrency(), rate)),
     );
   }
@@ -66,7 +65,6 @@ export class GrowthApi extends ApiBase {
       investmentStartDate: today(),
     };
     return this.call('mmf/futureValuesCalculation', { body }).pipe(
-      map(rsData),
       map(({ annualReturnRate, currencyCode = this.utils.getLocalCurrency() }) => ({
         annualReturnRate: needed(numberIn(annualReturnRate)),
         currencyCode,
@@ -80,7 +78,7 @@ export class GrowthApi extends ApiBase {
   ): Observable<Day> {
     const body = { ...plan, investmentId: 'MONEY_MARKET_FUND' as const };
     return this.call('mmf/byPeriodsCalculation', { body }).pipe(
-      map((reply) => needed(rsData(reply).achievementDate)),
+      map((reply) => needed(reply.achievementDate)),
     );
   }
 }

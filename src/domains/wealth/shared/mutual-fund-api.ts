@@ -6,16 +6,7 @@ import { readPositive } from '#base/money';
 import { eachOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import {
-  isSet,
-  listed,
-  listedBy,
-  needed,
-  numberIn,
-  readBy,
-  rsData,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { isSet, listed, listedBy, needed, numberIn } from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -72,7 +63,7 @@ interface BuyOptions {
   readonly read?: () => Observable<object>;
 }
 
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
+type Reply<Data> = Observable<Data>;
 
 export interface FundAccountOpenRequest {
   readonly relationshipId: string;
@@ -105,7 +96,7 @@ export class MutualFundApiService extends ApiBase {
 
   search(wish: FundWish) {
     return this.call('mutualFundSearch/fundSearch', { body: searchFor(wish) }).pipe(
-      readBy(({ funds, total: told, nextStartIndex }) => {
+      map(({ funds, total: told, nextStartIndex }) => {
         const total = numberIn(told);
         const found = fundsIn(funds ?? (total === 0 ? [] : undefined));
         return { funds: found, total: total ?? found.length, nextStartIndex };
@@ -122,7 +113,7 @@ export class MutualFundApiService extends ApiBase {
       searchByFundAssetType: true,
       investmentProductType: 'MUTUAL_FUND',
     };
-    return this.call('mutualFundSearch/fundSearchApplyFilter', { query }).pipe(readBy(criteriaIn));
+    return this.call('mutualFundSearch/fundSearchApplyFilter', { query }).pipe(map(criteriaIn));
   }
 
   /** With the customer's offer for it, and what there is to read of it. */
@@ -130,25 +121,20 @@ export class MutualFundApiService extends ApiBase {
     const query = { fundCode, ...(isinCode && { isinCode }) };
     return this.call('mutualFund/getMutualFundDetails', { query }).pipe(
       // The bank may leave out the code by which it was asked.
-      readBy((fund) => detailsIn(fund.isinCode ? { fundCode, ...fund } : fund)),
+      map((fund) => detailsIn(fund.isinCode ? { fundCode, ...fund } : fund)),
       switchMap((reply) => {
-        const fund = rsData(reply);
+        const fund = reply;
         return combineLatest([this.campaign.offerFor(fund.fundCurrencyCode), this.texts$]).pipe(
           take(1),
           map(([offer, { portfolio_trade_350: texts }]) => ({
-            rs: {
-              success: true as const,
-              rsData: {
-                ...fund,
-                ...(this.rules.hideRiskExposureVolYear && {
-                  riskExposure: { ...fund.riskExposure, voltatilityInYears: undefined },
-                }),
-                offer: offerFor({ ...fund, offer }, 'once') ?? offerFor({ ...fund, offer }, 'monthly'),
-                documents: this.rules.separateBuyRSP
-                  ? documentsInTable(fundCode, texts)
-                  : documentsOf(fundCode, texts),
-              },
-            },
+            ...fund,
+            ...(this.rules.hideRiskExposureVolYear && {
+              riskExposure: { ...fund.riskExposure, voltatilityInYears: undefined },
+            }),
+            offer: offerFor({ ...fund, offer }, 'once') ?? offerFor({ ...fund, offer }, 'monthly'),
+            documents: this.rules.separateBuyRSP
+              ? documentsInTable(fundCode, texts)
+              : documentsOf(fundCode, texts),
           })),
         );
       }),
@@ -159,8 +145,8 @@ export class MutualFundApiService extends ApiBase {
   getFundToBuy(fundCode: string, isinCode?: string): Observable<PricedFund> {
     const query = { fundCode, ...(isinCode && { isinCode }) };
     return forkJoin([
-      this.getFundDetail(fundCode, isinCode).pipe(map(rsData)),
-      this.call('mutualFund/getMutualFundPricingDetails', { query }).pipe(readBy(pricingIn), map(rsData)),
+      this.getFundDetail(fundCode, isinCode),
+      this.call('mutualFund/getMutualFundPricingDetails', { query }).pipe(map(pricingIn)),
     ]).pipe(
       map(([fund, { fundIndicator, ...pricing }]) => ({
         ...fund,
@@ -184,7 +170,7 @@ export class MutualFundApiService extends ApiBase {
       endDate: today(),
     };
     return this.call('mutualFund/retrieveCumulativeNetAssetValue', { query }).pipe(
-      readBy(({ values }) => ({
+      map(({ values }) => ({
         values: listedBy(({ date, value: given }) => {
           const value = readPositive(given);
           // Nothing has grown since a day on which it was worth nothing.
@@ -200,9 +186,7 @@ export class MutualFundApiService extends ApiBase {
     startDate: Day,
   ): Observable<readonly (readonly FundValue[])[]> {
     return eachOr(
-      funds.map((fund) =>
-        this.getThisChartDetail(fund, startDate).pipe(map((reply) => rsData(reply).values)),
-      ),
+      funds.map((fund) => this.getThisChartDetail(fund, startDate).pipe(map((reply) => reply.values))),
       [],
     );
   }
@@ -210,7 +194,7 @@ export class MutualFundApiService extends ApiBase {
   /** The funds that the bank has selected for these investors, the best first. */
   getFundDetailList(relationshipId: string) {
     return this.call('mutualFund/mutualFundListing', { query: { relationshipId } }).pipe(
-      readBy(({ mutualFundList }) =>
+      map(({ mutualFundList }) =>
         listed('fundCode', mutualFundList).map(({ fundRank, ...fund }) => ({
           ...fundIn(fund),
           fundRank: fundRank && String(fundRank),
@@ -227,7 +211,7 @@ export class MutualFundApiService extends ApiBase {
     ]).pipe(
       switchMap(([reply, ratings]) =>
         of(reply).pipe(
-          readBy((told) => ({
+          map((told) => ({
             relationships: relationshipsIn(told, this.known, ratings ?? new Map()),
             areRated: ratings !== undefined,
             areOthersLeftOut: isSet(told.cLVRelationshipsSuppressedFlag) === true,
@@ -241,7 +225,7 @@ export class MutualFundApiService extends ApiBase {
   getRatedRelationships(): Observable<readonly FundRelationship[]> {
     return this.getRelationships().pipe(
       map((reply) => {
-        const { relationships, areRated } = rsData(reply);
+        const { relationships, areRated } = reply;
         if (!areRated) throw new Error('The bank tells no risk ratings');
         return relationships;
       }),
@@ -250,19 +234,14 @@ export class MutualFundApiService extends ApiBase {
 
   /** How much risk suits the customer in each of his relationships that has a profile, by the relationship's id. */
   getRiskRatings(): Observable<ReadonlyMap<string, string>> {
-    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(readBy(ratingsIn), map(rsData));
+    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(map(ratingsIn));
   }
 
   /** The same, with what keeps each of them from it. Those that can't be checked stop no others. */
   getInvestors(): Reply<Investing<FundInvestor>> {
     return this.getRelationships().pipe(
-      map(rsData),
       switchMap(({ relationships: all, areOthersLeftOut }) =>
-        this.checkInvestors(all).pipe(
-          map((relationships) => ({
-            rs: { success: true as const, rsData: { relationships, areOthersLeftOut } },
-          })),
-        ),
+        this.checkInvestors(all).pipe(map((relationships) => ({ relationships, areOthersLeftOut }))),
       ),
     );
   }
@@ -277,7 +256,7 @@ export class MutualFundApiService extends ApiBase {
   private checkInvestor(relationship: FundRelationship): Observable<FundInvestor> {
     const { mfAccount, rspAccount } = relationship;
     return forkJoin({
-      eligibility: this.checkInvestmentEligibility(relationship).pipe(map(rsData)),
+      eligibility: this.checkInvestmentEligibility(relationship),
       mfAccount: this.takingOrders(mfAccount, 'BUY_AMOUNT'),
       rspAccount: this.takingOrders(rspAccount, 'RSP_AMOUNT'),
     }).pipe(
@@ -298,7 +277,7 @@ export class MutualFundApiService extends ApiBase {
   checkInvestmentEligibility({ relationshipId }: FundRelationship) {
     const query = { relationshipId, investmentProduct: 'MUTUAL_FUND' as const };
     return this.call('mutualFund/checkInvestmentEligibility', { query }).pipe(
-      readBy(({ riskProfileExistsFlag, riskProfileValidFlag, knowledgeAndExperienceExistsFlag }) => ({
+      map(({ riskProfileExistsFlag, riskProfileValidFlag, knowledgeAndExperienceExistsFlag }) => ({
         hasProfile: isSet(riskProfileExistsFlag) && isSet(riskProfileValidFlag),
         knowsFunds: isSet(knowledgeAndExperienceExistsFlag),
       })),
@@ -316,7 +295,6 @@ export class MutualFundApiService extends ApiBase {
         this.call('mutualFund/inquiryMutualFundsEligibility', {
           query: { accountId: account.accountId, mutualFundOrderType },
         }).pipe(
-          map(rsData),
           map(({ mutualFundOrderEligibleFlag, code }) => ({
             isTaking: code ? false : isSet(needed(mutualFundOrderEligibleFlag)),
             code,
@@ -347,7 +325,7 @@ export class MutualFundApiService extends ApiBase {
       sortMutualFundOrdersCriteria: 'DSC',
     };
     return this.call('mutualFund/listOfOrders', { body }).pipe(
-      readBy(({ orderDetails, nextStartIndex }) => ({
+      map(({ orderDetails, nextStartIndex }) => ({
         orderDetails: listedBy(
           (order) =>
             (order.orderReferenceNumber ?? order.fundCode ?? order.fundName)
@@ -374,7 +352,7 @@ export class MutualFundApiService extends ApiBase {
       uri: [accountId],
       query: { fundCurrencyCode, mutualFundOrderType },
     }).pipe(
-      readBy(({ settlementAccount }) => {
+      map(({ settlementAccount }) => {
         const accounts = settlementAccountsIn(settlementAccount, this.known);
         const owners = accountBy(this.profile, accountId)?.cloakedRelNo;
         return {
@@ -395,13 +373,13 @@ export class MutualFundApiService extends ApiBase {
   ): Observable<readonly SettlementAccount[]> {
     if (account)
       return this.getSettlementAccoutsList(account.accountId, fundCurrencyCode, orderType).pipe(
-        map((reply) => rsData(reply).settlementAccount),
+        map((reply) => reply.settlementAccount),
       );
     const currencies = [fundCurrencyCode, this.utils.getLocalCurrency()];
     return this.getAccountOpeningEligibility(relationshipId).pipe(
       map((reply) =>
-        rsData(reply)
-          .accounts.filter(({ currencyCode }) => currencies.includes(currencyCode))
+        reply.accounts
+          .filter(({ currencyCode }) => currencies.includes(currencyCode))
           .toSorted(
             (one, other) => currencies.indexOf(one.currencyCode) - currencies.indexOf(other.currencyCode),
           ),
@@ -414,7 +392,7 @@ export class MutualFundApiService extends ApiBase {
     const request: Reply<Priced> = isPortfolio(purchase)
       ? this.call('mutualFund/feeUpfront', { body: portfolioOrderFor(purchase, this.common.isKrqFlow) })
       : this.call('mutualFund/orderPreprocess', { body: fundOrderFor(purchase) });
-    return request.pipe(readBy((priced) => reviewIn(priced, purchase)));
+    return request.pipe(map((priced) => reviewIn(priced, purchase)));
   }
 
   /**
@@ -433,11 +411,11 @@ export class MutualFundApiService extends ApiBase {
         (body): Reply<BoughtFunds> =>
           isPortfolio(wish)
             ? this.call('mutualFund/portfolioOrderConfirm', { body }).pipe(
-                readBy(boughtPortfolioIn),
-                tap((reply) => rsData(reply)),
+                map(boughtPortfolioIn),
+                tap((reply) => reply),
                 catchError(nothingBought),
               )
-            : this.call('mutualFund/orderConfirm', { body }).pipe(readBy(boughtIn)),
+            : this.call('mutualFund/orderConfirm', { body }).pipe(map(boughtIn)),
         {
           ...this.lostOrder.endingFor({ once: wish.once?.accountId, monthly: wish.monthly?.accountId }),
           afterwards: (bought) => {
@@ -454,7 +432,7 @@ export class MutualFundApiService extends ApiBase {
 
   getAccountOpeningEligibility(relationshipId: string) {
     return this.call('mutualFund/mutualFundAccountOpenEligibility', { query: { relationshipId } }).pipe(
-      readBy((reply) => ({ accounts: linkableAccountsIn(reply, this.known) })),
+      map((reply) => ({ accounts: linkableAccountsIn(reply, this.known) })),
     );
   }
 
@@ -498,7 +476,7 @@ const isNothingBought = ({ customCode }: CallFailure): boolean => customCode ===
 function nothingBought(why: unknown): Reply<BoughtFunds> {
   if (!isRefusal(why) || !isNothingBought(why)) throw why;
   const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
-  return of({ rs: { success: true, rsData: { ...flags, mutualFundPortfolioOrderList: [] } } });
+  return of({ ...flags, mutualFundPortfolioOrderList: [] });
 }
 
 const isPortfolio = (purchase: FundPurchase | PortfolioPurchase): purchase is PortfolioPurchase =>

@@ -4,7 +4,6 @@ import { type Day, today } from '#base/days';
 import { isPositive } from '#base/money';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import {
   choosePayers,
@@ -55,7 +54,7 @@ export abstract class OrderPricing<Order extends PricedOrder> {
   }
 
   investors(): Observable<Investing<FundInvestor>> {
-    return this.funds.getInvestors().pipe(map(rsData));
+    return this.funds.getInvestors();
   }
 
   /** Once he has opened one. Fails as `Untaken`. */
@@ -140,7 +139,6 @@ export abstract class OrderPricing<Order extends PricedOrder> {
     const { order, wish } = this;
     if (!wish) throw new Error('The order is not whole');
     return this.funds.preprocess(wish).pipe(
-      map(rsData),
       catchError((why: unknown) => {
         this.heedRefusal(why);
         throw why;

@@ -1,8 +1,9 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
-import { listed, readBy, type ServiceReply } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { relationshipBy } from './relationships';
 
@@ -36,10 +37,10 @@ export class RiskSummaries extends ApiBase {
   private readonly common = inject(CommonService);
   private readonly pages = inject(LumoraPages);
 
-  getInvRiskProfileSummary(): Observable<ServiceReply<readonly RiskSummary[]> | null> {
+  getInvRiskProfileSummary(): Observable<readonly RiskSummary[]> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
-      readBy(({ riskProfileList }) =>
+      map(({ riskProfileList }) =>
         listed('relationshipId', riskProfileList).map(({ relationshipId: id, riskRating = '' }) => {
           // It can be a number here, and a text where he comes from.
           const relationshipId = String(id);

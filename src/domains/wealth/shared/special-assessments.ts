@@ -1,3 +1,4 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
@@ -5,16 +6,7 @@ import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import {
-  type Having,
-  havingOrNone,
-  isSet,
-  listed,
-  listedBy,
-  needed,
-  readBy,
-  type ServiceReply,
-} from '#core/calls/reply';
+import { type Having, havingOrNone, isSet, listed, listedBy, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -134,8 +126,8 @@ const findingIn = ({ vcResultCode }: { readonly vcResultCode?: string } = {}): F
 export class SpecialAssessments extends ApiBase {
   private readonly steps = inject(Steps);
 
-  checkVCAQuestionnaire(): Observable<ServiceReply<Questionnaire> | null> {
-    return this.call('vulnerablecustomer/checkVCAQuestionnaire').pipe(readBy(questionnaireIn));
+  checkVCAQuestionnaire(): Observable<Questionnaire> {
+    return this.call('vulnerablecustomer/checkVCAQuestionnaire').pipe(map(questionnaireIn));
   }
 
   /** Holds from then on, whether he confirms it or not. */
@@ -149,14 +141,14 @@ export class SpecialAssessments extends ApiBase {
       responseSequenceNumber: responseDetails.find(({ checked }) => checked)?.responseSequenceNumber ?? '',
     }));
     const standing = this.checkVCAQuestionnaire().pipe(
-      readBy(({ assessments }) => findingIn(assessments.find((one) => one.subject === subject))),
+      map(({ assessments }) => findingIn(assessments.find((one) => one.subject === subject))),
     );
     return this.steps
       .given({ subject, responses })
       .request(
         (body) =>
           this.call('vulnerablecustomer/updateVCAQuestionnaire', { body }).pipe(
-            readBy(findingIn),
+            map(findingIn),
             orAsk('needsCare', standing),
           ),
         { whereToLook: { text } },

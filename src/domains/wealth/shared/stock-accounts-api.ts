@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { readBy, type ServiceReply } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import * as read from './stock-readers';
@@ -15,7 +14,7 @@ import {
   tradesOn,
 } from './stock-records';
 
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
+type Reply<Data> = Observable<Data>;
 
 /** Where the customer has his shares, and what the bank wants to hear, or leaves out, because of it. */
 @Injectable({ providedIn: 'root' })
@@ -28,9 +27,9 @@ export class StockAccountsApi extends ApiBase {
   getBrokerageEquitySettlementAccounts(stockMarket?: StockMarket): Reply<BrokerageAccounts> {
     const query = { stockMarket, nextStartIndex: '' };
     return this.call('ebrokerage/getBrokerageEquitySettlementAccounts', { query }).pipe(
-      readBy((reply) => read.accountsIn(reply, this.known())),
-      tap((reply) => {
-        if (!stockMarket && reply?.rs?.success) this.accounts = reply.rs.rsData.brokerageAccounts;
+      map((reply) => read.accountsIn(reply, this.known())),
+      tap(({ brokerageAccounts }) => {
+        if (!stockMarket) this.accounts = brokerageAccounts;
       }),
     );
   }

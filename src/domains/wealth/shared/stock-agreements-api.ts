@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, readBy, type ServiceReply } from '#core/calls/reply';
+import { isSet } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -14,7 +14,7 @@ import type {
   StockMarket,
 } from './stock-records';
 
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
+type Reply<Data> = Observable<Data>;
 
 /** What an investor has agreed to, and what he knows. */
 @Injectable({ providedIn: 'root' })
@@ -22,7 +22,7 @@ export class StockAgreementsApi extends ApiBase {
   private readonly steps = inject(Steps);
 
   retrieveCustomerAgreement(): Reply<CustomerAgreement> {
-    return this.call('ebrokerage/retrieveCustomerAgreement').pipe(readBy(read.agreementIn));
+    return this.call('ebrokerage/retrieveCustomerAgreement').pipe(map(read.agreementIn));
   }
 
   updateCustomerAgreement(
@@ -50,7 +50,7 @@ export class StockAgreementsApi extends ApiBase {
     return this.call('ebrokerage/getCoverageStatusReminderFlag', {
       body: { checkType, stockCode, stockMarket },
     }).pipe(
-      readBy((reply) => ({
+      map((reply) => ({
         policyCoverageFlag: isSet(reply.policyCoverageFlag),
         preClearanceStockTradingFlag: isSet(reply.preClearanceStockTradingFlag),
       })),

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
-import { rsData } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { StockAgreementsApi } from './stock-agreements-api';
 
@@ -29,7 +28,6 @@ export class StockCoverage {
     if (!this.common.getFeatureRuleByKey('isCoveredEmployeeSupported')) return of({});
     const canRemind = this.common.getFeatureRuleByKey('isPreclearanceReminderSupported') === true;
     return this.stocks.getCoverageStatus().pipe(
-      map(rsData),
       map(({ policyCoverageFlag: isCovered, preClearanceStockTradingFlag }) => ({
         isCovered,
         hasToAsk: isCovered && canRemind && preClearanceStockTradingFlag,

@@ -1,14 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { listed, readBy, type ServiceReply } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { LumoraService } from '#lumora/stores/lumora-service';
 import { StockAccountsApi } from './stock-accounts-api';
 import { stockListServices } from './stock-list-services';
 import * as read from './stock-readers';
 import type { StockHoldings, StockMarket } from './stock-records';
 
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
+type Reply<Data> = Observable<Data>;
 
 /** The shares that a customer has. */
 @Injectable({ providedIn: 'root' })
@@ -26,7 +26,7 @@ export class StockHoldingsApi extends ApiBase {
       uri: [accountId],
       query: { stockMarket, nextStartIndex },
     }).pipe(
-      readBy(({ brokerageHoldings, nextStartIndex: next }) => ({
+      map(({ brokerageHoldings, nextStartIndex: next }) => ({
         brokerageHoldings: listed('stockCode', brokerageHoldings).map((held) =>
           read.holdingIn(held, accountId, this.accounts.known(stockMarket)),
         ),

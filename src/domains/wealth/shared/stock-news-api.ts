@@ -1,12 +1,13 @@
+import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { needed, readBy, type ServiceReply } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { StockAccountsApi } from './stock-accounts-api';
 import * as read from './stock-readers';
 import type { NewsHeadline, NewsStory, StockMarket } from './stock-records';
 
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
+type Reply<Data> = Observable<Data>;
 
 export interface NewsWish {
   readonly stockMarket?: StockMarket;
@@ -33,7 +34,7 @@ export class StockNewsApi extends ApiBase {
           body: { ...wish, pageNumber },
         }),
       )
-      .pipe(readBy(read.headlinesIn));
+      .pipe(map(read.headlinesIn));
   }
 
   getStockNewsHeadlineDetail(storyId: string): Reply<{ readonly newsStory: NewsStory }> {
@@ -41,6 +42,6 @@ export class StockNewsApi extends ApiBase {
       .asking(this.accounts.home, (accountId) =>
         this.call('ebrokerage/retrieveStockNewsHeadlinesDetails', { query: { storyId, accountId } }),
       )
-      .pipe(readBy(({ newsStory }) => ({ newsStory: read.storyIn(needed(newsStory), storyId) })));
+      .pipe(map(({ newsStory }) => ({ newsStory: read.storyIn(needed(newsStory), storyId) })));
   }
 }

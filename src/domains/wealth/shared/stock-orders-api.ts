@@ -3,7 +3,7 @@ import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { listedBy, needed, numberIn, readBy, type ServiceReply } from '#core/calls/reply';
+import { listedBy, needed, numberIn } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -25,7 +25,7 @@ import {
   type TradeFilter,
 } from './stock-records';
 
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
+type Reply<Data> = Observable<Data>;
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -51,7 +51,7 @@ export class StockOrdersApi extends ApiBase {
    */
   inquireTradingDates(stockMarket: StockMarket): Reply<readonly Day[]> {
     return this.call('ebrokerage/inquireTradingDates', { query: { stockMarket } }).pipe(
-      readBy((reply) => {
+      map((reply) => {
         const told: readonly unknown[] = [reply, ...Object.values(reply)];
         const days = told.find((one): one is readonly string[] => Array.isArray(one)) ?? [];
         return days.flatMap((day) => readDay(day) ?? []);
@@ -84,7 +84,7 @@ export class StockOrdersApi extends ApiBase {
     return this.call('ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry', {
       query: { accountId, stockCode, stockCurrency, stockMarket },
     }).pipe(
-      readBy((found) => read.sellableIn(found, accountId, stockCode)),
+      map((found) => read.sellableIn(found, accountId, stockCode)),
       tap({
         error: (EbrokerageErrorcode: unknown) =>
           this.appStore.addCustStore('EbrokerageError', {
@@ -115,7 +115,7 @@ export class StockOrdersApi extends ApiBase {
     return this.call('ebrokerage/postOrderPreprocess', {
       uri: [accountId],
       body: { ...rest, ...(isLowest ? { minimumPrice: price } : { price }) },
-    }).pipe(readBy((reply) => read.reviewIn(reply, needed(reply.controlFlowId), currencies)));
+    }).pipe(map((reply) => read.reviewIn(reply, needed(reply.controlFlowId), currencies)));
   }
 
   /** An order that is to be changed, as it stands by now. Refused as "NO_OPEN_ORDER" once it doesn't wait any longer. */
@@ -124,7 +124,7 @@ export class StockOrdersApi extends ApiBase {
     return this.call('ebrokerage/getStockTradeModification', {
       uri: [accountId],
       query: { orderReferenceNumber },
-    }).pipe(readBy((reply) => read.orderNow(reply, order, this.accounts.known(order.stockMarket))));
+    }).pipe(map((reply) => read.orderNow(reply, order, this.accounts.known(order.stockMarket))));
   }
 
   /** Reviews a change of it. Changes nothing yet. */
@@ -137,7 +137,7 @@ export class StockOrdersApi extends ApiBase {
       localCurrencyCode: settlementAccount?.currencyCode,
     };
     return this.call('ebrokerage/brokerageEquityOrderPreprocess', { uri: [accountId], body }).pipe(
-      readBy((reply) => read.reviewIn(reply, needed(reply.controlFlowId), currencies)),
+      map((reply) => read.reviewIn(reply, needed(reply.controlFlowId), currencies)),
     );
   }
 
@@ -152,7 +152,7 @@ export class StockOrdersApi extends ApiBase {
       .request(
         (body) =>
           this.call('ebrokerage/brokerageEquityOrderConfirmation', { body }).pipe(
-            readBy((reply) => read.placedIn(reply, tradeOrder)),
+            map((reply) => read.placedIn(reply, tradeOrder)),
           ),
         { whereToLook },
       );
@@ -180,8 +180,8 @@ export class StockOrdersApi extends ApiBase {
         uri: [accountId],
         query: { nextStartIndex: next },
       }).pipe(
-        readBy((reply) => read.ordersIn(reply, accountId, this.accounts.known())),
-        readBy(({ orderDetails, ...page }) => ({
+        map((reply) => read.ordersIn(reply, accountId, this.accounts.known())),
+        map(({ orderDetails, ...page }) => ({
           ...page,
           orderDetails: orderDetails.map((order) => ({ ...order, isWaiting: true })),
         })),
@@ -212,7 +212,7 @@ export class StockOrdersApi extends ApiBase {
       this.call(service, {
         uri: [accountId],
         query: { ...read.queryOf(filter), nextStartIndex },
-      }).pipe(readBy((reply) => read.ordersIn(reply, accountId, this.accounts.known()))),
+      }).pipe(map((reply) => read.ordersIn(reply, accountId, this.accounts.known()))),
     );
   }
 
@@ -223,12 +223,12 @@ export class StockOrdersApi extends ApiBase {
     ask: (nextStartIndex?: string) => Reply<StockOrderList>,
   ): Reply<StockOrderList> {
     return ask(start).pipe(
-      readBy(({ orderDetails, nextStartIndex }) => ({
+      map(({ orderDetails, nextStartIndex }) => ({
         orderDetails: orderDetails.filter(isMeant),
         nextStartIndex: read.pageAfter(start, nextStartIndex),
       })),
       switchMap((reply) => {
-        const { orderDetails = [], nextStartIndex } = reply?.rs?.success ? reply.rs.rsData : {};
+        const { orderDetails, nextStartIndex } = reply;
         return nextStartIndex && orderDetails.length === 0
           ? this.filled(isMeant, nextStartIndex, ask)
           : of(reply);
@@ -247,7 +247,7 @@ export class StockOrdersApi extends ApiBase {
       uri: [accountId],
       query: { orderReferenceNumber },
     }).pipe(
-      readBy(({ tradeAdvices }) => ({
+      map(({ tradeAdvices }) => ({
         tradeAdvices: listedBy(
           (one) =>
             (one.tradeReferenceNumber ?? one.tradeDate ?? one.tradeQuantity) === undefined

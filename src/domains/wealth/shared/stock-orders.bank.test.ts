@@ -1,10 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { catchError, firstValueFrom, map, type Observable, of } from 'rxjs';
+import { catchError, firstValueFrom, type Observable, of } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
 import { session } from '#base/session';
 import type { CallFailure } from '#core/calls/failure';
-import { rsData, type ServiceReply } from '#core/calls/reply';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { startAppAt } from '#core/testing/bank';
 import { type BankBeside, startBankBeside } from '#stand-ins/bank/beside';
@@ -21,13 +20,8 @@ beforeEach(async () => {
   bank = startAppAt(await startBankBeside());
 });
 
-const answerTo = <Data>(request: Observable<ServiceReply<Data> | null>) =>
-  firstValueFrom(
-    request.pipe(
-      map(rsData),
-      catchError((failure: CallFailure) => of(failure.customCode)),
-    ),
-  );
+const answerTo = <Data>(request: Observable<Data>) =>
+  firstValueFrom(request.pipe(catchError((failure: CallFailure) => of(failure.customCode))));
 
 it('reviews an order once the investor has agreed to all, and knows what he buys', async () => {
   const orders = TestBed.inject(StockOrdersApi);
@@ -35,7 +29,7 @@ it('reviews an order once the investor has agreed to all, and knows what he buys
   const found = await firstValueFrom(
     TestBed.inject(StockAccountsApi).getBrokerageEquitySettlementAccounts('US_STOCK_MARKET'),
   );
-  const [account] = rsData(found).brokerageAccounts;
+  const [account] = found.brokerageAccounts;
   const { accountId, settlementAccounts } = account!;
   const review = (wish: Partial<StockOrderWish>) =>
     answerTo(
@@ -79,7 +73,7 @@ it('reads which shares are on each watchlist', async () => {
     ],
   });
   bank.trouble('ebrokerage/getStockWatchList', new Refusal('BUSY', ''));
-  const { watchlists } = rsData(await firstValueFrom(api.getWatchLists()));
+  const { watchlists } = await firstValueFrom(api.getWatchLists());
   expect(watchlists.filter(({ stockCodes }) => !stockCodes)).toHaveLength(1);
 });
 
@@ -87,7 +81,7 @@ it('lets an account trade of which the bank leaves out the markets', async () =>
   const accounts = { brokerageAccounts: [{ accountId: 'A-1' }] };
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ rs: { success: true, rsData: accounts } })));
   const asked = TestBed.inject(StockAccountsApi).getBrokerageEquitySettlementAccounts('US_STOCK_MARKET');
-  const { brokerageAccounts } = rsData(await firstValueFrom(asked));
+  const { brokerageAccounts } = await firstValueFrom(asked);
   expect(brokerageAccounts.filter(tradesOn('US_STOCK_MARKET'))).toHaveLength(1);
 });
 

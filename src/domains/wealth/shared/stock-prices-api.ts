@@ -4,7 +4,7 @@ import type { Request } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { listedBy, needed, readBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listedBy, needed } from '#core/calls/reply';
 import { areLocated, onEachMarket } from './each-market';
 import { type CrossRates, crossRates, pairsOf } from './exchange-rates';
 import { StockAccountsApi } from './stock-accounts-api';
@@ -25,7 +25,7 @@ import {
 
 type LocatedStock = StockKey & Pick<NamedStock, 'stockMarket'>;
 
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
+type Reply<Data> = Observable<Data>;
 
 /** What screens and pages want drawn is their own affair. The bank draws a picture, too, if it hears how. */
 const chartStyle = {
@@ -61,17 +61,16 @@ export class StockPricesApi extends ApiBase {
     const query = { stockNameContains, stockMarket: joined(markets) };
     const known = this.accounts.known(onlyOne(markets));
     return this.call('ebrokerage/predictiveSearch', { query }).pipe(
-      map(rsData),
       switchMap((reply) =>
         markets.length === 1 || areLocated(reply.stockList, known.rules)
           ? of(read.foundIn(reply, known))
           : onEachMarket(
               (market) =>
-                this.predictiveSearch(stockNameContains, [market]).pipe(map((one) => rsData(one).stockList)),
+                this.predictiveSearch(stockNameContains, [market]).pipe(map((one) => one.stockList)),
               markets.length > 0 ? markets : undefined,
             ),
       ),
-      map((stockList) => ({ rs: { success: true, rsData: { stockList } } })),
+      map((stockList) => ({ stockList })),
     );
   }
 
@@ -84,7 +83,7 @@ export class StockPricesApi extends ApiBase {
     const share: Observable<LocatedStock | undefined> = stockMarket
       ? of({ stockCode, stockName, stockMarket })
       : this.predictiveSearch(stockCode).pipe(
-          map((reply) => rsData(reply).stockList.find((one) => one.stockCode === stockCode)),
+          map((reply) => reply.stockList.find((one) => one.stockCode === stockCode)),
         );
     return share.pipe(
       switchMap((found) => {
@@ -94,7 +93,7 @@ export class StockPricesApi extends ApiBase {
           : this.quotes({ stockMarket: asked.stockMarket, stockCode }, asked);
         return quotes.pipe(
           // Without a quote, a code that the bank hasn't found either is no share.
-          readBy(({ stockCodes: [quote] }) => quote ?? read.unpriced(needed(found), this.accounts.known())),
+          map(({ stockCodes: [quote] }) => quote ?? read.unpriced(needed(found), this.accounts.known())),
         );
       }),
     );
@@ -115,7 +114,7 @@ export class StockPricesApi extends ApiBase {
     only?: LocatedStock,
   ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
     return this.call('ebrokerage/retrieveQuotationProcedure', { query }).pipe(
-      readBy(({ stockCodes: quotes = [] }) => ({
+      map(({ stockCodes: quotes = [] }) => ({
         stockCodes: quotes.map((quote) =>
           read.quoteIn(only ? ofShare(only, quote) : quote, this.accounts.known(query.stockMarket)),
         ),
@@ -136,7 +135,7 @@ export class StockPricesApi extends ApiBase {
         }),
       )
       .pipe(
-        readBy(({ stockCodes: quotes = [] }) => ({
+        map(({ stockCodes: quotes = [] }) => ({
           stockCodes: quotes.map((quote) =>
             read.quoteIn(ofShare(share, quote), this.accounts.known(stockMarket)),
           ),
@@ -152,7 +151,7 @@ export class StockPricesApi extends ApiBase {
   ): Reply<StockChart> {
     const body = { stockMarket, stockActivityDuration, stockActivityFrequency, ...chartStyle };
     return this.call('ebrokerage/retrieveStockChart', { uri: [stockCode], body }).pipe(
-      readBy(({ prices }) => ({
+      map(({ prices }) => ({
         prices: listedBy(({ time, price: given }) => {
           const price = readDecimal(given);
           return time && price ? [{ time, price }] : [];
@@ -162,9 +161,7 @@ export class StockPricesApi extends ApiBase {
   }
 
   retrieveAnalystConsensus(stockCode: string): Reply<AnalystConsensus> {
-    return this.call('ebrokerage/retrieveAnalystConsensus', { uri: [stockCode] }).pipe(
-      readBy(read.consensusIn),
-    );
+    return this.call('ebrokerage/retrieveAnalystConsensus', { uri: [stockCode] }).pipe(map(read.consensusIn));
   }
 
   inquireTopRank(
@@ -176,9 +173,7 @@ export class StockPricesApi extends ApiBase {
       .asking(stockMarket, (accountId) =>
         this.call('ebrokerage/topTenHoldings', { query: { stockExchangeCode, rankingCriteria, accountId } }),
       )
-      .pipe(
-        readBy((reply) => ({ securitiesProduct: read.rankedIn(reply, this.accounts.known(stockMarket)) })),
-      );
+      .pipe(map((reply) => ({ securitiesProduct: read.rankedIn(reply, this.accounts.known(stockMarket)) })));
   }
 
   /** Where the provider of the market's data shows more of it. */
@@ -195,7 +190,7 @@ export class StockPricesApi extends ApiBase {
   /** Whether the share is a fund in which he may trade. */
   fetchETFStocks({ stockCode, stockMarket }: Pick<NamedStock, 'stockCode' | 'stockMarket'>): Reply<boolean> {
     return this.call('ebrokerage/getETFstocks', { query: { stockMarket, stockCode } }).pipe(
-      readBy((reply) => !('RetrieveETFStockResponse' in reply)),
+      map((reply) => !('RetrieveETFStockResponse' in reply)),
     );
   }
 
@@ -205,9 +200,9 @@ export class StockPricesApi extends ApiBase {
     const amount = functionsEligible?.eBrokerageLumoraRule?.bulkFXRateFromAmount;
     const fromAmount = readDecimal(amount) ?? ('1000' as Decimal);
     const fxList = pairsOf(currencies, fromAmount);
-    if (fxList.length === 0) return of({ rs: { success: true, rsData: {} } });
+    if (fxList.length === 0) return of({});
     return this.call('ebrokerage/getBulkRatesForEbrkStkHoldings', { body: { fxList } }).pipe(
-      readBy(({ bulkFxRate = [] }) => crossRates(bulkFxRate, fromAmount)),
+      map(({ bulkFxRate = [] }) => crossRates(bulkFxRate, fromAmount)),
     );
   }
 }

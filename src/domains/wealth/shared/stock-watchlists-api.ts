@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { listed, listedBy, rsData, type ServiceReply } from '#core/calls/reply';
+import { listed, listedBy } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -11,7 +11,7 @@ import { StockAccountsApi } from './stock-accounts-api';
 import * as read from './stock-readers';
 import { marketBy, type PricedStock, type StockMarket, type StockWatchlist } from './stock-records';
 
-type Reply<Data> = Observable<ServiceReply<Data> | null>;
+type Reply<Data> = Observable<Data>;
 
 /** What the bank has of a list under one of the markets. */
 interface Entry {
@@ -48,7 +48,6 @@ export class StockWatchlistsApi extends ApiBase {
    */
   getWatchLists(): Reply<{ readonly watchlists: readonly StockWatchlist[] }> {
     return this.call('ebrokerage/getWatchLists').pipe(
-      map(rsData),
       map(({ marketIdList = [] }) =>
         listedBy((one) => (one.stockMarket || one.watchList ? [one] : []), marketIdList).flatMap(
           ({ stockMarket, watchList = [] }) =>
@@ -58,7 +57,7 @@ export class StockWatchlistsApi extends ApiBase {
         ),
       ),
       switchMap((entries) => forkJoin(entries).pipe(defaultIfEmpty([]))),
-      map((entries) => ({ rs: { success: true, rsData: { watchlists: listsIn(entries) } } })),
+      map((entries) => ({ watchlists: listsIn(entries) })),
     );
   }
 
@@ -71,7 +70,7 @@ export class StockWatchlistsApi extends ApiBase {
         }),
       )
       .pipe(
-        map((reply) => listed('stockId', rsData(reply).watchLists)),
+        map((reply) => listed('stockId', reply.watchLists)),
         map((stocks) => ({ ...entry, stockCodes: stocks.map(({ stockId }) => String(stockId)) })),
         catchError(() => of(entry)),
       );
@@ -92,17 +91,14 @@ export class StockWatchlistsApi extends ApiBase {
         asks,
       )
       .pipe(
-        map(rsData),
         switchMap((reply) =>
           stockMarket || areLocated(reply.watchLists, known.rules)
             ? of(read.watchedIn(reply, known))
             : onEachMarket((market) =>
-                this.getStockWatchList(watchListName, market, asks).pipe(
-                  map((one) => rsData(one).watchLists),
-                ),
+                this.getStockWatchList(watchListName, market, asks).pipe(map((one) => one.watchLists)),
               ),
         ),
-        map((watchLists) => ({ rs: { success: true, rsData: { watchLists } } })),
+        map((watchLists) => ({ watchLists })),
       );
   }
 

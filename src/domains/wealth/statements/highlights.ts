@@ -5,7 +5,6 @@ import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
 import {
   type EStatement,
   EStatementService,
@@ -43,7 +42,7 @@ export class WealthStatements extends ApiBase {
   getHighlights(relationshipId: unknown) {
     const asked = typeof relationshipId === 'string' ? relationshipId : undefined;
     return this.call('wealthStatements/highlights', { body: { relationshipId: asked } }).pipe(
-      readBy((told) => highlightsIn(told, asked)),
+      map((told) => highlightsIn(told, asked)),
     );
   }
 

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { showShort } from '#base/money';
 import { fillIn } from '#base/text';
-import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { waitingFor } from '#lumora/widgets/core/loading';
@@ -129,7 +128,7 @@ export class StockBrowseFdm extends MarketsProvider {
     return timer(wait).pipe(
       filter(isDue),
       switchMap(() => this.pricesApi.predictiveSearch(words.trim(), market ? [market] : markets)),
-      map((reply) => rsData(reply).stockList),
+      map((reply) => reply.stockList),
       catchError(() => of(undefined)),
       filter(isDue),
       map((found) => this.visit.set({ found, hasNotFound: !found })),

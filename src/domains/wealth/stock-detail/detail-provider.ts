@@ -11,7 +11,6 @@ import {
   tap,
 } from 'rxjs';
 import { fillIn } from '#base/text';
-import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { StockNewsApi } from '../shared/stock-news-api';
@@ -76,7 +75,7 @@ export class StockDetailFdm extends StockProvider {
         distinctUntilChanged((one, other) => one.stock === other.stock && one.chosen === other.chosen),
         switchMap(({ chosen }) =>
           this.stocks.retrieveStockChart(this.visit.need('stock'), chosen.span, chosen.interval).pipe(
-            map((reply) => this.chartView(chosen, rsData(reply))),
+            map((reply) => this.chartView(chosen, reply)),
             tap(() => (shown = chosen)),
             catchError((error: unknown) => {
               if (shown === chosen) return EMPTY;
@@ -212,7 +211,7 @@ export class StockDetailFdm extends StockProvider {
   /** Where they fail, their block alone asks again. */
   private firstNews(): Observable<void> {
     if (this.visit.state.headlines) return of(undefined);
-    return this.askForNews().pipe(map((reply) => this.addNews(rsData(reply))));
+    return this.askForNews().pipe(map((reply) => this.addNews(reply)));
   }
 
   private askForNews() {

@@ -4,7 +4,6 @@ import type Big from 'big.js';
 import { isPositive } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
 import { proposed } from '#base/told';
-import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { CrossRates } from '../shared/exchange-rates';
@@ -96,7 +95,6 @@ export class StockHoldingsFdm extends MarketsProvider {
     const { market: stockMarket, holdings = [], nextStartIndex } = this.road.state;
     const { accountId } = this.road.need('account');
     return this.holdingsApi.getStockHoldingList(accountId, stockMarket, nextStartIndex).pipe(
-      map(rsData),
       map((page) => ({
         holdings: [...holdings, ...page.brokerageHoldings],
         nextStartIndex: page.nextStartIndex,

@@ -1,9 +1,8 @@
 import { inject } from '@angular/core';
-import { forkJoin, map, of, switchMap } from 'rxjs';
+import { forkJoin, of, switchMap } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { showAmount, withCurrency } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -45,7 +44,6 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   /** The market may have carried out a part of it since it was listed. */
   getTradeStatusModify() {
     const asked = this.ordersApi.getStockTradeModification(this.road.need('order')).pipe(
-      map(rsData),
       switchMap((order) =>
         forkJoin({
           order: of(order),
@@ -54,7 +52,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
         }),
       ),
     );
-    return this.load(asked.pipe(map((found) => ({ rs: { success: true, rsData: found } }) as const)), {
+    return this.load(asked, {
       ok: ({ order, form, reminders }) => {
         const typed = typedOf(order, this.appUtils.format);
         this.road.set({ order, before: orderBefore(order, form), quote: form.quote, reminders, typed });

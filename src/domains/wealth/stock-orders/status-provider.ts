@@ -4,7 +4,6 @@ import { type Day, showDay, today } from '#base/days';
 import { fillIn, fillInName, joined } from '#base/text';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { proposed } from '#base/told';
-import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -103,7 +102,6 @@ export class StockOrdersFdm extends LumoraProviderBase {
         ? this.ordersApi.getStockTradeList(accountId, wish)
         : this.ordersApi.getStockTransactionHistory(accountId, wish);
     return request.pipe(
-      map(rsData),
       map(({ orderDetails, nextStartIndex: next }) => {
         // He may have chosen other orders by now.
         const { state } = this.road;

@@ -6,7 +6,6 @@ import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
-import { rsData } from '#core/calls/reply';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -122,7 +121,7 @@ export class StockTradeFdm extends LumoraProviderBase {
         this.isTaxFormDue(found.form).pipe(map((awaitsTaxForm) => ({ ...found, awaitsTaxForm }))),
       ),
     );
-    return this.load(asked.pipe(map((found) => ({ rs: { success: true, rsData: found } }) as const)), {
+    return this.load(asked, {
       ok: ({ form, reminders, awaitsTaxForm }) => {
         // He may have chosen another share meanwhile: what is ordered, at which price, is what shows.
         const { form: before, sentWith, account } = this.road.state;
@@ -179,7 +178,7 @@ export class StockTradeFdm extends LumoraProviderBase {
     const { words, market } = this.search.state;
     const isDue = () => this.search.state.words === words && this.search.state.market === market;
     const found = words.trim()
-      ? this.stocks.predictiveSearch(words, market && [market]).pipe(map((reply) => rsData(reply).stockList))
+      ? this.stocks.predictiveSearch(words, market && [market]).pipe(map((reply) => reply.stockList))
       : this.offers.stocksOf(market);
     return found.pipe(
       map((stocks) => stocks.filter(({ stockMarket }) => this.forms.takesPurchases(stockMarket))),

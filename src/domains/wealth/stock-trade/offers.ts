@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
-import { needed, numberIn, rsData } from '#core/calls/reply';
+import { needed, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { FoundStocks } from '../shared/found-stocks';
 import { StockPricesApi } from '../shared/stock-prices-api';
@@ -68,7 +68,7 @@ export class StockOffers {
     const codes = this.found.codesOn(market);
     if (!codes.length) return this.ranked(market);
     return this.pricesApi.retrieveQuotationProcedure(market, ...codes).pipe(
-      map((reply) => rsData(reply).stockCodes),
+      map((reply) => reply.stockCodes),
       switchMap((stocks) => (stocks.length ? of({ kind: 'found', stocks } as const) : this.ranked(market))),
     );
   }
@@ -76,7 +76,7 @@ export class StockOffers {
   /** Some shares are always the most traded: a market without any has not been loaded. */
   private ranked(market: StockMarket): Observable<StockOffer> {
     return this.pricesApi.inquireTopRank(market, 'VOLUME').pipe(
-      map((reply) => rsData(reply).securitiesProduct),
+      map((reply) => reply.securitiesProduct),
       tap(([first]) => needed(first)),
       map((stocks) => ({ kind: 'ranked', stocks }) as const),
     );
@@ -87,12 +87,12 @@ export class StockOffers {
     return this.watchlistsApi.getWatchLists().pipe(
       switchMap((reply) =>
         forkJoin(
-          rsData(reply)
-            .watchlists.filter(({ stockMarkets }) => !stockMarkets?.length || stockMarkets.includes(market))
+          reply.watchlists
+            .filter(({ stockMarkets }) => !stockMarkets?.length || stockMarkets.includes(market))
             .filter(({ stockCodes }) => stockCodes?.length !== 0)
             .map(({ watchlistId, watchlistName }) =>
               this.watchlistsApi.getStockWatchList(watchlistId, market).pipe(
-                map((list) => ({ watchlistId, watchlistName, stocks: rsData(list).watchLists })),
+                map((list) => ({ watchlistId, watchlistName, stocks: list.watchLists })),
                 catchError(() => of({ watchlistId, watchlistName })),
               ),
             ),

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
-import { needed, rsData } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { converted, type CrossRates } from '../shared/exchange-rates';
@@ -59,13 +59,13 @@ export class StockOrderForms {
       switchMap((quote) =>
         forkJoin({
           accounts: this.accountsApi.getBrokerageEquitySettlementAccounts(quote.stockMarket).pipe(
-            map((reply) => rsData(reply).brokerageAccounts),
+            map((reply) => reply.brokerageAccounts),
             map((accounts) => (isPlaced ? accounts : tradable(accounts.filter(tradesOn(quote.stockMarket))))),
             orElse((): readonly BrokerageAccount[] => []),
           ),
           agreement: isPlaced
             ? of({ marketAgreementDetails: [] })
-            : this.agreementsApi.retrieveCustomerAgreement().pipe(map(rsData)),
+            : this.agreementsApi.retrieveCustomerAgreement(),
           tradingDates: isPlaced
             ? of([])
             : this.ordersApi.inquireTradingDates(quote.stockMarket).pipe(dataOr([])),
@@ -100,7 +100,6 @@ export class StockOrderForms {
   /** With the lots in which it can be ordered: the share's own, or those of its market. */
   quote(stock: StockKey): Observable<StockOrderForm['quote']> {
     return this.pricesApi.getQuote(stock).pipe(
-      map(rsData),
       switchMap((quote) => {
         if (this.common.getFeatureRuleByKey('isOddLotValidationEnabled') !== true)
           return of({ ...quote, lotSize: 1 });
@@ -122,7 +121,7 @@ export class StockOrderForms {
     return forkJoin(
       accounts.map(({ accountId }) =>
         this.ordersApi.sellableQuantity(accountId, quote).pipe(
-          map((reply) => [[accountId, rsData(reply)] as const]),
+          map((reply) => [[accountId, reply] as const]),
           catchError(() => of([])),
         ),
       ),
@@ -142,7 +141,6 @@ export class StockOrderForms {
     );
     const one = '1' as Decimal;
     return this.pricesApi.getBulkRates([currencyCode, ...currencies]).pipe(
-      map(rsData),
       catchError(() => of<CrossRates>({})),
       map((rates) =>
         Object.fromEntries(

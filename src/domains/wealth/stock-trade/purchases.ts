@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, tap } from 'rxjs';
 import { isRefusal } from '#core/calls/failure';
-import { needed, rsData } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import type { ReviewedStockOrder, StockOrderType, StockQuote, StockSide } from '../shared/stock-records';
@@ -74,7 +74,6 @@ export class StockPurchases {
     if (!order.form || !wish || !order.account) return of(undefined);
     const currencies = currenciesOf(order.form.quote, order);
     return this.stocks.brokerageEquityOrderPreprocess(order.account.accountId, wish, currencies).pipe(
-      map(rsData),
       tap({
         next: (reviewed) => (order.reviewed = reviewed),
         // He has taken up the offer, whatever keeps him from ordering now.

@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
-import { rsData } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -186,8 +185,8 @@ export class StockAdditionFdm extends LumoraProviderBase {
         words.trim()
           ? this.pricesApi
               .predictiveSearch(words, market ? [market] : markets)
-              .pipe(map((reply): readonly NamedStock[] => rsData(reply).stockList))
-          : this.topList().pipe(map((reply): readonly NamedStock[] => rsData(reply).securitiesProduct)),
+              .pipe(map((reply): readonly NamedStock[] => reply.stockList))
+          : this.topList().pipe(map((reply): readonly NamedStock[] => reply.securitiesProduct)),
       ),
       catchError(() => of(undefined)),
       filter(isDue),

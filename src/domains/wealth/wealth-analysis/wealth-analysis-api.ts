@@ -16,7 +16,7 @@ import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
-import { havingAny, listed, needed, readBy, rsData } from '#core/calls/reply';
+import { havingAny, listed, needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundShare } from '../shared/fund-records';
 import { isExpired, type ProfiledRelationship, profiledIn } from '../shared/held-profiles';
@@ -109,8 +109,7 @@ export class WealthAnalysisApi extends ApiBase {
 
   getTotalAssetsTrending(): Observable<TotalAssetsTrending> {
     return this.call('wealthAnalysis/totalAssetsTrending').pipe(
-      readBy((trend) => trendIn(trend, this.utils.getLocalCurrency(), this.trendPeriods)),
-      map(rsData),
+      map((trend) => trendIn(trend, this.utils.getLocalCurrency(), this.trendPeriods)),
     );
   }
 
@@ -121,19 +120,13 @@ export class WealthAnalysisApi extends ApiBase {
    */
   getMoneyWeightedReturns(dispensable: OrNothing = orNothing): Observable<readonly InvestmentReturns[]> {
     const profiled = this.getProfiled().pipe(orNothing(undefined));
-    const gained = this.call('wealthAnalysis/totalInvestmentGainLoss').pipe(
-      readBy((gains) => gains),
-      map(rsData),
-      dispensable(undefined),
-    );
+    const gained = this.call('wealthAnalysis/totalInvestmentGainLoss').pipe(dispensable(undefined));
     return forkJoin([profiled, gained]).pipe(
       switchMap(([profiled, gains]) => {
         const profile = this.appStore.getCustomerProfile();
         const relationships = profiled ? withUnasked(profiled, gains, profile) : unprofiledIn(needed(gains));
         const relationshipList = relationships.map(({ relationshipId }) => ({ relationshipId }));
         return this.call('wealthAnalysis/moneyWeightedReturns', { body: { relationshipList } }).pipe(
-          readBy((returns) => returns),
-          map(rsData),
           orNothing(undefined),
           map((returns) => {
             // Either says who has invested.
@@ -147,7 +140,7 @@ export class WealthAnalysisApi extends ApiBase {
   }
 
   private getProfiled(): Observable<readonly ProfiledRelationship[]> {
-    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(readBy(profiledIn), map(rsData));
+    return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(map(profiledIn));
   }
 
   /** With the risk profiles: nobody can analyse a portfolio without them. */
@@ -166,20 +159,18 @@ export class WealthAnalysisApi extends ApiBase {
     return this.nameOf$.pipe(
       switchMap((nameOf) =>
         this.call('wealthAnalysis/customersPortfolio', { query }).pipe(
-          readBy(({ processDate, protfoiloList = [] }) => ({
+          map(({ processDate, protfoiloList = [] }) => ({
             processDate: readDay(processDate),
             protfoiloList: classesIn(listed('assetClassCode', protfoiloList), nameOf),
           })),
         ),
       ),
-      map(rsData),
     );
   }
 
   getDeposits(): Observable<Deposits> {
     return this.call('wealthAnalysis/deposits').pipe(
-      readBy((deposits) => depositsIn(deposits, this.utils.getLocalCurrency())),
-      map(rsData),
+      map((deposits) => depositsIn(deposits, this.utils.getLocalCurrency())),
     );
   }
 
@@ -204,10 +195,9 @@ export class WealthAnalysisApi extends ApiBase {
     return this.nameOf$.pipe(
       switchMap((nameOf) =>
         this.call('wealthAnalysis/modelPortfolio', { query: { riskRating } }).pipe(
-          readBy((models) => modelsFrom(models, riskRating, nameOf)),
+          map((models) => modelsFrom(models, riskRating, nameOf)),
         ),
       ),
-      map(rsData),
     );
   }
 
@@ -234,22 +224,20 @@ export class WealthAnalysisApi extends ApiBase {
   /** None where the bank has nothing for this place, or can't say. */
   getBanners(bannerId: string): Observable<readonly Banner[]> {
     return this.call('dataOffer/getBanners', { query: { bannerId } }).pipe(
-      readBy(bannersIn),
-      map(rsData),
+      map(bannersIn),
       catchError(() => of([])),
     );
   }
 
   wealthAnalysisFinancialReadinessAPI(): Observable<FinancialReadiness> {
-    return this.call('wealthAnalysis/financialReadiness').pipe(readBy(readinessIn), map(rsData));
+    return this.call('wealthAnalysis/financialReadiness').pipe(map(readinessIn));
   }
 
   getCreditFacilities(): Observable<readonly CreditFacility[]> {
     return this.call('portfolioFinance/creditFacilities').pipe(
-      readBy((facilities) =>
+      map((facilities) =>
         facilitiesIn(facilities, this.utils.getLocalCurrency(), this.appStore.getCustomerProfile()),
       ),
-      map(rsData),
     );
   }
 

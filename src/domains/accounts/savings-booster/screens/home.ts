@@ -4,7 +4,6 @@ import { catchError, forkJoin, map, of, switchMap, tap, throwError } from 'rxjs'
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { StorageService } from '#core/device/storage-service';
@@ -171,9 +170,9 @@ export class HysaHomeComponent {
 
   protected readonly booster = new Loading((dispensable) =>
     forkJoin({
-      tracker: this.api.getTracker().pipe(map(rsData)),
+      tracker: this.api.getTracker(),
       months: this.api.hysaInterestHistoryListApi().pipe(
-        map((reply) => rsData(reply).monthlyTracker),
+        map((reply) => reply.monthlyTracker),
         dispensable([]),
       ),
     }).pipe(

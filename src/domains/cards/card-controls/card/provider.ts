@@ -414,7 +414,7 @@ export class FlashFdm extends LumoraProviderBase {
       take(1),
       filter((canActivate) => canActivate && this.showsNumber(this.shown)),
       switchMap(() =>
-        this.load(this.lumoraController.call('cards/firstSight', { body: { cardId: this.shown.cardId } }), {
+        this.load(this.bankService.call('cards/firstSight', { body: { cardId: this.shown.cardId } }), {
           ok: ({ value }) => (isSet(value) ? 'FlashdcAutodrawer' : undefined),
           failed: () => undefined,
         }),
@@ -424,7 +424,7 @@ export class FlashFdm extends LumoraProviderBase {
 
   /** Only now: the customer may have left before its sheet could open. */
   updateDigitallySeenCard = () =>
-    quietly(this.lumoraController.call('cards/seen', { body: { cardId: this.shown.cardId } }));
+    quietly(this.bankService.call('cards/seen', { body: { cardId: this.shown.cardId } }));
 
   isDebitCard = () => this.is(({ creditCard }) => !creditCard);
 
@@ -449,7 +449,7 @@ export class FlashFdm extends LumoraProviderBase {
     const plan = this.steps
       .given({ cardId: card.encodedCardNumber })
       .stepUp('CardActivation100')
-      .request((body) => this.lumoraController.call('cards/activate', { body }), { whereToLook: 'accounts' });
+      .request((body) => this.bankService.call('cards/activate', { body }), { whereToLook: 'accounts' });
     return this.send(plan, {
       once: this.visit.state.activation,
       ok: () => 'activated',

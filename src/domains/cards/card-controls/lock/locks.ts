@@ -1,5 +1,5 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
-import { AppController } from '#core/calls/app-controller';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -14,7 +14,7 @@ export type LockChange = keyof typeof operations;
 /** Locks a debit card for as long as its holder wants. */
 @Injectable({ providedIn: 'root' })
 export class CardLocks {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
 
   apiDcLockAndUnlock(cardId: string, change: LockChange, whereToLook: string): Plan {

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { catchError, EMPTY, filter, map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn, holdsWords } from '#base/text';
 import { CardsApi } from '#business/api/cards-api';
-import { rsData } from '#core/calls/reply';
 import { CardInHand } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -61,7 +60,6 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
     this.visit.set({ keyword, found: undefined });
     if (keyword.length < Number(this.text.Delete_SearchLength)) return EMPTY;
     return this.cards.getInquiryMerchanttDetails(this.inHand.card.cardId, keyword).pipe(
-      map(rsData),
       filter(() => this.visit.state.keyword === keyword),
       map((found) => this.visit.set({ found })),
       catchError(() => EMPTY),

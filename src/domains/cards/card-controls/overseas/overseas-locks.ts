@@ -1,7 +1,7 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { readBy } from '#core/calls/reply';
 import type { DaysLocked } from './periods';
 
 /** Debit cards that their holders lock abroad. Changes come after the step-up "lockOverseasUse". */
@@ -9,7 +9,7 @@ import type { DaysLocked } from './periods';
 export class OverseasLocks extends ApiBase {
   getLock(cardId: string) {
     return this.call('cards/overseasLock', { body: { cardId } }).pipe(
-      readBy(({ locked: { startDate, endDate } = {} }): { readonly locked?: DaysLocked } =>
+      map(({ locked: { startDate, endDate } = {} }): { readonly locked?: DaysLocked } =>
         startDate
           ? { locked: { startDate: readDay(startDate) ?? startDate, endDate: readDay(endDate) } }
           : {},

@@ -1,6 +1,7 @@
+import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, listed, readBy } from '#core/calls/reply';
+import { isSet, listed } from '#core/calls/reply';
 
 /** A shop that has a card on file. */
 export interface MerchantToken {
@@ -14,7 +15,7 @@ export interface MerchantToken {
 export class MerchantTokens extends ApiBase {
   getTokens(cardId: string) {
     return this.call('cards/merchantTokens', { body: { cardId } }).pipe(
-      readBy(({ tokens }) => ({
+      map(({ tokens }) => ({
         tokens: listed('merchantId', tokens).map(
           ({ merchantId, merchantName = merchantId, isOn }): MerchantToken => ({
             merchantId,

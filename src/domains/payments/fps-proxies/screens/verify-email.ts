@@ -1,9 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { map } from 'rxjs';
 import { fillIn } from '#base/text';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { Steps } from '#core/step-up/steps';
@@ -71,7 +69,7 @@ export class FpsVerifyEmail {
     this.news = '';
     this.api
       .sendEmailCode(this.proxy)
-      .pipe(map(rsData), takeUntilDestroyed(this.destroyRef))
+      .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: () => (this.news = texts.Txt_NewCode),
         error: () => (this.error = fillIn(texts.Txt_CodeNotSent, { email: this.proxy.regNumber })),

@@ -1,8 +1,8 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { expand, finalize, first, map, type Observable, of, tap } from 'rxjs';
 import { LoggerService } from '#core/analytics/loggers';
-import { AppController } from '#core/calls/app-controller';
-import { listed, rsData } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -12,7 +12,7 @@ import { enrolmentIn } from '../readers';
 /** The bank's side of what is paid by card. What it has told is kept until something changes. */
 @Injectable({ providedIn: 'root' })
 export class TollwayManageService {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly steps = inject(Steps);
   private readonly logger = inject(LoggerService);
@@ -82,7 +82,6 @@ export class TollwayManageService {
   private fetch(inquiryType: InquiryType, before?: EnrolmentPage): Observable<EnrolmentPage> {
     const query = { inquiryType, nextStartIndex: before?.nextStartIndex };
     return this.bank.call('payments/creditCardPaymentEnrollmentList', { query }).pipe(
-      map(rsData),
       map(({ enrollments, nextStartIndex: next }) => ({
         enrollments: [
           ...(before?.enrollments ?? []),

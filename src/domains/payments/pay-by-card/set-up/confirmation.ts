@@ -1,7 +1,7 @@
+import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { finalize, of } from 'rxjs';
 import { now } from '#base/dates';
-import { AppController } from '#core/calls/app-controller';
 import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -27,7 +27,7 @@ declare module '#core/market/rule-service' {
 /** What the review shows is signed, and sent once. */
 @Injectable({ providedIn: 'root' })
 export class Confirmation {
-  private readonly bank = inject(AppController);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
   private readonly storage = inject(StorageService);

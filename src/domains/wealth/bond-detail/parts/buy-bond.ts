@@ -3,7 +3,6 @@ import { Component, EventEmitter, inject, Input, Output, ViewChild } from '@angu
 import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { eachOr } from '#business/api/answers';
 import { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -113,7 +112,7 @@ export class BuyBond {
   private investors(): Observable<readonly (BondRelationship & Investor)[]> {
     return this.bonds.getCustomerValidation().pipe(
       map((reply) => {
-        const { relationship } = rsData(reply);
+        const { relationship } = reply;
         return { all: relationship, chosen: chosenAmong(relationship)?.relationshipId };
       }),
       switchMap(({ all, chosen: chosenId }) =>

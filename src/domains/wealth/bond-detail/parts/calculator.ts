@@ -1,10 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, Input, type OnInit } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, map, type Subscription } from 'rxjs';
+import { finalize, type Subscription } from 'rxjs';
 import { type Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { BondAmountFields } from '../../shared/bond-amounts';
@@ -114,7 +113,6 @@ export class BondCalculator implements OnInit {
     this.asking = this.bonds
       .viewBondsCalculator(bond, { orderTransactionType: side, ...wish })
       .pipe(
-        map(rsData),
         takeUntilDestroyed(this.destroyed),
         finalize(() => (this.asking = undefined)),
       )

@@ -7,7 +7,6 @@ import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading, loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -258,24 +257,20 @@ export class BondDetailScreen {
     this.store.getGlobalConfig().functionsEligible.ebonds?.isShowFitch === true;
 
   protected readonly opened = loadingByAddress((address) =>
-    this.bonds.getProductDetails(codeIn(address)).pipe(
-      map(rsData),
-      tap(() => this.tags.open('detail')),
-    ),
+    this.bonds.getProductDetails(codeIn(address)).pipe(tap(() => this.tags.open('detail'))),
   );
   /** What he has of it; where he comes from one of his accounts, what lies there. */
   protected readonly held = loadingByAddress((address) => {
     const accountId = address.get('accountId');
     const profile = this.store.getCustomerProfile();
     return this.bonds.getHoldings().pipe(
-      map(rsData),
       map((all) =>
         all.filter(({ account }) => !accountId || isSameAccount(profile, account.accountId, accountId)),
       ),
       map((there) => heldOf(codeIn(address), there)),
     );
   });
-  protected readonly day = new Loading(() => this.bonds.getDealingDay().pipe(map(rsData)));
+  protected readonly day = new Loading(() => this.bonds.getDealingDay());
   @ViewChild(BondCalculator) private readonly calculator?: BondCalculator;
   protected lacksTerms = false;
   protected readonly documents = loadingByAddress((address) =>

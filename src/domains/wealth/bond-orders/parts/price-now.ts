@@ -1,10 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, map } from 'rxjs';
+import { finalize } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { fillIn } from '#base/text';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { type BondSide, priceNow, priceTimeOf } from '../../shared/bond-limits';
@@ -71,7 +70,6 @@ export class PriceNow {
     this.bonds
       .getProductDetails(this.bond.securityCode)
       .pipe(
-        map((reply) => rsData(reply)),
         finalize(() => (this.isAsking = false)),
         takeUntilDestroyed(this.destroyed),
       )

@@ -3,7 +3,6 @@ import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { catchError, finalize, forkJoin, map, type Observable, of, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -117,7 +116,7 @@ export class BondModifyInputScreen {
   /** Until when the order can wait. */
   protected readonly days = new Loading(() =>
     forkJoin([
-      this.bonds.getProductDetails(this.visit.order?.securityCode ?? '').pipe(map(rsData)),
+      this.bonds.getProductDetails(this.visit.order?.securityCode ?? ''),
       this.bonds.getDaysToWait(this.visit.change?.before.goodTillDate, this.visit.change?.terms.goodTillDate),
     ]).pipe(
       tap(([bond]) => {
@@ -163,7 +162,7 @@ export class BondModifyInputScreen {
       nightOrderFlag: nightOrderFlag === true,
       ...(specialTransactionTypes.length > 0 && { specialTransactionTypes }),
     });
-    forkJoin([reviewed.pipe(map(rsData)), this.couponFor(order, change.side, { quantity, customerPrice })])
+    forkJoin([reviewed, this.couponFor(order, change.side, { quantity, customerPrice })])
       .pipe(
         map(([review, estimatedAnnualCouponAmount]) => ({ ...review, estimatedAnnualCouponAmount })),
         finalize(() => (this.isAsking = false)),
@@ -199,7 +198,7 @@ export class BondModifyInputScreen {
   ): Observable<Decimal | undefined> {
     if (side === 'SELL' || order.securitySubtype === 'ZERO_COUPON') return of(undefined);
     return this.bonds.viewBondsCalculator(order, { orderTransactionType: side, ...wish }).pipe(
-      map((reply) => rsData(reply).estimatedAnnualCouponAmount),
+      map((reply) => reply.estimatedAnnualCouponAmount),
       catchError(() => of(undefined)),
     );
   }

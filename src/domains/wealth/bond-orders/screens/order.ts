@@ -5,7 +5,6 @@ import { accountLabel } from '#base/text';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -247,7 +246,7 @@ export class BondOrderDetailScreen {
     if (!order) throw new Error('No order is open');
     if (!isBeingChanged(order) || !order.instructionFlag) return of(order);
     return this.bonds.viewInstruction(order.orderReferenceId).pipe(
-      map((reply) => withInstruction(order, rsData(reply))),
+      map((reply) => withInstruction(order, reply)),
       catchError(() => of(order)),
     );
   }

@@ -7,7 +7,6 @@ import { accountLabel, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
@@ -145,11 +144,11 @@ export class BondOrderStatusScreen {
 
   protected readonly orders = new PagedLoading('orderDetails', (next?: string) => this.getOrderLists(next));
   /** Nobody has to wait for it. */
-  protected readonly day = new Loading(() => this.bonds.getDealingDay().pipe(map(rsData)));
+  protected readonly day = new Loading(() => this.bonds.getDealingDay());
   protected readonly accounts = new Loading(() =>
     this.bonds.selectAccount().pipe(
       map((reply) =>
-        rsData(reply).relationship.flatMap(({ investmentAccount, relationshipId, relationshipTitle }) =>
+        reply.relationship.flatMap(({ investmentAccount, relationshipId, relationshipTitle }) =>
           investmentAccount.map((account) => ({
             ...account,
             relationshipId,
@@ -218,7 +217,6 @@ export class BondOrderStatusScreen {
     const { account, status } = this.visit;
     if (!account) return EMPTY;
     return this.bonds.viewOrderList(account.accountId, status, nextStartIndex).pipe(
-      map(rsData),
       map(({ orderDetails, ...more }) => ({
         ...more,
         orderDetails: this.rules?.ISSWAPISSUENAMESUPPORT ? orderDetails.map(named) : orderDetails,

@@ -8,7 +8,6 @@ import type { Decimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { Loading } from '#core/controls/loading';
@@ -153,8 +152,8 @@ export class BondSellInputScreen {
 
   protected readonly form = new Loading(() =>
     forkJoin([
-      this.bonds.getHoldings().pipe(map(rsData)),
-      this.bonds.getSettlementAccounts().pipe(map(rsData)),
+      this.bonds.getHoldings(),
+      this.bonds.getSettlementAccounts(),
       this.bonds.getDaysToWait(this.sale.terms.goodTillDate),
     ]).pipe(
       tap(([holdings, , days]) => {
@@ -284,7 +283,6 @@ export class BondSellInputScreen {
         settlementAccountId: settlementAccount.accountId,
       })
       .pipe(
-        map(rsData),
         finalize(() => (this.isAsking = false)),
         takeUntilDestroyed(this.destroyed),
       )

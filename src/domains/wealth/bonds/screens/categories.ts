@@ -4,7 +4,6 @@ import { filter, map, switchMap } from 'rxjs';
 import { lookUp } from '#base/words';
 import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
 import { Loading } from '#core/controls/loading';
@@ -101,12 +100,12 @@ export class Categories {
   protected readonly chat = chat;
   protected readonly managerIsThere$ = inject(ManagerChat).isThere$;
   /** Nobody has to wait for it. */
-  protected readonly day = new Loading(() => this.api.getDealingDay().pipe(map(rsData)));
+  protected readonly day = new Loading(() => this.api.getDealingDay());
 
   /** Of whoever has no account yet. Asked for with each visit: he may have opened one in between. */
   protected readonly opening = new Loading(() =>
     this.api.getCustomerValidation().pipe(
-      map((reply) => chosenAmong(rsData(reply).relationship)),
+      map((reply) => chosenAmong(reply.relationship)),
       filter((investor) => this.rules.opensAccounts && investor?.investmentAccount.length === 0),
       switchMap(() => this.api.fetchPendingApplication()),
       map((isPending) => ({ isPending })),

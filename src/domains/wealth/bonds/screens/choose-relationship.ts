@@ -6,7 +6,6 @@ import { combineLatest, forkJoin, map, type Observable, of, type Subscription, s
 import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -94,7 +93,7 @@ export class ChooseRelationship {
   );
   protected readonly choice = new InvestorChoice({
     product: 'bond',
-    ask: () => this.api.getCustomerValidation().pipe(map((reply) => rsData(reply).relationship)),
+    ask: () => this.api.getCustomerValidation().pipe(map((reply) => reply.relationship)),
     accountsOf: ({ investmentAccount }) => investmentAccount,
     obstacleOf,
     reasonOf,
@@ -154,12 +153,13 @@ export class ChooseRelationship {
   private obstacleFor(relationship: BondRelationship): Observable<Obstacle | undefined> {
     const securityCode = new URLSearchParams(this.heading?.split('?')[1]).get('securityCode');
     if (!securityCode) return of(undefined);
-    return this.api.getProductDetails(securityCode).pipe(
-      map(rsData),
-      switchMap((bond) =>
-        this.api.withTime(relationship, bond).pipe(map((investor) => obstacleTo(bond, [investor]))),
-      ),
-    );
+    return this.api
+      .getProductDetails(securityCode)
+      .pipe(
+        switchMap((bond) =>
+          this.api.withTime(relationship, bond).pipe(map((investor) => obstacleTo(bond, [investor]))),
+        ),
+      );
   }
 
   private halt(stop: Stop): void {

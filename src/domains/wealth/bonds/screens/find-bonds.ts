@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -192,7 +191,7 @@ export class FindBonds {
     const { relationshipId } = chosenInvestor() ?? {};
     return this.api.getBulkDetailsByCategory({ ...wishOf(this.search), relationshipId, nextStartIndex }).pipe(
       map((reply) => {
-        const { bulkProductDetails: rows, totalNumberOfRecords: total, ...page } = rsData(reply);
+        const { bulkProductDetails: rows, totalNumberOfRecords: total, ...page } = reply;
         return { ...page, rows, total };
       }),
     );
@@ -200,7 +199,7 @@ export class FindBonds {
   @ViewChild(SearchBox) private readonly searchBox?: SearchBox;
 
   private readonly isByYield = inject(ActivatedRoute).snapshot.data['saysHoursOnly'] === true;
-  protected readonly day = new Loading(() => this.api.getDealingDay().pipe(map(rsData)));
+  protected readonly day = new Loading(() => this.api.getDealingDay());
 
   constructor() {
     this.tellPage();

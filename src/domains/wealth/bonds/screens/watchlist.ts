@@ -4,7 +4,6 @@ import { concat, EMPTY, map, of, Subject, switchMap, timer } from 'rxjs';
 import { now } from '#base/dates';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -124,9 +123,7 @@ export class Watchlist {
     this.api.getWatchlist({ ...this.visit.watched, ...sortOrders.yield }),
   );
   /** Nobody has to wait for it. */
-  protected readonly day = new Loading(() =>
-    this.isEnhanced ? this.api.getDealingDay().pipe(map(rsData)) : EMPTY,
-  );
+  protected readonly day = new Loading(() => (this.isEnhanced ? this.api.getDealingDay() : EMPTY));
   /** What keeps him from buying what he watches, where there are no such notices. */
   protected readonly stop = new Loading(() => {
     const investor = this.isEnhanced ? undefined : this.visit.relationship;

@@ -4,7 +4,6 @@ import { EMPTY, forkJoin, map, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { proposed } from '#base/told';
 import { AppService } from '#core/app/app-service';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -133,7 +132,7 @@ export class HeldCertificates {
   protected readonly accounts = new Loading(() =>
     this.bonds.getCustomerValidation().pipe(
       map((reply) =>
-        rsData(reply).relationship.flatMap(({ investmentAccount }) =>
+        reply.relationship.flatMap(({ investmentAccount }) =>
           investmentAccount.map(({ accountId, accountName, displayAccountNumber }) => ({
             accountId,
             label: accountName,

@@ -4,7 +4,6 @@ import { map, of, switchMap, tap } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -101,7 +100,7 @@ export class OfferedCertificates {
   protected readonly certificates = new Loading(() =>
     this.bonds.getCustomerValidation().pipe(
       // They are the same for all with whom he invests: the first stand for them.
-      map((reply) => proposed(rsData(reply).relationship, () => true)),
+      map((reply) => proposed(reply.relationship, () => true)),
       switchMap((own) => (own ? this.api.checkAccountStatus(own.relationshipId) : of([]))),
       map((all) => all.toSorted((one, other) => this.rank(one) - this.rank(other))),
     ),

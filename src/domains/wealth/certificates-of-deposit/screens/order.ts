@@ -7,7 +7,6 @@ import { isPositive, showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { type Dispensable, Loading } from '#core/controls/loading';
@@ -284,7 +283,7 @@ export class CertificateOrderInput {
   private load(): Observable<Form> {
     return forkJoin([
       this.certificates.getCredIPO(this.order.key, listedAs(this.order.key)),
-      this.bonds.getCustomerValidation(true).pipe(map(rsData)),
+      this.bonds.getCustomerValidation(true),
     ]).pipe(
       map(([certificate, { relationship }]) => ({
         certificate,

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -46,7 +45,6 @@ export class WalletBalancesComponent {
   protected readonly texts$ = loadTexts('balances100');
   protected readonly accounts = new Loading(() =>
     this.wallets.cards().pipe(
-      map(rsData),
       // Several cards may draw on one account.
       map((cards) => {
         const withWallet = cards.filter(hasWallet);

@@ -1,13 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import type { Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -146,10 +145,7 @@ export class WalletEnrolmentComponent {
   protected readonly texts$ = loadTexts('enrollment100');
   protected readonly sheets$ = loadTexts('sheets');
   protected readonly cards = new Loading(() =>
-    this.wallets.cards().pipe(
-      map(rsData),
-      tap((cards) => this.leadOnWhoeverHasOne(cards)),
-    ),
+    this.wallets.cards().pipe(tap((cards) => this.leadOnWhoeverHasOne(cards))),
   );
   protected readonly enrolment = screenSubmission<Enrolment>();
   protected readonly fillIn = fillIn;

@@ -1,12 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { proposed } from '#base/told';
 import type { WalletCard } from '#business/api/wallet-api';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -136,7 +135,6 @@ export class WalletSettingsComponent {
   /** After an unknown outcome, this is where the customer looks. */
   protected readonly cards = new Loading(() =>
     this.wallets.cards().pipe(
-      map(rsData),
       tap((cards) => {
         this.submission.renew();
         this.show(cards.find(({ cardId }) => cardId === this.card?.cardId) ?? proposed(cards, hasWallet));

@@ -4,7 +4,6 @@ import { EMPTY, forkJoin, from, map, type Observable, of, switchMap } from 'rxjs
 import { joined } from '#base/text';
 import { proposed } from '#base/told';
 import { allPages } from '#core/calls/pages';
-import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { type Dispensable, Loading } from '#core/controls/loading';
@@ -285,7 +284,7 @@ export class HeldSharesList {
   private watchlists(): Observable<readonly StockWatchlist[]> {
     return from(this.ways.has(watchlistRoom.link)).pipe(
       switchMap((isThere) =>
-        isThere ? this.watchlistsApi.getWatchLists().pipe(map((reply) => rsData(reply).watchlists)) : of([]),
+        isThere ? this.watchlistsApi.getWatchLists().pipe(map((reply) => reply.watchlists)) : of([]),
       ),
     );
   }
@@ -355,7 +354,7 @@ export class HeldSharesList {
     const isChosen = ({ relationshipId }: BrokerageAccount) =>
       !chosen || !relationshipId || relationshipId === chosen;
     return this.accountsApi.getBrokerageEquitySettlementAccounts().pipe(
-      map((reply) => rsData(reply).brokerageAccounts),
+      map((reply) => reply.brokerageAccounts),
       switchMap((accounts) => {
         const all = accounts.filter(isChosen);
         const traded = all.flatMap(({ stockDetails = [] }) => stockDetails);
@@ -396,7 +395,7 @@ export class HeldSharesList {
   /** The bank tells of them page by page. */
   private sharesIn(accountId: string): Observable<readonly StockHolding[]> {
     const ask = (nextStartIndex?: string) =>
-      this.holdingsApi.getStockHoldingList(accountId, undefined, nextStartIndex).pipe(map(rsData));
+      this.holdingsApi.getStockHoldingList(accountId, undefined, nextStartIndex);
     return allPages(ask).pipe(map((pages) => pages.flatMap((page) => page.brokerageHoldings)));
   }
 }

@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { EMPTY, map } from 'rxjs';
 import { getDateString } from '#base/dates';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { StockNewsApi } from '../../shared/stock-news-api';
@@ -48,7 +47,7 @@ export class NewsHeadlines {
   protected opened?: NewsHeadline;
   protected readonly story = new Loading(() =>
     this.opened
-      ? this.api.getStockNewsHeadlineDetail(this.opened.storyId).pipe(map((reply) => rsData(reply).newsStory))
+      ? this.api.getStockNewsHeadlineDetail(this.opened.storyId).pipe(map((reply) => reply.newsStory))
       : EMPTY,
   );
 

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { StockNewsApi } from '../../shared/stock-news-api';
@@ -45,7 +44,7 @@ export class NewsPreview {
   protected readonly mostNews = mostNews;
   protected readonly headlines = new Loading(() =>
     this.service.askOnce('news', () =>
-      this.api.getStockNewsHeadlineList({}).pipe(map((reply) => rsData(reply).newsHeadlines)),
+      this.api.getStockNewsHeadlineList({}).pipe(map((reply) => reply.newsHeadlines)),
     ),
   );
 

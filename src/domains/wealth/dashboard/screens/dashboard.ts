@@ -8,7 +8,6 @@ import { fillIn } from '#base/text';
 import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
 import { type Dispensable, Loading } from '#core/controls/loading';
@@ -460,7 +459,7 @@ export class WealthDashboard {
 
   private load(dispensable: Dispensable): Observable<Home> {
     const relationships$ = this.funds.getRelationships().pipe(
-      map((reply) => rsData(reply).relationships),
+      map((reply) => reply.relationships),
       dispensable(undefined),
     );
     return combineLatest([this.texts$.pipe(first()), relationships$]).pipe(

@@ -1,8 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { PagedLoading } from '#core/controls/loading';
 import { StockNewsApi } from '../../shared/stock-news-api';
@@ -46,6 +44,6 @@ export class MarketNews {
   protected readonly news = new PagedLoading('newsHeadlines', (next?: string) => this.ask(next));
 
   private ask(nextStartIndex?: string) {
-    return this.api.getStockNewsHeadlineList({ nextStartIndex }).pipe(map(rsData));
+    return this.api.getStockNewsHeadlineList({ nextStartIndex });
   }
 }

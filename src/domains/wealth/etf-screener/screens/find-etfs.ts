@@ -6,7 +6,6 @@ import { showAmount, showShort, withCurrency } from '#base/money';
 import { noValue } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { isRefusal } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -282,7 +281,6 @@ export class EtfScreenerComponent {
     this.question = this.stocks
       .fetchETFStocks(fund)
       .pipe(
-        map(rsData),
         catchError((why: unknown) => of(!isRefusal(why))),
         takeUntilDestroyed(this.destroyed),
       )

@@ -1,12 +1,11 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { finalize, map } from 'rxjs';
+import { finalize } from 'rxjs';
 import { memberAt } from '#base/member-at';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import type { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -111,7 +110,7 @@ export class FundSelectedForYouComponent {
 
   /** The best comes first. */
   protected readonly funds = new Loading(() =>
-    this.api.getFundDetailList(this.order.relationship?.relationshipId ?? '').pipe(map(rsData)),
+    this.api.getFundDetailList(this.order.relationship?.relationshipId ?? ''),
   );
 
   constructor() {

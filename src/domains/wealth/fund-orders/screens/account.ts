@@ -3,7 +3,6 @@ import { Component, inject } from '@angular/core';
 import { forkJoin, map, of, switchMap } from 'rxjs';
 import { spokenAccountNumber } from '#base/text';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -75,13 +74,13 @@ export class MfAccountInfoComponent {
   protected readonly spokenAccountNumber = spokenAccountNumber;
   protected readonly accounts = new Loading((dispensable) =>
     this.funds.getRelationships().pipe(
-      map((reply) => fundAccountsOf(rsData(reply).relationships)),
+      map((reply) => fundAccountsOf(reply.relationships)),
       switchMap((funds) => {
         if (funds.length === 0) return of({ funds, cash: [] });
         return forkJoin(
           funds.map(({ accountId }) =>
             this.funds.getSettlementAccoutsList(accountId).pipe(
-              map((reply) => rsData(reply).settlementAccount),
+              map((reply) => reply.settlementAccount),
               dispensable([]),
             ),
           ),

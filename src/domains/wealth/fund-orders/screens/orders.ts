@@ -6,7 +6,6 @@ import { fillIn, holdsWords } from '#base/text';
 import { proposed } from '#base/told';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress, PagedLoading } from '#core/controls/loading';
@@ -200,7 +199,7 @@ export class MfOrderDetailsListComponent {
   /** The address can say whose investments he has looked at. */
   protected readonly accounts = loadingByAddress((address) =>
     this.funds.getRelationships().pipe(
-      map((reply) => rsData(reply).relationships),
+      map((reply) => reply.relationships),
       map((all) => {
         const rows = fundAccountsOf(all).map(rowOf);
         const isWanted = (one: FundRelationship) => one.relationshipId === address.get('relationshipId');
@@ -281,6 +280,6 @@ export class MfOrderDetailsListComponent {
       searchByOrderStartDate: this.dates.start,
       searchByOrderEndDate: this.dates.end,
     };
-    return this.funds.mfListOfOrders(wish).pipe(map(rsData));
+    return this.funds.mfListOfOrders(wish);
   }
 }

@@ -3,7 +3,6 @@ import { Component, inject } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
@@ -59,7 +58,6 @@ export class ChooseRelationship {
     product: 'fund',
     ask: () =>
       this.api.getInvestors().pipe(
-        map(rsData),
         tap((found) => (this.areOthersLeftOut = found.areOthersLeftOut)),
         map(({ relationships }) =>
           relationships.map((one) => ({ ...one, isGba: this.showsGba && this.isGBARelationship(one) })),

@@ -5,7 +5,6 @@ import { showPercent } from '#base/money';
 import { fillIn, noValue } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -191,7 +190,7 @@ export class CompareFunds {
   protected readonly funds = new Loading(() =>
     forkJoin(
       this.here.search.picks.map((pick) =>
-        this.api.getFundDetail(pick.fundCode).pipe(map((reply) => withListedReturns(rsData(reply), pick))),
+        this.api.getFundDetail(pick.fundCode).pipe(map((reply) => withListedReturns(reply, pick))),
       ),
     ).pipe(
       tap({

@@ -5,7 +5,6 @@ import { showDay, today } from '#base/days';
 import { fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -315,7 +314,7 @@ export class FindFunds {
       filter(Boolean),
       switchMap(() => this.api.search({ ...wishOf(this.search), nextStartIndex })),
       map((reply) => {
-        const { funds: rows, ...page } = rsData(reply);
+        const { funds: rows, ...page } = reply;
         return { ...page, rows };
       }),
     ),

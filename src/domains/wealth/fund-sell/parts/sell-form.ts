@@ -6,7 +6,6 @@ import type { Decimal } from '#base/money';
 import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -108,7 +107,7 @@ export class SellForm {
   /** A link can name what is to be sold, and the account that holds it. */
   protected readonly holdings = loadingByAddress((address) =>
     this.sales.getHoldings().pipe(
-      map((reply) => rsData(reply).holdings.filter((one) => !this.assetType || mayBe(this.assetType, one))),
+      map((reply) => reply.holdings.filter((one) => !this.assetType || mayBe(this.assetType, one))),
       tap((all) => {
         const [fundCode, accountId] = [address.get('fundCode'), address.get('accountId')];
         // Where nothing is left to sell of the one that he has tapped, he is not to sell another by mistake.
@@ -160,10 +159,10 @@ export class SellForm {
       .pipe(
         takeWhile(isStillSold),
         switchMap((reply) => {
-          offerAccounts(rsData(reply).settlementAccount);
+          offerAccounts(reply.settlementAccount);
           const { settlementAccount } = sale;
           if (!settlementAccount) return [texts.Err_NoAccount];
-          return this.sales.preconfirm(fund, settlementAccount, unitsToRedeem).pipe(map(rsData));
+          return this.sales.preconfirm(fund, settlementAccount, unitsToRedeem);
         }),
         takeWhile(isStillSold),
         finalize(() => (this.isAsking = false)),

@@ -6,7 +6,6 @@ import { showDay } from '#base/days';
 import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -134,7 +133,7 @@ export class FundSellSuccessComponent {
         map((reply) => {
           const isCredited = ({ accountId }: { readonly accountId: string }) =>
             accountId === this.sale.settlementAccount?.accountId;
-          return rsData(reply).settlementAccount.find(isCredited)?.availableBalance;
+          return reply.settlementAccount.find(isCredited)?.availableBalance;
         }),
       ),
   );

@@ -1,11 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map, type Observable, of, tap } from 'rxjs';
+import { type Observable, of, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { accountLabel, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -212,9 +211,8 @@ export class FundSellRecapComponent {
     const { fundDetail, settlementAccount, unitsToRedeem, preConfirmation } = this.sale;
     if (preConfirmation) return of(preConfirmation);
     if (!fundDetail || !settlementAccount || !unitsToRedeem) throw new Error('There is no sale to price');
-    return this.apiService.preconfirm(fundDetail, settlementAccount, unitsToRedeem).pipe(
-      map(rsData),
-      tap((priced) => (this.sale.preConfirmation = priced)),
-    );
+    return this.apiService
+      .preconfirm(fundDetail, settlementAccount, unitsToRedeem)
+      .pipe(tap((priced) => (this.sale.preConfirmation = priced)));
   }
 }

@@ -4,7 +4,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, finalize, map, switchMap, tap } from 'rxjs';
 import { onlyOne } from '#base/told';
 import { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -92,7 +91,7 @@ export class ChooseRelationship {
   protected readonly isUnsuitable = (one: FundRelationship) => !isSuitable(one);
   protected readonly relationships = new Loading(() =>
     this.api.getInvestors().pipe(
-      map((reply) => rsData(reply).relationships),
+      map((reply) => reply.relationships),
       tap((all) => this.goOnWithKnown(all)),
     ),
   );

@@ -4,7 +4,6 @@ import { EMPTY, map, switchMap, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -94,7 +93,7 @@ export class SellMoneyMarket {
       ? this.funds
           .getSettlementAccoutsList(this.sale.fundDetail.mfAccountId, this.sale.fundDetail.currencyCode)
           .pipe(
-            map((reply) => rsData(reply).settlementAccount),
+            map((reply) => reply.settlementAccount),
             tap(offerAccounts),
             switchMap((all) =>
               this.texts$.pipe(

@@ -5,7 +5,6 @@ import { amountInWords, type Decimal, decimalsOf, withCurrency } from '#base/mon
 import { spokenAccountNumber } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -192,7 +191,7 @@ export class AccountInformation {
   }
 
   private getEbrkAccountinfo(market?: StockMarket) {
-    return this.brokerage.getBrokerageEquitySettlementAccounts(market).pipe(map(rsData));
+    return this.brokerage.getBrokerageEquitySettlementAccounts(market);
   }
 
   /** Funds of a foreign market may have a third decimal. */

@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import { catchError, forkJoin, map, of, tap } from 'rxjs';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
@@ -117,7 +116,7 @@ export class Landing {
   private isWealthKnown() {
     if (mannerIn(this.common) !== 'review') return of(true);
     return this.wealth.getSOWDetails().pipe(
-      map((reply) => !rsData(reply).sourceOfWealthFlag),
+      map((reply) => !reply.sourceOfWealthFlag),
       catchError(() => of(false)),
     );
   }

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input, type OnChanges } from '@angular/core';
-import { EMPTY, map, tap } from 'rxjs';
-import { rsData } from '#core/calls/reply';
+import { EMPTY, tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -219,13 +218,14 @@ export class AnalystConsensusComponent implements OnChanges {
   protected readonly consensus = new Loading(() =>
     // The field is made before the input is set.
     (this.stock as StockQuote | undefined)
-      ? this.stocks.retrieveAnalystConsensus(this.stock.stockCode).pipe(
-          map(rsData),
-          tap(
-            (consensus) =>
-              (this.plan = consensus.history.length ? linePlan(courseOfRatings(consensus)) : undefined),
-          ),
-        )
+      ? this.stocks
+          .retrieveAnalystConsensus(this.stock.stockCode)
+          .pipe(
+            tap(
+              (consensus) =>
+                (this.plan = consensus.history.length ? linePlan(courseOfRatings(consensus)) : undefined),
+            ),
+          )
       : EMPTY,
   );
 

@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, Input, type OnChanges } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, finalize, map, type Subscription, tap } from 'rxjs';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { StockNewsApi } from '../../shared/stock-news-api';
@@ -90,7 +89,6 @@ export class NewsList implements OnChanges {
   protected readonly latest = new Loading(() =>
     this.stock
       ? this.stocks.getStockNewsHeadlineList(newsWish(this.stock)).pipe(
-          map(rsData),
           tap((found) => {
             this.newsList = found.newsHeadlines;
             this.nextStartIndex = found.nextStartIndex;
@@ -101,9 +99,7 @@ export class NewsList implements OnChanges {
 
   protected readonly story = new Loading(() =>
     this.opened
-      ? this.stocks
-          .getStockNewsHeadlineDetail(this.opened.storyId)
-          .pipe(map((reply) => rsData(reply).newsStory))
+      ? this.stocks.getStockNewsHeadlineDetail(this.opened.storyId).pipe(map((reply) => reply.newsStory))
       : EMPTY,
   );
 
@@ -123,7 +119,6 @@ export class NewsList implements OnChanges {
     this.asking = this.stocks
       .getStockNewsHeadlineList(newsWish(this.stock, this.nextStartIndex))
       .pipe(
-        map(rsData),
         finalize(() => (this.asking = undefined)),
         takeUntilDestroyed(this.destroyed),
       )

@@ -1,8 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input, type OnChanges } from '@angular/core';
-import { EMPTY, map, tap } from 'rxjs';
+import { EMPTY, tap } from 'rxjs';
 import { fillIn } from '#base/text';
-import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -104,10 +103,9 @@ export class StockChartComponent implements OnChanges {
   protected readonly chart = new Loading(() => {
     const { span, interval } = this.chosen;
     if (!this.stock) return EMPTY;
-    return this.stocks.retrieveStockChart(this.stock, span, interval).pipe(
-      map(rsData),
-      tap((chart) => (this.plan = linePlan(courseOf(chart, span)))),
-    );
+    return this.stocks
+      .retrieveStockChart(this.stock, span, interval)
+      .pipe(tap((chart) => (this.plan = linePlan(courseOf(chart, span)))));
   });
 
   ngOnChanges(): void {

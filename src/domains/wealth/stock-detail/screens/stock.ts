@@ -1,10 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map } from 'rxjs';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -114,9 +112,7 @@ export class StockDetailScreen {
   /** He has come from his order for it, and goes on with that. */
   protected readonly isOrdering = inject(ActivatedRoute).snapshot.queryParamMap.has('syncTradeAction');
 
-  protected readonly quote = loadingByAddress((address) =>
-    this.stocks.getQuote(stockKeyIn(address), true).pipe(map(rsData)),
-  );
+  protected readonly quote = loadingByAddress((address) => this.stocks.getQuote(stockKeyIn(address), true));
 
   protected trade({ stockCode, stockMarket }: StockQuote, side: StockSide): void {
     this.animation.routingService('forward', '', 'ebrokerage/trade-now-300', {

@@ -3,7 +3,6 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map, type Observable } from 'rxjs';
 import { CallFailure, reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -145,7 +144,6 @@ export class ModifyOrderInputComponent {
     this.stocks
       .brokerageEquityOrderPreprocessUpdate(order, wishOf(order, draft))
       .pipe(
-        map(rsData),
         finalize(() => (this.isAsking = false)),
         takeUntilDestroyed(this.destroyed),
       )

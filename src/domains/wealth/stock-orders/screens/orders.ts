@@ -5,7 +5,6 @@ import { EMPTY, map, type Observable, switchMap, tap, timer } from 'rxjs';
 import { showDay } from '#base/days';
 import { proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading, PagedLoading } from '#core/controls/loading';
@@ -137,7 +136,7 @@ export class TradeStatusComponent {
   protected readonly orders = new PagedLoading('orderDetails', (next?: string) => this.list(next));
   protected readonly accounts = new Loading(() =>
     this.accountsApi.getBrokerageEquitySettlementAccounts().pipe(
-      map((reply) => rsData(reply).brokerageAccounts.map(rowOf)),
+      map((reply) => reply.brokerageAccounts.map(rowOf)),
       tap((all) => this.chooseAccount(proposed(all, ({ accountId }) => accountId === this.visit.accountId))),
     ),
   );
@@ -198,7 +197,6 @@ export class TradeStatusComponent {
           ? this.ordersApi.getStockTradeList(accountId, wanted)
           : this.ordersApi.consumerInvestments(accountId, wanted),
       ),
-      map(rsData),
     );
   }
 }

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { map } from 'rxjs';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { screenSubmission } from '#core/step-up/submission';
@@ -63,7 +62,7 @@ export class WatchStock {
   protected readonly lists = new Loading(() =>
     this.stocks
       .getWatchLists()
-      .pipe(map((reply) => rsData(reply).watchlists.filter((list) => !list.defaultWatchlistFlag))),
+      .pipe(map((reply) => reply.watchlists.filter((list) => !list.defaultWatchlistFlag))),
   );
   protected readonly adding = screenSubmission();
   protected isOpen = false;

@@ -1,10 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -126,10 +125,9 @@ export class StockAgreements {
   protected readonly agreeing = screenSubmission();
   protected error = '';
   protected readonly loading = new Loading(() =>
-    this.stocks.retrieveCustomerAgreement().pipe(
-      map(rsData),
-      tap((agreement) => (this.state.due = agreementsDue(agreement))),
-    ),
+    this.stocks
+      .retrieveCustomerAgreement()
+      .pipe(tap((agreement) => (this.state.due = agreementsDue(agreement)))),
   );
 
   constructor() {

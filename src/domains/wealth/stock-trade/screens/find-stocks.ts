@@ -5,7 +5,6 @@ import { finalize, map, NEVER, of, switchMap, tap, timer } from 'rxjs';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { WayBack } from '#core/app/way-back';
 import type { CallFailure } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -216,12 +215,12 @@ export class FindStocks {
     if (!typed.trim() || !market) return of([]);
     return timer(pause).pipe(
       switchMap(() => this.pricesApi.predictiveSearch(typed, [market])),
-      map((reply) => rsData(reply).stockList),
+      map((reply) => reply.stockList),
     );
   });
   protected readonly accounts = new Loading(() =>
     this.accountsApi.getBrokerageEquitySettlementAccounts().pipe(
-      map((reply) => rsData(reply).brokerageAccounts),
+      map((reply) => reply.brokerageAccounts),
       tap((accounts) => this.begin(accounts)),
     ),
   );
@@ -295,7 +294,6 @@ export class FindStocks {
     this.pricesApi
       .getQuote({ stockCode: code.toUpperCase() }, true)
       .pipe(
-        map(rsData),
         finalize(() => (this.isLookingUp = false)),
         takeUntilDestroyed(this.destroyed),
       )
@@ -318,7 +316,7 @@ export class FindStocks {
   private checkApplications(): void {
     this.applications
       .getLiabilityPendingList()
-      .pipe(map(rsData), takeUntilDestroyed(this.destroyed))
+      .pipe(takeUntilDestroyed(this.destroyed))
       .subscribe({
         next: (pending) => {
           if (pending.some(({ applicationStage }) => applicationStage === 'AWAITING_DOC'))

@@ -7,7 +7,6 @@ import { fillIn, fillInName } from '#base/text';
 import { proposed } from '#base/told';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -161,7 +160,7 @@ export class ViewWatchlist {
   protected readonly stocks = new Loading(() =>
     this.openId
       ? this.api.getStockWatchList(this.openId, this.market, 'last').pipe(
-          map((reply) => rsData(reply).watchLists),
+          map((reply) => reply.watchLists),
           tap((stocks) => {
             if (!this.market) this.markets = [...new Set(stocks.map(({ stockMarket }) => stockMarket))];
           }),
@@ -171,9 +170,7 @@ export class ViewWatchlist {
   protected readonly lists = new Loading(() =>
     this.api.getWatchLists().pipe(
       map((reply) =>
-        rsData(reply)
-          .watchlists.filter(isOfUse)
-          .map((list) => ({ ...list, label: list.watchlistName })),
+        reply.watchlists.filter(isOfUse).map((list) => ({ ...list, label: list.watchlistName })),
       ),
       tap((all) => this.show(this.opened(all))),
     ),

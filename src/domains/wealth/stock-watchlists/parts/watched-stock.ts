@@ -1,9 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import { map, NEVER } from 'rxjs';
+import { NEVER } from 'rxjs';
 import { showAmount, withCurrency } from '#base/money';
 import { WayBack } from '#core/app/way-back';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -68,9 +67,7 @@ export class WatchedStock {
   protected readonly showAmount = showAmount;
   protected readonly withCurrency = withCurrency;
   protected readonly showReturn = showReturn;
-  protected readonly quote = new Loading(() =>
-    this.stock ? this.api.getQuote(this.stock).pipe(map(rsData)) : NEVER,
-  );
+  protected readonly quote = new Loading(() => (this.stock ? this.api.getQuote(this.stock) : NEVER));
   /** Stays while the sheet sinks. */
   protected stock?: PricedStock;
   protected isOpen = false;

@@ -4,7 +4,6 @@ import { type Params, Router } from '@angular/router';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { fillInName } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -128,7 +127,7 @@ export class AddStocks {
     this.priced = this.visit.picked;
     if (codes.length === 0) return of(undefined);
     return this.pricesApi.retrieveQuotationProcedure(this.market, ...codes).pipe(
-      map((reply) => rsData(reply).stockCodes),
+      map((reply) => reply.stockCodes),
       catchError(() => of([])),
       tap((quotes) => {
         this.priced = this.visit.picked.map(
@@ -146,14 +145,14 @@ export class AddStocks {
   private search(): Observable<readonly NamedStock[]> {
     return timer(pause).pipe(
       switchMap(() => this.pricesApi.predictiveSearch(this.typed, [this.market])),
-      map((reply) => rsData(reply).stockList),
+      map((reply) => reply.stockList),
       tap(() => this.tags.tap('Search Result')),
     );
   }
 
   private topTraded(): Observable<readonly NamedStock[]> {
     return forkJoin([this.pricesApi.inquireTopRank(this.market, 'VOLUME'), this.withPrices()]).pipe(
-      map(([reply]) => rsData(reply).securitiesProduct),
+      map(([reply]) => reply.securitiesProduct),
     );
   }
 

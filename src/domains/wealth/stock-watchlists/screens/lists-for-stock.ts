@@ -4,7 +4,6 @@ import { ActivatedRoute } from '@angular/router';
 import { forkJoin, map } from 'rxjs';
 import { fillIn, fillInName } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -76,8 +75,8 @@ export class ListsForStock {
   protected readonly known = loadingByAddress((address) =>
     forkJoin([this.watchlistsApi.getWatchLists(), this.pricesApi.getQuote(stockKeyIn(address), true)]).pipe(
       map(([lists, quote]) => ({
-        lists: ownLists(rsData(lists).watchlists),
-        stock: rsData(quote),
+        lists: ownLists(lists.watchlists),
+        stock: quote,
       })),
     ),
   );

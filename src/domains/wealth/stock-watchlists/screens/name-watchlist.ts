@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { map } from 'rxjs';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -51,7 +50,7 @@ export class NameWatchlist {
   private readonly rules = inject(AppStore).getGlobalConfig().getLumoraRules();
   protected readonly texts$ = loadTexts('CreateWatchList300');
   protected readonly lists = new Loading(() =>
-    this.api.getWatchLists().pipe(map((reply) => ownLists(rsData(reply).watchlists))),
+    this.api.getWatchLists().pipe(map((reply) => ownLists(reply.watchlists))),
   );
   protected name = watchRoad.state.filling?.watchlistId ? '' : (watchRoad.state.filling?.watchlistName ?? '');
   protected fault = '';

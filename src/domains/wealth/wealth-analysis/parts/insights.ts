@@ -1,7 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { map } from 'rxjs';
-import { rsData } from '#core/calls/reply';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { type Insight, Insights, loadInsightTexts } from '../../content-hub/public';
@@ -80,7 +78,7 @@ export class InsightsWidgetComponent {
   private readonly contentHub = contentHubOf();
   protected readonly texts$ = loadInsightTexts('contentHub');
   protected readonly totalCarousalItemsSupported = totalCarousalItemsSupported;
-  protected readonly insights = new Loading(() => this.api.getInsights().pipe(map(rsData)));
+  protected readonly insights = new Loading(() => this.api.getInsights());
   protected isOpen = false;
   /** Stays while its sheet sinks. */
   protected opened?: Insight;
