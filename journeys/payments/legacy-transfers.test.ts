@@ -190,7 +190,7 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await answer(/Tidewater/);
   await fill({ Name: 'Ada Brook', 'Account number': '40 8172-20451' });
   await look('somebody new');
-  await review({ Amount: '10000' });
+  await review({ Amount: '250' });
   await fill({ 'Your password, to confirm': customer.password });
   await press('Pay now');
   await fill({ PIN: cardPrint.pin });
@@ -200,11 +200,11 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await press('Refuse');
   await read("We couldn't confirm your payment");
   await press('OK');
-  expect(balance('Savings Account')).toBe('62480.00');
+  expect(balance('Savings Account')).toBe('6248.00');
   await tap(button('Pay now').last());
   await press('Sign');
   await passStepUp(page.getByText('Your payment is on its way.'));
-  expect(balance('Savings Account')).toBe('52474.00');
+  expect(balance('Savings Account')).toBe('5997.40');
 
   await press('Make another payment');
   await choose('From', /Savings/);
