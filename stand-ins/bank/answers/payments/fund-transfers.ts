@@ -381,7 +381,7 @@ export const fundTransfers: Answers = {
     },
   },
   ways: [
-    { group: 'Payments', label: 'All payments', key: 'LUMORA_PAYMENTS', shows: 'Payments' },
+    { group: 'Payments', label: 'All payments', key: 'LUMORA_PAYMENTS', shows: 'All payments' },
     { group: 'Payments', label: 'Transfer money', key: 'LUMORA_TRANSFER', shows: 'Transfer money' },
   ],
   services: {
