@@ -69,7 +69,7 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   await tap(dialog().locator('[data-day]:enabled').last());
   await look('transfer, later');
   await press('Continue');
-  await press('Transfer');
+  await press('Plan the payment');
   await title('Your payment is planned').waitFor();
   await look('transfer, planned');
 
@@ -220,7 +220,7 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await press('Continue');
   await read('Bluebell Internet, 5550144');
   await fill({ 'Your password, to confirm': customer.password });
-  await press('Pay now');
+  await press('Plan the payment');
   await title('Your payment is planned').waitFor();
   expect(complaints).toEqual([]);
 });
@@ -306,7 +306,7 @@ it('confirms what stands in the form now, at the rate that holds now, and keeps 
   await tap(dialog().locator('[data-day]:enabled').last());
   await press('Continue');
   await fill({ 'Your password, to confirm': customer.password });
-  await press('Pay now');
+  await press('Plan the payment');
   await title('Your payment is planned').waitFor();
 
   await press('Done');

@@ -83,7 +83,7 @@ it('asks what a payment is for, and plans one', async () => {
   const later = new Date(Date.now() + 9 * 86_400_000).toISOString().slice(0, 10);
   await pickDay('Date', later);
   await look('purpose');
-  await press('Pay now');
+  await press('Plan the payment');
   await giveCodeByMessage();
   await heading('Your payment is planned').waitFor();
   expect(bank.customer().books.scheduled.at(-1)).toMatchObject({
@@ -105,7 +105,7 @@ it('asks what a payment is for, and plans one', async () => {
   await tapRow(/^Salary/);
   await field('What is it for?').selectOption('PERSONAL');
   await pickDay('Date', later);
-  await press('Pay now');
+  await press('Plan the payment');
   await giveCodeByMessage();
   await heading('Your payment is planned').waitFor();
   await look('planned from another bank');

@@ -19,6 +19,7 @@ import { hasEmoji } from '../../shared/emoji';
 import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';
+import { isLater } from '../../shared/payment';
 import { Payment700 } from '../../shared/leave-payment';
 import { availableIn, balanceOf, cardLabel, exceeds, owesStatement, type SourceAccount } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
@@ -83,7 +84,7 @@ import { loadTexts, type Texts } from '../texts';
         </main>
         <div class="page-actions">
           <zorv-button
-            [text]="texts.Btn_Pay"
+            [text]="isLater(state.date) ? texts.Btn_Plan : texts.Btn_Pay"
             [disabled]="!canPay"
             [spinnerBtn]="state.payment.isBusy"
             (onTapEmitter)="pay(texts)"
@@ -120,6 +121,7 @@ export class ReviewPayment {
   readonly fillIn = fillIn;
   readonly hasEmoji = hasEmoji;
   readonly accountLabel = accountLabel;
+  readonly isLater = isLater;
   readonly availableIn = availableIn;
   readonly balanceOf = balanceOf;
   readonly cardLabel = cardLabel;
