@@ -267,7 +267,7 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     if (isChosen)
       return {
         dropdownTitle: titleText,
-        dropdownValue: this.shownAnswer(id),
+        dropdownValue: this.shownAnswer(id) || this.text.Txt_Choose,
         dropdownIcon: 'c-chevron-down',
         kvPayload: id,
       };

@@ -153,7 +153,8 @@ function describedField(field: DescribedField, sign?: string): object {
   if (field.options) return { id, label, options: field.options };
   const check = id === 'ZIP' ? 'zipCode' : undefined;
   const cover = type === 'CARD' ? 'CREDIT_CARD' : undefined;
-  const view = { id, label, help, isOptional, check, cover };
+  const note = isOptional && !field.fieldValue ? commonTexts.optional : undefined;
+  const view = { id, label, note, help, isOptional, check, cover };
   if (type === 'AMOUNT')
     return {
       ...view,
@@ -166,7 +167,8 @@ function describedField(field: DescribedField, sign?: string): object {
       },
     };
   if (isFixed(field)) return { ...view, input: { readonly: '' } };
-  if (type === 'DROPDOWN' || type === 'DATE' || type === 'BANK') return { ...view, isPicker: true };
+  if (type === 'DROPDOWN' || type === 'DATE' || type === 'BANK')
+    return { ...view, isPicker: true, help: help ?? (isOptional ? undefined : commonTexts.pleaseChoose) };
   if (type === 'LONG_TEXT')
     return { ...view, isLong: true, input: { maxlength: rule(field, 'MaxLength') ?? longestText } };
   const allowed = rule(field, 'ValidChars');

@@ -107,6 +107,7 @@ import { loadTexts } from '../texts';
             <pay-note
               [label]="texts.Lbl_PayBillTxnNote"
               [(note)]="state.note"
+              [isOptional]="true"
               [most]="most"
               [errorTitle]="texts.Txt_Error"
               [error]="isFreeText(state.note) ? '' : texts.Txt_AddNoteError"

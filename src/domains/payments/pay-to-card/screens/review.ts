@@ -71,6 +71,7 @@ import { loadTexts, type Texts } from '../texts';
           <pay-date [day]="state.date" (dayChange)="setDate($event)" />
           <pay-note
             [label]="texts.Lbl_PayToCardReviewTxnNote"
+            [isOptional]="true"
             [(note)]="state.note"
             [errorTitle]="texts.Txt_Error"
             [error]="hasEmoji(state.note) ? texts.Txt_AddNoteError : ''"
@@ -120,8 +121,8 @@ export class ReviewPayment {
   readonly money = this.utils.formatWithSign;
   readonly fillIn = fillIn;
   readonly hasEmoji = hasEmoji;
-  readonly accountLabel = accountLabel;
   readonly isLater = isLater;
+  readonly accountLabel = accountLabel;
   readonly availableIn = availableIn;
   readonly balanceOf = balanceOf;
   readonly cardLabel = cardLabel;
