@@ -511,7 +511,7 @@ function reviewOf(call: FormCall, order: Order) {
     selectedPayee: told(call, to),
     beneficiary: to.own
       ? labelOf(to)
-      : [to.name, shownNumber(to.number, to.type), to.bank?.name].filter(Boolean).join(', '),
+      : [to.name, shownNumber(to.number, to.type), to.bank?.name, to.bank?.code].filter(Boolean).join(', '),
     payment: money(amount, currency),
     debit: money(debit.plus(fee), from.currency),
     received: received && money(received, theirs),
