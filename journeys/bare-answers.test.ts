@@ -38,7 +38,7 @@ const changes: readonly Change[] = [
       await tapRow(/Electricity/);
       await fill({ Amount: '500,00' });
     },
-    confirm: 'Pay now',
+    confirm: 'Confirm',
     needsCode: true,
     change: 'payments/billPayment',
     // Here the yes alone says nothing.

@@ -43,13 +43,13 @@ it('sets up a new card: the card, an account with another bank, and the code tha
   await press('Activate the card');
   await press('Connect an account');
 
-  await type({ 'Branch code (BSB)': '204410', 'Account number': '40817745' });
+  await type({ 'Branch code': '204410', 'Account number': '40817745' });
   await read('Fernhill Bank');
-  await fill({ 'Branch code (BSB)': '999999' });
+  await fill({ 'Branch code': '999999' });
   await read("We can't find a bank for this code.");
   expect(await button('Continue').isDisabled()).toBe(true);
   await look('no such bank');
-  await fill({ 'Branch code (BSB)': '318005' });
+  await fill({ 'Branch code': '318005' });
   await read('Harbour Savings Bank');
   await look('account');
   await press('Continue');
@@ -98,7 +98,7 @@ it('hears that the bank has his new account, and calls it connected only once th
   await open();
   await takeWay('Pay Later');
   await tapRow('Repay from another account');
-  await type({ 'Branch code (BSB)': '318005', 'Account number': '40817745' });
+  await type({ 'Branch code': '318005', 'Account number': '40817745' });
   await read('Harbour Savings Bank');
   await press('Continue');
   bank.trouble('bnplServicing/pennyTransfer', 'bare');

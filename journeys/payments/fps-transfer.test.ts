@@ -64,11 +64,11 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
   await fill({ Message: 'Thank you! 多謝' });
   await lookAtBothSizes('review');
   bank.trouble('payments/fpsTransferPreprocess', new Refusal('CUT_OFF_TIME', 'Too late.'));
-  await press('Pay now');
+  await press('Confirm');
   await read('It is too late for today');
   await look('too late');
   await press('OK');
-  await press('Pay now');
+  await press('Confirm');
   await giveCodeByMessage();
   await heading('Jonas L. has the money').waitFor();
   await lookAtBothSizes('paid');
@@ -92,7 +92,7 @@ it('pays somebody new by his number, once, after a warning and a refusal', async
     await press('Continue with the payment');
     if (payee.test('Swift Prize Claims')) await press('I know them, continue');
     await pick(/^What is it for/, /^Family/);
-    await press('Pay now');
+    await press('Confirm');
     await giveCodeByMessage();
     await heading(outcome).waitFor();
     await look(outcome);
@@ -124,7 +124,7 @@ it('sends a friend on his phone a red packet, in a pair of envelopes', async () 
   await look('wishes');
   await press('Happy New Year');
   await lookAtBothSizes('red review');
-  await press('Send now');
+  await press('Send');
   await giveCodeByMessage();
   await heading('Your red packet is on its way').waitFor();
   await look('red packet sent');
@@ -151,7 +151,7 @@ it('repeats a bill every month, and exchanges money at a rate that holds', async
   await press('Save');
   await read(/Every month from /);
   await look('bill');
-  await press('Pay now');
+  await press('Confirm');
   await giveCodeByMessage();
   await heading('Your payment is planned').waitFor();
   await look('planned');
@@ -181,7 +181,7 @@ it('repeats a bill every month, and exchanges money at a rate that holds', async
   await pick(/^What is it for/, /^Goods/);
   await read('USD 1 is CNY 7.15');
   await look('exchange, review');
-  await press('Pay now');
+  await press('Confirm');
   await heading('Enter your one-time code').waitFor();
   bank.trouble('payments/fpsFundTransfer', 'lost');
   await giveCodeByMessage();

@@ -132,7 +132,7 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await fill({ Amount: '700' });
   await press('Continue');
   await title('Check and confirm').waitFor();
-  await press('Transfer');
+  await press('Save the change');
   await read(/We send it on/);
   expect(scheduled.at(-1)).toMatchObject({ repeats: undefined });
   expect(scheduled).toHaveLength(4);
@@ -163,7 +163,7 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await answer('OK');
   await press('Continue');
   await title('Check and confirm').waitFor();
-  await press('Transfer');
+  await press('Save the change');
   await read(/We send it on/);
   // The form that he had filled in elsewhere asked for less.
   expect(changed()).toEqual(['id', 'amount', 'limit', 'fields', 'fee']);

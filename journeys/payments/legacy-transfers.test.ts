@@ -69,7 +69,7 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   await tap(dialog().locator('[data-day]:enabled').last());
   await look('transfer, later');
   await press('Continue');
-  await press('Transfer');
+  await press('Plan the payment');
   await title('Your payment is planned').waitFor();
   await look('transfer, planned');
 
@@ -190,7 +190,7 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await answer(/Tidewater/);
   await fill({ Name: 'Ada Brook', 'Account number': '40 8172-20451' });
   await look('somebody new');
-  await review({ Amount: '10000' });
+  await review({ Amount: '250' });
   await fill({ 'Your password, to confirm': customer.password });
   await press('Pay now');
   await fill({ PIN: cardPrint.pin });
@@ -200,11 +200,11 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await press('Refuse');
   await read("We couldn't confirm your payment");
   await press('OK');
-  expect(balance('Savings Account')).toBe('62480.00');
+  expect(balance('Savings Account')).toBe('6248.00');
   await tap(button('Pay now').last());
   await press('Sign');
   await passStepUp(page.getByText('Your payment is on its way.'));
-  expect(balance('Savings Account')).toBe('52474.00');
+  expect(balance('Savings Account')).toBe('5997.40');
 
   await press('Make another payment');
   await choose('From', /Savings/);
@@ -220,7 +220,7 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await press('Continue');
   await read('Bluebell Internet, 5550144');
   await fill({ 'Your password, to confirm': customer.password });
-  await press('Pay now');
+  await press('Plan the payment');
   await title('Your payment is planned').waitFor();
   expect(complaints).toEqual([]);
 });
@@ -306,7 +306,7 @@ it('confirms what stands in the form now, at the rate that holds now, and keeps 
   await tap(dialog().locator('[data-day]:enabled').last());
   await press('Continue');
   await fill({ 'Your password, to confirm': customer.password });
-  await press('Pay now');
+  await press('Plan the payment');
   await title('Your payment is planned').waitFor();
 
   await press('Done');

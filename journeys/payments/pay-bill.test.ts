@@ -34,7 +34,7 @@ import {
 const tapRow = (name: RegExp) => tap(row(name));
 
 async function confirm(): Promise<void> {
-  await press('Pay now');
+  await press('Confirm');
   await giveCodeByMessage();
 }
 
@@ -49,9 +49,9 @@ it("pays a payee's bill once, signed from a certain amount on", async () => {
   await look('review');
   await fill({ Amount: '99 999,00' });
   await read('This is more than you have in this account.');
-  expect(await button('Pay now').isDisabled()).toBe(true);
+  expect(await button('Confirm').isDisabled()).toBe(true);
   await pickDay('Date', addDays(today(), 1));
-  expect(await button('Pay now').isDisabled()).toBe(true);
+  expect(await button('Confirm').isDisabled()).toBe(true);
   await pickDay('Date', today());
   await fill({ Amount: '5,00' });
   await confirm();

@@ -55,8 +55,8 @@ it('leads from the bar over the landing into the legacy pages, and back', async 
   await press('Back');
   await button('Manage payments').waitFor();
 
+  // He has said already that it is he.
   await press('Manage payments');
-  await press('Yes, go on');
   await button('Planned payments').waitFor();
   await look('what can be managed');
   await press('Planned payments');

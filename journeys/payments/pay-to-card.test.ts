@@ -5,13 +5,13 @@ import {
   bank,
   complaints,
   dialog,
-  field,
   fill,
   giveCodeByMessage,
   heading,
   look,
   openScreen,
   page,
+  pick,
   pickDay,
   press,
   read,
@@ -77,13 +77,14 @@ it('asks what a payment is for, and plans one', async () => {
   await look('sources with a credit line');
   await tapRow(/^Credit Line.*50,000\.00/);
   expect(await page.getByRole('button', { name: 'Pay now' }).isDisabled()).toBe(true);
-  await field('What is it for?').selectOption('FAMILY');
-  await field('More exactly').selectOption('OTHER');
+  await read('Please choose');
+  await pick('What is it for?', 'For my family');
+  await pick('More exactly', 'Something else');
   await fill({ 'Tell us in a few words': 'A gift' });
   const later = new Date(Date.now() + 9 * 86_400_000).toISOString().slice(0, 10);
   await pickDay('Date', later);
   await look('purpose');
-  await press('Pay now');
+  await press('Plan the payment');
   await giveCodeByMessage();
   await heading('Your payment is planned').waitFor();
   expect(bank.customer().books.scheduled.at(-1)).toMatchObject({
@@ -100,12 +101,12 @@ it('asks what a payment is for, and plans one', async () => {
     await title('Check and pay').waitFor();
   };
   await payPlatinum();
-  expect(await field('What is it for?').inputValue()).toBe('');
+  await read('Please choose');
   await tapRow(/^From/);
   await tapRow(/^Salary/);
-  await field('What is it for?').selectOption('PERSONAL');
+  await pick('What is it for?', 'My own spending');
   await pickDay('Date', later);
-  await press('Pay now');
+  await press('Plan the payment');
   await giveCodeByMessage();
   await heading('Your payment is planned').waitFor();
   await look('planned from another bank');
@@ -117,7 +118,7 @@ it('asks what a payment is for, and plans one', async () => {
 
   // What he can't mend there leads away.
   await payPlatinum();
-  await field('What is it for?').selectOption('PERSONAL');
+  await pick('What is it for?', 'My own spending');
   bank.trouble('payments/cardPaymentPreprocess', 'refusal');
   await press('Pay now');
   await giveCodeByMessage();

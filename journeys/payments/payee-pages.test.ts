@@ -116,7 +116,7 @@ it('saves somebody new only once the customer has accepted what his bank says to
   await tapRow(/^From/);
   await tapRow(/US Dollar Account/);
   await press('Choose');
-  await fill({ 'They get': '100' });
+  await fill({ 'They get': '50' });
   await tapRow(/^Purpose/);
   await tapRow(/^Goods/);
   await read(/It holds for/);

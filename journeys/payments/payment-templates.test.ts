@@ -215,7 +215,7 @@ it('tells when the money moves, where the bank sends it on a later day', async (
   await fill({ Amount: '100' });
   await press('Continue');
   await read('5 Jan 2099');
-  await press('Transfer');
+  await press('Plan the payment');
   await read('Your payment is planned');
   await read('We send it on 5 Jan 2099.');
 });

@@ -146,7 +146,7 @@ it('plans money, changes it, and keeps the contacts', async () => {
   await press('Next month');
   await answer(/^15 /);
   await press('Continue');
-  await press('Plan it');
+  await press('Plan the payment');
   await passStepUp(page.getByText(/^We send the money on/));
   const [planned] = [...membership(bank.customer('demo-wealth')).payments.values()].slice(-1);
   expect(planned?.letter?.to).toBe('kim@harper.example.com');
@@ -160,7 +160,7 @@ it('plans money, changes it, and keeps the contacts', async () => {
   await fill({ Amount: '300' });
   await look('planned, edited');
   await press('Continue');
-  await press('Plan it');
+  await press('Save the change');
   await passStepUp(page.getByText('Your payment has been changed.'));
   expect(changed()).toEqual(['amount']);
   const { scheduled } = bank.customer('demo-wealth').books;

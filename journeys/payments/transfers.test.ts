@@ -44,12 +44,12 @@ it('leads to all ways to pay that the market has, and to what the bank has to sa
   await look('notice');
   await press('Back');
   // Of either generation.
-  for (const feature of ['Transfer money', 'Pay a loan', 'Direct debits']) {
+  for (const feature of ['Transfer money', 'Pay a loan', 'Direct debits', 'Planned payments']) {
     await tapRow(feature);
     await title(feature).waitFor();
     await press('Back');
   }
-  await title('Payments').waitFor();
+  await title('All payments').waitFor();
   await press('Back');
   await homeSheet().waitFor();
   expect(complaints).toEqual([]);
@@ -97,7 +97,7 @@ it("moves money between the customer's accounts, once", async () => {
   await passStepUp(page.getByText('Your money is on its way.'));
   expect(books().balanceOf('US Dollar Account')).toBe('2700.00');
   await press('Done');
-  await title('Payments').waitFor();
+  await title('All payments').waitFor();
   expect(complaints).toEqual([]);
 });
 

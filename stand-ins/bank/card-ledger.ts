@@ -19,7 +19,7 @@ import {
 import { carriers, isPurchase, pointsFor, pointsRate, takePoints } from './books/points';
 import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
-import { cardsOn, dueDateOf, leastShare, memberOf, statementsOf } from './ledger';
+import { cardsOn, dueDateOf, leastShare, memberOf, statementsOf, withPayee } from './ledger';
 import type { Market } from './markets';
 import { cardCodes } from './profile';
 import { Refusal } from './refusal';
@@ -233,7 +233,7 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
     return {
       transactionReferenceId: reference,
       transactionDate: date,
-      transactionDescription: description,
+      transactionDescription: spent.gt(0) ? withPayee(description, counterpart) : description,
       transactionAmount: money(spent, side),
       currencyCode: side.currency,
       transactionStatus: isUnderReview(posting) ? 'UNDER_REVIEW' : isPending ? 'PENDING' : 'POSTED',

@@ -5,7 +5,7 @@ import { daysAbroad } from './books/abroad';
 import { decimalText, rounded } from './books/amounts';
 import { limitRaiseOf } from './books/limit-raises';
 import type { Account } from './books/records';
-import type { Market } from './markets';
+import { countryOf, type Market } from './markets';
 import { remember } from './sessions';
 
 /** What is settled for a card besides its days abroad. */
@@ -27,7 +27,7 @@ export function describeSettings(card: Account, market: Market) {
   return {
     switches: {
       contactless: position(isContactless),
-      ...(market.name === 'HK' && { quickPass: position(isQuickPass) }),
+      ...(countryOf(market) === 'HK' && { quickPass: position(isQuickPass) }),
       overseas: worksAbroad(card) ? position(abroad !== undefined) : 'NOT_ALLOWED',
     },
     contactlessUpperLimit: money(contactlessLimit(card, market)),

@@ -9,11 +9,12 @@ type FieldRule = NonNullable<DescribedField['validation']>[number];
 export const rulesFor = (rules: Readonly<Partial<Record<FieldRule['key'], string>>>): readonly FieldRule[] =>
   Object.entries(rules).map(([key, value]) => ({ key: key as FieldRule['key'], value }));
 
+/** It has to be filled in, unless the form says otherwise: of a message or a nickname, the app would take it for optional. */
 export const textField = (
   fieldKey: string,
   fieldLabel: string,
   rules: Parameters<typeof rulesFor>[0],
-): DescribedField => ({ fieldKey, fieldLabel, validation: rulesFor(rules) });
+): DescribedField => ({ fieldKey, fieldLabel, validation: rulesFor(rules), isOptional: false });
 
 /** It is searched for. */
 export const bankField: DescribedField = { fieldKey: 'SORTCODE', fieldLabel: 'Bank', fieldDispType: 'BANK' };

@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { addDays, type Day } from '#base/days';
 import { decimalText, moneyText, rounded } from './books/amounts';
+import { ownBank } from './books/banks';
 import type { Books } from './books/books';
 import { convertibleOn } from './books/instalments';
 import type { Account, Posting } from './books/records';
@@ -49,6 +50,10 @@ const types: readonly (readonly [string, (posting: Posting) => boolean])[] = [
   ['Purchases', ({ description, counterpart, amount }) => description === counterpart && amount.lt(0)],
   ['Payments', () => true],
 ];
+
+/** For lists that don't tell by themselves whom the customer has paid. The bank itself needs no name. */
+export const withPayee = (description: string, payee: string): string =>
+  payee.startsWith(ownBank.name) || description.includes(payee) ? description : `${payee}, ${description}`;
 
 export type Transaction = ReturnType<typeof transactionsOf>[number];
 

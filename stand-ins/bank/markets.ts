@@ -27,7 +27,7 @@ const rows = {
   ID: { like: 'PH', bizCode: 'IDJQW', priceLevel: 150 },
   MY: { like: 'PH', bizCode: 'MYJQW', priceLevel: 0.1 },
   TH: { like: 'PH', bizCode: 'THJQW', priceLevel: 0.4 },
-  UK: { like: 'RU', bizCode: 'VOROZ', locales: ['en'], priceLevel: 0.2 },
+  UK: { like: 'RU', bizCode: 'VOROZ', locales: ['en'], priceLevel: 0.02 },
   /** The app of premium clients in Hong Kong. */
   HKP: { like: 'HK', bizCode: 'HKPQW' },
 } satisfies Record<string, Row>;

@@ -9,6 +9,7 @@ import type { Customer } from './books/customers';
 import { exchange } from './books/prices';
 import type { Account } from './books/records';
 import { countsTowards, limitsOf, type LimitType } from './books/transfer-limits';
+import content from './documents/globalData_Content_en.json' with { type: 'json' };
 import { requireSignature } from './proofs';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
@@ -132,8 +133,8 @@ export function payChecked(call: Call, payment: Payment): string {
 export const countToday = ({ customer }: Call, payment: Payment): void =>
   void paid(customer).push({ date: today(), payment });
 
-/** From so much on, payments to somebody new are signed where the market has it so. */
-const leastToSign = 10_000;
+/** From so much on, payments to somebody new are signed in the one market that has it so, in its own money. */
+const leastToSign = Number(content.paymentTransmitContents.amount);
 
 export function checkSignature(
   call: FormCall,

@@ -16,7 +16,7 @@ import type { Account, AccountKind, DebitCard, Relationship, Status } from './bo
 import { officeOf } from './books/relationship-managers';
 import { canHaveWallet, walletOf } from './books/wallets';
 import { cardsInUse } from './cards';
-import type { Market } from './markets';
+import { countryOf, type Market } from './markets';
 
 const products: Readonly<Record<AccountKind, { readonly category: string; readonly type: string }>> = {
   current: { category: '1', type: 'CHECKING' },
@@ -55,10 +55,10 @@ export const relationshipNumber = ({ relationships }: Books, relationship: Relat
   `50000${4711 + relationships.indexOf(relationship)}0`;
 
 /** In Hong Kong, whoever invests across the border has an account in the money of the other side. */
-function heldAcrossBorder(books: Books, { name }: Market): string | undefined {
+function heldAcrossBorder(books: Books, market: Market): string | undefined {
   const cash = books.accounts('current', 'savings');
   const isAcross = ({ currency }: Account) => currency === 'CNY';
-  if (!name.startsWith('HK') || !cash.some(isAcross)) return undefined;
+  if (countryOf(market) !== 'HK' || !cash.some(isAcross)) return undefined;
   return cash.every(isAcross) ? 'GBA_ONLY' : 'RETAIL_GBA';
 }
 

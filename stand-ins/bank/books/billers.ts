@@ -1,7 +1,7 @@
 /** The companies that send bills. */
 import type { DescribedField } from '#base/described-field';
 import { textField } from '../described';
-import type { Market } from '../markets';
+import { countryOf, type Market } from '../markets';
 import { Refusal } from '../refusal';
 
 export interface Biller {
@@ -44,8 +44,8 @@ const publicServices = towns.split(' ').flatMap((town, place) =>
 );
 
 /** All that take payments. In some markets they are too many for a list. */
-export const companiesIn = ({ name }: Market): readonly Biller[] =>
-  name === 'HK' ? [...billers, ...publicServices] : billers;
+export const companiesIn = (market: Market): readonly Biller[] =>
+  countryOf(market) === 'HK' ? [...billers, ...publicServices] : billers;
 
 /** The kinds of bill that a company tells apart, by their codes. */
 export const billTypesOf = ({ group }: Biller): readonly (readonly [code: string, name: string])[] =>

@@ -1,6 +1,7 @@
 /** The cash machines that pay out to whoever scans their QR code, and the notes that are in them. */
 import { readPaymentCode } from '#stand-ins/payment-codes';
 import type { Call } from '../answer';
+import { countryOf } from '../markets';
 import { remember } from '../sessions';
 
 interface Notes {
@@ -33,7 +34,8 @@ const machines = remember((): Readonly<Record<string, CashMachine>> => ({
 
 /** Nothing where it is no code of a machine in this market. */
 export function machineWith({ customer, market }: Call, content: unknown): CashMachine | undefined {
-  const code = typeof content === 'string' && market.name === 'HK' ? readPaymentCode(content) : undefined;
+  const code =
+    typeof content === 'string' && countryOf(market) === 'HK' ? readPaymentCode(content) : undefined;
   return code && Object.hasOwn(machines(customer), code.payee) ? machines(customer)[code.payee] : undefined;
 }
 

@@ -1,7 +1,10 @@
 /** The accounts that customers have at other banks. */
+import Big from 'big.js';
+import type { Call } from '../answer';
 import { remember } from '../sessions';
-import { type Bank, banks } from './banks';
+import { type Bank, banks, mostFromOtherBanks } from './banks';
 import { type Customer, isNewcomer } from './customers';
+import type { Account } from './records';
 
 export interface Drawee {
   readonly id: string;
@@ -22,3 +25,20 @@ export const drawees = remember((customer: Customer): Kept => {
   const travel = { id: books.newId(), name: 'Travel fund', number: '42301100874', bank: banks.tidewater };
   return { all: [salary, travel], preferred: salary };
 });
+
+/** The same for payments that know accounts only. What is there is not for this bank to know: it has a limit instead. */
+export const accountsElsewhere = ({
+  customer,
+  market,
+}: Pick<Call, 'customer' | 'market'>): readonly Account[] =>
+  drawees(customer).all.map(({ id, name, number, bank }) => ({
+    id,
+    kind: 'current',
+    name: `${name}, ${bank.name}`,
+    number,
+    currency: market.currency,
+    relationship: customer.books.relationships[0],
+    limit: new Big(mostFromOtherBanks(market)),
+    status: 'active',
+    points: 0,
+  }));

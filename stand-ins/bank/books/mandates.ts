@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { addDays, addMonths, type Day, monthsBetween, today } from '#base/days';
 import type { Call } from '../answer';
+import { countryOf } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { rounded } from './amounts';
@@ -207,7 +208,7 @@ function earlier({ customer: { books }, market }: Owner): Mandate[] {
     .map(({ name, number }) => make(merchant(name), number, 8000, 14));
   const member = make(club, 'M-20417', 6000, 30, { stage: 'cancelled', per: 'year' });
   // Only there do creditors and their banks settle everything at once.
-  if (market.name !== 'HK') return [member, ...bills];
+  if (countryOf(market) !== 'HK') return [member, ...bills];
 
   const courses = Array.from({ length: 11 }, (_, term) => {
     const begin = 40 - 3 * term;

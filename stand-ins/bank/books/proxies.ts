@@ -1,5 +1,6 @@
 /** By what money finds a customer instead of his account number. All banks of a market share one directory. */
 import type { Call } from '../answer';
+import { countryOf } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { type Bank, banks } from './banks';
@@ -52,7 +53,7 @@ export function proxiesOf({ customer, market }: Owner): readonly Proxy[] {
       ({ phoneCountryCode, areaCode = '', phoneNumber }) => `+${phoneCountryCode} ${areaCode}${phoneNumber}`,
     );
   const own = new Map<string, Proxy['kind']>(mobiles.map((mobile) => [mobile, 'mobile']));
-  if (['AE', 'HK'].includes(market.name)) own.set(customer.contact.email, 'email');
+  if (['AE', 'HK'].includes(countryOf(market))) own.set(customer.contact.email, 'email');
   if (market.name !== 'AE') own.set(identityNumberOf(customer), 'identity');
 
   const all = known(customer);
@@ -72,7 +73,7 @@ export function proxiesOf({ customer, market }: Owner): readonly Proxy[] {
 
 /** What the directory has of him when the bank first looks. */
 function linkedBefore(owner: Owner, mobiles: readonly string[]): readonly Omit<Proxy, 'id'>[] {
-  if (owner.market.name !== 'HK')
+  if (countryOf(owner.market) !== 'HK')
     return mobiles.slice(1).map((value) => ({ kind: 'mobile', value, link: { bank: banks.tidewater } }));
   const otherBanks = [banks.tidewater, banks.market];
   const elsewhere = mobiles.map((value) => ({ kind: 'mobile', value, otherBanks }) as const);

@@ -150,6 +150,8 @@ export interface Scheduled {
   readonly to: Account | string;
   /** The payee whom the customer has chosen. Another may have the same name. */
   readonly payeeId?: string;
+  /** The customer has removed him since. */
+  isPayeeGone?: true;
   readonly amount: Big;
   /** What of it is interest. It is owed, where the payment goes, from that day on. */
   readonly interest?: Big;

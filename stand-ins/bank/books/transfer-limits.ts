@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { type Day, today } from '#base/days';
 import type { Call } from '../answer';
-import type { Market, MarketName } from '../markets';
+import { type Country, countryOf, type Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { plainDecimal } from './amounts';
@@ -28,7 +28,7 @@ const partOf: Readonly<Partial<Record<string, LimitType>>> = {
 };
 
 /** Elsewhere there are no such payments, or they only count towards the whole. */
-const onlyIn: Readonly<Partial<Record<string, MarketName>>> = {
+const onlyIn: Readonly<Partial<Record<string, Country>>> = {
   FASTTRANDL: 'SG',
   SMEDAYCAS: 'SG',
   TAXPAY: 'RU',
@@ -48,7 +48,7 @@ const own = remember(() => new Map<string, { readonly amount: Big; readonly sinc
 /** In the market's own money. */
 export const limitsOf = ({ customer, market }: Call) =>
   Object.entries(usual)
-    .filter(([limitType]) => (onlyIn[limitType] ?? market.name) === market.name)
+    .filter(([limitType]) => (onlyIn[limitType] ?? countryOf(market)) === countryOf(market))
     .map(([limitType, figure]) => {
       const amount = new Big(figure).times(market.priceLevel);
       const chosen = own(customer).get(limitType);

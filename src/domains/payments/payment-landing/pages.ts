@@ -11,6 +11,8 @@ import {
   provider,
   section,
   tell,
+  toLegacy,
+  way,
   ways,
   withCountryCode,
 } from '#lumora/builders';
@@ -27,7 +29,14 @@ export const landing = menuPage({
       details(payments.shortNotices),
       ways(payments.longNotices, tell(payments.getNoticePage, { then: open('lvq-pg-payments-notice') })),
     ]),
-    section({}, [ways(payments.entries, tell(payments.clickSettingsSubMenuItem))]),
+    // The last of them is about what customers manage, as the row below.
+    section({}, [
+      ways(payments.entries, tell(payments.clickSettingsSubMenuItem)),
+      way(text.Txt_Planned, toLegacy('PNT_ViewScheduledTran'), {
+        icon: 'c-calendar',
+        when: payments.hasLegacyPages,
+      }),
+    ]),
   ],
   onBack: leave,
 });

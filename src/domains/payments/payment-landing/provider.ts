@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { FeatureLinks } from '#business/feature-links';
+import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { offeredEntries, paymentbannerlength } from './entries';
@@ -13,6 +14,7 @@ interface Notice {
 /** All ways to pay, and the bank's notices about them. */
 export class PaymentLandingFdm extends LumoraProviderBase {
   private readonly features = inject(FeatureLinks);
+  private readonly legacy = inject(KtHelperService);
   private readonly text = this.texts(text);
   private readonly read = this.flow((): { readonly notice?: Notice } => ({}));
 
@@ -45,6 +47,8 @@ export class PaymentLandingFdm extends LumoraProviderBase {
       payload: link,
     }));
   }
+
+  hasLegacyPages = () => this.legacy.hasLegacyPages;
 
   clickSettingsSubMenuItem({ payload: link }: Tap<string>): Promise<void> {
     return this.features.open(link);

@@ -22,6 +22,8 @@ import { loadTexts } from './texts';
       />
       @if (note) {
         <small>{{ fillIn(texts.Txt_CharLeft, { count: '' + (most - note.length) }) }}</small>
+      } @else if (isOptional) {
+        <small>{{ texts.Txt_Optional }}</small>
       }
     }
   `,
@@ -34,6 +36,8 @@ export class PayNote {
   /** Characters. */
   @Input({ required: true }) most!: number;
   @Input() label = '';
+  /** Says so, where other fields have to be filled in. */
+  @Input() isOptional = false;
   /** What the page finds wrong with it. */
   @Input() error = '';
   @Input() errorTitle = '';

@@ -151,6 +151,7 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     if (destination?.flow === 'PT0' || destination?.flow === 'PT1') {
       const told = recurrence ? 'recurringLabel' : isLater(date) ? 'futureDateDesc' : 'immediateDesc';
       if (words?.[told]) return words[told];
+      if (!isLater(date)) return this.text.Txt_Here;
     }
     // What is planned leaves at some time of its day.
     const arrival = way === C01 && isLater(date) ? C02 : way;
@@ -267,7 +268,7 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     if (isChosen)
       return {
         dropdownTitle: titleText,
-        dropdownValue: this.shownAnswer(id),
+        dropdownValue: this.shownAnswer(id) || this.text.Txt_Choose,
         dropdownIcon: 'c-chevron-down',
         kvPayload: id,
       };

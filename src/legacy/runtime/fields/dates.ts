@@ -2,9 +2,9 @@ import { type DateInput, getDateString } from '#base/dates';
 import { type Day, readDay, showDay } from '#base/days';
 import { KT } from '../../record/record';
 
-/** A day in any form of the bank's. In figures alone it is the one that the market's customers read there. */
+/** A day in any form of the bank's. "01/04/2027" may be in April or in January: the bank's own format says it first. */
 export const dayIn = (told: string | undefined): Day | undefined =>
-  [KT.getUiDateFormat(), KT.getBackendDateFormat()]
+  [KT.getBackendDateFormat(), KT.getUiDateFormat()]
     .map((format) => format && readDay(told, format))
     .find(Boolean) || readDay(told);
 

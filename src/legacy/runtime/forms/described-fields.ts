@@ -12,13 +12,14 @@ import type { DescribedField, FieldSet } from '#base/described-field';
 import { readDecimal, withCurrency } from '#base/money';
 import { plainDigits } from '#base/own-digits';
 import { readPattern } from '#base/pattern';
+import { joined } from '#base/text';
 import { type Having, having, havingAny, havingOrNone } from '#base/told';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { fieldWithId, type TextField } from '../fields/field';
 import { offerDays } from '../pickers/calendar';
 import { offerOptions } from '../pickers/options';
-import { setPicked } from '../pickers/pickers';
+import { pickedText, setPicked } from '../pickers/pickers';
 import { fillAmount } from '../steps/amounts';
 import { cover } from '../steps/steps';
 import { commonTexts } from '../texts';
@@ -104,13 +105,14 @@ interface Fact {
   readonly value: string;
 }
 
-/** What the fields hold, in words: the customer reads no codes. */
+/** What the fields hold, in words: the customer reads no codes but a bank's, as its offices may have one name. */
 export const describedFacts = (fields: readonly DescribedField[]): readonly Fact[] =>
-  fields.flatMap(({ fieldLabel: label, fieldValue, values = [], options = [] }) => {
+  fields.flatMap(({ fieldLabel: label, fieldDispType, fieldValue, values = [], options = [] }) => {
     if (!fieldValue) return [];
     const chosen = [...values, ...options].find(({ key }) => key === fieldValue);
     const set = options.find(({ key }) => key === fieldValue)?.fieldList ?? [];
-    return [{ label, value: chosen?.value ?? fieldValue }, ...describedFacts(set)];
+    const words = joined(', ', chosen?.value, fieldDispType === 'BANK' && fieldValue) || fieldValue;
+    return [{ label, value: words }, ...describedFacts(set)];
   });
 
 /**
@@ -129,7 +131,7 @@ export function enteredFacts(placeId: string, known: readonly string[] = []): re
       const question = field.closest('.field-sets')?.querySelector('legend')?.textContent;
       if (question) return { label: question, value: label };
       const sign = field.parentElement?.querySelector('.field-sign')?.textContent.trim();
-      return { label, value: sign && field.value ? withCurrency(sign, field.value) : field.value };
+      return { label, value: sign && field.value ? withCurrency(sign, field.value) : pickedText(field.id) };
     })
     .filter(({ value }) => value);
 }
@@ -153,7 +155,8 @@ function describedField(field: DescribedField, sign?: string): object {
   if (field.options) return { id, label, options: field.options };
   const check = id === 'ZIP' ? 'zipCode' : undefined;
   const cover = type === 'CARD' ? 'CREDIT_CARD' : undefined;
-  const view = { id, label, help, isOptional, check, cover };
+  const note = isOptional && !field.fieldValue ? commonTexts.optional : undefined;
+  const view = { id, label, note, help, isOptional, check, cover };
   if (type === 'AMOUNT')
     return {
       ...view,
@@ -166,7 +169,8 @@ function describedField(field: DescribedField, sign?: string): object {
       },
     };
   if (isFixed(field)) return { ...view, input: { readonly: '' } };
-  if (type === 'DROPDOWN' || type === 'DATE' || type === 'BANK') return { ...view, isPicker: true };
+  if (type === 'DROPDOWN' || type === 'DATE' || type === 'BANK')
+    return { ...view, isPicker: true, help: help ?? (isOptional ? undefined : commonTexts.pleaseChoose) };
   if (type === 'LONG_TEXT')
     return { ...view, isLong: true, input: { maxlength: rule(field, 'MaxLength') ?? longestText } };
   const allowed = rule(field, 'ValidChars');
@@ -182,6 +186,10 @@ function describedField(field: DescribedField, sign?: string): object {
   };
   return { ...view, input: Object.fromEntries(Object.entries(input).filter(([, value]) => value != null)) };
 }
+
+/** Its code stands below the name. */
+export const setBank = (field: TextField, code: string, name = code): void =>
+  setPicked(field, code, name, name === code ? '' : code);
 
 /** Fills the lists and days of fields that have been drawn, and what the bank has proposed. `offerBanks` lets another bank be chosen. */
 function fillDescribedFields(fields: readonly DescribedField[]): void {
@@ -199,7 +207,7 @@ function fillDescribedFields(fields: readonly DescribedField[]): void {
       offerDays(id, { title, days: () => days, chosen: fieldValue });
     } else if (type === 'AMOUNT' && fieldValue) fillAmount(id, fieldValue);
     else if (type === 'CARD' && drawn instanceof HTMLInputElement) cover(drawn);
-    else if (type === 'BANK' && drawn && only) setPicked(drawn, only.key, only.value);
+    else if (type === 'BANK' && drawn && only) setBank(drawn, only.key, only.value);
   }
 }
 

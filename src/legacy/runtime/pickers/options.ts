@@ -66,10 +66,9 @@ interface Offer extends Pick<OptionList, 'title' | 'options' | 'hash'> {
 
 /** Lets the field be chosen from these. */
 export function offerOptions(fieldId: string, { title, options, chosen, take, hash }: Offer): void {
-  const choose = ({ value, label, remark = '' }: Option) => {
+  const choose = ({ value, label, remark }: Option) => {
     const field = fieldWithId(fieldId);
-    if (field) setPicked(field, value, label);
-    document.getElementById(`${fieldId}Remark`)?.replaceChildren(remark);
+    if (field) setPicked(field, value, label, remark);
     take?.(value);
   };
   onPick(fieldId, (field) => showOptions({ title, options, chosen: clearText(field), take: choose, hash }));

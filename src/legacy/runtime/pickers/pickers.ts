@@ -4,6 +4,7 @@
  * value, which is what its form sends.
  */
 import { perSession } from '#base/session';
+import { joined } from '#base/text';
 import { bind } from '../../toolkit/elements';
 import { cover, fieldWithId, type TextField } from '../fields/field';
 import './pickers.css';
@@ -28,7 +29,15 @@ export function onPick(fieldId: string, opener: (field: TextField) => void): voi
   if (field) openers().set(field, () => opener(field));
 }
 
-export function setPicked(field: TextField, value: string, shown: string): void {
+const remarkOf = (fieldId: string) => document.getElementById(`${fieldId}Remark`);
+
+/** The remark stands below the field. */
+export function setPicked(field: TextField, value: string, shown: string, remark = ''): void {
   cover(field, value, shown);
+  remarkOf(field.id)?.replaceChildren(remark);
   field.dispatchEvent(new Event('input', { bubbles: true }));
 }
+
+/** All that the customer reads there of his choice. */
+export const pickedText = (fieldId: string): string =>
+  joined(', ', fieldWithId(fieldId)?.value, remarkOf(fieldId)?.textContent);

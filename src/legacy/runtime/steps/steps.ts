@@ -15,7 +15,7 @@
  * key in the address, where it has one of its own. What is wrong is said in the step's own area, whose id is the step's and
  * "Error".
  *
- * A field has an `id`, a `label` and, in `input`, the attributes of its element; `help` for those who haven't begun,
+ * A field has an `id`, a `label` (with a `note` behind it) and, in `input`, the attributes of its element; `help` for those who haven't begun,
  * `isOptional`, and `check`, one of those in `checks.ts`. With `isAmount` it takes an amount, and stands for it in the
  * bank's notation: `data-min` and `data-max` are its limits, `data-lot` what it has to be a multiple of (`data-too-low`, `data-too-high` and
  * `data-no-lots` say so in the page's own words; with `data-quiet` nothing or zero is no mistake, though the button waits),

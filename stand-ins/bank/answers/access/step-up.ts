@@ -8,6 +8,9 @@ import { notePassed, standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
 
+/** Leads to the legacy payments. One yes is enough for the visit: asked at each tap, nobody would read it any more. */
+const toPayments = 'authentication/changePayBillSettings';
+
 /** What stands before an operation, by "group/screen". One that is not listed needs a code by message. */
 const rules: Readonly<Record<string, Type | 'nothing'>> = {
   'authentication/viewMoreTransactions': 'nothing',
@@ -21,7 +24,7 @@ const rules: Readonly<Record<string, Type | 'nothing'>> = {
   'authentication/PayToBill': 'DIGIPASS',
   'authentication/TollwaySetup600': 'DIGIPASS',
   'authentication/wdTradeSecurities': 'DIGIPASS',
-  'authentication/changePayBillSettings': 'HRT',
+  [toPayments]: 'HRT',
   'authentication/flashDcUnlock': 'HRT',
   'authentication/CardSettings200': 'HRT',
 };
@@ -48,7 +51,7 @@ interface Pending {
 }
 
 /** One at a time: a new challenge takes the place of the one before, and inherits its wrong codes. */
-const kept = remember((): { pending?: Pending; failures: number; lost: number } => ({
+const kept = remember((): { pending?: Pending; failures: number; lost: number; mayPay?: true } => ({
   failures: 0,
   lost: 0,
 }));
@@ -58,7 +61,8 @@ export const stepUp: Answers = {
   services: {
     'interdiction/start': (call) => {
       const operation = `${String(call.body['group'])}/${String(call.body['screen'])}`;
-      const type = rules[operation] ?? 'OTP';
+      const isKnown = operation === toPayments && kept(call.session.visit).mayPay;
+      const type = isKnown ? 'nothing' : (rules[operation] ?? 'OTP');
       if (type === 'nothing') {
         notePassed(call, operation);
         return { challenge: { type: 'NONE' } };
@@ -89,6 +93,7 @@ export const stepUp: Answers = {
       if (pending.type !== 'HRT') tries.failures = 0;
       if (!isPassed) throw lose(call);
       notePassed(call, pending.operation);
+      if (pending.operation === toPayments) tries.mayPay = true;
       if (pending.type === 'OTP') standing(call.session.visit).sessionInterdictionDone = true;
       return {};
     },

@@ -1,6 +1,6 @@
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Account } from '#stand-ins/bank/books/records';
-import { accountWithDetails, transactionsOf } from '#stand-ins/bank/ledger';
+import { accountWithDetails, transactionsOf, withPayee } from '#stand-ins/bank/ledger';
 
 const latest = 5;
 
@@ -29,6 +29,10 @@ export const deposits: Answers = {
   ],
   services: {
     'deposits/latestTransactions': (call) =>
-      transactionsOf(call.customer.books, accountOf(call), call.market).slice(0, latest),
+      transactionsOf(call.customer.books, accountOf(call), call.market)
+        .slice(0, latest)
+        .map((one) =>
+          one.tranAmt.startsWith('-') ? { ...one, tranDesc: withPayee(one.tranDesc, one.counterpart) } : one,
+        ),
   },
 };

@@ -9,7 +9,7 @@ import type { Account } from '#stand-ins/bank/books/records';
 import { issueAddOnCard } from '#stand-ins/bank/books/supplementary-cards';
 import { cardInUse, cardsInUse } from '#stand-ins/bank/cards';
 import { readFile } from '#stand-ins/bank/files';
-import type { Market } from '#stand-ins/bank/markets';
+import { countryOf, type Market } from '#stand-ins/bank/markets';
 import { tellConfirmed } from '#stand-ins/bank/orders';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -33,7 +33,7 @@ const addOns = remember((_: Customer): AddOn[] => []);
 
 /** By kind of proof, the sets of documents of which one is enough. */
 function proofsFor({ fields }: AddOn, market: Market): Readonly<Record<string, readonly string[][]>> {
-  const identity = market.name === 'HK' ? 'hk_id' : 'sg_id';
+  const identity = countryOf(market) === 'HK' ? 'hk_id' : 'sg_id';
   return {
     [identity]:
       fields['identityType'] === 'ID_CARD'

@@ -6,6 +6,7 @@ import { decimalText } from '#stand-ins/bank/books/amounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { contactlessLimit, switchesOf, worksAbroad } from '#stand-ins/bank/card-settings';
 import { cardInUse } from '#stand-ins/bank/cards';
+import { countryOf } from '#stand-ins/bank/markets';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -44,7 +45,7 @@ export const cardSettings: Answers = {
     'cards/quickPass': protect(
       'authentication/CardSettings200',
       turn((card, isOn, { market }) => {
-        if (market.name !== 'HK') throw notAllowed();
+        if (countryOf(market) !== 'HK') throw notAllowed();
         switchesOf(card).isQuickPass = isOn;
       }),
     ),

@@ -15,6 +15,7 @@ import {
 import { addressView, letterboxOf } from '#stand-ins/bank/books/contact-details';
 import { replaceCard } from '#stand-ins/bank/books/pay-later';
 import { supplementaryCards } from '#stand-ins/bank/books/supplementary-cards';
+import { countryOf } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { cardCodes, describeDebitCard, masked } from '#stand-ins/bank/profile';
@@ -70,7 +71,7 @@ function describe(card: AnyCard): CardDetails {
 function list(call: ServiceCall): CardListing {
   const { books } = call.customer;
   const others = call.body['withSupplementary'] === true ? supplementaryCards(books) : [];
-  const migrates = call.market.name === 'HK' ? 'Y' : 'N';
+  const migrates = countryOf(call.market) === 'HK' ? 'Y' : 'N';
   return {
     cardMigrationEligibilityIndicator: migrates,
     migrationIndicator: migrates,

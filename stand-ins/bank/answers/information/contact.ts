@@ -25,7 +25,12 @@ const subjects = [
 ] as const;
 
 const name = textField('NAME', 'Your name', { MaxLength: '60' });
-const email: DescribedField = { fieldKey: 'EMAIL', fieldLabel: 'E-mail address', fieldDispType: 'EMAIL' };
+const email: DescribedField = {
+  fieldKey: 'EMAIL',
+  fieldLabel: 'E-mail address',
+  fieldDispType: 'EMAIL',
+  isOptional: false,
+};
 const phone = textField('PHONE', 'Telephone number', {
   ValidChars: '+0-9',
   MinLength: '6',

@@ -7,6 +7,7 @@ import {
   notDisclosed,
   paymentPeriods,
 } from '#stand-ins/bank/books/insurance-needs';
+import { countryOf } from '#stand-ins/bank/markets';
 
 const optionsOf = (names: Readonly<Record<string, string>>, chosen: readonly (string | undefined)[]) =>
   Object.entries(names).map(([apiCode, value]) => ({ apiCode, value, selected: chosen.includes(apiCode) }));
@@ -28,7 +29,7 @@ export const protectionNeeds: Answers = {
       return {
         insurance: optionsOf(insuranceNeeds, needs),
         insuranceNotDisclose: optionsOf({ [notDisclosed]: "I'd rather not say" }, needs),
-        ...(market.name === 'HK'
+        ...(countryOf(market) === 'HK'
           ? {
               benefitPeriod: optionsOf(benefitPeriods, [customer.needs?.benefitPeriod]),
               paymentPeriod: optionsOf(paymentPeriods, [customer.needs?.paymentPeriod]),

@@ -9,7 +9,20 @@ export const loanPayOut: Answers = {
       tandrill: { enableOtherbankBSB: { BSBCodeMinLength: 6, BSBCodeMaxLength: 6 } },
     },
   },
-  markets: { SG: { functionsEligible: { tandrill: { enablePromptPay: true } } } },
+  markets: {
+    SG: { functionsEligible: { tandrill: { enablePromptPay: true } } },
+    AU: {
+      texts: {
+        postlogin: {
+          loanPayOut: {
+            Lbl_BranchCode: 'BSB',
+            Err_NO_SUCH_BRANCH: 'No bank has this BSB.',
+            Err_OWN_BANK: 'This is our own BSB. Please enter that of another bank.',
+          },
+        },
+      },
+    },
+  },
   services: {
     'loanPayOut/options': (call) => ({
       disbursementOptions: payOutOptions(call, String(call.body['currencyCode'])),

@@ -122,6 +122,7 @@ export const payLaterCard: Answers = {
       customer: 'demo-later',
     },
   ],
+  markets: { AU: { texts: { postlogin: { 'bnplada-100': { Lbl_BranchCode: 'BSB' } } } } },
   services: {
     'bnplServicing/accountDetails': describe,
     'bnplServicing/getBankDetailsForBNPL': ({ query }) => {

@@ -190,6 +190,7 @@ export const cardPayments: Answers = {
       functionsEligible: { enablePayToCardEPP: true },
       featureRules: { suppressDateConversion: true, dateSeperator: '.' },
     },
+    UK: { featureRules: { suppressDateConversion: false } },
     SG: { functionsEligible: { enablePayToCardEPP_M10: true } },
     HK: { functionsEligible: { enablePayToCardEPP_M11_2019: true } },
     PH: {

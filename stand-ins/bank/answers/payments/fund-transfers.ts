@@ -11,6 +11,7 @@ import { nextOf } from '#stand-ins/bank/books/planned';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
+import { countryOf } from '#stand-ins/bank/markets';
 import {
   debitFor,
   isDue,
@@ -63,7 +64,7 @@ const purposes: Readonly<Partial<Record<Flow, Readonly<Record<string, string>>>>
 /** How money gets to other banks here, and what that costs at the first market's prices. */
 const priorities = { C01: 0, CHATS: 100, C02: 30, C03: 0 };
 const prioritiesIn = ({ market }: ServiceCall) =>
-  Object.entries(priorities).filter(([code]) => code !== 'CHATS' || market.name === 'HK');
+  Object.entries(priorities).filter(([code]) => code !== 'CHATS' || countryOf(market) === 'HK');
 /** By C01, at the same prices. */
 const mostAtOnce = 30_000;
 
@@ -380,7 +381,7 @@ export const fundTransfers: Answers = {
     },
   },
   ways: [
-    { group: 'Payments', label: 'All payments', key: 'LUMORA_PAYMENTS', shows: 'Payments' },
+    { group: 'Payments', label: 'All payments', key: 'LUMORA_PAYMENTS', shows: 'All payments' },
     { group: 'Payments', label: 'Transfer money', key: 'LUMORA_TRANSFER', shows: 'Transfer money' },
   ],
   services: {

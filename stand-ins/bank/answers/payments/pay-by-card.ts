@@ -28,7 +28,7 @@ import {
 import { pointsFor } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
-import type { Market } from '#stand-ins/bank/markets';
+import { countryOf, type Market } from '#stand-ins/bank/markets';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -55,7 +55,7 @@ const programmes: Readonly<Record<string, string>> = {
 };
 
 const programmeOf = ({ earns }: Account, market: Market): string =>
-  earns === 'MILES' ? 'miles' : (programmes[market.name] ?? 'points');
+  earns === 'MILES' ? 'miles' : (programmes[countryOf(market)] ?? 'points');
 
 /** What comes back of each purchase. */
 const cashback = 0.01;

@@ -130,10 +130,13 @@ const save = (call: FormCall) =>
 
 function remove(call: FormCall) {
   const { customer, fields } = call;
-  const { payees } = customer.books;
+  const { books } = customer;
+  const { payees } = books;
   const payee = payeeIn(call);
   if (fields['pymSavePaymentHistory'] !== 'true')
     for (const { reference } of paymentsTo(call, payee)) forgotten(customer).add(reference);
+  for (const plan of books.scheduled)
+    if (targetOf(books, plan)?.payeeInstanceID === payee.id) plan.isPayeeGone = true;
   payees.splice(payees.indexOf(payee), 1);
   return list(call);
 }

@@ -369,7 +369,7 @@ function reviewOf(call: FormCall, order: Order) {
   const { amount: debit, received } = paymentOf(order);
   return {
     source: describe(call.customer.books, from),
-    beneficiary: isOwn(to) ? labelOf(to) : [to.name, to.bank?.name].filter(Boolean).join(', '),
+    beneficiary: isOwn(to) ? labelOf(to) : [to.name, to.bank?.name, to.bank?.code].filter(Boolean).join(', '),
     beneficiaryNumber: isOwn(to) ? undefined : to.isCard ? masked(to) : to.number,
     payeeAccount: isAdHoc ? to.number : undefined,
     payeeName: to.name,

@@ -8,6 +8,7 @@ import { machineWith, shownMachine } from '#stand-ins/bank/books/cash-machines';
 import { readCodeOf } from '#stand-ins/bank/books/code-payees';
 import { rateBetween } from '#stand-ins/bank/books/prices';
 import { quoteFor, takeQuote } from '#stand-ins/bank/books/quotes';
+import { countryOf } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { checkDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { sourceView } from '#stand-ins/bank/profile';
@@ -28,8 +29,8 @@ const consent = v.object({
 });
 
 function takeConsent(call: ServiceCall): object {
-  if (v.parse(consent, call.body).countryCode !== call.market.name)
-    throw new Refusal('OTHER_MARKET', 'Scan and pay is switched on in the market of the account.');
+  if (v.parse(consent, call.body).countryCode !== countryOf(call.market))
+    throw new Refusal('OTHER_MARKET', 'Scan and pay is switched on in the country of the account.');
   requireSignature(call, 'scan_pay', { payeeType: 'proxy', transactionAmount: '0' });
   consents(call.customer).isGiven = true;
   return consentOf(call);

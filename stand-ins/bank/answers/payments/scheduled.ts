@@ -32,12 +32,15 @@ const list = (call: FormCall) => ({
   transactions: rowsFor(call).map((row) => {
     const plan = planWith(call, row.refNo);
     const { from, to } = plan;
+    const canChange = targetOf(call.customer.books, plan) !== undefined;
+    const isGone = plan.isPayeeGone && !canChange;
     const card = [from, to].find((party) => typeof party !== 'string' && party.kind === 'card');
     return {
       ...row,
+      counterpart: isGone ? `${row.counterpart}, removed` : row.counterpart,
       source: typeof from === 'string' ? from : labelOf(from),
       recurrence: recurrenceText(plan) ?? '',
-      canChange: targetOf(call.customer.books, plan) !== undefined,
+      canChange,
       canDelete: !plan.isInstalment,
       cardId: typeof card === 'object' ? card.id : undefined,
     };

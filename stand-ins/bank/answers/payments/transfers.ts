@@ -9,6 +9,7 @@ import { type Biller, billers } from '#stand-ins/bank/books/billers';
 import { type Bill, billWith, checkUnpaid, markPaid, openBillsOf } from '#stand-ins/bank/books/bills';
 import { payableCards } from '#stand-ins/bank/books/card-bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { accountsElsewhere } from '#stand-ins/bank/books/drawees';
 import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
 import { tellPayee } from '#stand-ins/bank/books/customers';
 import {
@@ -84,15 +85,23 @@ const reviewed = orders<Order>();
 /** The planned payment that the flow changes. */
 const changed = remember((): { plan?: Scheduled } => ({}));
 
-/** Accounts, and cards, from which only bills can be paid. */
-const sourcesOf = (call: FormCall) => [...payingAccounts(call), ...cardsInUse(call)];
+/** Accounts, for who has none here those at other banks, and cards, from which only bills can be paid. */
+function sourcesOf(call: FormCall): readonly Account[] {
+  const accounts = payingAccounts(call);
+  return [...(accounts.length > 0 ? accounts : accountsElsewhere(call)), ...cardsInUse(call)];
+}
 
 /** Of the customer's own, to which he can move money. */
 const ownTargetsOf = (call: FormCall) => [...payingAccounts(call), ...payableCards(call.customer)];
 
 function start(call: FormCall) {
   const { books } = call.customer;
-  const list = (accounts: readonly Account[]) => accounts.map((account) => describe(books, account));
+  const list = (accounts: readonly Account[]) =>
+    accounts.map((account) => {
+      const view = describe(books, account);
+      // Nobody here knows what is in an account at another bank.
+      return books.accounts().includes(account) ? view : { ...view, balInfo: [] };
+    });
   if (sourcesOf(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return {
     accounts: list(sourcesOf(call)),
@@ -502,7 +511,7 @@ function reviewOf(call: FormCall, order: Order) {
     selectedPayee: told(call, to),
     beneficiary: to.own
       ? labelOf(to)
-      : [to.name, shownNumber(to.number, to.type), to.bank?.name].filter(Boolean).join(', '),
+      : [to.name, shownNumber(to.number, to.type), to.bank?.name, to.bank?.code].filter(Boolean).join(', '),
     payment: money(amount, currency),
     debit: money(debit.plus(fee), from.currency),
     received: received && money(received, theirs),

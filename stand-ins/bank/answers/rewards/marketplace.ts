@@ -8,6 +8,7 @@ import { shopOf } from '#stand-ins/bank/books/shops';
 import { currentOffers, merchantIdOf, shopKinds } from '#stand-ins/bank/books/special-offers';
 import { goesTo } from '#stand-ins/bank/books/spending';
 import { cardInUse } from '#stand-ins/bank/cards';
+import { countryOf } from '#stand-ins/bank/markets';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const pictures = { Dining: 'c-dining', Shopping: 'c-shopping', Travel: 'c-travel', Leisure: 'c-voucher' };
@@ -48,7 +49,7 @@ function marketplace(call: ServiceCall) {
     carousels: [
       {
         carouselCode: 'HEADING_1',
-        carouselDisplayName: market.name.startsWith('SG') ? 'Deals and offers' : 'Marketplace',
+        carouselDisplayName: countryOf(market) === 'SG' ? 'Deals and offers' : 'Marketplace',
       },
       {
         carouselCode: 'BRANDS',
@@ -58,7 +59,7 @@ function marketplace(call: ServiceCall) {
         })),
       },
     ],
-    moreCityUrl: market.name.startsWith('HK') ? 'https://offers.quenlo.example/cities' : undefined,
+    moreCityUrl: countryOf(market) === 'HK' ? 'https://offers.quenlo.example/cities' : undefined,
     exploreData: {
       actionBtnOptions: kindsOf(offers).map((kind) => ({ payload: kindUrl(kind), labelContent: kind })),
     },

@@ -15,6 +15,7 @@ import { isConfirmed, sendCode, sendCodeTo, takeCode } from '#stand-ins/bank/cha
 import { isClassified } from '#stand-ins/bank/classifier';
 import { maskPhone } from '#stand-ins/bank/code-by-message';
 import { asksCodes, contactRules } from '#stand-ins/bank/contact-rules';
+import { countryOf } from '#stand-ins/bank/markets';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -111,7 +112,9 @@ function showDetails({ customer, market }: ServiceCall): Answer<'getProfileDetai
     addressDetails: Object.entries(addresses).map(([kind, one]) => ({
       addressType: typeOf(kind as AddressKind),
       disclaimerTxt1:
-        market.name === 'HK' && kind === mailTo ? 'We send new cards where your letters go.' : undefined,
+        countryOf(market) === 'HK' && kind === mailTo
+          ? 'We send new cards where your letters go.'
+          : undefined,
       ...addressView(one),
     })),
     mailTo: typeOf(mailTo),

@@ -35,6 +35,7 @@ import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import { type Mix, shareOut, termsOf } from '#stand-ins/bank/books/portfolios';
 import type { Account } from '#stand-ins/bank/books/records';
 import { answersGiven } from '#stand-ins/bank/books/suitability';
+import { countryOf } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { masked, relationshipNumber } from '#stand-ins/bank/profile';
@@ -475,7 +476,7 @@ function openAccount(call: ServiceCall): Answer<'mutualFund/mutualFundAccountOpe
   const { books } = customer;
   const relationship = books.relationship(relationshipId);
   const linked = chosen.map(({ accountId }) => oneOf(payingAccounts(call), accountId));
-  const needsOwnCurrency = indicator !== 'OFFSHORE' && market.name !== 'HK';
+  const needsOwnCurrency = indicator !== 'OFFSHORE' && countryOf(market) !== 'HK';
   if (needsOwnCurrency && !linked.some(({ currency }) => currency === market.currency))
     throw new Refusal('NO_LOCAL_ACCOUNT', `Please link an account in ${market.currency}.`);
   const opened = openFundAccount(books, { relationship, kind, currency: market.currency, linked });

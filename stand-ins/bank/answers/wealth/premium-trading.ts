@@ -34,6 +34,7 @@ import {
   stocks,
   tradedAt,
 } from '#stand-ins/bank/books/stocks';
+import { countryOf } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
@@ -60,7 +61,7 @@ function portfolio({ customer: { books }, market }: Call): Answer<'ebrokerage/tq
         baseAccountGroupNumber: accounts
           .find(({ relationship }) => relationship === owners)
           ?.number.slice(-4),
-        accountGroupLocation: market.name.startsWith('HK') ? 'Hong Kong' : 'Singapore',
+        accountGroupLocation: countryOf(market) === 'HK' ? 'Hong Kong' : 'Singapore',
       })),
     },
   };

@@ -79,6 +79,7 @@ import { loadTexts } from '../texts';
                 }
               </button>
             </div>
+            <notice-box [text]="recipient.payeeType === 'existing' ? '' : texts.Txt_ByCard" />
             <zorv-textbox
               valueType="amount"
               [labelText]="texts.Lbl_Amount"
@@ -106,6 +107,7 @@ import { loadTexts } from '../texts';
             />
             <pay-note
               [label]="texts.Lbl_PayBillTxnNote"
+              [isOptional]="true"
               [(note)]="state.note"
               [most]="most"
               [errorTitle]="texts.Txt_Error"

@@ -8,26 +8,37 @@ import { type Purpose, wantsComment } from '../purposes';
 import { payToCardRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
+interface Row {
+  readonly value: string;
+  readonly label: string;
+}
+
 /** What the payment is for, in the market's words or, where none fit, in the customer's own. */
 @Component({
   selector: 'purpose-fields',
   imports: [AsyncPipe, controls, PayNote],
   template: `
     @if (texts$ | async; as texts) {
-      <zorv-custom-select
-        [desc]="texts.Lbl_Purpose"
-        [options]="optionsIn(purposes)"
-        [chosen]="state.purpose"
-        (newValue)="setPurpose($event)"
-      />
-      @if (POTListingSub; as list) {
-        <zorv-custom-select
-          [desc]="texts.Lbl_SubPurpose"
-          [options]="optionsIn(list)"
-          [chosen]="state.subPurpose"
-          (newValue)="setSubPurpose($event)"
+      <div class="card">
+        @let rows = rowsOf(purposes);
+        <choice-row
+          [label]="texts.Lbl_Purpose"
+          [options]="rows"
+          [chosen]="rowWith(state.purpose, rows)"
+          [prompt]="texts.Txt_Choose"
+          (chosenChange)="setPurpose($event.value)"
         />
-      }
+        @if (POTListingSub; as list) {
+          @let subRows = rowsOf(list);
+          <choice-row
+            [label]="texts.Lbl_SubPurpose"
+            [options]="subRows"
+            [chosen]="rowWith(state.subPurpose, subRows)"
+            [prompt]="texts.Txt_Choose"
+            (chosenChange)="setSubPurpose($event.value)"
+          />
+        }
+      </div>
       @if (wantsComment(purposes, state)) {
         <pay-note
           [label]="texts.Lbl_PayToCardPOTListComment"
@@ -61,8 +72,12 @@ export class PurposeFields {
       : '';
   }
 
-  protected optionsIn(purposes: readonly Purpose[]) {
+  protected rowsOf(purposes: readonly Purpose[]): readonly Row[] {
     return purposes.map(({ value, text }) => ({ value, label: text }));
+  }
+
+  protected rowWith(chosen: string, rows: readonly Row[]): Row | undefined {
+    return rows.find(({ value }) => value === chosen);
   }
 
   protected setPurpose(purpose: string): void {

@@ -19,6 +19,7 @@ import { hasEmoji } from '../../shared/emoji';
 import { paymentOrigin } from '../../shared/origin';
 import { PayDate } from '../../shared/pay-date';
 import { PayNote } from '../../shared/pay-note';
+import { isLater } from '../../shared/payment';
 import { Payment700 } from '../../shared/leave-payment';
 import { availableIn, balanceOf, cardLabel, exceeds, owesStatement, type SourceAccount } from '../accounts';
 import { CardPaymentApiService } from '../card-payment-api-service';
@@ -70,6 +71,7 @@ import { loadTexts, type Texts } from '../texts';
           <pay-date [day]="state.date" (dayChange)="setDate($event)" />
           <pay-note
             [label]="texts.Lbl_PayToCardReviewTxnNote"
+            [isOptional]="true"
             [(note)]="state.note"
             [errorTitle]="texts.Txt_Error"
             [error]="hasEmoji(state.note) ? texts.Txt_AddNoteError : ''"
@@ -83,7 +85,7 @@ import { loadTexts, type Texts } from '../texts';
         </main>
         <div class="page-actions">
           <zorv-button
-            [text]="texts.Btn_Pay"
+            [text]="isLater(state.date) ? texts.Btn_Plan : texts.Btn_Pay"
             [disabled]="!canPay"
             [spinnerBtn]="state.payment.isBusy"
             (onTapEmitter)="pay(texts)"
@@ -119,6 +121,7 @@ export class ReviewPayment {
   readonly money = this.utils.formatWithSign;
   readonly fillIn = fillIn;
   readonly hasEmoji = hasEmoji;
+  readonly isLater = isLater;
   readonly accountLabel = accountLabel;
   readonly availableIn = availableIn;
   readonly balanceOf = balanceOf;

@@ -1,5 +1,6 @@
 /** Which card is paid, how much, and from where. */
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
+import { joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { writtenAmount } from '#legacy/runtime/fields/amounts';
@@ -7,7 +8,7 @@ import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
-import { setPicked } from '#legacy/runtime/pickers/pickers';
+import { pickedText, setPicked } from '#legacy/runtime/pickers/pickers';
 import { currencyIn, mainBalance } from '#legacy/runtime/profile/profile';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
@@ -144,5 +145,5 @@ export const enteredAmount = (): Decimal | undefined => amountIn(amount);
 /** What he has chosen, by the names that he has read. */
 export const recapNames = () => ({
   cardName: shownIn(card),
-  sourceName: paysFromOwn() ? shownIn(ownSource) : `${shownIn(bank)} ${shownIn(source)}`,
+  sourceName: paysFromOwn() ? shownIn(ownSource) : joined(', ', pickedText(bank), shownIn(source)),
 });

@@ -14,6 +14,7 @@ import {
   showDescribedFields,
 } from '#legacy/runtime/forms/described-fields';
 import { currencyIn } from '#legacy/runtime/profile/profile';
+import { pickedText } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { writtenIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
@@ -114,7 +115,7 @@ function enteredOrder(isPayment: boolean): Review {
   const payeeName = textIn(payee);
   return {
     source: accountIn(source),
-    beneficiary: joined(', ', payeeName, fieldWithId(bank)?.value),
+    beneficiary: joined(', ', payeeName, pickedText(bank)),
     beneficiaryNumber: charge?.ordinanceNumber ?? number?.shown,
     ordinanceNumber: charge?.ordinanceNumber,
     payment: {

@@ -129,9 +129,10 @@ function whereToLook(review: Review): string {
   return isPlanned(review) ? paymentTexts.whereToLookPlanned : paymentTexts.whereToLook;
 }
 
-function actionOf({ isPayment, isToOther }: Review): string {
-  if (!isPayment) return texts.saveTemplate;
-  return isToOther ? paymentTexts.pay : texts.transfer;
+function actionOf(review: Review): string {
+  if (!review.isPayment) return texts.saveTemplate;
+  if (isPlanned(review)) return paymentTexts.plan;
+  return review.isToOther ? paymentTexts.pay : texts.transfer;
 }
 
 /** Whoever is paid by a template, or by the state's own number, is known. */

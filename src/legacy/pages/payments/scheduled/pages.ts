@@ -118,7 +118,8 @@ function showDetails(found?: Planned): void {
   road.state.shown = planned;
   const { refNo, tranDesc: title, canChange, canDelete, cardId } = planned;
   const [amount, facts] = [amountOf(planned), factsOf(planned)];
-  const deeds = refNo ? { canChange, canDelete } : { note: commonTexts.notPossibleHere };
+  const onlyDelete = canDelete && !canChange ? texts.onlyDelete : undefined;
+  const deeds = refNo ? { canChange, canDelete, note: onlyDelete } : { note: commonTexts.notPossibleHere };
   showSteps(page, renderDetails({ title, amount, facts, cardId, ...deeds }));
 }
 

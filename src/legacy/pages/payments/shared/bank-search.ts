@@ -4,10 +4,10 @@ import type { EntryOf, StepFields, StepReply } from '#bank/calls';
 import { type Having, havingAny } from '#base/told';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import type { FlowOutcome } from '#legacy/runtime/flow/form-flow';
-import { capitals } from '#legacy/runtime/forms/described-fields';
+import { capitals, setBank } from '#legacy/runtime/forms/described-fields';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { openSheet } from '#legacy/runtime/page/sheets';
-import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
+import { onPick } from '#legacy/runtime/pickers/pickers';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import renderRows from './bank-rows.hbs';
@@ -43,7 +43,7 @@ export const chosenBank = (fieldId: string) => {
 
 const typed = (id: string) => textIn(id).trim();
 
-/** Lets the field, a picker, be a bank. It shows the bank's name and stands for its code. */
+/** Lets the field, a picker, be a bank. It stands for the bank's code. */
 export const offerBanks = (fieldId: string, searchBank: Search): void =>
   onPick(fieldId, (field) => {
     const sheet = openSheet(paymentTexts.findBank, render({ texts: paymentTexts, fields: searchFields }));
@@ -85,7 +85,7 @@ export const offerBanks = (fieldId: string, searchBank: Search): void =>
         const bank = banks[Number(dataset['bank'])];
         if (!bank) return;
         field.dataset['routingMethod'] = bank.ROUTINGMETHOD ?? '';
-        setPicked(field, bank.GLOBALBANKCODE, bank.BANKNAME ?? bank.GLOBALBANKCODE);
+        setBank(field, bank.GLOBALBANKCODE, bank.BANKNAME);
       },
     });
   });

@@ -39,6 +39,11 @@ function asksOf({ asks, isToOther }: Review) {
   return known.filter((secret) => (asks ?? usual).includes(secret));
 }
 
+function actionOf({ isToday, isToOther }: Review): string {
+  if (isToday) return isToOther ? paymentTexts.pay : texts.transfer;
+  return road.state.setUp.planned ? paymentTexts.saveChange : paymentTexts.plan;
+}
+
 function showReview(review: Review): void {
   road.state.review = review;
   askToAuthorise({
@@ -47,7 +52,7 @@ function showReview(review: Review): void {
     title: paymentTexts.review,
     back: 'pntBack1',
     cancel: 'pnt-cancel',
-    action: review.isToOther ? paymentTexts.pay : texts.transfer,
+    action: actionOf(review),
     facts: factsOf(review),
     asks: asksOf(review),
     toSign: toSign(review),

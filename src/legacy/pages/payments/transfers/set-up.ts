@@ -14,6 +14,7 @@ import {
   describedIn,
   enteredFacts,
   largestAmount,
+  setBank,
   showDescribedFields,
 } from '#legacy/runtime/forms/described-fields';
 import { ledger } from '#legacy/runtime/navigation/home';
@@ -23,7 +24,7 @@ import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { tellNotLoaded } from '#legacy/runtime/page/on-demand';
 import { pickDay } from '#legacy/runtime/pickers/calendar';
-import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
+import { onPick, pickedText, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, writtenIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -352,7 +353,7 @@ async function describe(): Promise<void> {
     const redrawn = fieldWithId(bankField);
     if (redrawn && bankCode) {
       redrawn.dataset['routingMethod'] = routingMethod ?? '';
-      setPicked(redrawn, bankCode, bankName ?? bankCode);
+      setBank(redrawn, bankCode, bankName);
     }
   });
   if ((await asking).kind !== 'done') forgetTarget();
@@ -459,10 +460,8 @@ export function companions() {
 }
 
 /** Nothing for what was left alone, and for what doesn't show. */
-const shownIn = (id: string) => {
-  const field = fieldWithId(id);
-  return field?.closest('.step-field[hidden]') ? undefined : field?.value;
-};
+const shownIn = (id: string) =>
+  fieldWithId(id)?.closest('.step-field[hidden]') ? undefined : pickedText(id);
 
 /** What the bank's review names by fields of its own. */
 const named = [

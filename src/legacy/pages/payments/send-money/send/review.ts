@@ -51,7 +51,7 @@ function showReview(review: Review): void {
     title: paymentTexts.review,
     back: 'pop-to-setup',
     cancel: 'verify-popmony-details-cancel-btn',
-    action: isPlanned ? texts.plan : texts.sendNow,
+    action: isPlanned ? (review.isChange ? paymentTexts.saveChange : paymentTexts.plan) : texts.sendNow,
     facts: factsOf(review),
     submission: {
       ...bankStep('popmoneyquick/ktro_popmoney_confirm', 'confirm', {}),
