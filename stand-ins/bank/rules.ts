@@ -2,11 +2,14 @@
 import { waysIn } from '../way';
 import type { Answers, Rules, Tree } from './answer';
 import legacyRules from './documents/globalData_Env.json' with { type: 'json' };
-import type { Market, MarketName } from './markets';
+import { countryOf, type Market, type MarketName } from './markets';
 
 export function rulesOf(market: Market, domains: readonly Answers[]) {
-  const shares = domains.map(({ rules = {}, markets = {} }) =>
-    market.lineage.map((name) => markets[name as MarketName] ?? {}).reduce(layOver, rules),
+  const shares = domains.map(({ rules = {}, markets = {}, countries = {} }) =>
+    [
+      ...market.lineage.map((name) => markets[name as MarketName]),
+      countries[countryOf(market)],
+    ].reduce<Rules>((under, over = {}) => layOver(under, over), rules),
   );
   const {
     legacy = {},
