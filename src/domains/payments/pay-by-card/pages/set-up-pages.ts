@@ -7,7 +7,6 @@ import {
   chips,
   choice,
   close,
-  confirmSheet,
   consent,
   details,
   enter,
@@ -33,6 +32,7 @@ import {
   tagged,
   tell,
   unavailablePage,
+  warningSheet,
   way,
   ways,
 } from '#lumora/builders';
@@ -209,17 +209,13 @@ export const aboutIban = sheet({
   blocks: [paragraph(text.Txt_AboutIban)],
 });
 
-export const suspicious = confirmSheet({
+export const suspicious = warningSheet({
   title: text.Hdr_SusPayee,
   header: closes,
   entry: onlyIf(pay.isSuspicious, start),
   intro: text.Txt_SusPayee,
-  confirm: [
-    text.Btn_Proceed,
-    tagged(tags.warningIgnored, open('lvq-pg-tollway-amount')),
-    { look: 'secondary' },
-  ],
-  cancel: [text.Btn_GoBack, close(), { look: 'primary' }],
+  confirm: [text.Btn_Proceed, tagged(tags.warningIgnored, open('lvq-pg-tollway-amount'))],
+  cancel: [text.Btn_GoBack, close()],
 });
 
 export const options = pickerSheet({
