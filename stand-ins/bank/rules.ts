@@ -1,4 +1,5 @@
 /** A market's rules, for every generation: the domains' shares as one. No two domains may set the same. */
+import { firstWeekdayIn } from '#base/days';
 import { waysIn } from '../way';
 import type { Answers, Rules, Tree } from './answer';
 import legacyRules from './documents/globalData_Env.json' with { type: 'json' };
@@ -41,6 +42,8 @@ function ownRules(market: Market, domains: readonly Answers[]): Rules {
     legacy: {
       currentBusinessId: legacyId,
       siteCurrencyCode: currency,
+      // Counted from Sunday.
+      calendarConfig: { firstDay: String((firstWeekdayIn(countryOf(market)) + 1) % 7) },
       // The legacy pages know two languages only.
       ischangeLanguageEnabled: String(locales.includes('ru')),
     },
