@@ -1,6 +1,6 @@
 /** How a customer gets to a feature from the phone. The bank's answers list the ways, the phone's home sheet shows them. */
 import type { UserId } from './bank/books/people';
-import type { Market, MarketName } from './bank/markets';
+import { type Country, countryOf, type Market, type MarketName } from './bank/markets';
 
 /** In the order of the sheet. */
 export const groups = [
@@ -33,8 +33,10 @@ export interface Way {
   readonly shows: string;
   /** What to tap to leave, where that is not "Back". */
   readonly leave?: readonly string[];
-  /** Where it isn't all of them. */
+  /** Where it isn't all of them. Those that are like one of them have it, too. */
   readonly markets?: readonly MarketName[];
+  /** Where it stands on a country's own numbers, insurers, government or ways to pay: only there, whatever is like it. */
+  readonly countries?: readonly Country[];
   /** Those that are like one of them, and have it not. */
   readonly notIn?: readonly MarketName[];
   /** Who has what it needs, where `demo` has not. */
@@ -44,7 +46,10 @@ export interface Way {
 }
 
 /** Those that a market has. */
-export const waysIn = ({ lineage }: Market, ways: readonly Way[]): Way[] => {
-  const isAmong = (names?: readonly MarketName[]) => names?.some((name) => lineage.includes(name));
-  return ways.filter(({ markets, notIn }) => (isAmong(markets) ?? true) && !isAmong(notIn));
+export const waysIn = (market: Market, ways: readonly Way[]): Way[] => {
+  const isAmong = (names?: readonly MarketName[]) => names?.some((name) => market.lineage.includes(name));
+  return ways.filter(
+    ({ markets, countries, notIn }) =>
+      (isAmong(markets) ?? true) && (countries?.includes(countryOf(market)) ?? true) && !isAmong(notIn),
+  );
 };

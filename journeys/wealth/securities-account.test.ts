@@ -92,6 +92,7 @@ it('opens an account for shares, with which the customer trades', async () => {
   await button('Submit').dblclick();
   await giveCodeByMessage();
   await title('Your securities account is open').waitFor();
+  await read('We still need documents from you.');
   await read('Waits for your tax form');
   await lookAtBothSizes('opened');
   const [account] = bank.customer('demo-accounts').books.accounts('investment');
@@ -293,7 +294,7 @@ it('reviews in Singapore what the customer has learned, before he opens an accou
   await answer('Submit');
   await giveCodeByMessage();
   await title('Your securities account is open').waitFor();
-  await read('You can trade once we have your tax form.');
+  await read('You can trade in shares from the United States once we have your tax form.');
   await lookAtBothSizes('opened, but waiting');
   await press('Done');
   await takeWay('About securities accounts');

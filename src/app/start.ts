@@ -8,6 +8,7 @@ import {
 import { bootstrapApplication, REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import { provideRouter, withInMemoryScrolling, withNavigationErrorHandler } from '@angular/router';
 import { takeOwnDigits } from '#base/own-digits';
+import { followFurtherRows } from '#base/further-rows';
 import { nameScreens } from '#base/screen-names';
 import { dropStrayTaps } from '#base/stray-taps';
 import { AppService } from '#core/app/app-service';
@@ -57,6 +58,7 @@ export function start(): Promise<ApplicationRef> {
         dropStrayTaps();
         takeOwnDigits();
         nameScreens();
+        followFurtherRows();
         noticeScreenReader();
         const [app, logOff] = [inject(AppService), inject(LogOff)];
         await app.setup();

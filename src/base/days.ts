@@ -52,6 +52,11 @@ export const monthOf = (day: Day): Day => `${day.slice(0, 8)}01`;
 export const weekdayOf = (day: Day): number => (new Date(day).getUTCDay() + 6) % 7;
 export const [friday, saturday, sunday] = [4, 5, 6];
 
+const beginningOnSunday = ['HK', 'ID', 'PH', 'SG', 'TH', 'TW'];
+
+/** With which weekday the calendars of a country begin. */
+export const firstWeekdayIn = (country: string): number => (beginningOnSunday.includes(country) ? sunday : 0);
+
 const dayAt = (year: number, month: number, date: number): Day =>
   new Date(Date.UTC(year, month, date)).toISOString().slice(0, 10);
 

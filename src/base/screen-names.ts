@@ -66,10 +66,13 @@ function follow({ target }: Event): void {
   drawing.observe(screen, { childList: true, subtree: true, attributeFilter: ['hidden', 'class'] });
 }
 
+/** The screen, or what lies over it, in which an element stands. */
+export const screenOf = (element: Element) => element.closest(`dialog, ${screens}`);
+
 /** Before the heading stands the way back. What lies over a screen is gone when the customer comes back. */
 function noteRow({ target }: Event): void {
   const control = target instanceof Element ? target.closest(controls) : null;
-  const screen = control?.closest(`dialog, ${screens}`);
+  const screen = control && screenOf(control);
   const heading = screen?.matches(screens) ? headingOf(screen) : undefined;
   if (control && heading && heading.compareDocumentPosition(control) & Node.DOCUMENT_POSITION_FOLLOWING)
     rows().set(document.title, wordsOf(control));

@@ -7,7 +7,7 @@ import type { Answer, EventOf, FormName, ServiceName, StepAnswer, UncheckedBody 
 import type { Transition } from '#base/flow';
 import type { Way } from '../way';
 import type { Customer } from './books/customers';
-import type { Market, MarketName } from './markets';
+import type { Country, Market, MarketName } from './markets';
 import type { Session } from './sessions';
 
 /** What signed-on customers may call, and under `visitors` what is open before sign-on. */
@@ -15,8 +15,10 @@ export interface Answers extends Calls {
   readonly visitors?: Calls<Visitor>;
   /** The domain's share of the rules in all markets; records that several domains fill grow together. */
   readonly rules?: Rules;
-  /** What some markets lay over them. */
+  /** What some markets lay over them, and with them those that are like one. */
   readonly markets?: Readonly<Partial<Record<MarketName, Rules>>>;
+  /** What one country alone has, and no market that is like it. */
+  readonly countries?: Readonly<Partial<Record<Country, Rules>>>;
   /** How the phone leads to each of the domain's features. A feature without a way isn't done. */
   readonly ways?: readonly Way[];
   /** Public pages and files, by address. */

@@ -49,13 +49,15 @@ it('opens first accounts only where the forms are written for the country', () =
 });
 
 it.each([
+  ['LUMORA_ADDONCARD', 'HK SG HKP'],
   ['LUMORA_PAYNOW', 'SG'],
   ['LUMORA_OPENBANKING', 'SG'],
   ['LUMORA_TRAILINGDOCUMENT', 'SG'],
   ['LUMORA_BLIKLIMITS', 'RU'],
-])('offers %s in %s only, not in markets that are like it', (link, only) => {
+  ['TRAVELCOVER', 'SG'],
+])('offers %s in %s only, not in markets that are like them', (link, only) => {
   const offering = allMarkets.filter((market) => waysOf(market).some(({ key }) => key === link));
-  expect(offering.map(({ name }) => name)).toEqual([only]);
+  expect(offering.map(({ name }) => name).join(' ')).toBe(only);
 });
 
 it('refuses a rule that two domains set, and a market that there is not', () => {

@@ -1,12 +1,16 @@
 /** A market's rules, for every generation: the domains' shares as one. No two domains may set the same. */
+import { firstWeekdayIn } from '#base/days';
 import { waysIn } from '../way';
 import type { Answers, Rules, Tree } from './answer';
 import legacyRules from './documents/globalData_Env.json' with { type: 'json' };
-import type { Market, MarketName } from './markets';
+import { countryOf, type Market, type MarketName } from './markets';
 
 export function rulesOf(market: Market, domains: readonly Answers[]) {
-  const shares = domains.map(({ rules = {}, markets = {} }) =>
-    market.lineage.map((name) => markets[name as MarketName] ?? {}).reduce(layOver, rules),
+  const shares = domains.map(({ rules = {}, markets = {}, countries = {} }) =>
+    [
+      ...market.lineage.map((name) => markets[name as MarketName]),
+      countries[countryOf(market)],
+    ].reduce<Rules>((under, over = {}) => layOver(under, over), rules),
   );
   const {
     legacy = {},
@@ -38,6 +42,8 @@ function ownRules(market: Market, domains: readonly Answers[]): Rules {
     legacy: {
       currentBusinessId: legacyId,
       siteCurrencyCode: currency,
+      // Counted from Sunday.
+      calendarConfig: { firstDay: String((firstWeekdayIn(countryOf(market)) + 1) % 7) },
       // The legacy pages know two languages only.
       ischangeLanguageEnabled: String(locales.includes('ru')),
     },

@@ -2,21 +2,24 @@ import { inject, Injectable } from '@angular/core';
 import { AppStore } from '#core/stores/app-store';
 import { CommonService } from './common-service';
 
-/** By country, what no other has: mostly its own ways to pay. */
-const national: Readonly<Record<string, readonly string[]>> = {
-  AE: ['LUMORA_NPSS'],
-  HK: [
-    'LUMORA_AUTOPAY',
-    'LUMORA_CARDREPAYMENT',
-    'LUMORA_CASACARDCHATFLOW',
-    'LUMORA_DIRECTDEBITS',
-    'LUMORA_FPSPROXIES',
-    'LUMORA_FPSTRANSFER',
-    'LUMORA_QRCASH',
-  ],
-  PL: ['LUMORA_BLIKLIMITS'],
-  SG: ['LUMORA_GIRO', 'LUMORA_PAYNOW'],
-  UK: ['LUMORA_NEWPAYEE'],
+/** By link key, the countries whose own numbers, insurers, government or ways to pay a feature stands on. */
+const countries: Readonly<Partial<Record<string, readonly string[]>>> = {
+  LUMORA_ADDONCARD: ['HK', 'SG'],
+  LUMORA_AUTOPAY: ['HK'],
+  LUMORA_BLIKLIMITS: ['PL'],
+  LUMORA_CARDREPAYMENT: ['HK'],
+  LUMORA_CASACARDCHATFLOW: ['HK'],
+  LUMORA_DIRECTDEBITS: ['HK'],
+  LUMORA_FPSPROXIES: ['HK'],
+  LUMORA_FPSTRANSFER: ['HK'],
+  LUMORA_GIRO: ['SG'],
+  LUMORA_INSURANCEBUNDLE: ['HK'],
+  LUMORA_NEWPAYEE: ['UK'],
+  LUMORA_NPSS: ['AE'],
+  LUMORA_PAYNOW: ['SG'],
+  LUMORA_QRCASH: ['HK'],
+  LUMORA_QUADRELLE: ['SG'],
+  TRAVELCOVER: ['SG'],
 };
 
 /** Which features the market has, by their link keys. The app may not bring them all. */
@@ -29,7 +32,6 @@ export class MarketLinks {
   has(link: string): boolean {
     const { links } = this.store.getGlobalConfig().getLumoraRules();
     if (links) return links.includes(link);
-    const { countryCode } = this.common;
-    return Object.entries(national).every(([country, own]) => country === countryCode || !own.includes(link));
+    return countries[link]?.includes(this.common.countryCode) ?? true;
   }
 }

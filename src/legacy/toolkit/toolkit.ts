@@ -2,6 +2,7 @@
  * What all legacy pages stand on. Scripts of the runtime and of pages import its modules; the blocks inside the
  * entry page, which come before any of this, take it from the page global.
  */
+import { followFurtherRows } from '#base/further-rows';
 import { takeOwnDigits } from '#base/own-digits';
 import { nameScreens } from '#base/screen-names';
 import * as elements from './elements';
@@ -21,4 +22,5 @@ declare global {
 watchTaps();
 takeOwnDigits();
 nameScreens();
+followFurtherRows();
 window.legacyToolkit = legacyToolkit;

@@ -109,6 +109,10 @@ export const button = (
     on: { buttonClicked: then },
   });
 
+/** Below a list that comes in parts. Whoever presses it goes on at the first new row. */
+export const more = (text: Caption, then: PageStep, options?: ButtonOptions): ContentWidget =>
+  button(text, then, { look: 'link', ...options, cssClass: 'shows-more' });
+
 interface FieldOptions extends Placing {
   /** A variation of the input control, such as "amount" or "numeric-only". */
   readonly kind?: string;

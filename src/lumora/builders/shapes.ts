@@ -93,6 +93,18 @@ export const reviewPage = ({ details: from, confirm, cancel, ...shape }: Review)
 export const confirmSheet = (review: Review): PageDocument =>
   asSheet(reviewPage({ cancel: [text.Btn_Cancel, close()], ...review }));
 
+/** The looks of two answers to a warning: the careful one catches the eye. */
+export const careful = { look: 'primary' } as const;
+export const risky = { look: 'secondary' } as const;
+
+/** Warns the customer before he takes a risk. */
+export const warningSheet = ({
+  confirm: [goOn, then, options],
+  cancel: [stop, back] = [text.Btn_Cancel, close()],
+  ...review
+}: Omit<Review, 'cancel'> & { readonly cancel?: readonly [text: Caption, then: PageStep] }): PageDocument =>
+  confirmSheet({ ...review, confirm: [goOn, then, { ...options, ...risky }], cancel: [stop, back, careful] });
+
 const signs = {
   success: ['c-tick', 'positive'],
   pending: ['c-clock', 'info'],

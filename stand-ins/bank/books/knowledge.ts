@@ -45,12 +45,12 @@ export const questions: Readonly<Record<string, Question>> = {
     onlyAfter: ['AQ_DIPLOMA', 'AQ_UNIVERSITYANDABOVE'],
     answers: {
       AQ_FINANCE: {
-        text: 'Yes, for my diploma or degree',
+        text: 'Diploma or degree in finance',
         more: 'Diploma or degree',
         counts: true,
       },
       AQ_PROFESSIONAL: {
-        text: 'Yes, for a professional qualification',
+        text: 'Professional qualification in finance',
         more: 'Name of the qualification',
         counts: true,
       },

@@ -1,7 +1,6 @@
 import {
   call,
   close,
-  confirmSheet,
   details,
   emptyList,
   enter,
@@ -20,6 +19,7 @@ import {
   tagged,
   tell,
   unavailablePage,
+  warningSheet,
   way,
   ways,
 } from '#lumora/builders';
@@ -75,7 +75,7 @@ export const certificate = menuPage({
   footer: [text.Btn_Withdraw, tagged(taps.withdraw, open('lvq-pg-managecod-notice'))],
 });
 
-export const notice = confirmSheet({
+export const notice = warningSheet({
   title: noticeText.Hdr_ManageCOD_label1,
   entry: chosen,
   intro: noticeText.Txt_ManageCOD_content1,

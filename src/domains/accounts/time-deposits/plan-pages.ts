@@ -26,6 +26,7 @@ import {
   tagged,
   tell,
   unavailablePage,
+  warningSheet,
   way,
   ways,
 } from '#lumora/builders';
@@ -238,7 +239,7 @@ export const ratesChange = confirmSheet({
   ],
 });
 
-export const care = confirmSheet({
+export const care = warningSheet({
   title: text.Hdr_Care,
   entry: onlyIf(td.hasSimulation, start),
   intro: planText.Txt_eTD_specialCustErrorText1,

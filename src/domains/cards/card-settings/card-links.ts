@@ -10,6 +10,7 @@ import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { CommonService } from '#core/market/common-service';
+import { MarketLinks } from '#core/market/market-links';
 import { AnimationService } from '#core/routing/animation-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
@@ -63,6 +64,7 @@ const mayBeOverpaid = ({ sides: [side] }: Card) =>
 export class CardLinks {
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
+  private readonly market = inject(MarketLinks);
   private readonly app = inject(AppService);
   private readonly manage = inject(CardManageService);
   private readonly rewards = inject(RewardsApi);
@@ -105,7 +107,8 @@ export class CardLinks {
     const isOffered: Readonly<Record<CardLink, boolean>> = {
       cardDetails: has('cardDetails'),
       statements: listed.includes('statements') && !isOnItsWay,
-      supplementaryCard: has('supplementaryCard') && !this.hideSupplemetaryOV(card),
+      supplementaryCard:
+        has('supplementaryCard') && this.market.has('LUMORA_ADDONCARD') && !this.hideSupplemetaryOV(card),
       replaceCard: this.canReportLost && !isOnItsWay,
       increaseLimit: has('increaseLimit'),
       decreaseLimit: has('decreaseLimit') && !card.raise,

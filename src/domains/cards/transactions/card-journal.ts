@@ -131,7 +131,7 @@ import { TransactionSheet } from './transaction-sheet';
       />
       @if (isReady && nextStartIndex && !hasFailed) {
         <zorv-button
-          class="older"
+          class="shows-more"
           [text]="texts.Btn_Older"
           [spinnerBtn]="isLoadingMore"
           (onTapEmitter)="older.next()"

@@ -25,6 +25,7 @@ import {
   stay,
   tagged,
   tell,
+  warningSheet,
   way,
   ways,
 } from '#lumora/builders';
@@ -216,7 +217,7 @@ export const terms = confirmSheet({
   cancel: [text.Btn_Cancel, tagged(cash.getLvqAction2Tandrill605SiteCatalyst, close())],
 });
 
-export const disclaimer = confirmSheet({
+export const disclaimer = warningSheet({
   title: text.Hdr_Disclaimer,
   entry: onlyIf(cash.canBook, start),
   intro: text.Txt_Disclaimer,

@@ -97,7 +97,7 @@ export const merchants = pickerSheet({
   footer: [
     text.Btn_More,
     call(autopay.getMerchantListDetailsAction, { list: stay, error: open('lvq-pg-autopay-no-merchants') }),
-    { when: autopay.hasMoreMerchants, look: 'secondary' },
+    { when: autopay.hasMoreMerchants, look: 'secondary', cssClass: 'shows-more' },
   ],
 });
 
@@ -112,7 +112,7 @@ export const banks = pickerSheet({
   footer: [
     text.Btn_More,
     call(autopay.loadMoreBankEvent, { list: stay, error: open('lvq-pg-autopay-no-banks') }),
-    { when: autopay.hasMoreBanks, look: 'secondary' },
+    { when: autopay.hasMoreBanks, look: 'secondary', cssClass: 'shows-more' },
   ],
 });
 

@@ -3,7 +3,6 @@ import {
   call,
   choice,
   close,
-  confirmSheet,
   enter,
   errorSheet,
   field,
@@ -19,6 +18,7 @@ import {
   tagged,
   tell,
   unavailablePage,
+  warningSheet,
   way,
   ways,
 } from '#lumora/builders';
@@ -38,9 +38,6 @@ const review = open('lvq-pg-fpstransfer-review');
 const payeeOutcomes = { payee: amount, suspicious: open('lvq-pg-fpstransfer-scam') };
 
 const { Btn_FraudContinue: goOn, Lbl_FPS200_FraudCancel: stop } = amountText;
-/** Of two answers to a warning, the careful one catches the eye. */
-const wise = { look: 'primary' } as const;
-const unwise = { look: 'secondary' } as const;
 
 const result = ({
   kind,
@@ -72,13 +69,13 @@ const result = ({
   });
 
 const scamSheet = (entry: typeof midway, next: typeof amount) =>
-  confirmSheet({
+  warningSheet({
     title: text.Hdr_Scam,
     tag: scamAlert,
     entry,
     intro: pay.suspiciousText,
-    confirm: [goOn, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(goOn), next), unwise],
-    cancel: [stop, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(stop, true), close()), wise],
+    confirm: [goOn, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(goOn), next)],
+    cancel: [stop, tagged(setFPSSuspiciousPayeeSpeedbumpEventSC(stop, true), close())],
   });
 
 export const pages = {
@@ -167,12 +164,12 @@ export const pages = {
   /** The bank has warned of the payee only since he was chosen. */
   reported: scamSheet(onlyIf(pay.hasAmount, start), review),
 
-  risk: confirmSheet({
+  risk: warningSheet({
     title: amountText.Hdr_Fraud,
     entry: onlyIf(pay.hasAmount, start),
     intro: pay.riskText,
-    confirm: [goOn, tagged(setFPSPaymentsEventSC(goOn), review), unwise],
-    cancel: [stop, tagged(setFPSPaymentsEventSC(stop), close()), wise],
+    confirm: [goOn, tagged(setFPSPaymentsEventSC(goOn), review)],
+    cancel: [stop, tagged(setFPSPaymentsEventSC(stop), close())],
   }),
 
   currencies: pickerSheet({

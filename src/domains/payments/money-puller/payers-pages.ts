@@ -1,6 +1,5 @@
 import {
   asSheet,
-  button,
   call,
   choice,
   close,
@@ -14,6 +13,7 @@ import {
   heading,
   leave,
   menuPage,
+  more,
   onlyIf,
   open,
   page,
@@ -37,7 +37,7 @@ const start = open('lvq-pg-moneypuller-100');
 const refused = open('lvq-pg-moneypuller-failed');
 const isNone = { when: payers.hasNoPayers };
 
-const more = button(
+const furtherPayers = more(
   text.list.Btn_MoneyPuller_More,
   call(payers.loadMorePayers, { MORE: stay, error: open('lvq-pg-moneypuller-unavailable') }),
   { when: payers.hasMorePayers, look: 'secondary' },
@@ -51,7 +51,7 @@ export const payerList = menuPage({
     way(text.list.Lbl_MoneyPuller_100_NewPayer, open('lvq-pg-moneypuller-bank-setup'), { icon: 'c-plus' }),
     heading(text.list.Txt_MoneyPuller_100_Payers, { when: payers.hasPayers }),
     ways(payers.payerList, tell(payers.payerClick, { then: open('lvq-pg-moneypuller-200') })),
-    more,
+    furtherPayers,
     heading(text.list.Txt_MoneyPuller_100_NoPayersAvailable, isNone),
     paragraph(text.list.Txt_MoneyPuller_100_MessageText1, isNone),
     paragraph(text.list.Txt_MoneyPuller_100_NotListed, { when: payers.areUntold }),
@@ -177,7 +177,7 @@ export const manage = menuPage({
   title: text.list.Txt_MoneyPuller_100_SelectToDelReg,
   header: back,
   entry: onlyIf(payers.isBegun, start),
-  rows: [ways(payers.payerList, tell(payers.payerClick, { then: showInstruction })), more],
+  rows: [ways(payers.payerList, tell(payers.payerClick, { then: showInstruction })), furtherPayers],
 });
 
 export const noInstruction = errorSheet({

@@ -1,6 +1,5 @@
 import {
   block,
-  button,
   call,
   choice,
   close,
@@ -8,6 +7,7 @@ import {
   enter,
   heading,
   menuPage,
+  more,
   onlyIf,
   open,
   paragraph,
@@ -37,7 +37,7 @@ export const requests = menuPage({
     paragraph(text.list.Txt_MYMoneyPuller_100_MessageText1, isNone),
     heading(text.list.Lbl_MoneyPuller_100_Pending, { when: approvals.hasRequests }),
     ways(approvals.requests, tell(approvals.payerClick, { then: open('lvq-pg-moneypuller-request') })),
-    button(
+    more(
       text.list.Btn_MoneyPuller_More,
       call(approvals.loadMoreRequests, { MORE: stay, error: open('lvq-pg-moneypuller-no-requests') }),
       { when: approvals.hasMoreRequests, look: 'secondary' },

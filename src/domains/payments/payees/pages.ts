@@ -1,13 +1,13 @@
 import {
   asSheet,
   block,
-  button,
   call,
   details,
   enter,
   heading,
   leave,
   menuPage,
+  more,
   onlyIf,
   open,
   paragraph,
@@ -41,9 +41,8 @@ export const payees = menuPage({
       on: { valueChanged: tell(manage.searchPayeeByKeyword) },
     }),
     // What it brings stands at the top.
-    button(text.Btn_More, tagged(payeesClick('Payees', 'More'), tell(manage.getMorePayeeList)), {
+    more(text.Btn_More, tagged(payeesClick('Payees', 'More'), tell(manage.getMorePayeeList)), {
       when: manage.hasMore,
-      look: 'link',
     }),
     ways(manage.payees, tell(manage.choose, { then: open('lvq-pg-payees-payee') })),
     paragraph(manage.noPayeeText, { when: manage.noPayeeList }),

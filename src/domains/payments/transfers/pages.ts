@@ -17,6 +17,7 @@ import {
   resultPage,
   tagged,
   tell,
+  warningSheet,
   ways,
   withCountryCode,
 } from '#lumora/builders';
@@ -116,20 +117,18 @@ export const pages = {
     submit: [text.Btn_Next, open('lvq-pg-transfer-know-payee'), { enabled: pay.isPayeeSaid }],
   }),
 
-  knowPayee: confirmSheet({
+  knowPayee: warningSheet({
     title: adhocText.Txt_P2PAdhoc200_FraudAlertHeader,
     entry: onlyIf(pay.isAdhoc, start),
     blocks: [
       block('v2-headline', { set: { icon: adhocText.Img_P2PAdhoc200_Blueexclamationmark, tone: 'info' } }),
       paragraph(adhocText.Txt_P2PAdhoc200_FraudAlert1),
     ],
-    // Of two answers to a warning, the careful one catches the eye.
     confirm: [
       adhocText.Btn_P2PAdhoc200_FraudAcknowledge,
       tell(pay.payNewPayee, { then: open('lvq-pg-transfer-amount') }),
-      { look: 'secondary' },
     ],
-    cancel: [adhocText.Lbl_P2PAdhoc200_FraudCancel, close(), { look: 'primary' }],
+    cancel: [adhocText.Lbl_P2PAdhoc200_FraudCancel, close()],
   }),
 
   options: pickerSheet({

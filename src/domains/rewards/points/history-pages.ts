@@ -1,6 +1,5 @@
 import {
   asSheet,
-  button,
   call,
   chips,
   close,
@@ -9,6 +8,7 @@ import {
   formPage,
   heading,
   menuPage,
+  more,
   open,
   paragraph,
   provider,
@@ -42,7 +42,7 @@ export const history = menuPage({
   rows: [
     details(past.rows),
     paragraph(past.emptyText, { when: past.isEmpty }),
-    button(text.Btn_More, tell(past.getMore), { when: past.hasMore, look: 'secondary' }),
+    more(text.Btn_More, tell(past.getMore), { when: past.hasMore, look: 'secondary' }),
   ],
 });
 

@@ -83,6 +83,7 @@ interface SortOption extends CheckBoxInput {
             }
             @if (page.nextStartIndex) {
               <zorv-button
+                class="shows-more"
                 [text]="texts.Btn_RedemptionHistory_More"
                 [spinnerBtn]="history.isLoadingMore"
                 (onTapEmitter)="history.loadMore()"

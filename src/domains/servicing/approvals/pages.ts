@@ -29,6 +29,7 @@ import {
   tagged,
   tell,
   unavailablePage,
+  warningSheet,
   way,
   ways,
 } from '#lumora/builders';
@@ -177,7 +178,7 @@ const afterwards = {
 };
 const approve = call(corner.approve, { ...afterwards, done: open('lvq-pg-authcorner-approved') });
 
-export const warning = confirmSheet({
+export const warning = warningSheet({
   title: text.Lbl_PreConfirm_Title,
   entry: midway,
   intro: text.Lbl_PreConfirm_Value,

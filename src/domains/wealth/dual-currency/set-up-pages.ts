@@ -4,6 +4,7 @@ import {
   back,
   block,
   call,
+  careful,
   chips,
   choice,
   close,
@@ -22,10 +23,12 @@ import {
   paragraph,
   pickerSheet,
   resultPage,
+  risky,
   sheet,
   tagged,
   tell,
   toScreen,
+  warningSheet,
   way,
   wayOut,
   ways,
@@ -56,8 +59,8 @@ export const vcStatus = formPage({
   }),
   intro: setUp.careText,
   fields: [ways(setUp.careRow, tell(setUp.openAssessment))],
-  submit: [statusText.Btn_PSC_Proceed, form],
-  cancel: [careText.Btn_SC_Back, leave],
+  submit: [statusText.Btn_PSC_Proceed, form, risky],
+  cancel: [careText.Btn_SC_Back, leave, careful],
 });
 
 export const ckaUpdate = resultPage({
@@ -259,7 +262,7 @@ export const refused = errorSheet({ title: text.Hdr_Refused });
 
 const isConcentrated = onlyIf(review.isConcentrated, start);
 
-export const concentration = confirmSheet({
+export const concentration = warningSheet({
   title: concentrationText.Txt_eBQ_AsstOvrCnc,
   tag: tags.concentrationShown('asset concentration'),
   entry: isConcentrated,
@@ -276,7 +279,7 @@ export const concentration = confirmSheet({
   cancel: [concentrationText.Link_ConcCheck_Cancel, close()],
 });
 
-export const agreement = confirmSheet({
+export const agreement = warningSheet({
   title: concentrationText.Hdr_eBQ_proceed,
   tag: tags.concentrationShown('proceed notification'),
   entry: isConcentrated,

@@ -10,10 +10,13 @@ import {
   enter,
   errorSheet,
   field,
+  fixed,
   formPage,
   heading,
   into,
+  leave,
   menuPage,
+  more,
   note,
   onlyIf,
   open,
@@ -29,8 +32,6 @@ import {
   tell,
   unavailablePage,
   ways,
-  fixed,
-  leave,
 } from '#lumora/builders';
 import { comparisonBegun, questionsOpened } from './tags';
 import { comparisonText, explorerText as text, filterText, listText, sectorText, compareText } from './texts';
@@ -53,7 +54,7 @@ const noFunds = [
   paragraph(listText.Err_Load, { when: explorer.hasFailed }),
   button(text.Btn_Again, tell(explorer.searchAgain), { when: explorer.hasFailed, look: 'secondary' }),
 ];
-const more = button(listText.Btn_More, tell(explorer.loadMore), { when: explorer.hasMore, look: 'link' });
+const furtherFunds = more(listText.Btn_More, tell(explorer.loadMore), { when: explorer.hasMore });
 
 export const funds = menuPage({
   title: text.Lbl_Expolorer_Header,
@@ -90,7 +91,7 @@ export const funds = menuPage({
     }),
     ...noFunds,
     ways(explorer.rows, openFund),
-    more,
+    furtherFunds,
     note(text.Txt_Explorer_FocusFunds_Disclaimer, { when: explorer.isFocusList }),
   ],
   note: listText.Txt_MFSearch_Disclaimer2,
@@ -209,7 +210,7 @@ export const selection = page({
       when: comparison.canStart,
       on: toggle,
     }),
-    more,
+    furtherFunds,
   ],
   footer: [
     block('v2-label-icon-group', {

@@ -5,10 +5,10 @@ import {
   confirmSheet,
   consent,
   details,
-  field,
-  formPage,
   errorSheet,
   faqPage,
+  field,
+  formPage,
   heading,
   menuPage,
   onlyIf,
@@ -22,6 +22,7 @@ import {
   section,
   tagged,
   tell,
+  warningSheet,
   way,
   ways,
 } from '#lumora/builders';
@@ -148,7 +149,7 @@ export const nextDay = confirmSheet({
   cancel: [text.Btn_Back, tagged(heldFundTap(waiting, 'Back'), close())],
 });
 
-export const acknowledge = confirmSheet({
+export const acknowledge = warningSheet({
   title: text.Hdr_Acknowledge,
   tag: heldFundPage('Switch|Acknowledge & Acceptance', 'Acknowledge & Acceptance'),
   entry: onlyIf(held.isSwitchPriced, form),

@@ -3,8 +3,8 @@ import {
   back,
   button,
   call,
+  careful,
   close,
-  confirmSheet,
   consent,
   details,
   errorSheet,
@@ -17,10 +17,12 @@ import {
   resultPage,
   reviewPage,
   richText,
+  risky,
   section,
   tagged,
   tell,
   toScreen,
+  warningSheet,
   ways,
 } from '#lumora/builders';
 import { toFundOrders } from '../shared/to-fund-orders';
@@ -29,8 +31,6 @@ import { taps, views } from './tags';
 import { careText, concentrationText, misfitText, orderText, reviewText as text } from './texts';
 
 const asked = { entry: onlyIf(review.hasInvestor, amounts) };
-/** The way on stands out no more than the careful answer. */
-const atHisRisk = { look: 'secondary' } as const;
 const untilHeLeaves = { destroy: review.forgetReading };
 
 export const keyFacts = formPage({
@@ -66,12 +66,12 @@ export const terms = formPage({
 });
 
 /** Who may need special care thinks twice. */
-export const care = confirmSheet({
+export const care = warningSheet({
   titleFrom: review.careHeader,
   entry: onlyIf(review.needsCare, amounts),
   intro: review.careText,
   blocks: [ways(review.careRow, tell(review.openAssessment))],
-  confirm: [careText.Btn_SC_Proceed, call(review.getConcentrationCheck, looked), atHisRisk],
+  confirm: [careText.Btn_SC_Proceed, call(review.getConcentrationCheck, looked)],
   cancel: [careText.Btn_SC_Back, close()],
 });
 
@@ -79,8 +79,8 @@ export const concentration = formPage({
   title: concentrationText.Txt_AgreeConcCheck_Title,
   entry: onlyIf(review.isPreprocessed, amounts),
   fields: [richText(review.getMMFTrade500), section({}, [details(review.generateConcentrationCheck)])],
-  submit: [concentrationText.Btn_AgreeConcCheck_Proceed, open('lvq-pg-mf-buy-review'), atHisRisk],
-  cancel: [concentrationText.Btn_AgreeConcCheck_LowerBuyAmt, back],
+  submit: [concentrationText.Btn_AgreeConcCheck_Proceed, open('lvq-pg-mf-buy-review'), risky],
+  cancel: [concentrationText.Btn_AgreeConcCheck_LowerBuyAmt, back, careful],
 });
 
 const remedies = [
@@ -136,11 +136,11 @@ const buy = call(review.buy, {
 });
 
 /** Who needs his money soon hears that his savings plan goes on for longer. */
-export const horizon = confirmSheet({
+export const horizon = warningSheet({
   title: text.Hdr_Horizon,
   entry: onlyIf(review.isPreprocessed, amounts),
   intro: text.Txt_Horizon,
-  confirm: [text.Btn_GoOnAllTheSame, close(1, buy), atHisRisk],
+  confirm: [text.Btn_GoOnAllTheSame, close(1, buy)],
 });
 
 const order = tagged(

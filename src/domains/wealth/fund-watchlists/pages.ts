@@ -17,8 +17,10 @@ import {
   formPage,
   heading,
   inherited,
+  into,
   leave,
   menuPage,
+  more,
   note,
   onlyIf,
   open,
@@ -36,7 +38,6 @@ import {
   way,
   wayOut,
   ways,
-  into,
 } from '#lumora/builders';
 import type { PickerOption } from '#lumora/providers/views';
 import { listText } from '../fund-explorer/public';
@@ -331,7 +332,7 @@ export const addFunds = menuPage({
       when: addition.hasBestSellers,
     }),
     ways(addition.rows, openFound),
-    button(listText.Btn_More, tell(addition.loadMore), { when: addition.hasMore, look: 'link' }),
+    more(listText.Btn_More, tell(addition.loadMore), { when: addition.hasMore }),
   ],
 });
 

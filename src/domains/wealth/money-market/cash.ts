@@ -15,7 +15,7 @@ export const longest = 10;
 /** Months of expenses that a customer may keep at hand. */
 export const longestReserve = 12;
 
-/** Steps lead from the bank's own rate, whatever that is. The last one down may pass the lowest rate, which then holds. */
+/** Steps lead from the present rate, whatever that is. The last one down may pass the lowest rate, which then holds. */
 export const lowestFrom = (rate: number): number => {
   const steps = new Big(rate).minus(rates.lowest).div(rates.step).round(0, Big.roundUp);
   return new Big(rate).minus(steps.times(rates.step)).toNumber();

@@ -298,9 +298,9 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   enterMonthly = ({ payload }: Tap<string>): void => this.enter('monthly', payload);
 
   getIYCInterestRate = () =>
-    this.walk.live(({ rate, ownRate = 0 }) => ({
+    this.walk.live(({ rate = 0 }) => ({
       value: rate,
-      minValue: lowestFrom(ownRate),
+      minValue: lowestFrom(rate),
       maxValue: rates.highest,
       stepValue: rates.step,
       formatMinValue: this.percent(rates.lowest),

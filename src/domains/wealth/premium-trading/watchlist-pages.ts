@@ -18,6 +18,7 @@ import {
   into,
   leave,
   menuPage,
+  more,
   note,
   onlyIf,
   open,
@@ -147,7 +148,7 @@ export const list = menuPage({
   rows: [
     note(lists.getViewFullListSubHeader),
     ...seeing,
-    button(watchlistText.Btn_More, call(lists.loadMoreTQNViewFullList, { shown: stay, failed }), {
+    more(watchlistText.Btn_More, call(lists.loadMoreTQNViewFullList, { shown: stay, failed }), {
       look: 'secondary',
       when: lists.hasMore,
     }),

@@ -42,6 +42,7 @@ const fields = [
     from: into('options', review.criteria),
     on: { itemClicked: tagged(review.getonQuestionGroupClickedSC, tell(review.carRadioSelected)) },
   }),
+  paragraph(review.whyNothingToSend),
   block('v2-input', {
     from: review.choices,
     on: {

@@ -216,13 +216,22 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
   isByItself = () => this.road.state.kind !== 'opening' && this.common.Lbl_Glossary !== '';
   openCommonGlossary = (): void => this.showPdf(this.common.Lbl_Glossary, this.common.Lbl_Glossary_Pdf_Link);
 
+  /** Who has no experience needs no review, unless he is about to open his account here. */
+  whyNothingToSend = () =>
+    this.road.live(({ kind, ticked }) =>
+      kind && kind !== 'opening' && ticked.includes('none') ? this.text.nothingToSend[kind] : '',
+    );
+
   canSubmit = () =>
-    combineLatest([this.showDeclarationSection(), this.road.live((road) => road)]).pipe(
-      map(([isDeclaring, road]) => {
-        // Who has no experience needs no review, unless he is about to open his account here.
-        const isDue = road.kind === 'opening' || !road.ticked.includes('none');
-        return isDue && isComplete(road) && (!isDeclaring || (road.declares && road.knowsRisks));
-      }),
+    combineLatest([
+      this.whyNothingToSend(),
+      this.showDeclarationSection(),
+      this.road.live((road) => road),
+    ]).pipe(
+      map(
+        ([whyNot, isDeclaring, road]) =>
+          !whyNot && isComplete(road) && (!isDeclaring || (road.declares && road.knowsRisks)),
+      ),
     );
 
   submit() {

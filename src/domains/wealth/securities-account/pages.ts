@@ -328,7 +328,7 @@ export const added = resultPage({
 
 export const notAdded = errorSheet({ title: text.Hdr_NotAdded, message: text.Txt_NotAdded });
 
-export const allMarkets = unavailablePage({ title: text.Hdr_AllMarkets, message: text.Txt_AllMarkets });
+export const allMarkets = unavailablePage({ title: text.Hdr_AllMarkets });
 
 export const noPayer = unavailablePage({ title: text.Hdr_NoPayer, message: text.Txt_NoPayer });
 

@@ -545,8 +545,9 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
   whenToTrade = () =>
     this.road.live(({ opened, added }) => {
       if (!this.isAbleToTrade) return this.text.Txt_OpenedLater;
-      const isAllThere = (opened ?? added)?.documents?.every((document) => document === 'W8BEN');
-      return isAllThere ? this.text.Txt_Opened : this.text.Txt_OpenedFirst;
+      const lacking = (opened ?? added)?.documents;
+      if (!lacking) return this.text.Txt_OpenedFirst;
+      return lacking.every((one) => one === 'W8BEN') ? this.text.Txt_Opened : this.text.Txt_OpenedLacking;
     });
 
   bringDocuments = () => ({ key: 'documents', args: { isOpened: true } }) as const;

@@ -1,5 +1,6 @@
 /** What all calendars of wealth screens are told. */
-import { addDays, addMonths, type Day, daysBetween, monthOf } from '#base/days';
+import { addDays, addMonths, type Day, daysBetween, firstWeekdayIn, monthOf } from '#base/days';
+import type { CommonService } from '#core/market/common-service';
 import { type Names, namesIn } from '#lumora/primitives/calendar/names';
 import { isOffered, type Offer } from '#lumora/primitives/calendar/range';
 
@@ -15,7 +16,7 @@ export interface CalendarOptions {
   readonly disableDays?: readonly number[];
   /** What is chosen so far. */
   readonly dateSelected?: Day;
-  /** The weekdays in their order on the page, Sunday being 0. */
+  /** The weekdays in their order on the page, Sunday being 0. Without it the week begins as the market's. */
   readonly daySequences?: readonly number[];
   /** Their names in that order, in place of the language's own. */
   readonly dayNames?: readonly string[];
@@ -28,14 +29,15 @@ export interface CalendarLayout {
   readonly firstWeekday: number;
 }
 
-const usualWeek = [0, 1, 2, 3, 4, 5, 6];
-
 /** Days count their weekdays from Monday. */
 const fromMonday = (weekday: number): number => (weekday + 6) % 7;
 
-export function layOut(options: CalendarOptions, locale: string): CalendarLayout {
+export function layOut(
+  options: CalendarOptions,
+  market: Pick<CommonService, 'countryCode' | 'getCurrentLocale'>,
+): CalendarLayout {
   const { rangeMinDate: first = '1900-12-12', rangeMaxDate = '2200-12-12', daysLimit = 0 } = options;
-  const { disableDates, disableDaysInWeek, disableDays, daySequences = usualWeek, dayNames } = options;
+  const { disableDates, disableDaysInWeek, disableDays, daySequences = [], dayNames } = options;
   const order = daySequences.map(fromMonday);
   return {
     offer: {
@@ -45,10 +47,10 @@ export function layOut(options: CalendarOptions, locale: string): CalendarLayout
       closedWeekdays: disableDaysInWeek?.map(fromMonday),
       closedDays: disableDays,
     },
-    names: namesIn(locale, {
+    names: namesIn(market.getCurrentLocale(), {
       weekdays: dayNames?.map((_, weekday) => dayNames[order.indexOf(weekday)] ?? ''),
     }),
-    firstWeekday: order[0] ?? 0,
+    firstWeekday: order[0] ?? firstWeekdayIn(market.countryCode),
   };
 }
 

@@ -23,7 +23,7 @@ import { MonthGrid } from './month-grid';
   styles: ':host { display: block; }',
 })
 export class DatePicker implements OnChanges {
-  private readonly locale = inject(CommonService).getCurrentLocale();
+  private readonly common = inject(CommonService);
   protected readonly monthOf = monthOf;
 
   @Input() options: CalendarOptions = {};
@@ -49,7 +49,7 @@ export class DatePicker implements OnChanges {
 
   /** What is past can't be chosen, whatever the options say. */
   private layOut() {
-    const layout = layOut(this.options, this.locale);
+    const layout = layOut(this.options, this.common);
     const first = layout.offer.first > today() ? layout.offer.first : today();
     return { ...layout, offer: { ...layout.offer, first } };
   }

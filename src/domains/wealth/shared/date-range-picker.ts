@@ -55,7 +55,7 @@ export interface DateSpan {
   `,
 })
 export class DateRangePicker implements OnChanges {
-  private readonly locale = inject(CommonService).getCurrentLocale();
+  private readonly common = inject(CommonService);
   protected readonly showDay = showDay;
   protected readonly ends: readonly End[] = ['from', 'to'];
 
@@ -67,7 +67,7 @@ export class DateRangePicker implements OnChanges {
   @Input({ required: true }) startDatePlaceholder!: string;
   @Input({ required: true }) endDatePlaceholder!: string;
 
-  protected layout = layOut(this.options, this.locale);
+  protected layout = layOut(this.options, this.common);
   protected range: Range = between(today(), today());
   protected month = monthOf(today());
   /** The end that the next tap moves. */
@@ -75,7 +75,7 @@ export class DateRangePicker implements OnChanges {
 
   ngOnChanges(): void {
     const { end = today(), start = end } = this.value;
-    this.layout = layOut(this.options, this.locale);
+    this.layout = layOut(this.options, this.common);
     this.month = monthOf(this.value.start ?? today());
     this.turn = 'to';
     this.keep(between(start, end));

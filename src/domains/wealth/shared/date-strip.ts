@@ -103,7 +103,7 @@ import { loadCalendarTexts } from './calendar-texts';
 export class DateStrip implements OnChanges {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
-  private readonly locale = inject(CommonService).getCurrentLocale();
+  private readonly common = inject(CommonService);
   protected readonly texts$ = loadCalendarTexts('datePicker');
   protected readonly today = today();
   protected readonly dayNumberOf = dayNumberOf;
@@ -115,11 +115,11 @@ export class DateStrip implements OnChanges {
   @Output() readonly selectedDate = new EventEmitter<Day>();
   @Output() readonly calendarClick = new EventEmitter<''>();
 
-  protected layout = layOut(this.options, this.locale);
+  protected layout = layOut(this.options, this.common);
   protected days: readonly Day[] = [];
 
   ngOnChanges(): void {
-    this.layout = layOut(this.options, this.locale);
+    this.layout = layOut(this.options, this.common);
     this.days = daysFrom(monthOf(this.today), lastOf(monthOf(this.layout.offer.last)));
     afterNextRender(() => this.reveal(), { injector: this.injector });
   }

@@ -92,7 +92,7 @@ interface ListTexts {
           @if (found.nextStartIndex) {
             <button
               type="button"
-              class="more"
+              class="shows-more"
               list-row
               [spinnerBtn]="of.found.isLoadingMore"
               (click)="of.found.loadMore(texts.Err_More)"
@@ -117,11 +117,6 @@ interface ListTexts {
       align-items: center;
       justify-content: space-between;
       min-height: var(--touch);
-    }
-
-    .more {
-      color: var(--action);
-      font-weight: 600;
     }
   `,
 })

@@ -52,7 +52,7 @@ import { loadCalendarTexts } from './calendar-texts';
 export class RetailDatePickerComponent implements OnChanges {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly texts$ = loadCalendarTexts('datePicker');
-  private readonly locale = inject(CommonService).getCurrentLocale();
+  private readonly common = inject(CommonService);
 
   @Input({ required: true }) title!: string;
   @Input({ required: true }) options!: CalendarOptions;
@@ -64,11 +64,11 @@ export class RetailDatePickerComponent implements OnChanges {
   protected years: readonly number[] = [];
   protected year = 0;
   protected months: readonly Day[] = [];
-  protected layout = layOut({}, this.locale);
+  protected layout = layOut({}, this.common);
   protected chosen?: Range;
 
   ngOnChanges(): void {
-    this.layout = layOut(this.options, this.locale);
+    this.layout = layOut(this.options, this.common);
     const { offer } = this.layout;
     const { dateSelected: day } = this.options;
     this.chosen = day && isOffered(day, offer) ? between(day, day) : undefined;

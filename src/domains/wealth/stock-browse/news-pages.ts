@@ -8,6 +8,7 @@ import {
   enter,
   heading,
   menuPage,
+  more,
   note,
   onlyIf,
   open,
@@ -61,7 +62,7 @@ export const topic = menuPage({
   entry: onlyIf(news.hasTopic, start),
   rows: [
     ways(news.getTopicHeadlinesList, selectHeadline),
-    button(text.Btn_Older, tell(news.loadMore), { when: news.hasMore, look: 'link' }),
+    more(text.Btn_Older, tell(news.loadMore), { when: news.hasMore }),
   ],
   note: text.Txt_MarketNews_Disclaimer,
 });

@@ -10,6 +10,7 @@ import {
   fixed,
   group,
   heading,
+  more,
   note,
   onlyIf,
   open,
@@ -93,8 +94,7 @@ export const stockDetails = page({
       call(stock.selectStockMarketNews, { story: open('lvq-pg-ebrk-stockdetail-story') }),
     ),
     emptyList(newsText.Txt_NoNews, { when: stock.lacksNews }),
-    button(newsText.Link_StockNews_ViewMore, tagged(stock.moreNewsTag, tell(stock.moreNews)), {
-      look: 'link',
+    more(newsText.Link_StockNews_ViewMore, tagged(stock.moreNewsTag, tell(stock.moreNews)), {
       when: stock.hasMoreNews,
     }),
     // Without it, the button to the top would lie over the last thing to tap.

@@ -1,7 +1,6 @@
 import {
   asSheet,
   block,
-  button,
   calendarSheet,
   call,
   chips,
@@ -15,6 +14,7 @@ import {
   headline,
   leave,
   menuPage,
+  more,
   note,
   onlyIf,
   open,
@@ -67,7 +67,7 @@ export const orders = menuPage({
     ),
     emptyList(text.Txt_NoMatch, { when: status.hasNoMatch }),
     ways(status.orderRows, tell(status.openOrder, { then: open('lvq-pg-tradestatus-details') })),
-    button(text.Btn_More, call(status.getMore, listed), { when: status.hasMore, look: 'secondary' }),
+    more(text.Btn_More, call(status.getMore, listed), { when: status.hasMore, look: 'secondary' }),
     way(text.Btn_Download, tagged(taps.download, call(status.downloadHistory, { success: stay })), {
       icon: 'c-document',
       when: status.canSave,

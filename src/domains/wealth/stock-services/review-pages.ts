@@ -3,7 +3,6 @@ import {
   block,
   call,
   close,
-  confirmSheet,
   consent,
   details,
   errorSheet,
@@ -22,6 +21,7 @@ import {
   sheet,
   tagged,
   tell,
+  warningSheet,
   way,
   ways,
 } from '#lumora/builders';
@@ -45,14 +45,14 @@ export const keyFacts = formPage({
   ],
 });
 
-/** Who may need special care thinks twice: the careful answer catches the eye. */
-export const care = confirmSheet({
+/** Who may need special care thinks twice. */
+export const care = warningSheet({
   titleFrom: confirming.careHeader,
   entry: onlyIf(confirming.needsCare, start),
   intro: confirming.careText,
   blocks: [ways(confirming.careRow, tell(confirming.openAssessment))],
-  confirm: [careText.Btn_SC_Proceed, open('lvq-pg-tradenow-preconfirm'), { look: 'secondary' }],
-  cancel: [careText.Btn_SC_Back, close(), { look: 'primary' }],
+  confirm: [careText.Btn_SC_Proceed, open('lvq-pg-tradenow-preconfirm')],
+  cancel: [careText.Btn_SC_Back, close()],
 });
 
 const pressed = {

@@ -16,11 +16,19 @@ const flowOf = vocabulary({ fullwidth: 'filling', scroll: 'scrolling' });
 const sizeOf = vocabulary({ large: 'large' });
 const groundOf = vocabulary({ grey: 'grey' });
 
-/** Short answers or filters. Variations: `large`, `grey`; `fullwidth` fills the lines, `scroll` keeps to one. */
+/**
+ * Short answers or filters. Variations: `large`, `grey`; `fullwidth` has as many columns as the longest name leaves room
+ * for, all of one width, and `scroll` keeps to one line.
+ */
 @Component({
   selector: 'lumora-uiux-v2-chips',
   imports: [Icon],
-  host: { role: 'group', '[attr.aria-label]': 'aria?.ariaLabel', '[attr.data-look]': 'words' },
+  host: {
+    role: 'group',
+    '[attr.aria-label]': 'aria?.ariaLabel',
+    '[attr.data-look]': 'words',
+    '[style.--longest]': 'longest',
+  },
   template: `
     @if (shimmers) {
       @for (_ of options?.length ? options : [1, 2, 3]; track $index) {
@@ -78,6 +86,8 @@ const groundOf = vocabulary({ grey: 'grey' });
       flex-wrap: wrap;
       align-items: center;
       gap: var(--space-2);
+      font-size: var(--text-s);
+      font-weight: 600;
     }
 
     .chip {
@@ -91,8 +101,6 @@ const groundOf = vocabulary({ grey: 'grey' });
       padding: var(--space-1) var(--space-3);
       border: 1px solid var(--line);
       border-radius: calc(var(--touch) / 2);
-      font-size: var(--text-s);
-      font-weight: 600;
       line-height: var(--leading-tight);
       transition: background var(--quick) var(--ease);
     }
@@ -135,14 +143,26 @@ const groundOf = vocabulary({ grey: 'grey' });
       padding-inline: var(--space-2);
     }
 
-    :host([data-look*='large']) .chip {
-      min-height: var(--touch);
-      padding-inline: var(--space-4);
+    :host([data-look*='large']) {
       font-size: var(--text-m);
     }
 
+    :host([data-look*='large']) .chip {
+      min-height: var(--touch);
+      padding-inline: var(--space-4);
+    }
+
+    /* Most letters are narrower than a digit. A name that is wide for its length takes some of the padding. */
+    :host([data-look*='filling']) {
+      --column: min(100%, var(--longest) * 0.8ch + 2 * var(--space-4));
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(var(--column), 1fr));
+    }
+
+    /* A page can lay them out in lines by a class of its own. */
     :host([data-look*='filling']) .chip {
       flex: auto;
+      padding-inline: var(--space-2);
     }
 
     /* The padding is room for the focus ring, which scrolling would cut off. */
@@ -190,6 +210,11 @@ export class Chips extends LumoraUiuxBase {
 
   protected get chosen(): readonly string[] {
     return this.selectedItems?.slice(0, this.isChoiceChip ? 1 : undefined) ?? [];
+  }
+
+  /** In letters. */
+  protected get longest(): number {
+    return Math.max(0, ...(this.options ?? []).map(({ name }) => name.length));
   }
 
   clearAllChips(): void {

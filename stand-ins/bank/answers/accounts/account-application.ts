@@ -174,19 +174,12 @@ export const accountApplication: Answers = {
       key: 'LUMORA_OPENACCOUNT',
       params: { campaignId: 'C-2026-18', waveId: '1', productPackageName: 'SAV', customerSegment: 'Solvane' },
       shows: 'Open a savings account',
-      markets: ['PH'],
-      notIn: ['AE', 'ID', 'MY', 'TH'],
+      countries: ['PH'],
     },
   ],
-  markets: {
-    SG: { featureRules: { isPendingApplicationInquiry: true } },
-    PH: { featureRules: { isAccountApplicationEnabled: true } },
-    // Its forms know the numbers, taxes and provinces of the Philippines only.
-    AE: { featureRules: { isAccountApplicationEnabled: false } },
-    ID: { featureRules: { isAccountApplicationEnabled: false } },
-    MY: { featureRules: { isAccountApplicationEnabled: false } },
-    TH: { featureRules: { isAccountApplicationEnabled: false } },
-  },
+  markets: { SG: { featureRules: { isPendingApplicationInquiry: true } } },
+  // Its forms know the numbers, taxes and provinces of the Philippines only.
+  countries: { PH: { featureRules: { isAccountApplicationEnabled: true } } },
   documents: {
     '/public/savings-account-terms.pdf': () => pdfOf('Terms for savings accounts', terms),
     '/public/tax-number': publicPage(

@@ -241,7 +241,7 @@ export const addOnCard: Answers = {
       label: 'A card for somebody else',
       key: 'LUMORA_ADDONCARD',
       shows: 'Add-on card',
-      markets: ['HK', 'SG'],
+      countries: ['HK', 'SG'],
     },
   ],
   rules: {
@@ -260,7 +260,7 @@ export const addOnCard: Answers = {
       },
     },
   },
-  markets: {
+  countries: {
     HK: {
       featureRules: {
         cardsCatalogueForSTOenabled: true,

@@ -221,12 +221,9 @@ export const limitIncrease: Answers = {
   },
   markets: {
     HK: { featureRules: { lvqPCLI: true } },
-    SG: {
-      featureRules: {
-        pcli: { myInfoUrl: '/my-info/consent', employerNameRegExp: "[A-Za-z0-9][A-Za-z0-9 &'().,/-]*" },
-      },
-    },
+    SG: { featureRules: { pcli: { employerNameRegExp: "[A-Za-z0-9][A-Za-z0-9 &'().,/-]*" } } },
   },
+  countries: { SG: { featureRules: { pcli: { myInfoUrl: '/my-info/consent' } } } },
   services: {
     'accountDetails/accountDetails': (call) => {
       const found = account(call, call.uri[0]);

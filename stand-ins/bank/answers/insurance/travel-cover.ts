@@ -380,7 +380,13 @@ export const travelCover: Answers = {
     },
   },
   ways: [
-    { group: 'Insurance', label: 'Travel cover', key: 'TRAVELCOVER', shows: 'Travel cover', markets: ['SG'] },
+    {
+      group: 'Insurance',
+      label: 'Travel cover',
+      key: 'TRAVELCOVER',
+      shows: 'Travel cover',
+      countries: ['SG'],
+    },
   ],
   documents: {
     '/public/travel-cover-terms.pdf': () =>

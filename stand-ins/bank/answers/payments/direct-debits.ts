@@ -217,7 +217,7 @@ export const directDebits: Answers = {
       label: 'Giro instructions',
       key: 'LUMORA_GIRO',
       shows: 'Giro instructions',
-      markets: ['SG'],
+      countries: ['SG'],
     },
     { group: 'Payments', label: 'Autopay', key: 'LUMORA_AUTOPAY', shows: 'Autopay', markets: ['HK'] },
   ],

@@ -29,8 +29,7 @@ export const mobilePaymentLimits: Answers = {
       label: 'Change BLIK limits',
       key: 'LUMORA_BLIKLIMITS',
       shows: 'BLIK limits',
-      markets: ['RU'],
-      notIn: ['TW', 'UK'],
+      countries: ['RU'],
     },
     {
       group: 'Payments',
@@ -39,8 +38,7 @@ export const mobilePaymentLimits: Answers = {
       params: { limitType: 'ATMDL' },
       shows: 'Change this limit',
       leave: ['Back', 'Back'],
-      markets: ['RU'],
-      notIn: ['TW', 'UK'],
+      countries: ['RU'],
     },
   ],
   services: {

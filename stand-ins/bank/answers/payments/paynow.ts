@@ -46,20 +46,14 @@ const proof = 'authentication/ManagePayNow';
 
 /** Customers get money by their mobile or identity number. */
 export const payNow: Answers = {
-  markets: {
-    SG: { featureRules: { isPayNowEnabled: true }, lumora: { payNowRule } },
-    // They are like SG, but have schemes of their own.
-    PH: { featureRules: { isPayNowEnabled: false } },
-    AU: { featureRules: { isPayNowEnabled: false } },
-  },
+  countries: { SG: { featureRules: { isPayNowEnabled: true }, lumora: { payNowRule } } },
   ways: [
     {
       group: 'Payments',
       label: 'Get money by PayNow',
       key: 'LUMORA_PAYNOW',
       shows: 'PayNow',
-      markets: ['SG'],
-      notIn: ['PH', 'AU'],
+      countries: ['SG'],
     },
   ],
   services: {

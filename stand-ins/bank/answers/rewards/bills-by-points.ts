@@ -108,7 +108,7 @@ export const billsByPoints: Answers = {
       label: 'Pay bills with points',
       key: 'LUMORA_QUADRELLE',
       shows: 'Pay bills with points',
-      markets: ['SG'],
+      countries: ['SG'],
     },
   ],
   services: {

@@ -95,8 +95,7 @@ export const documentUpload: Answers = {
       label: 'Prove your identity',
       key: 'LUMORA_TRAILINGDOCUMENT',
       shows: 'Proof of identity',
-      markets: ['SG'],
-      notIn: ['PH', 'AU'],
+      countries: ['SG'],
     },
   ],
   services: {

@@ -6,7 +6,7 @@ const page = (text: string, ...links: string[]) => partnerPage('SGFinDex', text,
 
 /** Customers see what they have at other banks, at insurers and with the government. */
 export const openBanking: Answers = {
-  markets: {
+  countries: {
     SG: { featureRules: { openBankingUrl: '/sgfindex/consent', isOpenbankingSpeedbumpEnabled: true } },
   },
   ways: [
@@ -15,8 +15,7 @@ export const openBanking: Answers = {
       label: 'Linked banks and insurers',
       key: 'LUMORA_OPENBANKING',
       shows: 'Linked banks and insurers',
-      markets: ['SG'],
-      notIn: ['PH', 'AU'],
+      countries: ['SG'],
     },
     {
       group: 'Services',
@@ -25,8 +24,7 @@ export const openBanking: Answers = {
       params: { action: 'linkNewBank' },
       shows: 'Continue at SGFinDex',
       leave: ['Cancel'],
-      markets: ['SG'],
-      notIn: ['PH', 'AU'],
+      countries: ['SG'],
     },
   ],
   services: {

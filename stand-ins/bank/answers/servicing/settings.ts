@@ -1,23 +1,21 @@
 import type { Answers, Tree } from '#stand-ins/bank/answer';
-import { allMarkets, type Market, type MarketName } from '#stand-ins/bank/markets';
+import { allMarkets, type Country, countryOf, type Market, type MarketName } from '#stand-ins/bank/markets';
 
 /** What not all markets have. All else is there as soon as the app can open it. */
 const onlyIn: Readonly<Record<string, readonly MarketName[]>> = {
-  pay_with_points: ['SG'],
-  mobile_payment_limits: ['RU'],
   transfer_consents: ['RU'],
   payments_by_card: ['HK', 'SG'],
-  npss: ['AE'],
-  fps: ['HK'],
   money_lock: ['SG'],
-  e_signature: ['HK'],
-  iads_consent: ['HK'],
-  third_party_access: ['SG'],
 };
 /** What belongs to one country: markets that are like it have it not. */
-const notIn: typeof onlyIn = {
-  mobile_payment_limits: ['TW', 'UK'],
-  third_party_access: ['PH', 'AU'],
+const countries: Readonly<Record<string, Country>> = {
+  pay_with_points: 'SG',
+  mobile_payment_limits: 'RU',
+  npss: 'AE',
+  fps: 'HK',
+  e_signature: 'HK',
+  iads_consent: 'HK',
+  third_party_access: 'SG',
 };
 
 const forAccounts: readonly string[] = [
@@ -49,11 +47,13 @@ const forCards: readonly string[] = [
 
 const often: readonly string[] = ['manage_cards', 'contact_details', 'account_statements', 'help'];
 
-function menuOf({ lineage }: Market): Tree {
-  const isAmong = (names?: readonly MarketName[]) => names?.some((name) => lineage.includes(name));
+function menuOf(market: Market): Tree {
+  const isThere = (id: string): boolean =>
+    (onlyIn[id]?.some((name) => market.lineage.includes(name)) ?? true) &&
+    (countries[id] ?? countryOf(market)) === countryOf(market);
   const item = (id: string) => ({
     id,
-    disableMenuItem: isAmong(onlyIn[id]) === false || isAmong(notIn[id]) === true,
+    disableMenuItem: !isThere(id),
     // Who has nothing but cards reads nothing of accounts.
     ...(id === 'manage_cards' && {
       titleTextKey: 'Txt_ManageCards_Title',

@@ -243,7 +243,7 @@ function history({ query }: ServiceCall) {
 
 /** The funds that the bank offers. */
 export const fundSearch: Answers = {
-  markets: {
+  countries: {
     SG: {
       texts: {
         'mutual-fund-search': {

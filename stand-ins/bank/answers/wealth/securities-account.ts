@@ -330,12 +330,14 @@ export const securitiesAccount: Answers = {
       texts: {
         stockserviceaop: {
           lvq_acq_hk_page3: {
-            options: {
+            fields: {
               annual_income: {
-                UP_TO_0: 'Up to 500,000',
-                UP_TO_1: 'Up to 1.5 million',
-                UP_TO_2: 'Up to 5 million',
-                MORE: 'More than 5 million',
+                options: [
+                  { key: 'UP_TO_0', title: 'Up to 500,000' },
+                  { key: 'UP_TO_1', title: 'Up to 1.5 million' },
+                  { key: 'UP_TO_2', title: 'Up to 5 million' },
+                  { key: 'MORE', title: 'More than 5 million' },
+                ],
               },
             },
           },

@@ -60,7 +60,7 @@ const sections = [
                     @if (part.section === 'inactive' && list.inactive.nextStartIndex) {
                       <button
                         type="button"
-                        class="more"
+                        class="shows-more"
                         list-row
                         [spinnerBtn]="showLoader"
                         (click)="loadMore()"
@@ -105,11 +105,6 @@ const sections = [
           </div>
         </zorv-bottomsheet>
       </zorv-page>
-    }
-  `,
-  styles: `
-    .more {
-      color: var(--action);
     }
   `,
 })

@@ -104,7 +104,7 @@ const pageLength = 20;
                       <p>{{ all.length ? texts.page.Txt_NoContacts : texts.page.Txt_NoContactsYet }}</p>
                     }
                     @if (found.length > shown) {
-                      <button type="button" class="link" (click)="showMore()">
+                      <button type="button" class="link shows-more" (click)="showMore()">
                         {{ texts.page.Btn_More }}
                       </button>
                     }

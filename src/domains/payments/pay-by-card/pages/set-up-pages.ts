@@ -7,7 +7,6 @@ import {
   chips,
   choice,
   close,
-  confirmSheet,
   consent,
   details,
   enter,
@@ -19,6 +18,7 @@ import {
   into,
   leave,
   menuPage,
+  more,
   note,
   onlyIf,
   open,
@@ -33,6 +33,7 @@ import {
   tagged,
   tell,
   unavailablePage,
+  warningSheet,
   way,
   ways,
 } from '#lumora/builders';
@@ -153,7 +154,7 @@ export const payee = menuPage({
       icon: 'c-plus',
     }),
     ways(pay.payees, call(pay.choosePayee, { details: open('lvq-pg-tollway-details') })),
-    button(payeeText.Btn_More, tell(pay.existingPayeeRetry), { look: 'link', when: pay.hasMorePayees }),
+    more(payeeText.Btn_More, tell(pay.existingPayeeRetry), { when: pay.hasMorePayees }),
     note(payeeText.Err_Load, { when: pay.lacksPayees }),
     button(text.Btn_Retry, tell(pay.existingPayeeRetry), { look: 'secondary', when: pay.lacksPayees }),
   ],
@@ -209,17 +210,13 @@ export const aboutIban = sheet({
   blocks: [paragraph(text.Txt_AboutIban)],
 });
 
-export const suspicious = confirmSheet({
+export const suspicious = warningSheet({
   title: text.Hdr_SusPayee,
   header: closes,
   entry: onlyIf(pay.isSuspicious, start),
   intro: text.Txt_SusPayee,
-  confirm: [
-    text.Btn_Proceed,
-    tagged(tags.warningIgnored, open('lvq-pg-tollway-amount')),
-    { look: 'secondary' },
-  ],
-  cancel: [text.Btn_GoBack, close(), { look: 'primary' }],
+  confirm: [text.Btn_Proceed, tagged(tags.warningIgnored, open('lvq-pg-tollway-amount'))],
+  cancel: [text.Btn_GoBack, close()],
 });
 
 export const options = pickerSheet({

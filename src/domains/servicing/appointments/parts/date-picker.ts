@@ -1,6 +1,7 @@
-import { Component, EventEmitter, Input, type OnInit, Output } from '@angular/core';
-import { type Day, monthOf, sunday } from '#base/days';
+import { Component, EventEmitter, inject, Input, type OnInit, Output } from '@angular/core';
+import { type Day, firstWeekdayIn, monthOf } from '#base/days';
 import { MonthTurns } from '#core/controls/month-turns';
+import { CommonService } from '#core/market/common-service';
 import { Months } from '#lumora/primitives/calendar/months';
 import type { Offer } from '#lumora/primitives/calendar/range';
 import { offeredDays, type Office } from '../appointment';
@@ -41,7 +42,7 @@ import type { Texts } from '../texts';
   `,
 })
 export class DatePicker implements OnInit {
-  protected readonly firstWeekday = sunday;
+  protected readonly firstWeekday = firstWeekdayIn(inject(CommonService).countryCode);
   protected earliest: Day = '';
   protected latest: Day = '';
   /** The one that shows. */

@@ -52,13 +52,14 @@ import {
             <strong [class.over]="place.result === 'F'">{{ words.result }}</strong>
           </div>
         }
-        <zorv-button [text]="texts.Btn_Proceed" (onTapEmitter)="tell('proceed'); next()" />
-        <zorv-button quiet [text]="texts.Btn_LowerAmount" (onTapEmitter)="tell('lowerAmount'); stop()" />
+        <zorv-button quiet [text]="texts.Btn_Proceed" (onTapEmitter)="tell('proceed'); next()" />
+        <zorv-button [text]="texts.Btn_LowerAmount" (onTapEmitter)="tell('lowerAmount'); stop()" />
         @if (warning === 'concentration') {
           <contact-manager />
         }
       </zorv-bottomsheet>
       <question-sheet
+        isWarning
         [status]="warning === 'disclaimer'"
         [title]="texts.Hdr_Disclaimer"
         [text]="texts.Txt_Disclaimer"
@@ -68,6 +69,7 @@ import {
         (no)="tell('disagree'); stop()"
       />
       <question-sheet
+        [isWarning]="plain === 'collateral' || plain === 'visibility'"
         [status]="isPlain(warning)"
         [title]="texts.Plain[plain].Title"
         [text]="texts.Plain[plain].Text"

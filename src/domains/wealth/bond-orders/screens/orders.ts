@@ -93,6 +93,7 @@ type AccountRow = OwnedAccount & SelectorRow;
                 @if (list.nextStartIndex) {
                   <zorv-button
                     quiet
+                    class="shows-more"
                     [text]="texts.Btn_More"
                     [spinnerBtn]="orders.isLoadingMore"
                     (onTapEmitter)="orders.loadMore()"

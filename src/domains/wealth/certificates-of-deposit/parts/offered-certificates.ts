@@ -59,7 +59,7 @@ const few = 4;
               </button>
             }
             @if (!isFull && all.length > few) {
-              <button type="button" class="more" list-row (click)="isFull = true">
+              <button type="button" class="shows-more" list-row (click)="isFull = true">
                 {{ texts.Txt_Show_Full_List }}
               </button>
             }
@@ -79,10 +79,6 @@ const few = 4;
 
     .offer {
       color: var(--good);
-    }
-
-    .more {
-      color: var(--action);
     }
   `,
 })

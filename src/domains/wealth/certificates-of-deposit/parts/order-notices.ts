@@ -57,8 +57,8 @@ type Notice = 'topUp' | 'concentration' | 'care';
             [contentValue]="inCurrency(least.currencyCode, least.liquidNetWorth, utils)"
           />
         }
-        <zorv-button [text]="texts.Btn_Proceed" (onTapEmitter)="next()" />
-        <zorv-button quiet [text]="texts.Btn_Back" (onTapEmitter)="stop()" />
+        <zorv-button quiet [text]="texts.Btn_Proceed" (onTapEmitter)="next()" />
+        <zorv-button [text]="texts.Btn_Back" (onTapEmitter)="stop()" />
       </zorv-bottomsheet>
     }
     <retail-vc-validation

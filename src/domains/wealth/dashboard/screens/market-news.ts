@@ -21,6 +21,7 @@ import { loadTexts } from '../texts';
               @if (list.nextStartIndex) {
                 <button
                   type="button"
+                  class="shows-more"
                   list-row
                   [spinnerBtn]="news.isLoadingMore"
                   (click)="news.loadMore(texts.Err_News)"

@@ -91,6 +91,7 @@ import { loadTexts, type Texts } from '../texts';
           />
         </div>
         <question-sheet
+          isWarning
           [status]="isWarned"
           [title]="texts.Hdr_Warning"
           [text]="warning"

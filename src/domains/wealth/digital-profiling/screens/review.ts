@@ -29,6 +29,8 @@ interface Sheet {
   readonly text: string;
   readonly yesText: string;
   readonly noText: string;
+  /** The careful answer catches the eye, then. */
+  readonly isWarning?: boolean;
 }
 
 /** All answers, by which the profile is renewed once the customer has confirmed them. */
@@ -61,6 +63,7 @@ interface Sheet {
           [text]="sheet?.text ?? ''"
           [yesText]="sheet?.yesText ?? ''"
           [noText]="sheet?.noText ?? ''"
+          [isWarning]="sheet?.isWarning ?? false"
           (yes)="answer(true)"
           (no)="answer(false)"
         />
@@ -161,7 +164,14 @@ export class ReviewAndConfirm {
     if (!this.minds || !warning) return of(true);
     const { code, details } = warning;
     this.analytics.triggerSiteCatalyst('PAGELOAD', ageView(code));
-    return this.ask({ title: Hdr_Age, text: details, yesText: Btn_Understood, noText: Btn_NotNow }).pipe(
+    const sheet = {
+      title: Hdr_Age,
+      text: details,
+      yesText: Btn_Understood,
+      noText: Btn_NotNow,
+      isWarning: true,
+    };
+    return this.ask(sheet).pipe(
       map((isYes) => {
         this.analytics.triggerSiteCatalyst('ACTION', ...ageClick(code, isYes ? 'Proceed' : 'Cancel'));
         return isYes;

@@ -86,7 +86,7 @@ const shownAtFirst = 6;
                 (choose)="toggle(dimension, $event)"
               />
               @if (entries.length > shownAtFirst && !isWhole(dimension, entries)) {
-                <button type="button" class="link" (click)="whole = [...whole, dimension]">
+                <button type="button" class="link shows-more" (click)="whole = [...whole, dimension]">
                   {{ texts.Link_ShowMore }}
                 </button>
               }

@@ -14,11 +14,16 @@ import { GivenAnswer } from './given-answer';
       <div class="card">
         @for (answer of qualifications; track answer.answerId) {
           <div list-row>
-            <div [markup]="answer.answerText | safeMarkup"></div>
-            <small>
-              {{ texts.Txt_CKARecap_QualificationName }}:
-              {{ (answer.selectedFlag && answer.subAnswers[0]?.remarks) || texts.Txt_NotApplicable }}
-            </small>
+            @if ($first && !answer.selectedFlag) {
+              <small>{{ texts.Txt_Studies }}</small>
+              <div>{{ texts.Txt_NotApplicable }}</div>
+            } @else {
+              <div [markup]="answer.answerText | safeMarkup"></div>
+              <small>
+                {{ texts.Txt_CKARecap_QualificationName }}:
+                {{ (answer.selectedFlag && answer.subAnswers[0]?.remarks) || texts.Txt_NotApplicable }}
+              </small>
+            }
           </div>
         }
         <div list-row>

@@ -40,6 +40,7 @@ const agePage = 'Age Threshold Disclaimer';
           />
         </div>
         <question-sheet
+          isWarning
           [status]="isAgeAsked"
           [title]="all[330].Hdr_Age"
           [text]="all[330].Txt_Age"

@@ -88,6 +88,7 @@ const warningPages: Readonly<Record<string, string>> = {
           </button>
         </div>
         <question-sheet
+          isWarning
           [status]="warning !== undefined"
           [title]="texts.Hdr_Age"
           [text]="warning?.details ?? ''"

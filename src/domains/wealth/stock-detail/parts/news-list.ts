@@ -31,6 +31,7 @@ import { loadTexts } from '../texts';
         @if (nextStartIndex) {
           <zorv-button
             quiet
+            class="shows-more"
             [text]="texts.Link_StockNews_ViewMore"
             [spinnerBtn]="!!asking"
             (onTapEmitter)="viewMoreNews()"

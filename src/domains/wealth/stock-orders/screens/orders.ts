@@ -101,6 +101,7 @@ type AccountRow = ReturnType<typeof rowOf>;
                 @if (list.nextStartIndex) {
                   <zorv-button
                     quiet
+                    class="shows-more"
                     [text]="texts.Btn_More"
                     [spinnerBtn]="orders.isLoadingMore"
                     (onTapEmitter)="orders.loadMore()"

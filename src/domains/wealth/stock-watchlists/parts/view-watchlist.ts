@@ -69,7 +69,7 @@ const first = 10;
                   (choose)="stock = $event"
                 />
                 @if (!viewMoreContetn && !showsAll && watched.length > first) {
-                  <button type="button" list-row (click)="showsAll = true">
+                  <button type="button" class="shows-more" list-row (click)="showsAll = true">
                     {{ fillInName(texts.Btn_All, { count: watched.length }) }}
                   </button>
                 }

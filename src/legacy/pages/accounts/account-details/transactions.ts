@@ -33,15 +33,16 @@ export function watchEndOfList(): void {
 export async function paginationAdaAjaxCall(isQuiet = true): Promise<void> {
   const button = moreButton();
   const open = openAccount();
-  if (!button || button.disabled || !open.details) return;
-  button.disabled = true;
+  if (!button || button.ariaBusy || !open.details) return;
+  // Disabled, it would lose the focus of who comes to it just now.
+  button.ariaBusy = 'true';
   const after = open.details.transactions.at(-1)?.refNo;
   const step = bankStep('accountDetails/ktro_ada_nextTransactions', 'nextTransactions', {
     ...open.which,
     after,
   });
   const outcome = await telling(askOfAccount(step, { isQuiet }), 'transactions');
-  button.disabled = false;
+  button.ariaBusy = null;
   // A list that was drawn anew meanwhile has asked for itself.
   if (!button.isConnected) return;
   if (outcome.kind === 'refused' && outcome.why.errorMsg) showAjaxErrorPopup('', outcome.why.errorMsg);
@@ -54,8 +55,10 @@ export async function paginationAdaAjaxCall(isQuiet = true): Promise<void> {
   // The rows before them stay as they are, with the focus that one may have.
   const holder = document.createElement('div');
   showMarkup(holder, renderList(transactions.map((one) => viewOf(one))));
+  const first = holder.querySelector('button');
   button.previousElementSibling?.append(...holder.children);
   if (paginationFlag === 'Y') return watchEndOfList();
+  if (button === document.activeElement) first?.focus({ preventScroll: true });
   button.remove();
   pages.keepFocus();
 }

@@ -49,15 +49,11 @@ const lengthOf = (list: ListName) => road.state.shown[list] ?? portion;
 
 const drawTab = (): void => drawLists('splOfferLists', currentTab(), lengthOf);
 
-/** The reader goes on with the first of those that are new. */
 function loadMoreOffers({ dataset }: HTMLElement): void {
   const list = dataset['moreOffers'] as ListName;
   const { state } = road;
-  const length = lengthOf(list);
-  state.shown = { ...state.shown, [list]: length + portion };
+  state.shown = { ...state.shown, [list]: lengthOf(list) + portion };
   drawTab();
-  const rows = document.querySelectorAll<HTMLElement>(`#splOfferLists [data-list=${list}] [data-offerCode]`);
-  rows[length]?.focus();
 }
 
 /** Both on the first page and on its map. */

@@ -1,5 +1,6 @@
-import { Component, Input } from '@angular/core';
-import { type Day, today } from '#base/days';
+import { Component, inject, Input } from '@angular/core';
+import { type Day, firstWeekdayIn, sunday, today } from '#base/days';
+import { CommonService } from '#core/market/common-service';
 import { DateRangeCalendar } from '../../../primitives/date-range-calendar/date-range-calendar';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
@@ -10,6 +11,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
   template: `
     <lumora-uiux-v2-date-range-calendar
       inputDateFormat="YYYY-MM-DD"
+      [setWeekStartDay]="firstWeekday === sunday ? 'sunday' : ''"
       [enableSingleDatePicker]="true"
       [enableYearChips]="true"
       [reverseYearchipOnly]="!isAhead"
@@ -42,6 +44,8 @@ export class CalendarV2 extends LumoraWidgetBase<'valueChanged'> {
   @Input() closedDays?: readonly Day[];
 
   protected override readonly hookKey = 'calendar';
+  protected readonly sunday = sunday;
+  protected readonly firstWeekday = firstWeekdayIn(inject(CommonService).countryCode);
 
   /** The years that are nearest to today come first. */
   protected get isAhead(): boolean {

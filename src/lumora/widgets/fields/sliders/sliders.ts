@@ -23,7 +23,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
       [state]="stateOf('value')"
       [sliderAria]="a11yAria"
       (valueChangedEmitter)="report('sliderValueChanged', undefined, (value = $event))"
-      (rangeSlideEndEmitter)="report('rangeSlideEnd', undefined, (value = $event))"
+      (rangeSlideEndEmitter)="report('rangeSlideEnd', undefined, $event)"
     />
   `,
 })
@@ -64,7 +64,7 @@ export class RedeemSlider extends LumoraWidgetBase<'rangeSlideEnd' | 'sliderValu
       [state]="stateOf('adjustedValue')"
       [sliderAria]="a11yAria"
       (valueChangedEmitter)="report('sliderValueChanged', undefined, (adjustedValue = $event))"
-      (rangeSlideEndEmitter)="report('rangeSlideEnd', undefined, (adjustedValue = $event))"
+      (rangeSlideEndEmitter)="report('rangeSlideEnd', undefined, $event)"
     />
   `,
 })

@@ -66,7 +66,7 @@ const tabs = [
                 @if (found.page.nextStartIndex) {
                   <button
                     type="button"
-                    class="more"
+                    class="shows-more"
                     list-row
                     [spinnerBtn]="moreOf === inquiryType"
                     (click)="loadMore()"
@@ -112,10 +112,6 @@ const tabs = [
     strong {
       white-space: nowrap;
       font-variant-numeric: tabular-nums;
-    }
-
-    .more {
-      color: var(--action);
     }
   `,
 })

@@ -36,7 +36,7 @@ import { loadTexts } from '../../texts';
           @if (!page.value) {
             <loading-state [of]="page" [failure]="texts.Err_Load" />
           } @else if (page.value.nextStartIndex) {
-            <button type="button" class="link" (click)="page.again()">{{ texts.Btn_More }}</button>
+            <button type="button" class="link shows-more" (click)="page.again()">{{ texts.Btn_More }}</button>
           }
         </main>
       </zorv-page>

@@ -45,8 +45,6 @@ export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): vo
     const hasMore = last === undefined ? items.length > before : pageId < last;
     const told = list.list ? reply[list.list] : [];
     draw(placeId, renderList({ rows: items.map(rowOf), hasMore, none, isLive, told }));
-    // Whoever has asked for more reads on there.
-    if (before > 0) rowsIn(placeId)[before]?.focus({ preventScroll: true });
     Object.assign(shown(), {
       refresh: () => showList(list),
       more: () => askFor(step(String(pageId + 1)), show(pageId + 1)),
@@ -55,8 +53,6 @@ export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): vo
   };
   fill(placeId, step('0'), show(0), list.list);
 }
-
-const rowsIn = (placeId: string) => document.querySelectorAll<HTMLElement>(`#${placeId} .stock-listed`);
 
 bind(document, {
   'tap .stock-part [data-refresh]': () => shown().refresh(),
