@@ -130,6 +130,47 @@ it('says when the bank is closed, and when it will be', async () => {
   await look('maintenance');
 });
 
+/** The bank lets the customer in, but its answer waits until it is let through. */
+function holdUpAnswer() {
+  let letThrough = () => {};
+  const isFree = new Promise<void>((done) => (letThrough = done));
+  const isHeard = new Promise<void>((done) => {
+    void answerFirst('**/signon/authenticate.jws', async (route) => {
+      const response = await route.fetch();
+      done();
+      await isFree;
+      await route.fulfill({ response });
+    });
+  });
+  return { isHeard, letThrough };
+}
+
+it('lets whoever signs on after a slow try stay in, though that is answered at last', async () => {
+  await openSignOn();
+  const { isHeard, letThrough } = holdUpAnswer();
+  await signOn('demo-cards');
+  await isHeard;
+  await press('Back');
+  await press('Sign on');
+  await signOn();
+  await greeting();
+  letThrough();
+  await press('All your accounts');
+  await read('84 250,75');
+});
+
+it('follows a link that comes during the sign-on once the customer is in', async () => {
+  await openSignOn();
+  const { isHeard, letThrough } = holdUpAnswer();
+  await signOn();
+  await isHeard;
+  await page.evaluate("openDeeplink('SETTINGS')");
+  letThrough();
+  await title('Settings').waitFor();
+  await press('Back');
+  await greeting();
+});
+
 it('closes the door when a slow bank says at last that it is closed', async () => {
   const asked = new Promise<Route>((take) => void page.route('**/maintenance/maintenancePopup/*', take));
   await openScreen('main');

@@ -159,7 +159,6 @@ export class SignOn {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly logger = inject(LoggerService);
   private readonly postLogin = inject(PostLogin);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly pages = inject(LumoraPages);
   private readonly entry = inject(BiometricEntry);
   private readonly legacy = inject(KtHelperService);
@@ -203,6 +202,7 @@ export class SignOn {
     inject(NotificationService)
       .notificationObservable.pipe(is(notifications.mfaClosed), takeUntilDestroyed())
       .subscribe(() => this.uiLogout());
+    inject(DestroyRef).onDestroy(() => this.login.leaveAttempt());
   }
 
   /** The bank takes nobody in. */
@@ -282,11 +282,8 @@ export class SignOn {
     this.isBusy = true;
     this.hasFailed = false;
     this.hasRunOut = false;
-    inputs$
-      .pipe(
-        takeUntilDestroyed(this.destroyRef),
-        switchMap((inputs) => this.login.login(inputs).pipe(tap((reply) => this.take(reply, inputs)))),
-      )
+    this.login.attempt = inputs$
+      .pipe(switchMap((inputs) => this.login.login(inputs).pipe(tap((reply) => this.take(reply, inputs)))))
       .subscribe({ error: (error: unknown) => this.fail(error) });
   }
 
@@ -294,10 +291,7 @@ export class SignOn {
   private take(reply: SignOnReply, inputs: SignOnInputs): void {
     // Whoever types his customer number has a user id at the bank, under which the phone keeps his finger.
     const { activeUserId: userId = inputs.userId } = reply;
-    if (this.destroyRef.destroyed) {
-      // The customer has left in the meantime, but the bank has let them in.
-      if (this.login.isLoggedIn) this.login.clearSession('abandoned');
-    } else if (isInUse(reply)) {
+    if (isInUse(reply)) {
       this.isBusy = false;
       this.elsewhere = inputs;
       this.question = reply.errorMsg ?? '';
