@@ -2,10 +2,12 @@ import { AsyncPipe, NgComponentOutlet } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { isGone } from '#base/fetch-first';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { controls } from '#core/controls/controls';
 import { TextBox } from '#core/controls/text-box';
+import { AppUtils } from '#core/market/app-utils';
 import { MarketLinks } from '#core/market/market-links';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';
@@ -161,6 +163,7 @@ export class SignOn {
   private readonly postLogin = inject(PostLogin);
   private readonly pages = inject(LumoraPages);
   private readonly entry = inject(BiometricEntry);
+  private readonly utils = inject(AppUtils);
   private readonly legacy = inject(KtHelperService);
   readonly remembered = inject(RememberedUser);
 
@@ -318,6 +321,7 @@ export class SignOn {
     this.logger.error('signOn()', error);
     this.isBusy = false;
     if (error === nothingTyped) this.missing = 'password';
+    else if (isGone(error)) this.utils.notifyError(error as object);
     else this.hasFailed = true;
   }
 
