@@ -219,6 +219,7 @@ it('gives a customer who has forgotten everything a new password', async () => {
   await look('a new password');
   await press('Confirm');
   await heading('Your new password is set').waitFor();
+  expect(await field('User ID').inputValue()).toBe(customer.userId);
   await signOn(customer.userId, 'Brand-new-1');
   await greeting();
 });

@@ -164,6 +164,7 @@ export class SignOn {
   private readonly pages = inject(LumoraPages);
   private readonly entry = inject(BiometricEntry);
   private readonly utils = inject(AppUtils);
+  private readonly store = inject(AppStore);
   private readonly legacy = inject(KtHelperService);
   readonly remembered = inject(RememberedUser);
 
@@ -184,10 +185,10 @@ export class SignOn {
 
   /** On this phone somebody has turned on that they show without a sign-on. */
   readonly showsBalances =
-    this.legacy.hasLegacyPages && Boolean(inject(AppStore).getLocalStorageCache('tindrelUserId'));
+    this.legacy.hasLegacyPages && Boolean(this.store.getLocalStorageCache('tindrelUserId'));
 
-  userId = this.remembered.userId;
-  readonly remember = { checked: this.userId !== '' };
+  userId = this.store.getVistStore('foundUserId') ?? this.remembered.userId;
+  readonly remember = { checked: this.remembered.isFirst(this.userId) };
   /** The customer has tapped the box. One that he has found empty and left so says nothing. */
   hasChosen = false;
   isBusy = false;
