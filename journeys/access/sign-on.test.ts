@@ -21,6 +21,7 @@ import {
   press,
   pressPhoneBack,
   read,
+  sent,
   signOn,
   start,
   takeWay,
@@ -154,6 +155,7 @@ it('lets whoever signs on after a slow try stay in, though that is answered at l
   await press('Sign on');
   await signOn();
   await greeting();
+  expect(sent('signOff')).toBe(1);
   letThrough();
   await press('All your accounts');
   await read('84 250,75');
@@ -161,6 +163,9 @@ it('lets whoever signs on after a slow try stay in, though that is answered at l
 
 it('follows a link that comes during the sign-on once the customer is in', async () => {
   await openSignOn();
+  await fill({ 'User ID': customer.userId });
+  await page.evaluate("openDeeplink('HELP')");
+  expect(await field('User ID').inputValue()).toBe(customer.userId);
   const { isHeard, letThrough } = holdUpAnswer();
   await signOn();
   await isHeard;

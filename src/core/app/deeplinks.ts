@@ -92,7 +92,10 @@ export class Deeplinks {
     if (place < this.sent) return;
     const mayPass = isSignedOn || isPrelogin;
     this.waiting = mayPass ? undefined : link;
-    await (mayPass ? this.follow(link) : this.show('/main'));
+    if (mayPass) await this.follow(link);
+    // What he has typed there already stays.
+    else if (this.router.url === '/main') this.handOver.showContainer();
+    else await this.show('/main');
   }
 
   /** For links that nobody else waits for. */
