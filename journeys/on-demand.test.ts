@@ -5,16 +5,23 @@ import {
   answerFirst,
   chooseInLegacyMenu,
   field,
+  fill,
+  giveCodeByMessage,
   heading,
+  look,
   open,
   openLegacyHome,
   openLegacySignOn,
+  openScreen,
   page,
   press,
   read,
+  row,
+  sent,
   signOn,
   start,
   tap,
+  title,
 } from './support/journey';
 
 const closeNotice = () => answer(/^(OK|Close)$/);
@@ -102,4 +109,29 @@ it('loads the page anew for a screen whose script the bank has replaced', async 
   await answerFirst(/chunks\/question-list-/, (route) => route.fulfill({ status: 404 }));
   await press('Help');
   await page.locator('help-page').waitFor();
+});
+
+it('tells whoever is about to pay what has become of it, where the bank has replaced a script', async () => {
+  await start({ signedOn: true, losesScripts: true });
+  const replace = (files: RegExp) => answerFirst(files, (route) => route.fulfill({ status: 404 }));
+  const pay = async () => {
+    await tap(row(/Electricity/));
+    await fill({ Amount: '500,00' });
+    await press('Pay now');
+  };
+  await openScreen('pnt/paybill_200');
+  await replace(/chunks\/step-up-sheets-/);
+  await pay();
+  await read('Nothing has been sent.');
+  await look('a new release');
+  await press('Try again');
+  await title('Whose bill do you want to pay?').waitFor();
+  expect(sent('billPayment')).toBe(0);
+  await replace(/chunks\/result-/);
+  await pay();
+  await giveCodeByMessage();
+  await read("It's done");
+  await press('OK');
+  await title('Whose bill do you want to pay?').waitFor();
+  expect(sent('billPayment')).toBe(1);
 });

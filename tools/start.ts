@@ -1,5 +1,6 @@
 /** Builds what has changed and serves the app with the stand-in bank and phone. */
 import { startBank } from '#stand-ins/bank/bank';
+import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { demoPassword, everybody } from '#stand-ins/bank/books/people';
 import { codeByMessage, longCodeByMessage } from '#stand-ins/bank/code-by-message';
 import { allMarkets, type MarketName } from '#stand-ins/bank/markets';
@@ -29,7 +30,7 @@ await buildSite(say);
 say('\nMarkets, as in MARKET=HK npm start');
 for (const { name, currency, locales } of allMarkets)
   say(`${name === bank.market.name ? '>' : ' '} ${name.padEnd(15)}${currency}; ${locales.join(', ')}`);
-say(`\nCustomers, all with the password ${demoPassword}`);
+say(`\nCustomers, all with the password ${demoPassword} and the PIN ${cardPrint.pin}`);
 for (const [userId, { firstName, lastName, story }] of everybody)
   say(`  ${userId.padEnd(15)}${firstName} ${lastName}: ${story}`);
 say(

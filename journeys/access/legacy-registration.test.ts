@@ -118,6 +118,8 @@ it('gives a customer his user id back, and a new password, which lets him in aga
   await fill({ 'Mobile number': '5550142', 'Date of birth': '1985-04-12' });
   await look('forgotten user id');
   await press('Continue');
+  await read("We'll send it to you in full.");
+  expect(bank.customer().letters).toMatchObject([{ code: 'USER_ID', notes: { userId: 'demo' } }]);
   await press('Sign on');
 
   const sent = await sealSecrets();

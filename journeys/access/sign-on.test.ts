@@ -21,6 +21,7 @@ import {
   press,
   pressPhoneBack,
   read,
+  sent,
   signOn,
   start,
   takeWay,
@@ -130,6 +131,51 @@ it('says when the bank is closed, and when it will be', async () => {
   await look('maintenance');
 });
 
+/** The bank lets the customer in, but its answer waits until it is let through. */
+function holdUpAnswer() {
+  let letThrough = () => {};
+  const isFree = new Promise<void>((done) => (letThrough = done));
+  const isHeard = new Promise<void>((done) => {
+    void answerFirst('**/signon/authenticate.jws', async (route) => {
+      const response = await route.fetch();
+      done();
+      await isFree;
+      await route.fulfill({ response });
+    });
+  });
+  return { isHeard, letThrough };
+}
+
+it('lets whoever signs on after a slow try stay in, though that is answered at last', async () => {
+  await openSignOn();
+  const { isHeard, letThrough } = holdUpAnswer();
+  await signOn('demo-cards');
+  await isHeard;
+  await press('Back');
+  await press('Sign on');
+  await signOn();
+  await greeting();
+  expect(sent('signOff')).toBe(1);
+  letThrough();
+  await press('All your accounts');
+  await read('84 250,75');
+});
+
+it('follows a link that comes during the sign-on once the customer is in', async () => {
+  await openSignOn();
+  await fill({ 'User ID': customer.userId });
+  await page.evaluate("openDeeplink('HELP')");
+  expect(await field('User ID').inputValue()).toBe(customer.userId);
+  const { isHeard, letThrough } = holdUpAnswer();
+  await signOn();
+  await isHeard;
+  await page.evaluate("openDeeplink('SETTINGS')");
+  letThrough();
+  await title('Settings').waitFor();
+  await press('Back');
+  await greeting();
+});
+
 it('closes the door when a slow bank says at last that it is closed', async () => {
   const asked = new Promise<Route>((take) => void page.route('**/maintenance/maintenancePopup/*', take));
   await openScreen('main');
@@ -178,6 +224,7 @@ it('gives a customer who has forgotten everything a new password', async () => {
   await look('a new password');
   await press('Confirm');
   await heading('Your new password is set').waitFor();
+  expect(await field('User ID').inputValue()).toBe(customer.userId);
   await signOn(customer.userId, 'Brand-new-1');
   await greeting();
 });

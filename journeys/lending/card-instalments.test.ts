@@ -8,6 +8,7 @@ import {
   field,
   fill,
   giveCodeByMessage,
+  homeSheet,
   look,
   open,
   openScreen,
@@ -186,6 +187,21 @@ it('takes a purchase before the shop has settled it, without an agreement', asyn
   expect(sent('EPP/eppLoanBooking')).toBe(2);
   await press('Done');
   await read('Pay in instalments');
+});
+
+it("keeps the phone's dashboard away until the customer has read that the answer is lost", async () => {
+  await start({ market: 'SG', signedOn: true });
+  await open();
+  await takeWay('Pay in instalments');
+  await tap(page.getByRole('radio', { name: 'Pending' }));
+  await tapRow(/^Tallow Lane/);
+  await openPlan(6);
+  await press('Continue');
+  bank.trouble('EPP/eppLoanBooking', 'lost');
+  await press('Confirm');
+  await read("Look at your card's instalment plans first");
+  await press('OK');
+  await homeSheet().waitFor();
 });
 
 it('opens the longest plan where the market wants it, and none for too little', async () => {

@@ -80,6 +80,7 @@ async function walk(way: Way, market: Market): Promise<void> {
   const isThere = async () => page.url() === address && (await shown.isVisible());
   if (leave.length > 0) await expect.poll(isThere, { timeout: 10_000 }).toBe(false);
   const leadsToPhone = market.hosting.endsWith('_NATIVE') && taps.length === 0;
-  await (leadsToPhone ? homeSheet() : page.getByRole('heading', { level: 1 }).first()).waitFor();
+  const firstScreen = way.visitor ? title('Sign on') : homeSheet();
+  await (leadsToPhone ? firstScreen : page.getByRole('heading', { level: 1 }).first()).waitFor();
   expect(complaints.filter((line) => !(way.visitor && nobodyIsSignedOn.test(line)))).toEqual([]);
 }

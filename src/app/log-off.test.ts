@@ -110,3 +110,9 @@ it('leaves with the customer when he signs off in another tab, and stays with an
   await vi.waitFor(() => expect(heard).toHaveBeenLastCalledWith({ ended: '1' }));
   tab.close();
 });
+
+it('clears the screen of a customer who is in, also where a sign-on is given up', async () => {
+  host('CO_BROWSER', legacyPages);
+  session.end({ reason: 'abandoned', by: 'container' });
+  await vi.waitFor(() => expect(done).toEqual(['/none', '/main']));
+});

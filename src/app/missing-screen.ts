@@ -1,11 +1,13 @@
 import { inject } from '@angular/core';
 import { type NavigationError, type RedirectCommand, Router } from '@angular/router';
+import { filter, take } from 'rxjs';
 import { isNotFetched } from '#base/fetch-first';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { isOver, tryLater } from '#core/routing/unreachable';
+import { hasSucceeded } from '#core/session/road';
 
 /**
  * A screen could not be loaded. Where none lies behind it, a page in its place lets the customer try again. Else he
@@ -28,8 +30,12 @@ export function fetchMissingScreen({ url, error }: NavigationError): RedirectCom
     .getMaintenanceMode()
     .subscribe({
       next: () => {
-        history.pushState(null, '', `#${url}`);
-        location.reload();
+        // The new page knows nothing of what he has confirmed on this one.
+        if (hasSucceeded()) utils.notifyError({ about: 'Done' });
+        utils.hasReadErrors.pipe(filter(Boolean), take(1)).subscribe(() => {
+          history.pushState(null, '', `#${url}`);
+          location.reload();
+        });
       },
       error: (error: object) => utils.notifyError(error),
     });

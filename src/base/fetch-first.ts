@@ -24,14 +24,21 @@ function fetchOnce(address: string): Promise<void> {
 export const isNotFetched = (error: unknown): boolean =>
   error instanceof Error && error.name === 'NotFetched';
 
+/**
+ * The bank has a newer release, whose files have other names: no second try will help this page, only one that is
+ * loaded anew.
+ */
+export const isGone = (error: unknown): boolean =>
+  error instanceof Error && (error.name === 'Gone' || isGone(error.cause));
+
 async function download(address: string): Promise<void> {
-  const notFetched = (cause: unknown) => {
-    throw Object.assign(new Error(`${address} did not come`, { cause }), { name: 'NotFetched' });
+  const fail = (name: string, cause: unknown) => {
+    throw Object.assign(new Error(`${address} did not come`, { cause }), { name });
   };
+  const notFetched = (cause: unknown) => fail('NotFetched', cause);
   const signal = AbortSignal.timeout(settings.services.callTimeout);
   const reply = await fetch(address, { signal }).catch(notFetched);
-  // The bank has a newer release, whose files have other names: no second try will help this page.
-  if (reply.status === 404) throw new Error(`${address} is gone`);
+  if (reply.status === 404) fail('Gone', reply.status);
   if (!reply.ok) notFetched(reply.status);
   await reply.arrayBuffer().catch(notFetched);
 }

@@ -71,11 +71,13 @@ class Session {
   end(end: SessionEnd): void {
     if (end.reason !== 'endedByBank' && end.reason !== 'takenOver') local.setItem(unheardMark, 'true');
     const ended = this.current;
+    const wasIn = this.stage === 'customer';
     this.stage = 'visitor';
     this.customerId = undefined;
     this.current = new Scope();
     ended.end();
-    this.ends.tell(end);
+    // Whoever was in has accounts on the screen, which have to go.
+    this.ends.tell(wasIn && end.reason === 'abandoned' ? { ...end, reason: 'signOff' } : end);
   }
 
   /**

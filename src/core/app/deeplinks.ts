@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { nextPage } from '#base/next-page';
 import { setGlobals } from '#base/page-globals';
+import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
@@ -80,13 +81,21 @@ export class Deeplinks {
 
   async open(link: Link, isPrelogin = false): Promise<void> {
     const place = ++this.sent;
+    // Whoever is about to come in is led on to it from there.
+    if (!isPrelogin && this.login.isSigningOn && screenOwner.showsContainer) {
+      this.waiting = link;
+      return;
+    }
     nextPage.leadElsewhere();
     const isSignedOn = await this.resume();
     // The bank may have answered for a later one first.
     if (place < this.sent) return;
     const mayPass = isSignedOn || isPrelogin;
     this.waiting = mayPass ? undefined : link;
-    await (mayPass ? this.follow(link) : this.show('/main'));
+    if (mayPass) await this.follow(link);
+    // What he has typed there already stays.
+    else if (this.router.url === '/main') this.handOver.showContainer();
+    else await this.show('/main');
   }
 
   /** For links that nobody else waits for. */
@@ -104,6 +113,7 @@ export class Deeplinks {
 
   /** While its own screens showed, the phone may have signed the customer on or off: only the bank knows. */
   private async resume(): Promise<boolean> {
+    this.login.leaveAttempt();
     if (session.state === 'signingOn') this.login.clearSession('abandoned');
     if (session.state === 'signOffUnheard') return false;
     const isSignedOn = await firstValueFrom(this.login.resume());

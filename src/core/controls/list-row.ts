@@ -59,7 +59,9 @@ import { type IconName, LineIcon } from './line-icon';
     /* The arrow keeps to what stands before it, also on a line of their own. */
     .leading {
       display: flex;
+      flex-wrap: var(--row);
       align-items: center;
+      justify-content: end;
       gap: var(--space-3);
       margin-inline-start: auto;
     }

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
-import { isNotFetched } from '#base/fetch-first';
+import { isGone, isNotFetched } from '#base/fetch-first';
 import { CallFailure } from '#core/calls/failure';
 import { Lasts } from '#core/session/lasts';
 
@@ -15,7 +15,7 @@ export interface ErrorNotice {
   /** Makes it the notice of an unknown outcome. */
   readonly whereToLook?: WhereToLook;
   /** The popup has words of its own for it: too many codes were wrong, say, or a document can't be opened. */
-  readonly about?: 'Codes' | 'Document' | 'Network';
+  readonly about?: 'Codes' | 'Document' | 'Network' | 'Release' | 'Done';
   /** The popup offers to. */
   readonly tryAgain?: () => void;
 }
@@ -34,6 +34,7 @@ export class ErrorNotices {
   /** @param tryAgain does it once more, where nothing but the network was missing. */
   notifyError(error: ErrorNotice, tryAgain?: () => void): void {
     this.hasReadErrors.next(false);
-    this.errors.next(tryAgain && isOffline(error) ? { about: 'Network', tryAgain } : error);
+    if (isGone(error)) this.errors.next({ about: 'Release', tryAgain: () => location.reload() });
+    else this.errors.next(tryAgain && isOffline(error) ? { about: 'Network', tryAgain } : error);
   }
 }

@@ -21,6 +21,8 @@ export function leaveInSight(): () => void {
   const copy = app.cloneNode(true) as HTMLElement;
   const parts = copy.querySelectorAll('*');
   for (const one of copy.querySelectorAll(alive)) one.remove();
+  // Of radio buttons with one name only one can be on: that of the picture.
+  for (const one of copy.querySelectorAll('[name]')) one.removeAttribute('name');
   copy.style.marginTop = `${-scrollY}px`;
   const picture = document.createElement('div');
   picture.className = 'old-screen';

@@ -12,13 +12,16 @@ import {
 import { filter, NEVER, take } from 'rxjs';
 import { type Scope, scoped } from '#base/scope';
 import { session } from '#base/session';
-import { isAwaited } from './awaited';
+import { isAwaited, succeeded } from './awaited';
 
 /** Those on which the customer is. */
 const walked = new Set<Road<object>>();
 
 /** Something has been sent on his road. No way back leads past its outcome, which he would never learn. */
 export const awaitsOutcome = (): boolean => [...walked].some(({ scope }) => isAwaited(scope));
+
+/** The bank has done what he has confirmed on his road. */
+export const hasSucceeded = (): boolean => [...walked].some(({ scope }) => succeeded.has(scope));
 
 /**
  * One payment, one application: what its screens share. It begins empty, and ends when the customer arrives at a

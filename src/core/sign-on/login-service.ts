@@ -6,6 +6,7 @@ import {
   map,
   type Observable,
   of,
+  type Subscription,
   switchMap,
   tap,
   throwError,
@@ -53,10 +54,24 @@ export class LoginService {
   /** The customer wants the session at the other device ended: the next `login` does that and goes on. */
   @Lasts('session') concurrentSessionLogin = false;
   readonly deviceType = inject(DeviceService).getDeviceInfo().device;
+  /** The try to sign on that the bank has yet to answer. */
+  @Lasts('session') attempt?: Subscription = undefined;
 
   /** A customer is signed on in the container. */
   get isLoggedIn(): boolean {
     return this.store.getCustomerProfile() !== undefined;
+  }
+
+  /** Somebody is at the door: the bank has yet to answer him, or wants more of him. */
+  get isSigningOn(): boolean {
+    return this.attempt?.closed === false || session.isSigningOn;
+  }
+
+  /** Who leaves before the bank has answered changes his mind, but it may let him in all the same. */
+  leaveAttempt(): void {
+    if (!this.attempt || this.attempt.closed) return;
+    this.attempt.unsubscribe();
+    session.doubtSignOn();
   }
 
   /**

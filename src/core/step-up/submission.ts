@@ -4,7 +4,7 @@ import type { Outcome } from '#base/outcome';
 import { Scope } from '#base/scope';
 import { session } from '#base/session';
 import type { CallFailure } from '#core/calls/failure';
-import { awaited } from '#core/session/awaited';
+import { awaited, succeeded } from '#core/session/awaited';
 
 export type CallOutcome<Reply = unknown> = Outcome<Reply, CallFailure>;
 
@@ -74,6 +74,7 @@ export class Submission<Reply = unknown> {
     const heard = new AsyncSubject<CallOutcome<Sent>>();
     plan.run(underWay, cover, hasLeft).subscribe((outcome) => {
       this.last = outcome;
+      if (outcome.kind === 'done') succeeded.add(this.scope);
       underWay.end();
       heard.next(outcome);
       heard.complete();

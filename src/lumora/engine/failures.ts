@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { isNotFetched } from '#base/fetch-first';
+import { isGone, isNotFetched } from '#base/fetch-first';
 import { LoggerService } from '#core/analytics/loggers';
 import { CallFailure } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
@@ -17,9 +17,10 @@ export class Failures {
     this.logger.logErrorToServer(`${place}: ${error instanceof Error ? error.name : 'failed'}`);
   }
 
-  /** For a failure that the page has no answer to: the common popup says so, and the page stays. */
+  /** For a failure that the page has no answer to: the common popup says so, and the page stays if it can. */
   tell(place: string, error: unknown): void {
     this.log(place, error);
+    if (isGone(error)) return window.startAnew?.();
     this.utils.notifyError(error instanceof CallFailure || isNotFetched(error) ? (error as object) : {});
   }
 }

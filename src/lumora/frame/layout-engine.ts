@@ -87,7 +87,9 @@ const settleTime = 300;
       #body="scrollBody"
       class="body"
       scrollBody
-      tabindex="0"
+      [attr.tabindex]="body.isLong() ? 0 : null"
+      [attr.role]="body.isLong() ? 'region' : null"
+      [attr.aria-label]="body.isLong() ? head.name() : null"
       [celebrates]="celebration() !== undefined"
       [showBackToTopAfter]="options?.showBackToTopAfter"
       [triggerPercentage]="options?.scrollIndicator?.triggerPercentage"

@@ -86,6 +86,7 @@ export class PageHeader implements OnInit {
   @Output() readonly events = new EventEmitter<{ readonly type: PageEventKey; readonly payload?: unknown }>();
 
   protected readonly title = signal<HeaderView>({});
+  readonly name = computed(() => this.title().titleText ?? this.header.longTitleText);
   protected readonly aria = computed(() => {
     const given = this.title().a11yHeader;
     return {
@@ -106,7 +107,7 @@ export class PageHeader implements OnInit {
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterRenderEffect(() => {
-      const name = this.title().titleText ?? this.header.longTitleText;
+      const name = this.name();
       if (name) element.closest('dialog')?.setAttribute('aria-label', name);
       this.anchor.set(element.querySelector(this.action ? 'lumora-uiux-v2-button' : 'h1'));
     });

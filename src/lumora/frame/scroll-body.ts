@@ -44,6 +44,8 @@ export class ScrollBody {
   /** True for a pull down from the top, false for any swipe upwards. */
   @Output() readonly pulled = new EventEmitter<boolean>();
 
+  /** There is something to scroll. */
+  readonly isLong = signal(true);
   readonly isAtTop = signal(true);
   readonly isFarDown = signal(false);
   readonly isRead = signal(false);
@@ -65,6 +67,7 @@ export class ScrollBody {
   measure(): void {
     const { scrollTop, clientHeight, scrollHeight } = this.element;
     this.scrollTop = scrollTop;
+    this.isLong.set(scrollHeight > clientHeight);
     this.isAtTop.set(scrollTop <= 0);
     this.isFarDown.set(scrollTop > (this.showBackToTopAfter ?? Infinity));
     // Browsers round the heights, and not the position.

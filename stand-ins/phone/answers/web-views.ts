@@ -6,12 +6,21 @@ import { followOrGoHome, goHome, leaveHome } from '../home';
 import { readMessage, stopReading } from '../messages';
 import { hearContainer, signOnLink, takeLaunchLink } from '../links';
 import { browse, showPage } from '../sheet';
-import { signOffAtBank } from '../bank';
+import { findCustomer, signOffAtBank } from '../bank';
 
 async function signOff(): Promise<void> {
   // Without a network the customer leaves all the same: the pages tell the bank when they can.
   await signOffAtBank().catch(() => undefined);
   await followOrGoHome(signOnLink);
+}
+
+/** A page has left the screen to the phone. Nobody but a customer has anything on its home sheet. */
+async function showFirstScreen(): Promise<void> {
+  const isVisitor = await findCustomer().then(
+    (customer) => !customer,
+    () => false,
+  );
+  await (isVisitor ? followOrGoHome(signOnLink) : goHome());
 }
 
 export const webViews: Answers<typeof globals & typeof members> = {
@@ -48,8 +57,8 @@ export const webViews: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.showWebView': leaveHome,
   'NativeFrameworkPlugin.logoffUser': signOff,
   'NativeFrameworkPlugin.logoffUserWithMsg': signOff,
-  'NativeFrameworkPlugin.navigateBackToNative': () => goHome(),
-  'NativeFrameworkPlugin.navigateBackToNativeKT': () => goHome(),
+  'NativeFrameworkPlugin.navigateBackToNative': showFirstScreen,
+  'NativeFrameworkPlugin.navigateBackToNativeKT': showFirstScreen,
   'NativeFrameworkPlugin.navigateBackToPayment': () => goHome({ screen: 'Payment' }),
   'NativeFrameworkPlugin.openNativeScreen': (screen, params) => {
     const page = typeof params === 'object' && params && 'page' in params ? params.page : undefined;

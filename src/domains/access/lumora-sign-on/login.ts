@@ -86,7 +86,10 @@ export class LoginFdm extends LumoraProviderBase {
   /** Nobody signs on into the session of a customer. */
   begin() {
     if (session.state === 'customer') return of('signedOn' as const);
-    this.road.begin({ userId: this.remembered.userId, notice: noticeIn(this.appStore, this.reasons) });
+    this.road.begin({
+      userId: this.appStore.getVistStore('foundUserId') ?? this.remembered.userId,
+      notice: noticeIn(this.appStore, this.reasons),
+    });
     dropNotice(this.appStore);
     this.maintenance.pipe(during(this.road.scope)).subscribe((bank) => this.hear(bank));
     return this.withLoader(this.login.renewKey()).pipe(

@@ -10,6 +10,8 @@ declare module '#core/stores/values' {
   interface VisitorValues {
     /** What the last screen has to say on the sign-on page. */
     signOnNotice: Notice;
+    /** The bank has just told a customer who had forgotten it: the sign-on page begins with it. */
+    foundUserId: string;
   }
 }
 
@@ -33,6 +35,7 @@ export function noticeIn(store: AppStore, texts: Content['signOn']): Notice | un
 /** It is said once. */
 export function dropNotice(store: AppStore): void {
   store.addVistStore('signOnNotice');
+  store.addVistStore('foundUserId');
   if (!store.getVistStore('sessionExpired')) return;
   store.addVistStore('sessionExpired', false);
   store.addVistStore('accountLocked_MFA', false);

@@ -192,6 +192,7 @@ interface Explanation {
     .month {
       position: relative;
       display: flex;
+      flex-wrap: var(--row);
       align-items: center;
       justify-content: space-between;
       gap: var(--space-3);
@@ -237,7 +238,9 @@ interface Explanation {
 
     .amount {
       display: flex;
+      flex-wrap: var(--row);
       align-items: center;
+      justify-content: end;
       gap: var(--space-2);
     }
 

@@ -24,6 +24,8 @@ export function cover(field: TextField, clear: string, shown: string, companionI
 /** Shows the clear text again: the field stands for what is in it from here on. */
 export function uncover(field: TextField, clear: string): void {
   field.value = clear;
+  // Large letters need more lines than the field has: `enlarged.css` writes them beside it.
+  if (field.matches('[data-picker]')) field.parentElement?.setAttribute('data-picked', clear);
   delete field.dataset['unmask'];
   delete field.dataset['mask'];
 }

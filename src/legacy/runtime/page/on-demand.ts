@@ -1,4 +1,5 @@
 /** Pages that load when somebody first wants something of them. */
+import { isGone } from '#base/fetch-first';
 import { nextPage } from '#base/next-page';
 import type { Scope } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
@@ -31,6 +32,12 @@ function wantFor(scope: Scope, run: () => void): void {
 /** Opens the next page. What it loads on demand for that comes to nothing once the customer is led elsewhere. */
 export const lead = (open: () => void): void => wantFor(nextPage.scope, open);
 
+/** The bundler loads style sheets by itself, and says of one that is missing no more than its address. */
+function whyMissing(error: unknown): unknown {
+  const [styleSheet] = /\S+\.css$/.exec(String(error)) ?? [];
+  return styleSheet ? window.fetchFirst?.([styleSheet]).catch((why: unknown) => why) : error;
+}
+
 /**
  * Without a network the customer is told, and may try again, now or with a later tap. What one customer has asked for
  * doesn't open for the next.
@@ -40,7 +47,10 @@ export const onDemand = <Pages>(load: () => Promise<Pages>): Use<Pages> =>
     const scope = wanted ?? session.scope;
     void scope.during(awaited(load(), scope)).then(
       (pages) => wantFor(scope, () => use(pages)),
-      () => tellNotLoaded(() => wantFor(scope, () => withPages(use, giveUp)), giveUp),
+      async (error: unknown) => {
+        if (isGone(await whyMissing(error))) window.startAnew?.();
+        else tellNotLoaded(() => wantFor(scope, () => withPages(use, giveUp)), giveUp);
+      },
     );
   };
 

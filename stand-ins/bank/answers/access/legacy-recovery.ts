@@ -1,5 +1,5 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
-import { type Customer, customerNamed, holderOf, userIdOf } from '#stand-ins/bank/books/customers';
+import { type Customer, customerNamed, holderOf, userIdOf, writeTo } from '#stand-ins/bank/books/customers';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { changePassword } from '#stand-ins/bank/credentials';
 import { recognised } from '#stand-ins/bank/recognised';
@@ -35,7 +35,12 @@ function recognise(call: FormCall<Visitor>, name?: string): Customer {
   return recognised(call, isHimself ? found : undefined);
 }
 
-const findUserId = (call: FormCall<Visitor>) => ({ activeUserId: userIdOf(recognise(call)) });
+function findUserId(call: FormCall<Visitor>) {
+  const customer = recognise(call);
+  const userId = userIdOf(customer);
+  writeTo(customer, customer.contact.email, 'USER_ID', { userId });
+  return { activeUserId: userId };
+}
 
 function proveHimself(call: FormCall<Visitor>): object {
   const customer = recognise(call, call.fields['USERID'] ?? '');

@@ -1,6 +1,7 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { type Customer, holderOf, userIdOf } from '#stand-ins/bank/books/customers';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { changePassword } from '#stand-ins/bank/credentials';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -41,6 +42,6 @@ function setPassword({ flow, secret }: FormCall<Visitor>) {
   const password = secret('password');
   if (!/^(?=.*\d)(?=.*\p{L}).{8,20}$/u.test(password))
     throw new Refusal('WEAK_PASSWORD', 'Use 8 to 20 characters, with a letter and a digit at least.');
-  customer.password = password;
+  changePassword(customer, password);
   return {};
 }

@@ -68,6 +68,9 @@ const furtherAccount = 'LUMORA_FURTHERACCOUNT';
                   >
                     {{ account.accountName }}
                     <small>{{ account.accountNumber }}</small>
+                    @if (account.isInlineMessageDisplay) {
+                      <small>{{ texts.Txt_NoDetails }}</small>
+                    }
                     <strong end>{{ balance(account) }}</strong>
                   </button>
                 }

@@ -70,6 +70,7 @@ export class NewPassword implements OnDestroy {
   }
 
   goToSignOn(direction: 'forward' | 'backward'): void {
+    this.store.addVistStore('foundUserId', this.userId);
     this.animation.routingService(direction, '', 'main', { replaceUrl: true });
   }
 

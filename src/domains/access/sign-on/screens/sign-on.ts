@@ -2,10 +2,12 @@ import { AsyncPipe, NgComponentOutlet } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { isGone } from '#base/fetch-first';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { controls } from '#core/controls/controls';
 import { TextBox } from '#core/controls/text-box';
+import { AppUtils } from '#core/market/app-utils';
 import { MarketLinks } from '#core/market/market-links';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';
@@ -159,9 +161,10 @@ export class SignOn {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly logger = inject(LoggerService);
   private readonly postLogin = inject(PostLogin);
-  private readonly destroyRef = inject(DestroyRef);
   private readonly pages = inject(LumoraPages);
   private readonly entry = inject(BiometricEntry);
+  private readonly utils = inject(AppUtils);
+  private readonly store = inject(AppStore);
   private readonly legacy = inject(KtHelperService);
   readonly remembered = inject(RememberedUser);
 
@@ -182,10 +185,10 @@ export class SignOn {
 
   /** On this phone somebody has turned on that they show without a sign-on. */
   readonly showsBalances =
-    this.legacy.hasLegacyPages && Boolean(inject(AppStore).getLocalStorageCache('tindrelUserId'));
+    this.legacy.hasLegacyPages && Boolean(this.store.getLocalStorageCache('tindrelUserId'));
 
-  userId = this.remembered.userId;
-  readonly remember = { checked: this.userId !== '' };
+  userId = this.store.getVistStore('foundUserId') ?? this.remembered.userId;
+  readonly remember = { checked: this.remembered.isFirst(this.userId) };
   /** The customer has tapped the box. One that he has found empty and left so says nothing. */
   hasChosen = false;
   isBusy = false;
@@ -203,6 +206,7 @@ export class SignOn {
     inject(NotificationService)
       .notificationObservable.pipe(is(notifications.mfaClosed), takeUntilDestroyed())
       .subscribe(() => this.uiLogout());
+    inject(DestroyRef).onDestroy(() => this.login.leaveAttempt());
   }
 
   /** The bank takes nobody in. */
@@ -282,11 +286,8 @@ export class SignOn {
     this.isBusy = true;
     this.hasFailed = false;
     this.hasRunOut = false;
-    inputs$
-      .pipe(
-        takeUntilDestroyed(this.destroyRef),
-        switchMap((inputs) => this.login.login(inputs).pipe(tap((reply) => this.take(reply, inputs)))),
-      )
+    this.login.attempt = inputs$
+      .pipe(switchMap((inputs) => this.login.login(inputs).pipe(tap((reply) => this.take(reply, inputs)))))
       .subscribe({ error: (error: unknown) => this.fail(error) });
   }
 
@@ -294,10 +295,7 @@ export class SignOn {
   private take(reply: SignOnReply, inputs: SignOnInputs): void {
     // Whoever types his customer number has a user id at the bank, under which the phone keeps his finger.
     const { activeUserId: userId = inputs.userId } = reply;
-    if (this.destroyRef.destroyed) {
-      // The customer has left in the meantime, but the bank has let them in.
-      if (this.login.isLoggedIn) this.login.clearSession('abandoned');
-    } else if (isInUse(reply)) {
+    if (isInUse(reply)) {
       this.isBusy = false;
       this.elsewhere = inputs;
       this.question = reply.errorMsg ?? '';
@@ -324,6 +322,7 @@ export class SignOn {
     this.logger.error('signOn()', error);
     this.isBusy = false;
     if (error === nothingTyped) this.missing = 'password';
+    else if (isGone(error)) this.utils.notifyError(error as object);
     else this.hasFailed = true;
   }
 

@@ -37,7 +37,9 @@ import { loadTexts } from '../texts';
         <footer class="page-links">
           <button type="button" class="link" (click)="open('help')">{{ texts.Btn_Help }}</button>
           <a class="link" [href]="'tel:' + telephone">{{ texts.Lnk_Call }}</a>
-          <a class="link" [href]="privacy">{{ texts.Lnk_Privacy }}</a>
+          <button type="button" class="link" (click)="open('help/privacy-policy-100')">
+            {{ texts.Lnk_Privacy }}
+          </button>
         </footer>
       </zorv-page>
     }
@@ -81,7 +83,6 @@ export class Welcome {
     bank: askForMaintenance(),
   });
   readonly telephone = settings.links.customerService.replaceAll(' ', '');
-  readonly privacy = settings.links.privacy;
 
   constructor() {
     // Nearly everybody goes on to sign on.

@@ -175,9 +175,9 @@ const newsLasts = 3000;
       font-size: 0.75rem;
     }
 
-    /* A long amount shrinks until it fits under the arch, which is as wide as the phone lets it be. */
+    /* A long amount shrinks until it fits under the arch, but not below the words above it. */
     strong {
-      font-size: min(var(--text-l), 1.1 * min(17rem, 100vw - 4rem) / var(--letters));
+      font-size: max(var(--text-s), min(var(--text-l), 1.1 * min(17rem, 100vw - 4rem) / var(--letters)));
       line-height: var(--leading-tight);
       font-variant-numeric: tabular-nums;
     }
