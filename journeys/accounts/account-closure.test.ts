@@ -35,8 +35,16 @@ import {
 
 const update = 'accountClosure/update';
 
+/** Its instalments keep the account open from which they come. */
+function payBackLoan(): void {
+  const { books } = bank.customer();
+  const [loan] = books.accounts('loan');
+  books.post({ from: 'Another bank', to: loan!, amount: books.balance(loan!).neg(), description: '' });
+}
+
 it('closes an account from the settings, and moves its money to another one', async () => {
   await start({ customer: 'demo' });
+  payBackLoan();
   await open();
   await takeWay('Profile and settings');
   await tapRow(/^Profile and accounts/);
@@ -97,6 +105,7 @@ it('closes an account from the settings, and moves its money to another one', as
 
 it('closes the account from whose page the customer has come', async () => {
   await start({ customer: 'demo' });
+  payBackLoan();
   await open();
   await takeWay('An account');
   await tapRow(/^Close this account/);
@@ -108,6 +117,7 @@ it('closes the account from whose page the customer has come', async () => {
 
 it('asks of an empty account only why it is closed', async () => {
   await start({ customer: 'demo' });
+  payBackLoan();
   const { books } = bank.customer();
   const [from, to] = books.accounts('current', 'savings');
   books.post({ from: from!, to: to!, amount: books.balance(from!), description: '' });

@@ -1,6 +1,7 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
-import { recurrenceText, removePlan, targetOf } from '#stand-ins/bank/books/planned';
+import { targetOf } from '#stand-ins/bank/books/payees';
+import { recurrenceText, removePlan } from '#stand-ins/bank/books/planned';
 import type { Scheduled } from '#stand-ins/bank/books/records';
 import { scheduledOf } from '#stand-ins/bank/ledger';
 import { labelOf } from '#stand-ins/bank/profile';

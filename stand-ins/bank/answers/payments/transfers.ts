@@ -18,6 +18,7 @@ import {
   payeeTypeOf,
   payeeTypes,
   shownNumber,
+  targetOf as plannedTargetOf,
 } from '#stand-ins/bank/books/payees';
 import {
   nextOf,
@@ -26,7 +27,6 @@ import {
   recurrenceText,
   removePlan,
   withoutEnd,
-  targetOf as plannedTargetOf,
 } from '#stand-ins/bank/books/planned';
 import { exchange, rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
