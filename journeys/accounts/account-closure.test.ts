@@ -1,6 +1,7 @@
 /** An account that its customer no longer needs. */
 import Big from 'big.js';
 import { expect, it } from 'vitest';
+import { today } from '#base/days';
 import { repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { currencyOrders } from '#stand-ins/bank/books/currency-orders';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -152,7 +153,7 @@ it('sends the money to another bank, and names the branches where the app can no
   const [savings] = books.accounts('savings');
   savings!.held = books.balance(savings!).div(2).round(2);
   const [everyday] = books.accounts('current');
-  everyday!.ordered = new Big(1);
+  everyday!.ordered.set('E1', { name: 'Harbour Ferries', date: today(), amount: new Big(1) });
   await takeWay('Close an account');
   await tapRow(/^Savings Account/);
   await read(/Only a branch can unlock it/);

@@ -1,6 +1,6 @@
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Account } from '#stand-ins/bank/books/records';
-import { accountWithDetails, transactionsOf } from '#stand-ins/bank/ledger';
+import { accountWithDetails, ordersOn, transactionsOf } from '#stand-ins/bank/ledger';
 
 const latest = 5;
 
@@ -28,7 +28,10 @@ export const deposits: Answers = {
     },
   ],
   services: {
-    'deposits/latestTransactions': (call) =>
-      transactionsOf(call.customer.books, accountOf(call), call.market).slice(0, latest),
+    'deposits/latestTransactions': (call) => {
+      const account = accountOf(call);
+      const transactions = transactionsOf(call.customer.books, account, call.market);
+      return [...ordersOn(account), ...transactions].slice(0, latest);
+    },
   },
 };
