@@ -1,6 +1,7 @@
 /** An account that its customer no longer needs. */
 import Big from 'big.js';
 import { expect, it } from 'vitest';
+import { today } from '#base/days';
 import { repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { currencyOrders } from '#stand-ins/bank/books/currency-orders';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -35,8 +36,16 @@ import {
 
 const update = 'accountClosure/update';
 
+/** Its instalments keep the account open from which they come. */
+function payBackLoan(): void {
+  const { books } = bank.customer();
+  const [loan] = books.accounts('loan');
+  books.post({ from: 'Another bank', to: loan!, amount: books.balance(loan!).neg(), description: '' });
+}
+
 it('closes an account from the settings, and moves its money to another one', async () => {
   await start({ customer: 'demo' });
+  payBackLoan();
   await open();
   await takeWay('Profile and settings');
   await tapRow(/^Profile and accounts/);
@@ -97,6 +106,7 @@ it('closes an account from the settings, and moves its money to another one', as
 
 it('closes the account from whose page the customer has come', async () => {
   await start({ customer: 'demo' });
+  payBackLoan();
   await open();
   await takeWay('An account');
   await tapRow(/^Close this account/);
@@ -108,6 +118,7 @@ it('closes the account from whose page the customer has come', async () => {
 
 it('asks of an empty account only why it is closed', async () => {
   await start({ customer: 'demo' });
+  payBackLoan();
   const { books } = bank.customer();
   const [from, to] = books.accounts('current', 'savings');
   books.post({ from: from!, to: to!, amount: books.balance(from!), description: '' });
@@ -142,7 +153,7 @@ it('sends the money to another bank, and names the branches where the app can no
   const [savings] = books.accounts('savings');
   savings!.held = books.balance(savings!).div(2).round(2);
   const [everyday] = books.accounts('current');
-  everyday!.ordered = new Big(1);
+  everyday!.ordered.set('E1', { name: 'Harbour Ferries', date: today(), amount: new Big(1) });
   await takeWay('Close an account');
   await tapRow(/^Savings Account/);
   await read(/Only a branch can unlock it/);

@@ -35,7 +35,7 @@ const nextPage = () => press('Continue');
 
 async function tellAboutYourself(): Promise<void> {
   await writeAnswer('Where can we write to you?', 'E-mail address', 'ada.fong@example.com');
-  await writeAnswer('And how can we call you?', 'Mobile number', '61234567');
+  await writeAnswer('On which number can we call you?', 'Mobile number', '61234567');
   await writeAnswer('What is your given name?', 'Given name', 'Ada');
   await writeAnswer('And your surname?', 'Surname', 'Fong');
   await writeAnswer('What is the number of your identity card?', 'Identity card number', 'A123456(3)');
@@ -276,7 +276,7 @@ it('finds his answers again after a reload, once he has shown that they are his'
   await tapAnswer('Which card?', 'Travel Card');
   await nextPage();
   await writeAnswer('Where can we write to you?', 'E-mail address', 'bo.ng@example.com');
-  await writeAnswer('And how can we call you?', 'Mobile number', '61234567');
+  await writeAnswer('On which number can we call you?', 'Mobile number', '61234567');
   await writeAnswer('What is your given name?', 'Given name', 'Bonita');
   await read('And your surname?');
   await page.reload();

@@ -167,6 +167,7 @@ it('begins at the legacy details of an account that sleeps, from which nothing c
   await look('legacy details');
   await press('Use this account again');
   await title('Select accounts to reactivate').waitFor();
+  expect(await button('Continue').isEnabled()).toBe(true);
   expect(complaints).toEqual([]);
 });
 

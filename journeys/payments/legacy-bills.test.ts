@@ -135,7 +135,7 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await press('Save the change');
   await read(/We send it on/);
   expect(scheduled.at(-1)).toMatchObject({ repeats: undefined });
-  expect(scheduled).toHaveLength(4);
+  expect(scheduled).toHaveLength(5);
   await press('Done');
 
   // The bank doesn't say how often they are.
@@ -149,7 +149,7 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await answer('Delete');
   await read('Rent has been deleted.');
   await look('deleted');
-  expect(scheduled).toHaveLength(3);
+  expect(scheduled).toHaveLength(4);
 
   const changed = watchRecord(() => scheduled.find(({ description }) => description === 'Monthly saving'));
   await tapRow(/Monthly saving/);

@@ -16,7 +16,6 @@ import {
   tap,
   tapRow,
   title,
-  unexpected,
 } from '../support/journey';
 
 async function addBill(kind: string, merchant: string, account: string): Promise<void> {
@@ -63,10 +62,10 @@ it('pays a bill with the points of a card that has enough', async () => {
   await addBill('Add a phone or internet bill', 'Bluebell Mobile', '30418826');
   await enrol();
   await tapRow('Bluebell Mobile');
-  await press('Pay');
-  await read("This card hasn't enough for it.");
+  await read(/^3,350 points too few on this card. Platinum Card .* has enough/);
+  expect(await button('Pay').isDisabled()).toBe(true);
   await look('too few points');
-  await press('Close');
+  await press('Cancel');
 
   await press('Add bills');
   await addBill('Add a phone or internet bill', 'Bluebell Mobile', '30418826');
@@ -78,7 +77,7 @@ it('pays a bill with the points of a card that has enough', async () => {
   await title('Your bill is paid').waitFor();
   await read('18,300 points');
   await look('paid');
-  expect(sent('payBill')).toBe(2);
+  expect(sent('payBill')).toBe(1);
 
   const { books } = bank.customer();
   const [card] = books.accounts('card');
@@ -86,5 +85,5 @@ it('pays a bill with the points of a card that has enough', async () => {
   expect(books.postings(card!)[0]).toMatchObject({ counterpart: 'Bluebell Mobile' });
   await press('Done');
   await read('Your other bills');
-  expect(unexpected(/NOT_ENOUGH_POINTS/)).toEqual([]);
+  expect(complaints).toEqual([]);
 });

@@ -12,6 +12,7 @@ import {
   read,
   start,
   takeWay,
+  title,
   turnTo,
 } from '../support/journey';
 
@@ -35,6 +36,6 @@ it('shows points and what they buy', async () => {
   await turnTo('What they buy');
   await read(/Two seats at Starlight Cinema/);
   await look('what points buy');
-  await press('Back');
-  await read(/Hello/);
+  await press('Get vouchers');
+  await title('Get vouchers').waitFor();
 });

@@ -33,7 +33,11 @@ export type LegacyNews =
       readonly [extra: string]: unknown;
     }
   /** A deep link has come to the legacy pages: the first of these features that the market has, or else the last. */
-  | { readonly type: 'deepLink'; readonly links: readonly [string, ...string[]] }
+  | {
+      readonly type: 'deepLink';
+      readonly links: readonly [string, ...string[]];
+      readonly params?: Readonly<Record<string, unknown>>;
+    }
   | { readonly type: 'lumoraToKtLoaded' }
   /** The customer is done with the legacy screen that a design-system page has led him to. */
   | { readonly type: 'lumoraBackFromKT' }

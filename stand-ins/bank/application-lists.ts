@@ -24,6 +24,7 @@ const dialled = {
   NZ: 64,
   PH: 63,
   QA: 974,
+  RU: 7,
   SA: 966,
   SG: 65,
   TH: 66,

@@ -83,6 +83,19 @@ export function transactionsOf(books: Books, account: Account, market: Market) {
   });
 }
 
+/** What orders for securities will take once they are carried out. */
+export const ordersOn = ({ ordered, currency }: Account) =>
+  [...ordered].map(([refNo, { name, date, amount }]) => ({
+    refNo,
+    tranDesc: `Order for ${name}`,
+    counterpart: name,
+    tranAmt: decimalText(amount.neg(), currency),
+    tranCurrency: currency,
+    trnPostDate: date,
+    tranType: 'Payments',
+    isPending: true,
+  }));
+
 /** What is still to come, the next first. */
 export const scheduledOf = ({ scheduled }: Books, account: Account) =>
   scheduled

@@ -14,6 +14,8 @@ const list = {
       canChange: flag,
       /** False where it pays back what the customer owes. */
       canDelete: flag,
+      /** Of a premium: the day on which the insurance ends if this isn't paid. */
+      coverEndsOn: text,
       /** The card that it concerns. */
       cardId: text,
     },

@@ -43,7 +43,7 @@ export class LegacyNewsService {
     }
     if (news.type === 'deepLink') {
       const key = news.links.find((link) => this.market.has(link)) ?? news.links.at(-1) ?? '';
-      void this.deeplinks.openOrGiveUp({ key });
+      void this.deeplinks.openOrGiveUp({ key, params: news.params });
     }
     // Where the customer adds the card to the phone's wallet.
     if (news.type === 'applePayDc') this.open(news.type, { cardNumber: news.cardNumber });

@@ -225,14 +225,14 @@ export function placeBondOrder(books: Books, draft: BondDraft): BondOrder {
   const id = books.newId();
   const order: BondOrder = { ...draft, id, reference: referenceFrom('B', id), date: today(), status: 'NEW' };
   orders.unshift(order);
-  reserve(order, 1);
+  reserve(order);
   carryOut(books, order);
   return order;
 }
 
 function carryOut(books: Books, order: BondOrder): void {
   if (order.change || !isTaken(books, order)) return;
-  reserve(order, -1);
+  release(order);
   const { account, cash, bond, nominal, side } = order;
   try {
     books.trade({
@@ -245,7 +245,7 @@ function carryOut(books: Books, order: BondOrder): void {
     });
   } catch (error) {
     // The account that was to get the money may be closed by now.
-    reserve(order, 1);
+    reserve(order);
     throw error;
   }
   order.status = 'EXECUTED';
@@ -255,12 +255,14 @@ function carryOut(books: Books, order: BondOrder): void {
 }
 
 /** The money for what is still to be bought can't be spent on anything else. */
-function reserve(order: BondOrder, sign: 1 | -1): void {
-  if (order.side !== 'BUY') return;
-  if (sign === 1) order.reserved = settled(changed(order));
-  const { cash, reserved = new Big(0) } = order;
-  cash.ordered = (cash.ordered ?? new Big(0)).plus(reserved.times(sign));
+function reserve(order: BondOrder): void {
+  const { side, cash, reference, bond, date } = order;
+  if (side !== 'BUY') return;
+  order.reserved = settled(changed(order));
+  cash.ordered.set(reference, { name: bond.name, date, amount: order.reserved });
 }
+
+const release = ({ cash, reference }: BondOrder): boolean => cash.ordered.delete(reference);
 
 /** One that still waits, or a refusal. */
 export function openBondOrder(books: Books, id: unknown): BondOrder {
@@ -279,10 +281,10 @@ export function changeableBondOrder(books: Books, id: unknown): BondOrder {
 
 export function changeBondOrder(books: Books, order: BondOrder, change: BondChange): void {
   checkBondOrder(books, { ...order, ...change }, order);
-  reserve(order, -1);
+  release(order);
   if (isLate(books, change)) Object.assign(order, { change, status: 'PENDING_MODIFICATION' });
   else Object.assign(order, change);
-  reserve(order, 1);
+  reserve(order);
   carryOut(books, order);
 }
 
@@ -290,7 +292,7 @@ export const cancelBondOrder = (order: BondOrder): void => drop(order, 'CANCELLE
 
 /** Its money can be spent again. */
 function drop(order: BondOrder, status: 'CANCELLED' | 'EXPIRED'): void {
-  reserve(order, -1);
+  release(order);
   Object.assign(order, { change: undefined, status });
 }
 

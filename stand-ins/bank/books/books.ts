@@ -167,7 +167,7 @@ export class Books {
     return sum(settled.map(({ amount }) => amount))
       .plus(account.limit)
       .minus(account.held ?? 0)
-      .minus(account.ordered ?? 0)
+      .minus(sum([...account.ordered.values()].map(({ amount }) => amount)))
       .minus(sum(kept.map(({ amount, fee }) => amount.plus(fee ?? 0))));
   }
 
@@ -181,6 +181,7 @@ export class Books {
       limit: new Big(0),
       status: 'active',
       points: 0,
+      ordered: new Map(),
       ...(isCard && { pin: cardPrint.pin }),
       ...opening,
     };

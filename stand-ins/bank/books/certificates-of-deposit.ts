@@ -223,7 +223,7 @@ export function placeCertificateOrder(books: Books, draft: CertificateDraft): Ce
   const reserved = dueFor(draft).minus(lackingFor(books, draft));
   const reference = referenceFrom('D', books.newId());
   const order = { ...draft, reference, date: today(), reserved };
-  cash.ordered = (cash.ordered ?? new Big(0)).plus(reserved);
+  cash.ordered.set(reference, { name: order.certificate.name, date: order.date, amount: reserved });
   placed(books).unshift(order);
   return order;
 }
@@ -236,10 +236,10 @@ export const begunOrdersIn = (books: Books): readonly CertificateOrder[] =>
 
 /** Takes the money, and the order becomes a holding. One that can't be paid is gone. */
 export function carryOutOrder(books: Books, order: CertificateOrder): void {
-  const { certificate, nominal, account, cash, reserved } = order;
+  const { certificate, nominal, account, cash, reference } = order;
   const orders = placed(books);
   orders.splice(orders.indexOf(order), 1);
-  cash.ordered = (cash.ordered ?? new Big(0)).minus(reserved);
+  cash.ordered.delete(reference);
   books.trade({
     side: 'buy',
     code: certificate.code,

@@ -27,6 +27,8 @@ interface Details {
   secondaryEmail: string;
   /** By `contactId`. */
   readonly numbers: Map<string, ContactNumber>;
+  /** Those with which he has come to the bank. */
+  readonly firstNumbers: readonly ContactNumber[];
   addresses: Addresses;
   mailTo: AddressKind;
   /** When the customer last said that all this is right. */
@@ -193,6 +195,7 @@ export function contactDetailsOf(customer: Customer, market: Market): Details {
   return (kept(customer).details ??= {
     secondaryEmail: '',
     numbers: new Map(numbers.map((number) => [number.contactId, number])),
+    firstNumbers: numbers,
     addresses: { residential: { postalCode: postcode, ...address }, ...others },
     mailTo: 'residential',
     confirmedOn: addDays(today(), -400),
@@ -202,10 +205,12 @@ export function contactDetailsOf(customer: Customer, market: Market): Details {
 /** Of somebody who has just become a customer, the bank knows what he has told, and no more. */
 export function enterDetails(customer: Customer, market: Market, residential: Address): void {
   const { home, address } = habits[countryOf(market)];
-  const mobile = { phoneCountryCode: home.phoneCountryCode, phoneNumber: customer.contact.phone };
+  const { phone: phoneNumber } = customer.contact;
+  const mobile = mobileOf({ phoneCountryCode: home.phoneCountryCode, phoneNumber }, 0);
   kept(customer).details = {
     secondaryEmail: '',
-    numbers: new Map([['Mobile', mobileOf(mobile, 0)]]),
+    numbers: new Map([[mobile.contactId, mobile]]),
+    firstNumbers: [mobile],
     addresses: { residential: { ...residential, countryName: address.countryName } },
     mailTo: 'residential',
     confirmedOn: today(),

@@ -115,8 +115,6 @@ it('takes orders for shares to the next auction, and ends others after their las
       price: new Big(price),
       goodTill,
     });
-  const kept = () => (cash.ordered ?? new Big(0)).toNumber();
-  const before = kept();
   const orders = [buy('A', 70), buy('A', 50), buy('L', 50, addDays(today(), 3))];
   const statuses = () => orders.map(({ status }) => status);
 
@@ -130,7 +128,7 @@ it('takes orders for shares to the next auction, and ends others after their las
   pass(1);
   carryOutDue(customer);
   expect(statuses()).toEqual(['EXECUTED', 'EXPIRED', 'EXPIRED']);
-  expect(kept()).toBeCloseTo(before);
+  expect(cash.ordered.size).toBe(0);
 });
 
 it('keeps the money of a payment that is looked at first', () => {

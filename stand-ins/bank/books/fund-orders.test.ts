@@ -86,7 +86,7 @@ it('takes the money for an order that waits only once, also from the investment 
   buyFunds(books, [{ account, cash: account, fund: fundOf('FRNT'), amount: new Big(600) }]);
   const left = books.available(account).toFixed();
   dealWaiting(books);
-  expect([books.available(account).toFixed(), account.ordered?.toFixed()]).toEqual([left, '0']);
+  expect([books.available(account).toFixed(), account.ordered.size]).toEqual([left, 0]);
 });
 
 it('plans the payments of savings plans, beside those from before', () => {

@@ -79,8 +79,6 @@ export interface FundOrder {
   readonly fee: Big;
   /** Pays, or gets the proceeds. */
   readonly cash: Account;
-  /** What is kept there for it while it waits. A sale and a switch keep nothing. */
-  readonly reserved?: Big;
   status: FundOrderStatus;
 }
 
@@ -189,9 +187,10 @@ function buyFund(books: Books, purchase: Purchase): FundOrder {
   const [units, fee] = [unitsFor(fund, amount), feeOf(purchase)];
   const order = { account, fund, amount, cash, units, fee, side: 'BUY' } as const;
   if (!fund.waits) return note(books, { ...order, reference: deal(books, order), status: 'EXECUTED' });
-  const reserved = costOf(purchase, cash);
-  cash.ordered = (cash.ordered ?? new Big(0)).plus(reserved);
-  return keep(books, { ...order, reserved });
+  const kept = keep(books, order);
+  const { reference, date } = kept;
+  cash.ordered.set(reference, { name: fund.name, date, amount: costOf(purchase, cash) });
+  return kept;
 }
 
 type Deal = Omit<FundOrder, 'reference' | 'date' | 'status'>;
@@ -233,7 +232,7 @@ export const dealLater = (customer: Customer): void =>
 export function dealWaiting(books: Books): void {
   const waiting = known(books).filter(({ status }) => status === 'PENDING');
   for (const order of waiting.toReversed()) {
-    release(order);
+    order.cash.ordered.delete(order.reference);
     try {
       deal(books, order);
       order.status = 'EXECUTED';
@@ -242,11 +241,6 @@ export function dealWaiting(books: Books): void {
       order.status = 'CANCELLED';
     }
   }
-}
-
-/** The money that was kept for it. */
-function release({ cash, reserved }: FundOrder): void {
-  if (reserved) cash.ordered = (cash.ordered ?? new Big(0)).minus(reserved);
 }
 
 function note(books: Books, order: Omit<FundOrder, 'date'>): FundOrder {

@@ -11,6 +11,7 @@ import { costOf, fundOf, planName, valueOn } from './funds';
 import { bookPlan, chosenOf, offersFor } from './instalments';
 import { moneyBackFor } from './money-back';
 import { buyLater, newTerms, repay, termsOf } from './pay-later';
+import { collect } from './planned';
 import { exchange, security } from './prices';
 import type { Account, Payee } from './records';
 
@@ -305,6 +306,8 @@ export function writePast(books: Books, owner: Owner): void {
   if (platinum && platinum.currency !== 'USD') shopAbroad(books, platinum, owner);
   const [everyday, investments] = [accounts.get('everyday'), accounts.get('investments')];
   if (everyday && investments && accounts.has('jointInvestments')) saveMonthly(books, everyday);
+  const loan = accounts.get('loan');
+  if (everyday && loan) payBackMonthly(books, everyday, loan);
   const payLater = accounts.get('payLater');
   if (payLater) buyThings(books, payLater, owner);
 
@@ -445,6 +448,15 @@ function saveMonthly(books: Books, from: Account): void {
     repeats: 'monthly',
     isOfService: true,
   });
+}
+
+/** The instalments go on as before. */
+function payBackMonthly(books: Books, from: Account, to: Account): void {
+  const [last] = books.postings(to);
+  if (!last) return;
+  const { amount, description, date } = last;
+  const next = { from, to, amount, description, date: addMonths(date, 1) };
+  collect(books, { id: books.newId(), ...next, repeats: 'monthly', isInstalment: true }, to);
 }
 
 const scaled = (figure: number, owner: Owner, currency: string) =>

@@ -7,7 +7,7 @@ import { Refusal } from '../refusal';
 import { type Bank, bankWithCode } from './banks';
 import type { Market } from '../markets';
 import type { Books } from './books';
-import type { Payee } from './records';
+import type { Payee, Scheduled } from './records';
 
 export interface PayeeType {
   readonly code: string;
@@ -226,4 +226,17 @@ export function addPayee(books: Books, type: PayeeType, sent: Readonly<Record<st
   const payee: Payee = { id: books.newId(), ...describedPayee(books, type, sent), status: 'inactive' };
   books.payees.push(payee);
   return payee;
+}
+
+/** By whose id the app can pay him anew. Nothing for a payee who is gone, and for what is no transfer. */
+export function targetOf({ payees }: Books, { to, payeeId, isOfService, fields }: Scheduled) {
+  if (isOfService) return undefined;
+  if (typeof to !== 'string')
+    return ['current', 'savings', 'card'].includes(to.kind) ? { destuuid: to.id } : undefined;
+  // Whom he pays once may have the name of a payee, and another account.
+  const number = fields?.['ACCOUNTNUMBER'];
+  const isMeant = (one: Payee) =>
+    one.name === to && payeeTypeOf(one) !== undefined && (!number || one.number === number);
+  const payee = payees.find((one) => (payeeId ? one.id === payeeId : isMeant(one)));
+  return payee && { payeeInstanceID: payee.id };
 }

@@ -3,8 +3,7 @@ import { addDays, addMonths, type Day, dayNumberOf, monthOf } from '#base/days';
 import type { DescribedField } from '#base/described-field';
 import { choicesIn } from '../described';
 import type { Books } from './books';
-import { payeeTypeOf } from './payees';
-import type { Account, Payee, Scheduled } from './records';
+import type { Account, Scheduled } from './records';
 
 type Recurrence = Pick<Scheduled, 'repeats' | 'times' | 'monthDay'>;
 
@@ -70,19 +69,6 @@ export function nextOf(plan: Recurrence, day: Day): (Recurrence & { date: Day })
   const month = addMonths(monthOf(day), repeats === 'yearly' ? 12 : 1);
   const [same, last] = [addDays(month, monthDay - 1), addDays(addMonths(month, 1), -1)];
   return { ...left, monthDay, date: same < last ? same : last };
-}
-
-/** By whose id the app can pay him anew. Nothing for a payee who is gone, and for what is no transfer. */
-export function targetOf({ payees }: Books, { to, payeeId, isOfService, fields }: Scheduled) {
-  if (isOfService) return undefined;
-  if (typeof to !== 'string')
-    return ['current', 'savings', 'card'].includes(to.kind) ? { destuuid: to.id } : undefined;
-  // Whom he pays once may have the name of a payee, and another account.
-  const number = fields?.['ACCOUNTNUMBER'];
-  const isMeant = (one: Payee) =>
-    one.name === to && payeeTypeOf(one) !== undefined && (!number || one.number === number);
-  const payee = payees.find((one) => (payeeId ? one.id === payeeId : isMeant(one)));
-  return payee && { payeeInstanceID: payee.id };
 }
 
 export const removePlan = ({ scheduled }: Books, plan: Scheduled): void =>

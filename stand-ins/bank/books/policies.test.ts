@@ -7,7 +7,7 @@ import { openCustomers } from './customers';
 import { carryOutDue } from './due';
 import { insurer } from './past';
 import { removePlan } from './planned';
-import { type Cover, nextPremiumOf, policyWith, premiumsOf, takeOut } from './policies';
+import { type Cover, coverEndWithout, nextPremiumOf, policyWith, premiumsOf, takeOut } from './policies';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -40,7 +40,9 @@ it('insures whoever stops the premiums for as long as the last one lasts', () =>
   const { customer, insure } = payer();
   const policy = insure('monthly', 120);
   expect(policyWith(customer, policy.id).endsOn).toBe(policy.endsOn);
-  removePlan(customer.books, nextPremiumOf(customer, policy)!);
+  const next = nextPremiumOf(customer, policy)!;
+  expect(coverEndWithout(customer, next)).toBe(addMonths(today(), 1));
+  removePlan(customer.books, next);
   expect(policyWith(customer, policy.id).endsOn).toBe(addMonths(today(), 1));
 });
 

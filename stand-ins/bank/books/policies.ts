@@ -124,21 +124,31 @@ export const nextPremiumOf = ({ books }: Customer, { plannedId }: Policy): Sched
 export const worthOf = ({ funds = [], currency }: Policy): Big =>
   rounded(sum(funds.map((fund) => exchange(fund.balance, fund.currency, currency))), currency);
 
-/** Whoever has stopped the premiums is insured for as long as the last one lasts. */
-function asPaid(customer: Customer, policy: Policy): Policy {
+/** When the cover ends if no further premium is paid. */
+function paidUntil(customer: Customer, policy: Policy): Day {
   const { frequency, endsOn } = policy;
   const [last] = premiumsOf(customer, policy);
-  if (frequency === 'once' || !last || nextPremiumOf(customer, policy)) return policy;
-  const paidUntil = addMonths(last.date, lasts[frequency]);
+  if (frequency === 'once' || !last) return endsOn;
+  const until = addMonths(last.date, lasts[frequency]);
   // In the month of its end, all are paid.
-  return monthOf(paidUntil) < monthOf(endsOn) ? { ...policy, endsOn: paidUntil } : policy;
+  return monthOf(until) < monthOf(endsOn) ? until : endsOn;
 }
+
+/** Whoever has stopped the premiums is insured for as long as the last one lasts. */
+const asPaid = (customer: Customer, policy: Policy): Policy =>
+  nextPremiumOf(customer, policy) ? policy : { ...policy, endsOn: paidUntil(customer, policy) };
 
 /** The latest first. */
 export const policiesOf = (customer: Customer): readonly Policy[] =>
   known(customer)
     .map((policy) => asPaid(customer, policy))
     .toReversed();
+
+/** When the cover ends whose premiums are planned by this payment, if the customer deletes it. */
+export function coverEndWithout(customer: Customer, { id }: Scheduled): Day | undefined {
+  const policy = known(customer).find(({ plannedId }) => plannedId === id);
+  return policy && paidUntil(customer, policy);
+}
 
 export const isInsured = (customer: Customer, productCode: string): boolean =>
   policiesOf(customer).some((policy) => policy.productCode === productCode && policy.endsOn > today());

@@ -5,7 +5,7 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { type Bank, banks } from './banks';
 import { cashAccounts } from './cash-accounts';
-import { contactDetailsOf } from './contact-details';
+import { contactDetailsOf, type ContactNumber } from './contact-details';
 import { type Customer, isNewcomer } from './customers';
 import { identityNumberOf } from './my-info';
 import type { Account } from './records';
@@ -45,19 +45,22 @@ const known = remember((_: Customer) => new Map<string, Proxy>());
 
 type Owner = Pick<Call, 'customer' | 'market'>;
 
-/** What the customer could link, and whatever is linked already. */
-export function proxiesOf({ customer, market }: Owner): readonly Proxy[] {
-  const mobiles = [...contactDetailsOf(customer, market).numbers.values()]
+const mobilesIn = (numbers: Iterable<ContactNumber>): readonly string[] =>
+  [...numbers]
     .filter(({ contactType, phoneNumber }) => contactType === 'Mobile' && phoneNumber)
     .map(
       ({ phoneCountryCode, areaCode = '', phoneNumber }) => `+${phoneCountryCode} ${areaCode}${phoneNumber}`,
     );
-  const own = new Map<string, Proxy['kind']>(mobiles.map((mobile) => [mobile, 'mobile']));
+
+/** What the customer could link, and whatever is linked already. */
+export function proxiesOf({ customer, market }: Owner): readonly Proxy[] {
+  const { numbers, firstNumbers } = contactDetailsOf(customer, market);
+  const own = new Map<string, Proxy['kind']>(mobilesIn(numbers.values()).map((mobile) => [mobile, 'mobile']));
   if (['AE', 'HK'].includes(countryOf(market))) own.set(customer.contact.email, 'email');
   if (market.name !== 'AE') own.set(identityNumberOf(customer), 'identity');
 
   const all = known(customer);
-  const earlier = all.size === 0 ? linkedBefore({ customer, market }, mobiles) : [];
+  const earlier = all.size === 0 ? linkedBefore({ customer, market }, mobilesIn(firstNumbers)) : [];
   for (const proxy of earlier) all.set(proxy.value, { id: customer.books.newId(), ...proxy });
   for (const [value, kind] of own)
     if (!all.has(value)) all.set(value, { id: customer.books.newId(), kind, value });

@@ -31,8 +31,8 @@ export interface Account {
   readonly earns?: 'MILES';
   /** What the customer has locked of his money: it stays, and nobody can spend it. */
   held?: Big;
-  /** What his orders for securities will take, once they are carried out. */
-  ordered?: Big;
+  /** What his orders for securities will take once they are carried out, by their references. */
+  readonly ordered: Map<string, Ordered>;
   /** What the bank has lent him against the securities in it. */
   lent?: Big;
   /** Of a card. */
@@ -52,6 +52,14 @@ export interface Account {
   readonly payLater?: PayLater;
   /** Why its details are not shown: a key of the market's messages. */
   readonly silence?: 'BLOCKED' | 'CLOSED';
+}
+
+export interface Ordered {
+  /** Of the security. */
+  readonly name: string;
+  /** On which it was ordered. */
+  readonly date: string;
+  readonly amount: Big;
 }
 
 /** As it was issued. */

@@ -395,7 +395,7 @@ export function placeOrder(books: Books, draft: Draft): StockOrder {
   const reference = isDone ? trade(books, draft) : referenceFrom('E', books.newId());
   const order: StockOrder = { ...draft, reference, date: today(), status: isDone ? 'EXECUTED' : 'PENDING' };
   orders.unshift(order);
-  reserve(order, 1);
+  reserve(order);
   return order;
 }
 
@@ -415,11 +415,13 @@ function trade(books: Books, draft: Draft, date = today()): string {
 }
 
 /** The money for what is still to be bought can't be spent on anything else. */
-function reserve(order: StockOrder, sign: 1 | -1): void {
-  const { side, status, cash } = order;
+function reserve(order: StockOrder): void {
+  const { side, status, cash, reference, stock, date } = order;
   if (side === 'BUY' && status === 'PENDING')
-    cash.ordered = (cash.ordered ?? new Big(0)).plus(costOf(order).times(sign));
+    cash.ordered.set(reference, { name: stock.name, date, amount: costOf(order) });
 }
+
+const release = ({ cash, reference }: StockOrder): boolean => cash.ordered.delete(reference);
 
 /** One that still waits, or a refusal. */
 export function openOrder(books: Books, account: Account, reference: unknown): StockOrder {
@@ -437,7 +439,7 @@ export function changeOrder(
   openOrder(books, order.account, order.reference);
   const changed: StockOrder = { ...order, ...change };
   checkOrder(books, changed, order);
-  reserve(order, -1);
+  release(order);
   try {
     if (isTaken(changed)) {
       trade(books, changed);
@@ -447,7 +449,7 @@ export function changeOrder(
     // A trade that is refused leaves the order as it was.
     Object.assign(order, changed);
   } finally {
-    reserve(order, 1);
+    reserve(order);
   }
 }
 
@@ -455,7 +457,7 @@ export const cancelOrder = (order: StockOrder): void => drop(order, 'CANCELLED')
 
 /** Its money can be spent again. */
 function drop(order: StockOrder, status: 'CANCELLED' | 'EXPIRED'): void {
-  reserve(order, -1);
+  release(order);
   order.status = status;
 }
 

@@ -10,7 +10,7 @@ import {
 } from '#business/api/accounts-api';
 import { ProfileApi } from '#business/api/profile-api';
 import { Submission } from '#core/step-up/submission';
-import { type Account, accountsIn, categories } from '#core/stores/customer-profile';
+import { type Account, accountsIn, categories, isSameAccount } from '#core/stores/customer-profile';
 import { type InField, type WealthForm, WealthFormProvider } from '#domains/accounts/shared/public';
 import { cta } from '#lumora/builders';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
@@ -29,6 +29,8 @@ interface Walk {
   readonly order: Submission<Reactivation>;
   /** Where the road began, in the words of the tags. */
   readonly entryPoint: string;
+  /** The account from which he has come, as the link names it. */
+  readonly accountId?: unknown;
   /** The code of what keeps the customer from the accounts. */
   readonly obstacle?: string;
   readonly accounts?: readonly DormantAccount[];
@@ -55,8 +57,8 @@ export class AccountReactivationFdm extends WealthFormProvider {
   }));
 
   /** The bank wakes accounts only for those whom its letters reach. */
-  validateAddress({ params: { entryPoint } }: Entry) {
-    this.road.begin(entryPoint === dashboard ? { entryPoint } : {});
+  validateAddress({ params: { entryPoint, accountId } }: Entry) {
+    this.road.begin({ accountId, ...(entryPoint === dashboard && { entryPoint }) });
     const form = this.appStore.getCustStore('Acc_React_Sow_Form_Subject');
     this.wealth.begin(form && { form });
     return this.load(this.api.validateAddress(), {
@@ -88,8 +90,10 @@ export class AccountReactivationFdm extends WealthFormProvider {
             ? account
             : { ...account, accountName: fillIn(this.choiceText.Txt_Unnamed, { number: index + 1 }) },
         );
+        const isMeant = ({ cloakedAccountNo }: DormantAccount) =>
+          isSameAccount(this.profile, cloakedAccountNo, this.road.state.accountId);
         // A single one needs no choice.
-        this.road.set({ accounts, chosen: accounts.length === 1 ? accounts : [] });
+        this.road.set({ accounts, chosen: accounts.length === 1 ? accounts : accounts.filter(isMeant) });
         if (accounts.length === 0) return 'none';
         const inactive = new Set(accounts.map(({ cloakedAccountNo }) => cloakedAccountNo));
         const isActive = this.ownAccounts.some(({ cloakedAccountNo }) => !inactive.has(cloakedAccountNo));

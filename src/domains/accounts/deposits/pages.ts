@@ -66,10 +66,11 @@ export const account = page({
       }),
     ]),
     section({}, [
-      way(depositText.Btn_Reactivate, open('lvq-pg-reactivation-accounts'), {
-        icon: 'c-refresh',
-        when: deposit.canReactivate,
-      }),
+      way(
+        depositText.Btn_Reactivate,
+        call(deposit.takeAlong, { chosen: open('lvq-pg-reactivation-accounts') }),
+        { icon: 'c-refresh', when: deposit.canReactivate },
+      ),
       way(
         depositText.Btn_Statements,
         call(deposit.takeAlong, { chosen: open('lvq-pg-estatement-current') }),

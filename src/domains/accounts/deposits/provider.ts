@@ -126,7 +126,6 @@ export class DepositeFdm extends LumoraProviderBase {
   facts = () =>
     this.ofAccount((account) => {
       const available = account.balInfo?.find(({ balanceId }) => balanceId === 'AVAILABLE_BALANCE');
-      const card = this.cardOf(account);
       return [
         ...(isAsleep(account) ? [{ title: this.text.Lbl_Status, value: this.text.Lbl_Inactive }] : []),
         ...(available && isInUse(account)
@@ -138,9 +137,9 @@ export class DepositeFdm extends LumoraProviderBase {
             ]
           : []),
         { title: this.text.Lbl_Number, value: account.accountNumber },
-        ...(card?.lastFourDigitsOfZorvCardNo
-          ? [{ title: this.text.Lbl_DebitCard, value: behindMask(card.lastFourDigitsOfZorvCardNo) }]
-          : []),
+        ...this.cardsOf(account).flatMap(({ lastFourDigitsOfZorvCardNo: digits }) =>
+          digits ? [{ title: this.text.Lbl_DebitCard, value: behindMask(digits) }] : [],
+        ),
       ];
     });
 
@@ -249,14 +248,14 @@ export class DepositeFdm extends LumoraProviderBase {
   /** The next page is about the same account. */
   takeAlong = () => ({ key: 'chosen', args: this.shownOne() }) as const;
 
-  /** Of several, such as a lost one and the one that replaces it, the one with which something can be done. */
-  private cardOf({ cloakedAccountNo }: Account) {
-    const cards = havingOrNone('accountNo', this.profile?.activeZorvCardDetails);
-    return proposed(
-      cards.filter((card) => accountOfCard(this.profile, card)?.cloakedAccountNo === cloakedAccountNo),
-      ({ zorvCardStatusCode = '' }) => zorvCardStatusCode in cardServices,
+  private cardsOf = ({ cloakedAccountNo }: Account) =>
+    havingOrNone('accountNo', this.profile?.activeZorvCardDetails).filter(
+      (card) => accountOfCard(this.profile, card)?.cloakedAccountNo === cloakedAccountNo,
     );
-  }
+
+  /** Of several, such as a lost one and the one that replaces it, the one with which something can be done. */
+  private cardOf = (account: Account) =>
+    proposed(this.cardsOf(account), ({ zorvCardStatusCode = '' }) => zorvCardStatusCode in cardServices);
 
   private money(currency: string | undefined, amount: BankAmount): string {
     return this.appUtils.formatCurrencyHelper(currency, amount);

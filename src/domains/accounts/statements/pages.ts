@@ -12,6 +12,7 @@ import {
   into,
   leave,
   menuPage,
+  note,
   onlyIf,
   open,
   page,
@@ -125,6 +126,7 @@ export const statements = page({
     ]),
   ],
   footer: [
+    note(estatement.missing),
     block('v2-button', {
       from: estatement.chosenPaper,
       set: { text: listText.Btn_Open },

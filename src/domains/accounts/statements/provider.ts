@@ -146,6 +146,9 @@ export class EstatementFdm extends LumoraProviderBase {
       month ? { checkboxInputs: { checked: hasAgreed } } : undefined,
     );
 
+  missing = () =>
+    this.list.live(({ hasAgreed, month }) => (month && !hasAgreed ? this.text.Txt_Missing : undefined));
+
   agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
     this.list.set({ hasAgreed: checked });
   }

@@ -260,7 +260,12 @@ export function coverPages(cover: Cover, road: CoverRoad, own: Own) {
       entry: onlyIf(cover.hasAnswered, start),
       intro: text.Txt_Declaration,
       fields: [section({}, [details(cover.conditions)])],
-      submit: [text.Btn_Healthy, clicked('healthy', call(cover.declareHealthy, declared))],
+      // Neither answer is the one that the customer should give.
+      submit: [
+        text.Btn_Healthy,
+        clicked('healthy', call(cover.declareHealthy, declared)),
+        { look: 'secondary' },
+      ],
       cancel: [text.Btn_Condition, clicked('condition', call(cover.declareCondition, declared))],
     }),
 

@@ -186,7 +186,8 @@ export function enrolmentPages(
       entry: onlyIf(cover.canEnrol, start),
       intro: shared.Txt_Declaration,
       fields: [section({}, [details(cover.declarations)])],
-      submit: [shared.Btn_Healthy, call(cover.declareNone, further)],
+      // Neither answer is the one that the customer should give.
+      submit: [shared.Btn_Healthy, call(cover.declareNone, further), { look: 'secondary' }],
       cancel: [shared.Btn_Condition, tell(cover.declareSome)],
     }),
 

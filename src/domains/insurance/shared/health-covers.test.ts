@@ -32,7 +32,7 @@ it('offers a plan without a code, but no two of which the bank could not tell wh
     { planCode: undefined, benefits: 'First' },
     { planCode: 'B' },
   ]);
-  expect(plansIn()).toEqual([]);
+  expect(plansIn({ planDetails: [{ planCode: 'A' }] })).toEqual([]);
 });
 
 it('lets only cards and accounts in use pay, where the bank names none', () => {

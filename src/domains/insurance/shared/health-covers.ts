@@ -4,7 +4,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, isSet, needed } from '#core/calls/reply';
+import { havingOrNone, isSet } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -164,12 +164,11 @@ function contentIn(
 }
 
 /**
- * Of several without a code, nobody could tell the bank which one he wants: the first is the product's own. That he can
- * have none is for the bank to say.
+ * Those that the bank marks as ones that he can have. Of several without a code, nobody could tell the bank which one he
+ * wants: the first is the product's own.
  */
-export function plansIn({ planDetails = [] }: NonNullable<Told['planData']> = {}): readonly CoverPlan[] {
-  const isTold = planDetails.some(({ preferedPlanFlag }) => preferedPlanFlag !== undefined);
-  return needed(isTold || planDetails.length === 0 ? planDetails : undefined)
+export const plansIn = ({ planDetails = [] }: NonNullable<Told['planData']> = {}): readonly CoverPlan[] =>
+  planDetails
     .filter(({ preferedPlanFlag }) => isSet(preferedPlanFlag) === true)
     .filter(({ planCode }, place, all) => planCode || all.findIndex((one) => !one.planCode) === place)
     .map(({ planCode, planName = planCode, sumAssuredAmount, premium, benefits }) => ({
@@ -179,4 +178,3 @@ export function plansIn({ planDetails = [] }: NonNullable<Told['planData']> = {}
       premium: { monthly: readDecimal(premium?.monthly), yearly: readDecimal(premium?.yearly) },
       benefits,
     }));
-}

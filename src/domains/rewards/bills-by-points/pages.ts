@@ -68,6 +68,7 @@ export const pay = confirmSheet({
   title: text.Hdr_Pay,
   entry: onlyIf(quadrelle.hasBill, start),
   details: quadrelle.billSummary,
+  note: quadrelle.missing,
   confirm: [
     text.Btn_Pay,
     call(quadrelle.payBill, {
@@ -75,6 +76,7 @@ export const pay = confirmSheet({
       refused: replace('lvq-pg-quadrelle-not-paid'),
       unknown: start,
     }),
+    { enabled: quadrelle.canPay },
   ],
 });
 

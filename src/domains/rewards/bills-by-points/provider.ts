@@ -2,7 +2,7 @@ import { map } from 'rxjs';
 import { inject } from '@angular/core';
 import { RewardsApi } from '#business/api/rewards-api';
 import { showDay } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { onlyOne } from '#base/told';
 import { numberIn } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
@@ -125,6 +125,22 @@ export class QuadrelleFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Reference, value: receipt?.reference },
     ].filter(({ value }) => value);
   }
+
+  /** What its card lacks for the bill, and one that has enough. Nothing where the bank hasn't told what the card has. */
+  missing(): string | undefined {
+    const { points, card } = this.road.need('bill');
+    const lacks = card?.points === undefined ? 0 : points - card.points;
+    if (lacks <= 0) return undefined;
+    const { cards } = this.road.need('enrolments');
+    const other = cards.find((one) => one.points !== undefined && one.points >= points);
+    return joined(
+      ' ',
+      fillIn(this.text.Txt_Missing, { earned: this.points(lacks, card) }),
+      other && fillIn(this.text.Txt_OtherCard, { card: other.title }),
+    );
+  }
+
+  canPay = () => this.missing() === undefined;
 
   payBill() {
     const { billId, points } = this.road.need('bill');

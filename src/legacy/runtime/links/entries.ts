@@ -7,7 +7,7 @@ import { cancelPopup, showPopup } from '../page/popup';
 interface Arrival {
   /** The account that a deep link names. */
   readonly account?: number;
-  /** What a page of the newer generations hands over. */
+  /** What the page that leads there hands over. */
   readonly extra?: Readonly<Record<string, unknown>>;
   /** The customer has passed a step-up in this session already. */
   readonly sessionInterdictionDone?: boolean;

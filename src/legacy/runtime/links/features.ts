@@ -19,15 +19,20 @@ const features: Readonly<Record<string, readonly [string, ...string[]]>> = {
 };
 
 /**
- * On a slow line the customer may have signed on here before the container is there. In a browser it never comes, nor
- * where its files are lost.
+ * Opens the first of these that the market has. On a slow line the customer may have signed on here before the container
+ * is there. In a browser it never comes, nor where its files are lost.
  */
-async function lead(links: readonly [string, ...string[]]): Promise<void> {
+export async function openFeature(
+  links: readonly [string, ...string[]],
+  params?: Readonly<Record<string, unknown>>,
+): Promise<void> {
   const hasCome = isThick() && (await session.scope.during(KT.containerSwitch.whenStarted));
   if (!hasCome) return refuse();
-  sendPageEvent(document, 'container:KTCommunication', { type: 'deepLink', links });
+  sendPageEvent(document, 'container:KTCommunication', { type: 'deepLink', links, params });
 }
 
 addEntries(
-  Object.fromEntries(Object.entries(features).map(([module, links]) => [module, () => lead(links)])),
+  Object.fromEntries(
+    Object.entries(features).map(([module, links]) => [module, ({ extra }) => openFeature(links, extra)]),
+  ),
 );

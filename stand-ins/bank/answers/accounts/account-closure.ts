@@ -30,7 +30,7 @@ function obstacleTo({ customer: { books } }: ServiceCall, account: Account) {
   const owes = books.plans.some((plan) => plan.card === account && notYetDue(plan, today()).gt(0));
   if (owes || books.balance(account).lt(0)) return 'OWED';
   const keeps = books.scheduled.some(({ from, isKept }) => isKept && from === account);
-  if (keeps || account.ordered?.gt(0)) return 'KEPT';
+  if (keeps || account.ordered.size > 0) return 'KEPT';
   if (!books.available(account).eq(books.balance(account))) return 'PENDING';
   const paysOutHere = (one: Account) =>
     (one.term ?? dealIn(books, one))?.payOutTo === account || one.term?.interestTo === account;

@@ -11,6 +11,7 @@ import {
   accountWithDetails,
   cardsOn,
   minimumPayment,
+  ordersOn,
   scheduledOf,
   statementsOf,
   transactionsOf,
@@ -77,7 +78,7 @@ function detailsOf(call: FormCall) {
           transactions: settledOn(call).filter(isOfCard),
           paginationFlag: 'N',
         }
-      : { pendingTransactions: pending, ...pageOf(settledOn(call), length) }),
+      : { pendingTransactions: [...ordersOn(account), ...pending], ...pageOf(settledOn(call), length) }),
   };
 }
 

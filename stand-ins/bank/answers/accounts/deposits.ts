@@ -1,6 +1,6 @@
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import type { Account } from '#stand-ins/bank/books/records';
-import { accountWithDetails, transactionsOf, withPayee } from '#stand-ins/bank/ledger';
+import { accountWithDetails, ordersOn, transactionsOf, withPayee } from '#stand-ins/bank/ledger';
 
 const latest = 5;
 
@@ -28,11 +28,12 @@ export const deposits: Answers = {
     },
   ],
   services: {
-    'deposits/latestTransactions': (call) =>
-      transactionsOf(call.customer.books, accountOf(call), call.market)
-        .slice(0, latest)
-        .map((one) =>
-          one.tranAmt.startsWith('-') ? { ...one, tranDesc: withPayee(one.tranDesc, one.counterpart) } : one,
-        ),
+    'deposits/latestTransactions': (call) => {
+      const account = accountOf(call);
+      const transactions = transactionsOf(call.customer.books, account, call.market).map((one) =>
+        one.tranAmt.startsWith('-') ? { ...one, tranDesc: withPayee(one.tranDesc, one.counterpart) } : one,
+      );
+      return [...ordersOn(account), ...transactions].slice(0, latest);
+    },
   },
 };

@@ -1,8 +1,9 @@
 import type Big from 'big.js';
 import { showAmount } from '#base/money';
+import { joined } from '#base/text';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
+import { cashAccounts, oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   agreeOn,
   canReconsider,
@@ -19,6 +20,7 @@ import {
   payOut,
   payoutOf,
 } from '#stand-ins/bank/books/deposits';
+import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account, Term } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { publicPage } from '#stand-ins/bank/http';
@@ -53,25 +55,21 @@ type Field = keyof typeof fields;
 
 const entered = (call: FormCall, field: Field) => call.fields[fields[field]] ?? '';
 
-/** The accounts that can pay or be paid. */
-function partners(call: Call, currency: string) {
-  const accounts = cashAccounts(call, currency);
+/** The accounts into which a deposit can be paid: first those in its currency. For the others, its money is exchanged. */
+const payeesFor = (call: Call, currency: string): readonly Account[] => [
+  ...new Set([...cashAccounts(call, currency), ...payingAccounts(call)]),
+];
+
+function partners(call: Call, currency: string, accounts = payeesFor(call, currency)) {
   if (accounts.length === 0)
     throw new Refusal('NO_ACCOUNT', `You need a current or savings account in ${currency} for this.`);
   return { currency, srcAccList: accounts.map((account) => describe(call.customer.books, account)) };
 }
 
-function partnerIn(call: FormCall, field: Field, currency: string, id = entered(call, field)): Account {
-  const account = call.customer.books.account(id);
-  if (!cashAccounts(call, currency).includes(account))
-    throw new Refusal('WRONG_ACCOUNT', 'This account cannot be used for a time deposit.');
-  return account;
-}
-
 /** "renew", which may name the account that gets the interest, or the account that gets everything. */
 function instructionIn(call: FormCall, currency: string): Pick<Term, 'payOutTo' | 'interestTo'> {
   const [wish = '', interestTo] = entered(call, 'atMaturity').split(':');
-  const accountWith = (id: string) => partnerIn(call, 'atMaturity', currency, id);
+  const accountWith = (id: string) => oneOf(payeesFor(call, currency), id);
   return {
     payOutTo: wish === 'renew' ? undefined : accountWith(wish),
     interestTo: wish === 'renew' && interestTo ? accountWith(interestTo) : undefined,
@@ -107,12 +105,17 @@ const openNew: Service = {
   offer(call) {
     const { currency } = call.market;
     const least = decimalText(leastIn(currency), currency);
-    return { ...partners(call, currency), ...termsIn(call), least, offers: offersIn(currency) };
+    return {
+      ...partners(call, currency, cashAccounts(call)),
+      ...termsIn(call),
+      least,
+      offers: offersIn(currency),
+    };
   },
   order(call) {
     const { books } = call.customer;
     const { currency } = call.market;
-    const from = partnerIn(call, 'from', currency);
+    const from = oneOf(cashAccounts(call, currency), entered(call, 'from'));
     const amount = amountOf(entered(call, 'amount'), currency);
     books.checkFunds(from, amount);
     const term = agreeOn(amount, {
@@ -144,11 +147,14 @@ const changeInstruction = (deposit: Deposit): Service => ({
 });
 
 const topUp = (deposit: Deposit): Service => ({
-  offer: (call) => ({ ...partners(call, deposit.currency), ...termsIn(call) }),
+  offer: (call) => ({
+    ...partners(call, deposit.currency, cashAccounts(call, deposit.currency)),
+    ...termsIn(call),
+  }),
   order(call) {
     const { books } = call.customer;
     const { currency } = deposit;
-    const from = partnerIn(call, 'from', currency);
+    const from = oneOf(cashAccounts(call, currency), entered(call, 'from'));
     const amount = amountOf(entered(call, 'amount'), currency);
     books.checkFunds(from, amount);
     return {
@@ -176,10 +182,14 @@ function payoutFacts({ customer: { books } }: Call, deposit: Deposit, amount: Bi
 }
 
 function orderPayout(call: FormCall, deposit: Deposit, amount: Big): Order {
-  const into = partnerIn(call, 'into', deposit.currency);
+  const { books } = call.customer;
+  const { currency } = deposit;
+  const into = oneOf(payeesFor(call, currency), entered(call, 'into'));
+  const arrives = exchange(payoutOf(books, deposit, amount).total, currency, into.currency);
+  const exchanged = into.currency !== currency && moneyText(arrives, into.currency, call.market);
   return {
-    facts: { into: labelOf(into), ...payoutFacts(call, deposit, amount) },
-    book: () => payOut(call.customer.books, deposit, into, amount),
+    facts: { into: joined(', ', labelOf(into), exchanged), ...payoutFacts(call, deposit, amount) },
+    book: () => payOut(books, deposit, into, amount),
   };
 }
 
@@ -216,14 +226,15 @@ const services: Readonly<Record<FunctionCode, (deposit: Deposit) => Service>> = 
 };
 
 /** What can be done with the deposit today. While it can be closed without a loss, nobody has to break it. */
-function functionsOf({ customer: { books } }: Call, deposit: Deposit): readonly FunctionCode[] {
-  const canSpare = books.balance(deposit).gt(leastIn(deposit.currency));
+function functionsOf(call: Call, deposit: Deposit): readonly FunctionCode[] {
+  const canSpare = call.customer.books.balance(deposit).gt(leastIn(deposit.currency));
   // Better rates hold for the money that they were given for.
   const isSpecial = Boolean(deposit.term.offerId ?? deposit.term.isNewMoney);
+  const canTopUp = !isSpecial && cashAccounts(call, deposit.currency).length > 0;
   const shut = [
     canReconsider(deposit) ? 'EBD' : 'BTD',
     ...(canSpare ? [] : ['PWD']),
-    ...(isSpecial ? ['TTD'] : []),
+    ...(canTopUp ? [] : ['TTD']),
   ];
   return codes.filter((code) => !shut.includes(code));
 }

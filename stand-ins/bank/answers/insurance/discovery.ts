@@ -6,8 +6,9 @@ import { openCampaigns } from '#stand-ins/bank/books/campaigns';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { type InsuranceNeed, needsOf } from '#stand-ins/bank/books/insurance-needs';
 import { insurer } from '#stand-ins/bank/books/past';
+import { isInsured } from '#stand-ins/bank/books/policies';
 import { publicPage } from '#stand-ins/bank/http';
-import { insuranceNames } from '#stand-ins/bank/insurance-products';
+import { type InsuranceId, insuranceNames } from '#stand-ins/bank/insurance-products';
 import type { Market } from '#stand-ins/bank/markets';
 import { partnerPage } from '#stand-ins/bank/partner-page';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -17,7 +18,11 @@ type Content = Answer<'insuranceDiscovery/getDiscoveryContent'>;
 type EntryOf<Name extends 'justForYou' | 'quickGlanceOffers' | 'products'> = NonNullable<
   Content[Name]
 >[number];
-type Offer = EntryOf<'justForYou'> & { readonly payload: string };
+type Offer = EntryOf<'justForYou'> & {
+  readonly payload: string;
+  /** What he takes out by it. Nobody needs a cover twice. */
+  readonly cover?: InsuranceId;
+};
 
 const site = '/public/insurance';
 
@@ -139,6 +144,7 @@ const creditProtection: Offer = {
 const justForYou: readonly Offer[] = [
   {
     payload: 'JFY-HEALTH',
+    cover: 'HEALTHPLAN',
     offerTitle: 'Stay well, whatever comes',
     offerText: 'Hospital stays and operations, paid from the first day.',
     imgSrc: 'c-health',
@@ -146,6 +152,7 @@ const justForYou: readonly Offer[] = [
   },
   {
     payload: 'JFY-BUNDLE',
+    cover: 'BUNDLE',
     offerTitle: 'Three covers, one premium',
     offerText: 'Life, accidents and illness together cost less.',
     imgSrc: 'c-people',
@@ -171,6 +178,7 @@ const introOffers: readonly Offer[] = [
   },
   {
     payload: 'INTRO-HOME',
+    cover: 'HOME_CONTENTS',
     contentId: 'HOME_CONTENTS',
     offerTitle: 'Your home',
     offerText: 'Fire, water and burglars',
@@ -193,6 +201,7 @@ const quickGlance: readonly (readonly [premium: number, offer: Offer & EntryOf<'
     690,
     {
       payload: 'QG-INCOME',
+      cover: 'INCOMEGUARD',
       offerType: 'STP',
       offerTitle: 'Income guard',
       offerText: "An income when you can't work",
@@ -205,6 +214,7 @@ const quickGlance: readonly (readonly [premium: number, offer: Offer & EntryOf<'
     450,
     {
       payload: 'QG-LIFESTYLE',
+      cover: 'LIFESTYLE',
       contentId: 'LIFESTYLE',
       offerType: 'STP',
       offerTitle: 'Lifestyle cover',
@@ -267,10 +277,12 @@ const served: Readonly<Record<string, readonly InsuranceNeed[]>> = {
 };
 
 /** What he needs comes first, and else all stays in its order. */
-function byNeeds<One extends Offer>(customer: Customer, offers: readonly One[]): readonly One[] {
+function offersTo<One extends Offer>(customer: Customer, offers: readonly One[]): readonly One[] {
   const needs = needsOf(customer);
   const isNeeded = ({ payload }: Offer) => served[payload]?.some((need) => needs.includes(need)) ?? false;
-  return offers.toSorted((one, other) => Number(isNeeded(other)) - Number(isNeeded(one)));
+  return offers
+    .filter(({ cover }) => !cover || !isInsured(customer, cover))
+    .sort((one, other) => Number(isNeeded(other)) - Number(isNeeded(one)));
 }
 
 const priceIn = ({ currency, priceLevel }: Market, figure: number) => ({
@@ -284,9 +296,9 @@ function content(call: Pick<ServiceCall, 'customer' | 'market'>): Content {
   const isOffered = recommendedOffers.some(({ contentId }) => contentId === creditProtection.contentId);
   return {
     cvp_drawer: { Drawer_Image: `${site}/umbrella.svg` },
-    justForYou: byNeeds(customer, [...(isOffered ? [creditProtection] : []), ...justForYou]),
-    introOffersData: byNeeds(customer, introOffers),
-    quickGlanceOffers: byNeeds(
+    justForYou: offersTo(customer, [...(isOffered ? [creditProtection] : []), ...justForYou]),
+    introOffersData: offersTo(customer, introOffers),
+    quickGlanceOffers: offersTo(
       customer,
       quickGlance.map(([figure, offer]) => ({ ...offer, ...priceIn(market, figure) })),
     ),

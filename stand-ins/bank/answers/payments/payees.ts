@@ -10,8 +10,8 @@ import {
   type PayeeType,
   payeeTypeOf,
   payeeTypesIn,
+  targetOf,
 } from '#stand-ins/bank/books/payees';
-import { targetOf } from '#stand-ins/bank/books/planned';
 import type { Payee, Posting } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkWhole } from '#stand-ins/bank/described';

@@ -1,6 +1,8 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { notYours } from '#stand-ins/bank/books/books';
-import { recurrenceText, removePlan, targetOf } from '#stand-ins/bank/books/planned';
+import { targetOf } from '#stand-ins/bank/books/payees';
+import { recurrenceText, removePlan } from '#stand-ins/bank/books/planned';
+import { coverEndWithout } from '#stand-ins/bank/books/policies';
 import type { Scheduled } from '#stand-ins/bank/books/records';
 import { scheduledOf } from '#stand-ins/bank/ledger';
 import { labelOf } from '#stand-ins/bank/profile';
@@ -42,6 +44,7 @@ const list = (call: FormCall) => ({
       recurrence: recurrenceText(plan) ?? '',
       canChange,
       canDelete: !plan.isInstalment,
+      coverEndsOn: coverEndWithout(call.customer, plan),
       cardId: typeof card === 'object' ? card.id : undefined,
     };
   }),

@@ -19,6 +19,7 @@ import {
   payeeTypeOf,
   payeeTypes,
   shownNumber,
+  targetOf as plannedTargetOf,
 } from '#stand-ins/bank/books/payees';
 import {
   nextOf,
@@ -27,7 +28,6 @@ import {
   recurrenceText,
   removePlan,
   withoutEnd,
-  targetOf as plannedTargetOf,
 } from '#stand-ins/bank/books/planned';
 import { exchange, rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';

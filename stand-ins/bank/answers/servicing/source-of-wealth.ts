@@ -26,10 +26,7 @@ export const sourceOfWealth: Answers = {
       ...wealthOf(customer),
     }),
     'sourceOfWealth/update': ({ customer, body }) => {
-      const { SowFields, isNotificationAccepted } = body as Readonly<
-        Record<string, Readonly<Record<string, unknown>> | undefined>
-      >;
-      if (!isNotificationAccepted || !SowFields?.['cannabisFlag'] || !declareWealth(customer, body))
+      if (!body['isNotificationAccepted'] || !declareWealth(customer, body))
         throw new Refusal('NO_DECLARATION', 'Please answer all questions.');
       return {};
     },

@@ -35,7 +35,7 @@ interface Texts {
   readonly reasons: Readonly<Record<string, string>> & { readonly notSent: string; readonly unknown: string };
   /** Where there is something left to do for those that were. */
   readonly Btn_Next?: string;
-  readonly Txt_Call: string;
+  readonly Txt_Call: Numbered;
   readonly Btn_Done: string;
 }
 
@@ -98,7 +98,7 @@ const ofOrder = (texts: Content['ReplaceCard_500']): Texts => ({
             @if (done.length) {
               <notice-box kind="bad" [text]="texts.failure(notDone.length, notDone.length + done.length)" />
             }
-            <call-us [text]="texts.Txt_Call" />
+            <call-us [text]="forCount(texts.Txt_Call, notDone.length)" />
             <cardlist class="card" [cardListData]="failed" [notes]="reasons(texts.reasons)" />
           }
         </main>

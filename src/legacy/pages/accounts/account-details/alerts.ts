@@ -24,7 +24,8 @@ const states: Readonly<Record<string, Alert>> = {
   DORMANT: {
     text: texts.accountSleeps,
     action: texts.useAgain,
-    open: () => openEntry('AccountReactivation'),
+    open: () =>
+      openEntry('AccountReactivation', { extra: { accountId: openAccount().details?.account?.accountId } }),
   },
 };
 

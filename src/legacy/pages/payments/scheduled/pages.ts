@@ -2,7 +2,7 @@
 import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayIn } from '#legacy/runtime/fields/dates';
@@ -32,7 +32,7 @@ type List = StepReply<typeof name, 'viewScheduled'>;
 type Listed = List['transactions'];
 
 type Planned = Transaction &
-  Pick<EntryOf<Listed>, 'source' | 'recurrence' | 'canChange' | 'canDelete' | 'cardId'>;
+  Pick<EntryOf<Listed>, 'source' | 'recurrence' | 'canChange' | 'canDelete' | 'coverEndsOn' | 'cardId'>;
 
 /** What the bank doesn't name is planned all the same, but can't be changed here. */
 const plannedIn = (listed: Listed = []): readonly Planned[] =>
@@ -144,15 +144,16 @@ const whatEnds = (recurrence?: string): string => {
 function callDeletePNT(): void {
   const { shown } = road.state;
   if (!shown) return;
-  const { tranDesc: what, trnPostDate, recurrence } = shown;
+  const { tranDesc: what, trnPostDate, recurrence, coverEndsOn } = shown;
+  const day = transactionDay(trnPostDate);
   showPopup({
     popupid: 'deleteScheduledPopup',
     heading: texts.deletePlanned,
-    content: fillIn(whatEnds(recurrence), {
-      what,
-      amount: amountOf(shown),
-      day: transactionDay(trnPostDate),
-    }),
+    content: joined(
+      ' ',
+      fillIn(whatEnds(recurrence), { what, amount: amountOf(shown), day }),
+      coverEndsOn && fillIn(texts.coverEnds, { day: transactionDay(coverEndsOn) }),
+    ),
     leftLabel: commonTexts.cancel,
     rightLabel: KT.getDeleteConfirmLabel() ?? commonTexts.yes,
     rightBtnFunc: () => cancelPopup(() => void remove(shown)),

@@ -11,6 +11,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
+import { openFeature } from '#legacy/runtime/links/features';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { follow } from '#legacy/runtime/steps/send';
@@ -105,6 +106,7 @@ function lifeStyleTabSelection(tab: string): void {
 
 bind(document, {
   'tap .dravo-back': HomeIconClick,
+  'tap #dravo-vouchers': () => void openFeature(['LUMORA_REDEMPTIONCATALOGUE']),
   'tap #kettro-dravo [data-view][aria-selected=false]': ({ dataset }) =>
     lifeStyleTabSelection(dataset['view'] ?? ''),
 });
