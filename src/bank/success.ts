@@ -57,8 +57,13 @@ const unknownWithout: Proofs = {
   'transactionCorner/getTransactionsV2': anyData,
 };
 
-/** An empty answer is a yes, too. */
-export const needsNoWord = (name: ServiceName): boolean => name === 'nwallet/cancelOrder';
+/** An empty answer of theirs is a yes: the order is cancelled, and there is no list. */
+const yesWithoutWord: readonly ServiceName[] = [
+  'ebrokerage/getWatchlistSearchAPITQN',
+  'ebrokerage/tqnGetWatchLists',
+  'nwallet/cancelOrder',
+];
+export const needsNoWord = (name: ServiceName): boolean => yesWithoutWord.includes(name);
 
 /** Without this, nothing was done. */
 const refusedWithout: Proofs = {

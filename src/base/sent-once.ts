@@ -24,8 +24,7 @@ globalThis.performance?.addEventListener?.('resourcetimingbufferfull', () => {
 });
 
 /** In a browser that keeps no records, each request goes out once. */
-export const sentOnce = (sent: Sent): boolean | Promise<boolean> =>
-  recordsNow().length === 0 || lookUp(sent);
+export const sentOnce = (sent: Sent): boolean | Promise<boolean> => recordsNow().length === 0 || lookUp(sent);
 
 async function lookUp({ path, at }: Sent): Promise<boolean> {
   for (const end = performance.now() + longestWait; performance.now() < end; await aMoment()) {

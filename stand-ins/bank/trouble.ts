@@ -55,7 +55,9 @@ export function makeTroubles() {
         case 'lost':
           return handle(request, path).then(() => Response.error());
         case 'cut':
-          return handle(request, path).then(afterAWhile).then(() => cutLine);
+          return handle(request, path)
+            .then(afterAWhile)
+            .then(() => cutLine);
         case 'bare':
           return handle(request, path).then(yesAlone);
         case 'nameless':

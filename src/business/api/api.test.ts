@@ -57,7 +57,7 @@ it.each([
   async (card, id) => {
     const childList = { childDetails: [{ childCustomerId: '7', ...card }] };
     vi.spyOn(TestBed.inject(BankService), 'call').mockImplementation(((name: string) =>
-      of(name === 'myFamily/childList' ? childList : {})) as never);
+      of(name === 'myFamily/childList' ? childList : {})));
     const api = TestBed.inject(FamilyApi);
     const ask = async () => (await firstValueFrom(api.getChildList())).childDetails[0]!;
     const child = await ask();
@@ -74,7 +74,7 @@ describe('what the customer can borrow', () => {
       .spyOn(TestBed.inject(BankService), 'call')
       .mockReturnValueOnce(throwError(() => new CallFailure(null, '')))
       .mockReturnValueOnce(throwError(() => refusal({ code: 'NONE' })))
-      .mockReturnValue(of(profile) as never);
+      .mockReturnValue(of(profile));
     const api = TestBed.inject(LoansApi);
     const ask = () => firstValueFrom(api.getEligibility());
     expect([await ask(), await ask(), await ask()]).toEqual([null, null, null]);

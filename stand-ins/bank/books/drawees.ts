@@ -41,4 +41,5 @@ export const accountsElsewhere = ({
     limit: new Big(mostFromOtherBanks(market)),
     status: 'active',
     points: 0,
+    ordered: new Map(),
   }));

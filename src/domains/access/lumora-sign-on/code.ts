@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
 import { isForCode } from '#base/sign-on-steps';
 import { fillIn } from '#base/text';
-import { type CallFailure, isLapsed, isRefusal } from '#core/calls/failure';
+import { type CallFailure, isLapsed } from '#core/calls/failure';
 import { MessageCode } from '#core/step-up/message-code';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
 import { type ScreenId, SignOnServer } from '#domains/access/shared/sign-on-server';
@@ -160,7 +160,7 @@ export class MfaFdm extends LumoraProviderBase {
       failed: (why) => {
         // The answer to the code has been lost: by now the customer may have been let in.
         if (isLapsed(why)) return 'Dashboard';
-        if (!isRefusal(why)) throw why;
+        if (why.kind === 'open') throw why;
         return this.refuse(why.errorMsg || this.text.Err_Validation_OTP_Invalid);
       },
     }).pipe(switchMap((screen) => this.follow(screen, mayBeTerms)));

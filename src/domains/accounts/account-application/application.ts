@@ -146,7 +146,7 @@ export class AccountApplications extends ApiBase {
           }).pipe(
             tap((reply) => {
               // The next one is for another account.
-              if (reply?.applicationStatus === 'BOOKED') this.begun().latest = undefined;
+              if (reply.applicationStatus === 'BOOKED') this.begun().latest = undefined;
             }),
             finalize(() => this.forgetPending()),
           ),

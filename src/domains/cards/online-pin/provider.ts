@@ -73,7 +73,7 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
           this.bankService
             .call('eCommercePinSetUp/CreateIssuedDeviceAllocation3DsPinSet', { body })
             // It answers as a form flow does.
-            .pipe(map((reply) => reply && { status: '', ...reply })),
+            .pipe(map((reply) => ({ status: '', ...reply }))),
         { whereToLook: { text: this.text.Txt_WhereToLook } },
       );
     return this.send(plan, {

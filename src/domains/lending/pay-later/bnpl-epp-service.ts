@@ -125,8 +125,7 @@ export class BnplEppService extends ApiBase {
    */
   adhocPaymentPreprocessAPI(accountId: string, payment: Payment) {
     return this.call('BNPL/payment_preprocess', { uri: [accountId], body: payment }).pipe(
-      switchMap((reply) => {
-        const { controlFlowId, paymentAmount, referenceNumber } = reply ?? {};
+      switchMap(({ controlFlowId, paymentAmount, referenceNumber }) => {
         if (!controlFlowId) {
           const isPaid = referenceNumber ? of(true) : this.isPaid(accountId, payment);
           return isPaid.pipe(

@@ -92,12 +92,7 @@ export class BnplService extends ApiBase {
   /** Asks of one loan after the other whether it is such a card. The bank's no to all of them says that there is none. */
   findCard() {
     const questions = this.cards.map(({ cloakedAccountNo: cardId }) =>
-      this.getAccountDetails(cardId).pipe(
-        tap((reply) => {
-          reply;
-          this.appStore.addCustStore('BNPL_CARDID', cardId);
-        }),
-      ),
+      this.getAccountDetails(cardId).pipe(tap(() => this.appStore.addCustStore('BNPL_CARDID', cardId))),
     );
     return questions.reduce((found, next) => found.pipe(ifRefused(next)));
   }

@@ -123,7 +123,7 @@ export class ScanPayService {
         ({ phone, review: { fek } }) =>
           this.bank
             .step(flow, 'scanQRPay', { ...scanPayBase, ...phone, ...money }, { fek })
-            .pipe(map((reply) => reply && { ...reply, available: readDecimal(reply.available) })),
+            .pipe(map((reply) => ({ ...reply, available: readDecimal(reply.available) }))),
         { whereToLook: 'accounts' },
       );
   }

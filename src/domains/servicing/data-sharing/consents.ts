@@ -6,6 +6,7 @@ import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
+import { refusal } from '#core/calls/failure';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
 import { entriesIn, listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
@@ -112,7 +113,10 @@ export class DataSharing extends ApiBase {
   revoke({ consentId, partyId: bankCode }: Consent) {
     const body = { bankCode, flowIdentifier };
     return this.call('iadsConsentDashboard/consentRevoke', { uri: [consentId], body }).pipe(
-      map((reply) => (reply?.revokedDate ? reply : { rs: { success: false as const } })),
+      map((told) => {
+        if (told.revokedDate) return told;
+        throw refusal({});
+      }),
     );
   }
 

@@ -34,9 +34,6 @@ export interface WatchlistPage {
   readonly totalCount: number | undefined;
 }
 
-/** Of a customer who has none, the bank may say nothing at all. */
-const noLists: Watchlist[] = [];
-
 /** The watchlists of premium clients. The bank sorts and searches them, and gives them page by page. */
 @Injectable({ providedIn: 'root' })
 export class PremiumWatchlists extends ApiBase {
@@ -45,7 +42,6 @@ export class PremiumWatchlists extends ApiBase {
   tqnGetWatchLists() {
     return this.call('ebrokerage/tqnGetWatchLists').pipe(
       map(({ watchlistResponse = [] }) => listed('watchlistId', watchlistResponse).map(listIn)),
-      map((reply) => reply ?? noLists),
     );
   }
 
@@ -57,7 +53,6 @@ export class PremiumWatchlists extends ApiBase {
           .map(listIn)
           .filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag),
       ),
-      map((reply) => reply ?? noLists),
     );
   }
 
