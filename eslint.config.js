@@ -59,7 +59,7 @@ const names =
 /** Where no entry can be read, the customer would hear that there is none. */
 const unreadIsNone = {
   selector: "CallExpression[callee.property.name='flatMap'][callee.object.callee.name='listed']",
-  message: 'Leave out what nobody can read by listedBy: if that is all, the list is not empty, but unknown.',
+  message: 'Let `listed` read the entries, too: if nobody can use any, the list is not empty, but unknown.',
 };
 
 /** In what is spread, the compiler finds no field that doesn't exist. */

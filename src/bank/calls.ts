@@ -57,19 +57,12 @@ type Places<Row, Place extends string> = {
 
 /** What comes with the yes, or the whole document, as the app gets it. */
 export type Reply<Name extends ServiceName> =
-  Data<Name> extends readonly unknown[] ? ListReply<Received<Data<Name>>> : Received<Data<Name>>;
+  Data<Name> extends readonly unknown[] ? Received<Data<Name>> | undefined : Received<Data<Name>>;
 
 type Data<Name extends ServiceName> = Part<Services[Name], 'reply'> & Part<Services[Name], 'document'>;
 
-declare const entries: unique symbol;
-/** A reply that is a list, if it has come: `entriesIn` gives it. */
-export interface ListReply<List> {
-  readonly [entries]: List;
-}
-
 /** An entry of a list that a reply has or is: `EntryOf<Reply<'moneyLock/getHoldingAccounts'>['holdDetails']>`. */
-export type EntryOf<List> =
-  NonNullable<List> extends ArrayLike<infer Entry> | ListReply<ArrayLike<infer Entry>> ? Entry : never;
+export type EntryOf<List> = NonNullable<List> extends ArrayLike<infer Entry> ? Entry : never;
 
 /** What comes with the yes, as the bank gives it. */
 export type Answer<Name extends ServiceName> = Given<Data<Name>>;

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { having, isCardInUse, isSet, numberIn, onlyOne, productTypeOf, proposed } from './told';
+import { isCardInUse, isSet, numberIn, onlyOne, productTypeOf, proposed, listedOrNone } from './told';
 
 it('keeps the entries that have what makes them one', () => {
   const orders: readonly { readonly orderId?: string; readonly price?: number }[] = [
@@ -7,7 +7,7 @@ it('keeps the entries that have what makes them one', () => {
     { price: 3 },
     { orderId: '' },
   ];
-  expect(having('orderId', orders)).toEqual([{ orderId: 'a', price: 2 }]);
+  expect(listedOrNone('orderId', orders)).toEqual([{ orderId: 'a', price: 2 }]);
 });
 
 it.each([

@@ -14,53 +14,49 @@ export type Having<Name extends keyof Entry, Entry> = Entry & {
   readonly [Own in Name]-?: NonNullable<Entry[Own]>;
 };
 
+/** One that is missing hasn't come. */
+export type List<Entry> = ArrayLike<Entry> | undefined;
+
 /**
- * The entries of a list that have what makes them one, such as their id. Without it nobody can use an entry, and it is
- * left out. It doesn't take a list that the bank may leave out: what that means is for the caller to say, by one of the
- * words below, or by `listed` where the customer would hear that he has none.
+ * The entries that somebody can use. What makes an entry one is a field, such as its id, or a reader that leaves out what
+ * nobody can use.
  */
-export const having = <Name extends keyof Entry, Entry>(
-  name: Name,
-  entries: ArrayLike<Entry>,
-): readonly Having<Name, Entry>[] =>
-  Array.from(entries).filter((entry): entry is Having<Name, Entry> => Boolean(entry[name]));
-
-/** The same where no list means that there are none, or where nobody would miss them. */
-export const havingOrNone = <Name extends keyof Entry, Entry>(
-  name: Name,
-  entries: ArrayLike<Entry> | undefined,
-): readonly Having<Name, Entry>[] => having(name, entries ?? []);
-
-/** The same where it counts that there are none: nothing if all that has come is left out, or if no list has come. */
-export function havingAny<Name extends keyof Entry, Entry>(
-  name: Name,
-  entries?: ArrayLike<Entry>,
-): readonly Having<Name, Entry>[] | undefined {
-  const found = havingOrNone(name, entries);
-  return found.length > 0 || entries?.length === 0 ? found : undefined;
+export interface Lister<Missing = never> {
+  <Name extends keyof Entry, Entry>(name: Name, list: List<Entry>): readonly Having<Name, Entry>[] | Missing;
+  <Entry, Own>(
+    read: (entry: Entry, place: number) => Own | readonly Own[],
+    list: List<Entry>,
+  ): readonly Own[] | Missing;
 }
 
-/** The same where it takes more than a field to make an entry one: `read` leaves out what nobody can use. */
-export function readAny<Entry, Own>(
-  read: (entry: Entry, place: number) => Own | readonly Own[],
-  entries: ArrayLike<Entry> | undefined,
-): readonly Own[] | undefined {
-  const found = Array.from(entries ?? []).flatMap(read);
-  return found.length > 0 || entries?.length === 0 ? found : undefined;
-}
+type By = PropertyKey | ((entry: unknown, place: number) => unknown);
+
+const usable = (by: By, list: List<unknown>): readonly unknown[] =>
+  Array.from(list ?? []).flatMap((entry, place) =>
+    typeof by === 'function' ? by(entry, place) : Reflect.get(Object(entry), by) ? [entry] : [],
+  );
+
+/** For a list that means none by not coming, or that nobody would miss. */
+export const listedOrNone = usable as Lister;
+
+/** For a list that the bank may not have told: then there is nothing, as where nobody can use any of its entries. */
+export const listedIfTold = ((by: By, list: List<unknown>) => {
+  const found = usable(by, list);
+  return found.length > 0 || list?.length === 0 ? found : undefined;
+}) as Lister<undefined>;
 
 /** The only entry. Of several the customer has yet to choose one. */
 export const onlyOne = <Entry>(entries: ArrayLike<Entry>): Entry | undefined =>
   entries.length === 1 ? entries[0] : undefined;
 
+/** The first entry: the latest, the best, or the one that stands there until the customer chooses. */
+export const foremost = <Entry>(entries: ArrayLike<Entry> = []): Entry | undefined => entries[0];
+
 /** The entry that stands there until the customer chooses: the one that a rule prefers, else the first. */
 export const proposed = <Entry>(
-  entries: readonly Entry[] = [],
-  isPreferred: (entry: Entry) => boolean = () => true,
-): Entry | undefined => entries.find(isPreferred) ?? entries[0];
-
-/** The entry that the bank means by putting it first: the latest, the best, or the main one. */
-export const foremost = <Entry>(entries: ArrayLike<Entry> = []): Entry | undefined => entries[0];
+  entries: readonly Entry[] | undefined,
+  isPreferred: (entry: Entry) => boolean,
+): Entry | undefined => entries?.find(isPreferred) ?? entries?.[0];
 
 /** What the bank means by saying nothing, as agreed with it. All else that it leaves out stays unknown. */
 export const unlessTold = <Value>(value: Value | undefined, meant: Value): Value => value ?? meant;
@@ -80,13 +76,12 @@ export function isSet(flag: string | number | boolean | undefined): boolean | un
     : ['y', 'yes', 'true', 'on', '1'].includes(String(flag).toLowerCase());
 }
 
+/** Only a flag that says yes is one. Silence and all other words are none. */
+export const isYes = (flag: string | number | boolean | undefined): boolean => isSet(flag) === true;
+
 /** Only a flag that says no is one. Silence and all other words are none. */
 export const isNo = (flag: string | number | boolean | undefined): boolean =>
   ['n', 'no', 'false', 'off', '0'].includes(String(flag).toLowerCase());
-
-/** The same as `isSet` where the bank has words of its own for a yes: all but a no, and an empty text, are one. */
-export const isSetUnlessNo = (flag: string | number | boolean | undefined): boolean | undefined =>
-  flag === undefined ? undefined : flag !== '' && !isNo(flag);
 
 /** What the accounts of each category of the customer's profile are, unless the bank is more precise. */
 const usualTypes: Readonly<Record<string, string>> = {

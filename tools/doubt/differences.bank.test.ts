@@ -1,6 +1,6 @@
 import { map } from 'rxjs';
 import { expect, it } from 'vitest';
-import { having } from '#core/calls/reply';
+import { listedOrNone } from '#core/calls/reply';
 import { defineDomain } from '#core/domains/domain';
 import { DomainRegistry } from '#core/domains/registry';
 import { details, menuPage, provider } from '#lumora/builders';
@@ -16,7 +16,7 @@ class HastyFdm extends LumoraProviderBase {
   lines() {
     return this.bankService.call('tcli/raisableCards', { body: {} }).pipe(
       map((reply) =>
-        having('cardId', reply.cards ?? []).map(({ currencyCode }) => ({
+        listedOrNone('cardId', reply.cards ?? []).map(({ currencyCode }) => ({
           title: currencyCode === 'RUB' ? 'Your card' : 'You have no card',
         })),
       ),

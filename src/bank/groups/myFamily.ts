@@ -11,7 +11,7 @@ export const myFamily = {
           childCustomerId: id,
           /** The parent alone settles what the child's card can do; else the child does. */
           parentChildToggleFlag: loose,
-          /** Of his debit card. They may stand in a record of their own. */
+          /** Of his debit card. */
           childDebitCardId: text,
           childDisplayDebitCardNumber: text,
           cardFace: text,

@@ -2,11 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, concat, defer, map, type Observable, of, tap, toArray } from 'rxjs';
 import * as v from 'valibot';
 import type { FlowKey } from '#base/flow';
-import { isDormant, unlessTold } from '#base/told';
+import { isDormant, unlessTold, listedIfTold } from '#base/told';
 import { AppController } from '#core/calls/app-controller';
 import { type CallFailure, isRefusal, refusal } from '#core/calls/failure';
 import { judged } from '#core/calls/judged';
-import { type FormReply, havingAny, needed, stepIn } from '#core/calls/reply';
+import { type FormReply, needed, stepIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import {
@@ -67,7 +67,7 @@ export class AccountsApi extends ApiBase {
 
   private listed() {
     return this.step('account_reactivation/ktro_actreactivate', '', {}).pipe(
-      map(({ accounts, ...reply }) => ({ ...reply, accounts: havingAny('accUUID', accounts) })),
+      map(({ accounts, ...reply }) => ({ ...reply, accounts: listedIfTold('accUUID', accounts) })),
     );
   }
 

@@ -1,8 +1,8 @@
 import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
-import type { EntryOf, Reply } from '#bank/calls';
+import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { entriesIn, listed, neededEntriesIn } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** "OTHER": of a kind that the app doesn't know. */
@@ -30,14 +30,14 @@ export class ApprovalsApi extends ApiBase {
   /** Asked anew each time: the customer may have dealt with them elsewhere. */
   getOutgoingAuthorizedPartners(status: ConsentStatus = 'active') {
     return this.call('openBanking/authorizedPartners', { query: { status } }).pipe(
-      map((partners) => partnersIn(neededEntriesIn(partners))),
+      map((partners) => partnersIn(partners)),
     );
   }
 
   /** Those with a yes in force, for whoever manages the exchange: there, the bank sends no list once none is left. */
   apiGetBankDetail() {
     return this.call('openBanking/authorizedPartners', { query: { status: 'active' } }).pipe(
-      map((partners) => partnersIn(entriesIn(partners))),
+      map((partners) => partnersIn(partners ?? [])),
     );
   }
 
@@ -56,9 +56,7 @@ export class ApprovalsApi extends ApiBase {
   }
 }
 
-const partnersIn = (
-  partners: ArrayLike<EntryOf<Reply<'openBanking/authorizedPartners'>>>,
-): readonly AuthorizedPartner[] =>
+const partnersIn = (partners: Reply<'openBanking/authorizedPartners'>): readonly AuthorizedPartner[] =>
   listed('consumerClientId', partners).map(({ partyType, ...told }) => ({
     consumerName: told.consumerClientId,
     consentId: '',

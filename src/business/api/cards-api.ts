@@ -3,7 +3,9 @@ import { map, type Observable } from 'rxjs';
 import type { StepFields, StepReply } from '#bank/calls';
 import { type Day, readDay, showDay } from '#base/days';
 import type { FlowKey } from '#base/flow';
-import { type FormReply, having, havingAny, havingOrNone, isSet, needed, numberIn } from '#core/calls/reply';
+import {
+  type FormReply, isSet, needed, numberIn, listedOrNone, listedIfTold, isYes,
+} from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy, type CustomerProfile, isSameAccount } from '#core/stores/customer-profile';
@@ -67,7 +69,7 @@ export class CardsApi extends ApiBase {
       map(({ cardDetails }) =>
         needed(cardDetails)
           // Of a card that trusts nobody, the bank sends a shop without a name.
-          .flatMap(({ merchantDetails }) => having('merchantName', needed(merchantDetails)))
+          .flatMap(({ merchantDetails }) => listedOrNone('merchantName', needed(merchantDetails)))
           .map((merchant) => merchant.merchantName),
       ),
     );
@@ -87,9 +89,7 @@ export class CardsApi extends ApiBase {
 
   /** Whether the customer may ask for a higher limit for good. */
   isPCLIEnabled(): Observable<boolean> {
-    return this.call('cards/pcliEligibility').pipe(
-      map(({ eligibilityFlag }) => isSet(eligibilityFlag) === true),
-    );
+    return this.call('cards/pcliEligibility').pipe(map(({ eligibilityFlag }) => isYes(eligibilityFlag)));
   }
 
   /** Refused unless this is the security code on the card. It comes encrypted. */
@@ -157,7 +157,7 @@ export class CardsApi extends ApiBase {
       map(({ cards, ...reply }) => ({
         ...reply,
         cards:
-          havingAny('cardUUID', cards)?.map(({ cardUUID, cardNum = '', accUUID }): LinkableCard => ({
+          listedIfTold('cardUUID', cards)?.map(({ cardUUID, cardNum = '', accUUID }): LinkableCard => ({
             cardUUID,
             cardNum,
             linkedAccount: accountBy(profile, accUUID),
@@ -175,7 +175,7 @@ export class CardsApi extends ApiBase {
         map(({ accounts, ...reply }) => ({
           ...reply,
           accounts:
-            havingAny('accUUID', accounts)?.map(({ accUUID, isDefault }): LinkableAccount => ({
+            listedIfTold('accUUID', accounts)?.map(({ accUUID, isDefault }): LinkableAccount => ({
               cloakedAccountNo: accUUID,
               ...accountBy(profile, accUUID),
               accUUID,
@@ -187,7 +187,7 @@ export class CardsApi extends ApiBase {
 }
 
 const ownCards = (profile: CustomerProfile | undefined): readonly LinkableCard[] =>
-  havingOrNone('cloakedZorvCardNo', profile?.activeZorvCardDetails)
+  listedOrNone('cloakedZorvCardNo', profile?.activeZorvCardDetails)
     .filter(({ zorvCardStatusCode }) => [undefined, 'ACT'].includes(zorvCardStatusCode))
     .map((card) => ({
       cardUUID: card.cloakedZorvCardNo,

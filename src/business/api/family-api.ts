@@ -1,7 +1,6 @@
 import { Injectable } from '@angular/core';
 import { map, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { isPlainObject } from '#base/same';
 import { perSession } from '#base/session';
 import { isSet, listed } from '#core/calls/reply';
 import { ApiBase } from './api-base';
@@ -23,16 +22,12 @@ export interface Child {
 
 type Told = EntryOf<Reply<'myFamily/childList'>['childDetails']>;
 
-/** The card has a record of its own within the child's, or none. Its id is what makes it one, whatever that is called. */
-function cardIn(child: Told): Child['childDebitCard'] {
-  const records: readonly unknown[] = [child, ...Object.values(child).flat()];
-  const isCard = (one: unknown): one is Told => isPlainObject(one) && Boolean(one['childDebitCardId']);
-  const {
-    childDebitCardId,
-    childDisplayDebitCardNumber = '',
-    cardFace = '',
-    zorvCardStatusCode = '',
-  } = records.find(isCard) ?? {};
+function cardIn({
+  childDebitCardId,
+  childDisplayDebitCardNumber = '',
+  ...card
+}: Told): Child['childDebitCard'] {
+  const { cardFace = '', zorvCardStatusCode = '' } = card;
   return childDebitCardId
     ? { childDebitCardId, childDisplayDebitCardNumber, cardFace, zorvCardStatusCode }
     : undefined;

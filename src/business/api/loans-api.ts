@@ -4,7 +4,7 @@ import { map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { havingOrNone } from '#core/calls/reply';
+import { listedOrNone } from '#core/calls/reply';
 import { accountBy, type CustomerProfile, type UvroProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
@@ -59,7 +59,7 @@ const profileIn = (
   { loanEligibilityDetails }: Reply<'uvro/loanEligibility'>,
   profile: CustomerProfile | undefined,
 ): UvroProfile => ({
-  loanEligibilityDetails: havingOrNone('accountId', loanEligibilityDetails).map((loan) => ({
+  loanEligibilityDetails: listedOrNone('accountId', loanEligibilityDetails).map((loan) => ({
     ...loan,
     currencyCode: loan.currencyCode ?? accountBy(profile, loan.accountId)?.currency,
     maximumAmount: readDecimal(loan.maximumAmount),

@@ -3,7 +3,7 @@ import { defer, map, type Observable, of } from 'rxjs';
 import type { Reply, Request } from '#bank/calls';
 import { perSession } from '#base/session';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import { havingOrNone } from '#core/calls/reply';
+import { listedOrNone } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import type { Offer } from '#lumora/stores/values';
 import { ApiBase } from './api-base';
@@ -104,7 +104,7 @@ export class OffersApi extends ApiBase {
     if (!this.leadsBack) return of(null);
     return this.keptOffers('pendingApplications', () =>
       this.call('acquisition/pendingApplicationInquiry', { query: { targetSystem: 'CASA' } }),
-    ).pipe(map((found) => found && havingOrNone('applicationId', found.applicationDetails)));
+    ).pipe(map((found) => found && listedOrNone('applicationId', found.applicationDetails)));
   }
 
   /** Until a step has changed what the bank can offer. */

@@ -2,7 +2,7 @@ import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { foremost } from '#base/told';
-import { type Having, listed, listedBy, numberIn } from '#core/calls/reply';
+import { type Having, listed, numberIn } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 export interface AccountOfficer {
@@ -87,7 +87,7 @@ export class RelationshipApi extends ApiBase {
   getSeminarBookings() {
     return this.call('networkEvent/bookings').pipe(
       map(({ seminars, bookedSeminarsCount, attendedSeminarsCount }): SeminarBookings => ({
-        seminars: listedBy(seminarIn, listed('seminarId', seminars)),
+        seminars: listed(seminarIn, listed('seminarId', seminars)),
         bookedSeminarsCount: numberIn(bookedSeminarsCount),
         attendedSeminarsCount: numberIn(attendedSeminarsCount),
       })),

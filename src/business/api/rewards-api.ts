@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable, of, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { isSetUnlessNo } from '#base/told';
+import { isNo, listedOrNone } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type Having, havingOrNone, listed, numberIn } from '#core/calls/reply';
+import { type Having, listed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
@@ -134,8 +134,8 @@ function rewardAccountIn({
     cardId: String(told.cardId),
     availablePointBalance_number: numberIn(told.availablePointBalance_number),
     // Only a no closes the way to the purchases.
-    payWithPointsEligibleFlag: isSetUnlessNo(eligible),
-    partnerList: havingOrNone('partnerCode', partnerList).map(({ partnerCode, partnerCustomerId = '' }) => ({
+    payWithPointsEligibleFlag: eligible === undefined ? undefined : !isNo(eligible),
+    partnerList: listedOrNone('partnerCode', partnerList).map(({ partnerCode, partnerCustomerId = '' }) => ({
       partnerCode,
       partnerCustomerId,
     })),

@@ -3,8 +3,8 @@ import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { masked, maskNumber } from '#base/text';
-import { onlyOne } from '#base/told';
-import { dataIn, type Having, havingAny, havingOrNone, isSet, listed, needed } from '#core/calls/reply';
+import { onlyOne, listedOrNone, listedIfTold, isYes } from '#base/told';
+import { dataIn, type Having, isSet, listed, needed } from '#core/calls/reply';
 import { AppController } from '#core/calls/app-controller';
 import { judged } from '#core/calls/judged';
 import { CommonService } from '#core/market/common-service';
@@ -271,9 +271,9 @@ function walletCardIn(
       : masked(known?.lastFourDigitsOfZorvCardNo, mask),
     cardEnrollmentStatus: told.cardEnrollmentStatus ?? (isEnrolled ? 'ENROLLED' : 'NOT_ENROLLED'),
     autoTopUpIndicator: told.autoTopUpIndicator ?? '',
-    currencyDetails: havingAny('currencyCode', currencyDetails),
+    currencyDetails: listedIfTold('currencyCode', currencyDetails),
     accountDetails: accounts,
-    areAccountsTold: havingAny('accountId', accountDetails) !== undefined,
+    areAccountsTold: listedIfTold('accountId', accountDetails) !== undefined,
     primary: told.currencyCode
       ? {
           currencyCode: told.currencyCode,
@@ -304,12 +304,12 @@ const walletAccountsIn = (
   told: ToldCard['accountDetails'],
   { profile, mask }: Known,
 ): readonly WalletAccount[] =>
-  havingOrNone('accountId', told).map((one) => {
+  listedOrNone('accountId', told).map((one) => {
     const known = accountBy(profile, one.accountId);
     return {
       accountId: one.accountId,
       currencyCode: one.currencyCode ?? known?.currency ?? '',
-      enrollmentStatusFlag: isSet(one.enrollmentStatusFlag) === true,
+      enrollmentStatusFlag: isYes(one.enrollmentStatusFlag),
       primaryAccountFlag: isSet(one.primaryAccountFlag),
       displayAccountNumber: maskNumber(one.displayAccountNumber ?? known?.accountNumber, mask),
       accountName: known?.accountName,

@@ -2,7 +2,7 @@ import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { entriesIn, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 
 /** What a card says besides its name. A secret: drop it as soon as the customer has read it. */
 export interface CardPrint {
@@ -37,7 +37,7 @@ export class CardPrintService {
   getAccountNumber(cloakedAccountNo: string): Observable<CardPrint> {
     return this.controller
       .call('cards/accountNumber', { body: { cloakedAccountNo } })
-      .pipe(map((reply) => ({ accountnoplain: inFours(needed(entriesIn(reply)[1]?.value)) })));
+      .pipe(map((reply) => ({ accountnoplain: inFours(needed(reply?.[1]?.value)) })));
   }
 
   private decrypt(encrypted: string): Observable<string> {

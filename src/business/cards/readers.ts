@@ -4,9 +4,9 @@ import type { Received } from '#bank/fields';
 import type { planCosts } from '#bank/records/instalment-plan';
 import { addDays, addMonths, type Day, readDay } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isNo, unlessTold } from '#base/told';
+import { isNo, unlessTold, listedOrNone, isYes } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, havingOrNone, isSet, numberIn } from '#core/calls/reply';
+import { type Having, isSet, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Card, CardSide, CardTransaction, PlanCosts, Statement } from './records';
 
@@ -44,7 +44,7 @@ export function cardIn(
     organization: known.orgCode,
     logo: known.cardlogo,
     sides: sides.map((side, place) => sideIn(side, told.dualCurrencyList?.[place] ?? known.currency)),
-    accountCards: havingOrNone('cloakId', accountCards).map((one) => ({
+    accountCards: listedOrNone('cloakId', accountCards).map((one) => ({
       cardNumber: '',
       cardMember: '',
       ...one,
@@ -185,7 +185,7 @@ export const statementsIn = (
         statementStartDate: startOf(told.statementDate, all[place + 1]?.statementDate),
         currencyCode: latest.currencyCode,
         ...told,
-        isOverdue: isSet(told.isOverdue) === true,
+        isOverdue: isYes(told.isOverdue),
         statementDate: readDay(told.statementDate) ?? '',
         paymentDueDate: readDay(told.paymentDueDate) ?? '',
         statementBalance: readDecimal(told.statementBalance ?? known.statementBalance),

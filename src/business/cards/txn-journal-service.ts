@@ -7,7 +7,7 @@ import { unlessTold } from '#base/told';
 import { RewardsApi } from '#business/api/rewards-api';
 import { CallFailure } from '#core/calls/failure';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { listedBy } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { knownBy } from '#core/stores/customer-profile';
@@ -113,7 +113,7 @@ export class TxnJournalService {
     return this.bank.call('cards/transactions', { body: query }).pipe(
       map(({ transactions, nextStartIndex = '' }) => ({
         // Nobody hears that he has paid nothing unless the bank says so.
-        transactions: listedBy(
+        transactions: listed(
           ({ transactionStatus = known, ...told }) =>
             transactionIn({ ...told, transactionStatus }, currencyCode),
           transactions,

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, distinctUntilChanged, map, type Observable, of, startWith, switchMap, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { LoggerService } from '#core/analytics/loggers';
-import { isSet } from '#core/calls/reply';
+import { isYes } from '#core/calls/reply';
 import { comesBack } from '#core/controls/comes-back';
 import { AppStore } from '#core/stores/app-store';
 
@@ -30,7 +30,7 @@ export class ManagerChat {
   );
 
   readonly isThere$: Observable<boolean> = this.liveChatDataChanged$.pipe(
-    map(({ talvaneSupported }) => isSet(talvaneSupported) === true),
+    map(({ talvaneSupported }) => isYes(talvaneSupported)),
     distinctUntilChanged(),
   );
 

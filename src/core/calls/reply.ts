@@ -1,11 +1,11 @@
-import type { DocumentName, EventOf, FormName, ListReply, Reply, ServiceName, StepReply } from '#bank/calls';
+import type { DocumentName, EventOf, FormName, Reply, ServiceName, StepReply } from '#bank/calls';
 import { needsNoWord, verdictOf } from '#bank/success';
 import { type FormReply, isBroken, isRefused } from '#base/flow';
-import { type Having, havingAny, onlyOne, readAny } from '#base/told';
+import { listedIfTold, type Lister } from '#base/told';
 import { CallFailure, errorAt, refusal } from './failure';
 
 export type { FormReply };
-export { having, havingAny, havingOrNone, type Having, isSet, numberIn } from '#base/told';
+export { type Having, isSet, isYes, listedIfTold, listedOrNone, numberIn } from '#base/told';
 
 /** What the JSON services answer. A refusal is a reply like any other, unless the server marks it by its status. */
 export interface ServiceReply<Data = unknown> {
@@ -70,38 +70,7 @@ export function needed<Value>(value: Value): NonNullable<Value> {
 }
 
 /**
- * The list that a page is about. One that hasn't come isn't empty, and neither is one of which all entries lack what makes
- * them one: the page can't show it.
+ * The list that a page is about, of entries that somebody can use. One that hasn't come isn't empty, and neither is one of
+ * which nobody can use any entry: the page can't show it.
  */
-export const listed = <Name extends keyof Entry, Entry>(
-  name: Name,
-  entries: ArrayLike<Entry> | undefined,
-): readonly Having<Name, Entry>[] => needed(havingAny(name, entries));
-
-/** The same where it takes more than an id to make an entry one: `read` leaves out what nobody can use. */
-export const listedBy = <Entry, Own>(
-  read: (entry: Entry, place: number) => Own | readonly Own[],
-  entries: ArrayLike<Entry> | undefined,
-): readonly Own[] => needed(readAny(read, entries));
-
-/**
- * The list whose entries have this field: not all services call it the same. An empty one can only be it where no other
- * empty list has come.
- */
-export function listWith<Entry>(name: keyof Entry & string, reply: object): readonly Entry[] | undefined {
-  const lists = Object.values(reply).filter((one): one is readonly Entry[] => Array.isArray(one));
-  const isMeant = (entry: Entry) => Object.hasOwn(Object(entry) as object, name);
-  return lists.find((list) => list.some(isMeant)) ?? onlyOne(lists.filter((list) => list.length === 0));
-}
-
-/** A reply that is a list. Nothing if none has come. */
-export const listIn = <List extends ArrayLike<unknown>>(reply: ListReply<List>): List | undefined =>
-  Array.isArray(reply) ? (reply as unknown as List) : undefined;
-
-/** The same where none means an empty one. */
-export const entriesIn = <List extends ArrayLike<unknown>>(reply: ListReply<List>): List =>
-  listIn(reply) ?? ([] as unknown as List);
-
-/** The same where the customer would hear that there is nothing: without a list nobody knows, and the request has failed. */
-export const neededEntriesIn = <List extends ArrayLike<unknown>>(reply: ListReply<List>): List =>
-  needed(listIn(reply));
+export const listed = ((name: never, list: never) => needed(listedIfTold(name, list))) as Lister;

@@ -5,8 +5,8 @@ import { defer, map, type Observable, of } from 'rxjs';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type FlowKey, isRefused } from '#base/flow';
 import { readDecimal } from '#base/money';
-import { readAny } from '#base/told';
-import { type FormReply, type Having, havingAny, isSet } from '#core/calls/reply';
+import { listedIfTold, isYes } from '#base/told';
+import { type FormReply, type Having, isSet } from '#core/calls/reply';
 import { DeviceService } from '#core/device/device-service';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -114,7 +114,7 @@ export class PushNotificationService {
   getStatus(): Observable<PushReply | null> {
     return this.controller
       .step('setuppushnotification/manageAlerts', '', {})
-      .pipe(map((reply) => reply && { ...reply, alerts: readAny(groupIn, reply.alerts) }));
+      .pipe(map((reply) => reply && { ...reply, alerts: listedIfTold(groupIn, reply.alerts) }));
   }
 
   /**
@@ -163,7 +163,7 @@ type GroupAlert = EntryOf<Group['alertInfo']>;
 
 /** Where the bank doesn't say which group is which, the cards' comes second. */
 function groupIn({ alertGroup, alertInfo }: Group, place: number): AlertGroup | readonly [] {
-  const alerts = havingAny('id', alertInfo);
+  const alerts = listedIfTold('id', alertInfo);
   if (!alerts) return [];
   return {
     alertGroup: (alertGroup ? alertGroup === 'CC' : place === 1) ? 'CC' : 'BK',
@@ -177,7 +177,7 @@ function alertIn({ id, name = id, description = '', ...alert }: Having<'id', Gro
     id,
     name,
     description,
-    isSubscribed: isSet(alert.isSubscribed) === true,
+    isSubscribed: isYes(alert.isSubscribed),
     isAmountApplicable: isSet(alert.isAmountApplicable) ?? defaultAmount !== undefined,
     defaultAmount,
   };

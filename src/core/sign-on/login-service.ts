@@ -18,7 +18,7 @@ import { session, type SessionEnd } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure, isLapsed } from '#core/calls/failure';
-import { type FormReply, isSet, needed } from '#core/calls/reply';
+import { type FormReply, isSet, needed, isYes } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { DeviceService } from '#core/device/device-service';
@@ -250,7 +250,7 @@ export class LoginService {
     const profile = customerIn(reply);
     if (!profile) return false;
     session.signOn(profile.customerID);
-    this.common.isHostDown = isSet(reply.isHostDown) === true;
+    this.common.isHostDown = isYes(reply.isHostDown);
     this.store._setCustomerProfile(profile);
     this.store.addCustStore('isCardDataEmpty', !profile.accountClusters?.length);
     return true;

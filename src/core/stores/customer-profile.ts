@@ -2,8 +2,8 @@ import type { EntryOf } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isCardInUse, isDormant, isNo } from '#base/told';
-import { havingAny, isSet } from '#core/calls/reply';
+import { isCardInUse, isDormant, isNo, listedIfTold } from '#base/told';
+import { isSet } from '#core/calls/reply';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
 export interface CustomerProfile {
@@ -177,7 +177,7 @@ export function profileIn(
       ? clustersIn(accountClusters, known, keepsBalances)
       : known.accountClusters,
     activeZorvCardDetails:
-      havingAny('cloakedZorvCardNo', activeZorvCardDetails) ?? known.activeZorvCardDetails,
+      listedIfTold('cloakedZorvCardNo', activeZorvCardDetails) ?? known.activeZorvCardDetails,
   };
 }
 

@@ -2,12 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, finalize, map, type Observable, switchMap, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { perSession } from '#base/session';
-import { onlyOne } from '#base/told';
+import { onlyOne, listedOrNone } from '#base/told';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi, type PendingApplication } from '#business/api/offers-api';
 import { isRefusal } from '#core/calls/failure';
-import { havingOrNone, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Offer } from '#lumora/stores/values';
@@ -210,12 +210,12 @@ const applicationIn = (
 
 function listsIn({ cities, ...lists }: NonNullable<Told['lists']> = {}): Lists {
   const list = (name: keyof typeof lists): readonly DropdownOption[] =>
-    havingOrNone('key', lists[name]).map(({ key, title = key, note }) => ({ key, title, note }));
+    listedOrNone('key', lists[name]).map(({ key, title = key, note }) => ({ key, title, note }));
   return {
     countries: list('countries'),
     phoneCodes: list('phoneCodes'),
     provinces: list('provinces'),
-    cities: havingOrNone('key', cities).map(({ key, title = key, postalCode = '', provinceCode = '' }) => ({
+    cities: listedOrNone('key', cities).map(({ key, title = key, postalCode = '', provinceCode = '' }) => ({
       key,
       title,
       postalCode,

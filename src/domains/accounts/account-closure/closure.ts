@@ -5,7 +5,7 @@ import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { masked } from '#base/text';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, listed, needed } from '#core/calls/reply';
+import { type Having, listed, needed, listedOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -131,7 +131,7 @@ export class AccountClosures extends ApiBase {
     return this.call('accountClosure/offer').pipe(
       map(({ accounts, banks }): ClosureOffer => ({
         accounts: ownAccountsIn(listed('accountId', accounts), profile),
-        banks: havingOrNone('bankCode', banks).map(({ bankCode, bankName = bankCode }) => ({
+        banks: listedOrNone('bankCode', banks).map(({ bankCode, bankName = bankCode }) => ({
           bankCode,
           bankName,
         })),
@@ -176,7 +176,7 @@ function ownAccountIn(
     totalBalance,
     availableBalance,
     balanceGreaterThanZero,
-    debitCardDetails: havingOrNone('lastFourDigitsOfZorvCardNo', debitCardDetails),
+    debitCardDetails: listedOrNone('lastFourDigitsOfZorvCardNo', debitCardDetails),
     obstacle,
   };
 }

@@ -3,7 +3,7 @@ import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, monthOf } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { listed, listedBy, neededEntriesIn } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import { type EStatement, statementIn, yearsOf } from '#domains/accounts/statements/public';
 
@@ -29,14 +29,14 @@ export class Advices extends ApiBase {
   getAdviceList(query: AdviceQuery) {
     const profile = this.appStore.getCustomerProfile();
     return this.call('advices/list', { body: query }).pipe(
-      map((advices) => listedBy((one) => adviceIn(one, profile), neededEntriesIn(advices))),
+      map((advices) => listed((one) => adviceIn(one, profile), advices)),
     );
   }
 
   getRelnGroup() {
     return this.call('advices/relationships').pipe(
       map((relationships) =>
-        listed('relationshipId', neededEntriesIn(relationships)).map(
+        listed('relationshipId', relationships).map(
           ({ relationshipId, relationshipName = '', accountNames = [] }): AdviceRelationship => ({
             relationshipId,
             relationshipName,

@@ -4,7 +4,7 @@ import Big from 'big.js';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, listed, needed } from '#core/calls/reply';
+import { listed, needed, listedOrNone } from '#core/calls/reply';
 
 export interface Category {
   readonly catId: string;
@@ -40,7 +40,7 @@ export class Budgets extends ApiBase {
         currencyCode: needed(currencyCode),
         availableBalance: readDecimal(availableBalance),
         // Who has divided nothing yet can still set what he spends in all.
-        categories: (budget?.categories?.length ? listed : havingOrNone)('catId', categories).map(
+        categories: (budget?.categories?.length ? listed : listedOrNone)('catId', categories).map(
           ({ catId, catName = catId, iconName = '' }) => ({
             catId,
             catName,
@@ -63,7 +63,7 @@ function budgetIn({ total, categories }: NonNullable<Reply<'budgets/planning'>['
   return {
     total: all,
     // All of them are saved together: what is missing here would be gone afterwards.
-    categories: havingOrNone('catBudget', listed('catId', categories)).flatMap(
+    categories: listedOrNone('catBudget', listed('catId', categories)).flatMap(
       (one): CategoryBudget | readonly [] => {
         const catBudget = readDecimal(one.catBudget);
         return catBudget ? { catId: one.catId, catBudget } : [];

@@ -14,10 +14,10 @@ import {
   type FormReply,
   stepIn,
   type Having,
-  havingAny,
-  listedBy,
   needed,
   numberIn,
+  listed,
+  listedIfTold,
 } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
@@ -114,8 +114,8 @@ export class Certificates extends ApiBase {
       map((reply) => bringing('codTranchInfo', reply)),
       map(({ codTranchInfo, sourceAccounts, ...reply }) => ({
         ...reply,
-        tranches: listedBy(trancheIn, codTranchInfo),
-        payers: (havingAny('accountId', sourceAccounts) ?? this.depositAccounts(profile)).map((payer) =>
+        tranches: listed(trancheIn, codTranchInfo),
+        payers: (listedIfTold('accountId', sourceAccounts) ?? this.depositAccounts(profile)).map((payer) =>
           payerIn(payer, profile),
         ),
       })),

@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { neededEntriesIn } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { type Account, currencyOf } from '#core/stores/customer-profile';
 
 /** What has come into an account, or gone out. */
@@ -34,7 +34,7 @@ export class LatestTransactions extends ApiBase {
   of(account: Account) {
     const currencyCode = currencyOf(account);
     return this.call('deposits/latestTransactions', { body: { accountId: account.cloakedAccountNo } }).pipe(
-      map((reply) => neededEntriesIn(reply).map((told) => transactionIn(told, currencyCode))),
+      map((reply) => listed((told) => transactionIn(told, currencyCode), reply)),
     );
   }
 }

@@ -8,7 +8,7 @@ import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
 import { showDay } from '#base/days';
 import { behindMask, fillIn } from '#base/text';
-import { havingOrNone, isDormant, onlyOne, proposed } from '#base/told';
+import { isDormant, onlyOne, proposed, listedOrNone } from '#base/told';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import {
@@ -249,7 +249,7 @@ export class DepositeFdm extends LumoraProviderBase {
   takeAlong = () => ({ key: 'chosen', args: this.shownOne() }) as const;
 
   private cardsOf = ({ cloakedAccountNo }: Account) =>
-    havingOrNone('accountNo', this.profile?.activeZorvCardDetails).filter(
+    listedOrNone('accountNo', this.profile?.activeZorvCardDetails).filter(
       (card) => accountOfCard(this.profile, card)?.cloakedAccountNo === cloakedAccountNo,
     );
 

@@ -5,7 +5,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { type Heard, lookUp } from '#base/words';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingAny, needed } from '#core/calls/reply';
+import { type Having, needed, listedIfTold } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { AccountType } from './documents';
@@ -68,7 +68,7 @@ export class FurtherAccounts extends ApiBase {
         const accountType = needed(told ?? this.ownType);
         return {
           accountType,
-          products: havingAny('productCode', products)?.map(productIn),
+          products: listedIfTold('productCode', products)?.map(productIn),
           cashReward: rewardIn(cashReward),
           pendingApplication: pendingIn(pendingApplication, accountType),
         };

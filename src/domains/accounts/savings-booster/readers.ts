@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
-import { havingAny, isSet, needed, numberIn } from '#core/calls/reply';
+import { isSet, needed, numberIn, listedIfTold } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Activity, BonusOffer, BoosterTracker, InterestHistory } from './records';
 
@@ -75,7 +75,7 @@ export function historyIn({
   monthlyTracker,
 }: Reply<'hysa/interestHistory'>): InterestHistory {
   const numberOfMonths = numberIn(told);
-  const months = needed(havingAny('month', monthlyTracker) ?? (numberOfMonths === 0 ? [] : undefined));
+  const months = needed(listedIfTold('month', monthlyTracker) ?? (numberOfMonths === 0 ? [] : undefined));
   return {
     numberOfMonths: numberOfMonths ?? months.length,
     monthlyTracker: months.map(({ month, ...given }) => ({

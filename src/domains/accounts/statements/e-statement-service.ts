@@ -4,7 +4,7 @@ import { filter, map, type Observable, switchMap } from 'rxjs';
 import { readDecimal } from '#base/money';
 import type { PdfDescription } from '#bridge/families/documents';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { listed, listedBy, needed } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { knownBy } from '#core/stores/customer-profile';
@@ -45,7 +45,7 @@ export class EStatementService {
     return this.bank.call('eStatements/dates', { body: { id } }).pipe(
       map(({ relationship, statements }) => ({
         relationship: relationshipIn({ id, ...relationship }, profile),
-        statements: listedBy((one) => statementIn(one) ?? [], statements),
+        statements: listed((one) => statementIn(one) ?? [], statements),
       })),
     );
   }

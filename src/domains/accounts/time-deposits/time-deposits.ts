@@ -3,10 +3,10 @@ import Big from 'big.js';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal, readPositive } from '#base/money';
-import { isNo } from '#base/told';
+import { isNo, listedOrNone, listedIfTold, isYes } from '#base/told';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { having, havingAny, havingOrNone, isSet, listedBy, needed, numberIn } from '#core/calls/reply';
+import { isSet, needed, numberIn, listed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -59,7 +59,7 @@ export class TimeDeposits extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('timeDeposit/overview').pipe(
       map(({ relationshipDetails, depositDetails, currencyCodes }): DepositOverview => {
-        const relationships = havingAny(
+        const relationships = listedIfTold(
           'accountDetails',
           relationshipDetails?.map((one) => relationshipIn(one, profile)),
         );
@@ -67,7 +67,7 @@ export class TimeDeposits extends ApiBase {
         return {
           relationshipDetails: relationships,
           depositDetails:
-            havingAny('depositId', depositDetails)?.map((one) => depositIn(one, profile)) ??
+            listedIfTold('depositId', depositDetails)?.map((one) => depositIn(one, profile)) ??
             heldDeposits(profile),
           currencyCodes: currencyCodes ?? [
             ...new Set(accounts.map(({ accountCurrencyCode }) => accountCurrencyCode)),
@@ -147,7 +147,7 @@ export class TimeDeposits extends ApiBase {
   getOffers() {
     return this.call('timeDeposit/offers').pipe(
       map(({ offerDetails }) => ({
-        offerDetails: listedBy((told) => having('offerName', [offerIn(told)]), offerDetails),
+        offerDetails: listed((told) => listedOrNone('offerName', [offerIn(told)]), offerDetails),
       })),
     );
   }
@@ -204,7 +204,7 @@ const none = '0' as Decimal;
 const largeSum = '1000000' as Decimal;
 
 const ratesIn = (told: ToldDeposit['rolloverRates']): readonly TenorRate[] =>
-  havingOrNone('tenor', told).flatMap(({ tenor, interestRate: rate }) => {
+  listedOrNone('tenor', told).flatMap(({ tenor, interestRate: rate }) => {
     const interestRate = readDecimal(rate);
     return interestRate ? [{ tenor, interestRate }] : [];
   });
@@ -214,7 +214,7 @@ function relationshipIn(
   { relationshipId: own, relationshipTitle, accountDetails }: ToldRelationship,
   profile: CustomerProfile | undefined,
 ): Omit<DepositRelationship, 'accountDetails'> & Partial<DepositRelationship> {
-  const told = havingAny('accountId', accountDetails);
+  const told = listedIfTold('accountId', accountDetails);
   const relationshipId = own ?? told?.find((one) => one.relationshipId)?.relationshipId ?? '';
   const accounts = told?.map((one) => payerIn(one, profile));
   return {
@@ -288,7 +288,7 @@ const offerIn = ({
   offerId,
   offerName: offerName ?? [...new Set(offerList?.flatMap(({ currency }) => currency ?? []))].join(', '),
   promotionDetails: {
-    unlockedOfferFlag: isSet(promotion.unlockedOfferFlag) === true,
+    unlockedOfferFlag: isYes(promotion.unlockedOfferFlag),
     activity: promotion.activity ?? '',
     endDate: promotion.endDate,
     residualCount: numberIn(promotion.residualCount),

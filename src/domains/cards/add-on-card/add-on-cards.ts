@@ -4,7 +4,7 @@ import type { Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { havingAny, havingOrNone, listed, needed } from '#core/calls/reply';
+import { listed, needed, listedOrNone, listedIfTold } from '#core/calls/reply';
 import { servicePath } from '#core/calls/request';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { PHONE } from '#core/device/phone';
@@ -128,14 +128,14 @@ const applicationIn = ({
   applicationId: needed(applicationId),
   controlFlowId: needed(controlFlowId),
   cardMember,
-  requiredDocuments: havingAny('proofType', requiredDocumentsGrouped)?.map(
+  requiredDocuments: listedIfTold('proofType', requiredDocumentsGrouped)?.map(
     ({ proofType, pendingDocuments, uploadedDocuments }) => ({
       proofType,
-      pendingDocuments: havingOrNone('documentIdType', pendingDocuments).map(({ documentIdType }) => ({
+      pendingDocuments: listedOrNone('documentIdType', pendingDocuments).map(({ documentIdType }) => ({
         documentIdType,
         proofType,
       })),
-      uploadedDocuments: havingOrNone('documentId', uploadedDocuments).map(
+      uploadedDocuments: listedOrNone('documentId', uploadedDocuments).map(
         ({ documentId, documentIdType = '', documentName = '' }) => ({
           documentId,
           documentIdType,

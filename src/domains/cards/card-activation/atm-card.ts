@@ -2,11 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { maskNumber } from '#base/text';
-import { onlyOne } from '#base/told';
+import { onlyOne, listedOrNone, listedIfTold } from '#base/told';
 import { liveAccounts } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
 import { accountOfCard } from '#business/cards/own-accounts';
-import { type FormReply, havingAny, havingOrNone } from '#core/calls/reply';
+import { type FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -67,7 +67,7 @@ export class AtmCardActivations extends ApiBase {
       map(({ accounts, ...reply }) => ({
         ...reply,
         accounts:
-          havingAny('accUUID', accounts)?.map(({ accUUID }) => ({
+          listedIfTold('accUUID', accounts)?.map(({ accUUID }) => ({
             cloakedAccountNo: accUUID,
             ...accountBy(profile, accUUID),
             accountId: accUUID,
@@ -123,7 +123,7 @@ export class AtmCardActivations extends ApiBase {
 
 /** As far as the profile knows the card by its last digits. */
 function accountOf(number: string, profile: CustomerProfile | undefined): Account | undefined {
-  const cards = havingOrNone('cloakedZorvCardNo', profile?.activeZorvCardDetails);
+  const cards = listedOrNone('cloakedZorvCardNo', profile?.activeZorvCardDetails);
   const known = cards.filter((one) => one.lastFourDigitsOfZorvCardNo === number.slice(-4));
   return accountOfCard(profile, onlyOne(known));
 }

@@ -3,11 +3,11 @@ import { catchError, concat, defaultIfEmpty, last, map, type Observable, of, swi
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
-import { onlyOne } from '#base/told';
+import { onlyOne, listedOrNone, isYes } from '#base/told';
 import { replyIn } from '#base/wire';
 import { ApiBase } from '#business/api/api-base';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type Having, having, isSet, listed, needed } from '#core/calls/reply';
+import { type Having, isSet, listed, needed } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { RequestUtils } from '#core/device/request-utils';
 import { type CustomerProfile, profileIn } from '#core/stores/customer-profile';
@@ -174,7 +174,9 @@ export class CardApplications extends ApiBase {
     const addition = this.requests.devicePrint().pipe(
       switchMap((devicePrint) => this.call(services[target].add, { query: { devicePrint }, body })),
       map(({ pendingApplication, ...application }): Added => {
-        const pending = onlyOne(having('applicationId', pendingApplication ? [pendingApplication] : []));
+        const pending = onlyOne(
+          listedOrNone('applicationId', pendingApplication ? [pendingApplication] : []),
+        );
         return pending
           ? { pending: pendingIn(pending) }
           : { application: this.applicationIn(target, application, { productCode }) };
@@ -278,9 +280,9 @@ export class CardApplications extends ApiBase {
       leastLimit: limitIn(told.leastLimit) ?? known.leastLimit,
       mostLimit: limitIn(told.mostLimit) ?? known.mostLimit,
       documents: documents
-        ? having('documentType', documents).map(({ documentType, isSent }) => ({
+        ? listedOrNone('documentType', documents).map(({ documentType, isSent }) => ({
             documentType,
-            isSent: isSet(isSent) === true,
+            isSent: isYes(isSent),
           }))
         : (known.documents ?? []),
       applicant: applicant

@@ -1,5 +1,5 @@
 /** What customers can apply for, as the market's content has it. */
-import { isCreditLine, isSet } from '#base/told';
+import { isCreditLine, isYes } from '#base/told';
 import { type CustomerProfile, isOwnActiveCard } from '#core/stores/customer-profile';
 
 export interface Benefit {
@@ -81,7 +81,7 @@ export const hasCreditLine = (profile: CustomerProfile): boolean => accountsOf(p
 
 const canBorrow = (profile: CustomerProfile): boolean =>
   !profile.isCustomerForeigner &&
-  isSet(profile.customerInLoansCrossSellAgeLimit) === true &&
+  isYes(profile.customerInLoansCrossSellAgeLimit) &&
   profile.customerEligibleForCrossSellFlag === true;
 
 /** Who is offered a loan. */

@@ -4,7 +4,7 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, isSet, listIn } from '#core/calls/reply';
+import { isSet, listedIfTold } from '#core/calls/reply';
 
 /** "NotPresent": what is paid while nobody sees the card. It is a part of all that the card pays. */
 export const limitNames = ['daily', 'dailyNotPresent', 'monthly', 'monthlyNotPresent', 'withdrawal'] as const;
@@ -80,7 +80,7 @@ export class CardFunctionsApi extends ApiBase {
   functions() {
     return this.call('cardnotpresent/Overseas_Settings').pipe(
       map((cards) =>
-        havingAny('cardId', listIn(cards))?.map((told): CardFunctions => {
+        listedIfTold('cardId', cards)?.map((told): CardFunctions => {
           const [highest, amounts] = [amountsIn(told.highest), amountsIn(told.amounts)];
           return {
             cardId: told.cardId,

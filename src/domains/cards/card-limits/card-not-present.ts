@@ -2,7 +2,7 @@ import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, listIn } from '#core/calls/reply';
+import { listedIfTold } from '#core/calls/reply';
 import { type Account, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
 /** How a credit card takes payments for which nobody sees it. */
@@ -27,7 +27,7 @@ export class NotPresentApi extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('cardnotpresent/cardnotpresent').pipe(
       map((cards) => {
-        const listed = havingAny('cardId', listIn(cards));
+        const listed = listedIfTold('cardId', cards);
         if (!listed) return accountsIn(profile, categories.cards).map(untold);
         return listed.map((told): NotPresentLimit => {
           const { accountName, accountNumber, currency } = knownBy(profile, told.cardId);

@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { entriesIn } from '#core/calls/reply';
+import { listedOrNone } from '#core/calls/reply';
 
 export interface DailyLimit {
   readonly kind: Heard<'spending' | 'withdrawal'>;
@@ -20,7 +20,7 @@ export class DailyLimitApi extends ApiBase {
   /** A card that pays in no shop has one limit only. */
   limitsOf(cardId: string) {
     return this.call('debitCards/dailyLimits', { body: { cardId } }).pipe(
-      map((limits) => entriesIn(limits).flatMap(limitIn)),
+      map((limits) => listedOrNone(limitIn, limits)),
     );
   }
 

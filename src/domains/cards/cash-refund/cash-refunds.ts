@@ -1,7 +1,7 @@
 import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
-import { havingAny } from '#base/told';
+import { listedIfTold } from '#base/told';
 import type { Heard } from '#base/words';
 import { isKeptIn, liveAccounts } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
@@ -68,7 +68,7 @@ export class CashRefunds extends ApiBase {
         if (!isPositive(amount)) return undefined;
         const owner = needed(card?.accountId ?? asked);
         const currency = more.currency ?? knownBy(profile, owner).currency;
-        const places = havingAny('accountId', destinations) ?? ownPlaces(profile, currency, owner);
+        const places = listedIfTold('accountId', destinations) ?? ownPlaces(profile, currency, owner);
         return {
           card: partyIn({ kind: 'Card', accountId: owner }, profile),
           currency,

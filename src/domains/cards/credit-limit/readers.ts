@@ -1,7 +1,8 @@
 /** Makes the records of an application for a higher limit from what the bank says. */
-import type { EntryOf, ListReply, Reply } from '#bank/calls';
+import type { List } from '#base/told';
+import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { entriesIn, having, havingOrNone, isSet, needed, numberIn } from '#core/calls/reply';
+import { isSet, needed, numberIn, listedOrNone, isYes } from '#core/calls/reply';
 import type { ApplicationStatus } from './application';
 import type { Choice } from './form';
 import type { Applicant, Notice } from './income';
@@ -39,10 +40,10 @@ export const applicantIn = (told: Reply<'pcli/applicantInquiry'>): Applicant => 
   accessToken: needed(told.accessToken),
   inquiryReferenceId: told.inquiryReferenceId,
   identificationDetails: { idNumber: told.identificationDetails?.idNumber ?? '' },
-  isForeigner: isSet(told.isForeigner) === true,
+  isForeigner: isYes(told.isForeigner),
   employerName: told.employerName,
   noticesOfAssessment: (told.noticesOfAssessment ?? []).map(noticeIn),
-  cpfContributions: havingOrNone('contributionDate', told.cpfContributions).map(
+  cpfContributions: listedOrNone('contributionDate', told.cpfContributions).map(
     ({ contributionDate, contributionMonth = contributionDate, employerName = '', contributionAmount }) => ({
       contributionDate,
       contributionMonth,
@@ -53,5 +54,5 @@ export const applicantIn = (told: Reply<'pcli/applicantInquiry'>): Applicant => 
 });
 
 export const choicesIn = (
-  list: ListReply<ArrayLike<{ readonly label?: string; readonly code?: string }>>,
-): readonly Choice[] => having('code', entriesIn(list)).map(({ code, label = code }) => ({ code, label }));
+  list: List<{ readonly label?: string; readonly code?: string }>,
+): readonly Choice[] => listedOrNone('code', list).map(({ code, label = code }) => ({ code, label }));

@@ -1,12 +1,12 @@
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, defer, map, type Observable, of, startWith, switchMap } from 'rxjs';
-import { foremost, isCreditLine } from '#base/told';
+import { foremost, isCreditLine, listedOrNone } from '#base/told';
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppService } from '#core/app/app-service';
-import { having, havingOrNone } from '#core/calls/reply';
+
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -106,7 +106,7 @@ export class Offers {
   private consents(cardId: string): Observable<readonly Consent[]> {
     return this.bank.call('customerConsents/retrieveConsentOffer', { query: { cardId } }).pipe(
       map((reply) => reply.RetrieveConsentOfferDetailsResponse?.consent),
-      map((told) => having('accountId', havingOrNone('consentId', told))),
+      map((told) => listedOrNone('accountId', listedOrNone('consentId', told))),
       map((asked) => asked.map((one) => ({ ...one, cardId }))),
     );
   }

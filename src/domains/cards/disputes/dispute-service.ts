@@ -6,7 +6,7 @@ import { bytesToBase64 } from '#base/crypto/base64';
 import { readDay } from '#base/days';
 import type { CardTransaction } from '#business/cards/records';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, havingOrNone, isSet, listed, needed } from '#core/calls/reply';
+import { type Having, listed, needed, listedOrNone, isYes } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type AnsweredQuestion, documentsIn, type Question, type UploadedDocument } from './questionnaire';
@@ -90,10 +90,10 @@ type Asked = Having<'questionId', EntryOf<Reply<'disputes/questions'>['questions
 /** "D" asks for a day. Any other question has options to choose from, or else wants documents. */
 function questionIn({ options, nextQuestionId = '', answerType, ...asked }: Asked): Question {
   const { questionText = '' } = asked;
-  const question = { ...asked, questionText, answerMandatoryFlag: isSet(asked.answerMandatoryFlag) === true };
+  const question = { ...asked, questionText, answerMandatoryFlag: isYes(asked.answerMandatoryFlag) };
   if (answerType === 'D')
     return { ...question, answerType: 'D', nextQuestionId, defaultValue: readDay(asked.defaultValue) };
-  const choices = havingOrNone('value', options).map((option) => ({ nextQuestionId: '', ...option }));
+  const choices = listedOrNone('value', options).map((option) => ({ nextQuestionId: '', ...option }));
   return choices.length > 0
     ? { ...question, answerType: 'O', options: choices }
     : { ...question, answerType: 'U', nextQuestionId, defaultValue: undefined };

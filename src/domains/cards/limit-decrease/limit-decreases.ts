@@ -4,7 +4,7 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, neededEntriesIn } from '#core/calls/reply';
+import { type Having, listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -32,7 +32,7 @@ export class LimitDecreases extends ApiBase {
   lowerableCards() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('managecreditlimit/lowerableCards').pipe(
-      map((cards) => listed('cardId', neededEntriesIn(cards)).map((card) => cardIn(card, profile))),
+      map((cards) => listed('cardId', cards).map((card) => cardIn(card, profile))),
     );
   }
 

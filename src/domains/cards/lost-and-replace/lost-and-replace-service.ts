@@ -4,7 +4,7 @@ import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap 
 import type { BodyOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
-import { entriesIn, having, havingOrNone, isSet, needed } from '#core/calls/reply';
+import { isSet, needed, listedOrNone, isYes } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
@@ -116,7 +116,7 @@ export class LostAndReplaceService {
 
   private getMigrations(): Observable<readonly Migration[]> {
     return this.bank.call('manageCard/visaMigration').pipe(
-      map((reply) => having('primaryCardNumber', entriesIn(reply))),
+      map((reply) => listedOrNone('primaryCardNumber', reply)),
       catchError(() => of([])),
     );
   }
@@ -148,7 +148,7 @@ export class LostAndReplaceService {
     const allDone = cardIds.map((cardId) => ({ cardId, resultCode: 'SUCCESS' }));
     return this.bank.call('manageCard/reportLostReplace', { body }).pipe(
       map(({ results = [] }) => {
-        const named = having('cardId', results);
+        const named = listedOrNone('cardId', results);
         if (named.length > 0) return { results: named };
         // Where a card wasn't helped, and the bank doesn't say which, nobody knows of any.
         return { results: needed(Array.from(results).every(isDoneBy) ? allDone : undefined) };
@@ -159,7 +159,7 @@ export class LostAndReplaceService {
 
 /** Those that may be in use. */
 const knownCards = (profile: CustomerProfile | undefined): readonly { readonly cardId: string }[] => [
-  ...havingOrNone('cloakedZorvCardNo', profile?.activeZorvCardDetails)
+  ...listedOrNone('cloakedZorvCardNo', profile?.activeZorvCardDetails)
     .filter(({ zorvCardStatusCode }) => debitCardState(zorvCardStatusCode) !== 'BLOCK')
     .map(({ cloakedZorvCardNo: cardId }) => ({ cardId })),
   ...accountsIn(profile, categories.cards)
@@ -181,7 +181,7 @@ function deliveryIn(
   // Nobody orders what may cost anything.
   const total = needed(readDecimal(totalDeliveryCost));
   // A fee without a word on single cards is for all that were asked about.
-  const sent = having('cardId', cards ?? asked.map((cardId) => ({ cardId })));
+  const sent = listedOrNone('cardId', cards ?? asked.map((cardId) => ({ cardId })));
   return {
     controlFlowId,
     currencyCode: currencyCode ?? localCurrency,
@@ -191,7 +191,7 @@ function deliveryIn(
       cardId,
       fee: readDecimal(fee) ?? (sent.length === 1 ? total : undefined),
       address: addressIn(address),
-      overseas: isSet(overseas) === true,
+      overseas: isYes(overseas),
     })),
   };
 }

@@ -3,9 +3,9 @@ import { map, type Observable, of } from 'rxjs';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { addDays, type Day } from '#base/days';
 import { perSession } from '#base/session';
-import { unlessTold } from '#base/told';
+import { unlessTold, listedOrNone } from '#base/told';
 import { CardsApi, type DaysAbroad, type ListedCard, type UseAbroad, useIn } from '#business/api/cards-api';
-import { type FormReply, havingOrNone } from '#core/calls/reply';
+import { type FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -69,4 +69,4 @@ type Listed = StepReply<'debit_cardactivation/ktro_crda_landingPage', ''>['cardL
 
 /** The bank may list only those that wait to be activated. */
 const cardIn = (cards: Listed, cardId: string): Partial<EntryOf<Listed>> =>
-  havingOrNone('cardUUID', cards).find(({ cardUUID }) => cardUUID === cardId) ?? {};
+  listedOrNone('cardUUID', cards).find(({ cardUUID }) => cardUUID === cardId) ?? {};

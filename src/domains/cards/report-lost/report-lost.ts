@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, take } from 'rxjs';
-import type { EntryOf } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, havingAny, listWith } from '#core/calls/reply';
+import { type FormReply, listedIfTold } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';
@@ -35,7 +34,7 @@ export class LostCardReports extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.open().pipe(
       switchMap(({ cards, ...reply }) => {
-        const listed = havingAny('cardUUID', cards)?.map(({ accUUID, cardName = '', ...card }) => {
+        const listed = listedIfTold('cardUUID', cards)?.map(({ accUUID, cardName = '', ...card }) => {
           const { accountName, accountNumber } = knownBy(profile, accUUID);
           return { ...card, cardName, accountName, accountNumber };
         });
@@ -46,14 +45,8 @@ export class LostCardReports extends ApiBase {
     );
   }
 
-  /** Whatever it calls their list, the bank knows them by the ids that stand there. */
   private open() {
-    return this.step(`${group}/${screen}`, '', { modFunc: 'lostCard' }).pipe(
-      map(({ cards, ...reply }) => {
-        const found = listWith<EntryOf<typeof cards>>('cardUUID', reply);
-        return { ...reply, cards: cards ?? (found?.length ? found : undefined) };
-      }),
-    );
+    return this.step(`${group}/${screen}`, '', { modFunc: 'lostCard' });
   }
 
   private ownCards(): Observable<readonly LostCard[]> {

@@ -7,7 +7,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { type Having, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { type Having, isSet, listed, needed, numberIn, listedOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import {
@@ -167,7 +167,7 @@ function offerIn(
       .filter((card) => !isOpen(card) || canGrow(card)),
     reasons: reasonsIn(reasons),
     // Nobody could answer where there is nothing to choose from.
-    uiInputDetails: havingOrNone('fieldName', uiInputDetails)
+    uiInputDetails: listedOrNone('fieldName', uiInputDetails)
       .map(({ fieldName, title = '', options }) => ({ fieldName, title, options: reasonsIn(options) }))
       .filter(({ options }) => options.length > 0),
     daysAhead: numberIn(days.daysAhead) ?? aYear,
@@ -196,7 +196,7 @@ function cardIn(
 }
 
 const reasonsIn = (reasons: Reply<'tcli/raisableCards'>['reasons']): readonly Reason[] =>
-  havingOrNone('value', reasons).map(({ value, label = value, isStartOnly }) => ({
+  listedOrNone('value', reasons).map(({ value, label = value, isStartOnly }) => ({
     value,
     label,
     isStartOnly: isSet(isStartOnly),

@@ -4,7 +4,7 @@ import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone } from '#core/calls/reply';
+import { type Having, listedOrNone } from '#core/calls/reply';
 import { type CallTime, callTimeIn } from '../shared/talk';
 import { type Section, sectionsIn } from '../shared/section';
 
@@ -119,22 +119,22 @@ export class DiscoveryApi extends ApiBase {
 /** What the bank leaves out leaves out its own part of the page. */
 export const contentIn = (told: Told): DiscoveryContent => ({
   drawerImage: told.cvp_drawer?.Drawer_Image || undefined,
-  justForYou: havingOrNone('payload', told.justForYou),
-  introOffersData: havingOrNone('payload', told.introOffersData),
-  quickGlanceOffers: havingOrNone('payload', told.quickGlanceOffers).map(({ premiumAmount, ...offer }) => ({
+  justForYou: listedOrNone('payload', told.justForYou),
+  introOffersData: listedOrNone('payload', told.introOffersData),
+  quickGlanceOffers: listedOrNone('payload', told.quickGlanceOffers).map(({ premiumAmount, ...offer }) => ({
     ...offer,
     // What the bank doesn't call one that can be taken out here is talked about.
     offerType: offer.offerType ?? '',
     premium: readDecimal(premiumAmount),
   })),
-  insightOffers: havingOrNone('payload', told.insightOffers),
-  products: havingOrNone('contentId', told.products).map(productIn),
+  insightOffers: listedOrNone('payload', told.insightOffers),
+  products: listedOrNone('contentId', told.products).map(productIn),
   shareLinks: new Map(
     (told.Offers?.STPOffers ?? [])
-      .flatMap(({ offerData }) => havingOrNone('contentId', offerData))
+      .flatMap(({ offerData }) => listedOrNone('contentId', offerData))
       .flatMap(({ contentId, shareWithFrieldLink: link }) => (link ? [[contentId, link]] : [])),
   ),
-  recommendedOffers: havingOrNone('contentId', told.recommendedOffers),
+  recommendedOffers: listedOrNone('contentId', told.recommendedOffers),
   video: videoOf(told.landing?.Discovery_Video_Content ?? {}),
   promisedCall: callTimeIn(told.promisedCall),
 });

@@ -8,7 +8,7 @@ import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { SecurityApi } from '#business/api/security-api';
 import type { Answers, ChatQuestion } from '#business/questions';
-import { havingOrNone, isSet } from '#core/calls/reply';
+import { isSet, listedOrNone } from '#core/calls/reply';
 import { type FactFind, type Section, unaskedIn } from './facts';
 import { none, type Told } from './sections';
 
@@ -37,7 +37,7 @@ const needs = [
 ] as const;
 
 const chosenIn = (options: Told['relation']): readonly string[] =>
-  havingOrNone('apiCode', options).flatMap(({ apiCode, selected }) => (isSet(selected) ? apiCode : []));
+  listedOrNone('apiCode', options).flatMap(({ apiCode, selected }) => (isSet(selected) ? apiCode : []));
 
 /** What is no longer among the answers to a question is asked anew. */
 function answerTo({ type, options, currencyCode }: ChatQuestion, said: Said[string]) {

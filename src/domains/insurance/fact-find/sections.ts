@@ -3,7 +3,7 @@ import type { Reply } from '#bank/calls';
 import { today } from '#base/days';
 import { choice, questionsIn } from '#business/question-words';
 import type { ChatQuestion } from '#business/questions';
-import { havingOrNone } from '#core/calls/reply';
+import { listedOrNone } from '#core/calls/reply';
 import type { LumoraRules } from '#core/stores/global-config';
 import type { Section } from './facts';
 import type { FactFindTexts } from './texts';
@@ -39,7 +39,7 @@ const words = '\\S';
 const noWork: readonly string[] = ['homemaker', 'retired', 'student', 'unemployed'];
 
 const offered = (options: Options, by: Known) =>
-  havingOrNone('title', options).map((option) => ({
+  listedOrNone('title', options).map((option) => ({
     value: option[by] ?? option.title,
     name: option.title,
     sign: option.value ?? option.title,

@@ -4,7 +4,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, throwIfEmpty } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { AppService } from '#core/app/app-service';
-import { type Having, listed, neededEntriesIn } from '#core/calls/reply';
+import { type Having, listed } from '#core/calls/reply';
 
 export type InsurancePolicy = Having<'accountId', EntryOf<Reply<'insurancePolicies/getPolicies'>>>;
 
@@ -19,9 +19,7 @@ export class PolicyService {
   private readonly app = inject(AppService);
 
   getPolicies(): Observable<readonly InsurancePolicy[]> {
-    return this.bank
-      .call('insurancePolicies/getPolicies')
-      .pipe(map((list) => listed('accountId', neededEntriesIn(list))));
+    return this.bank.call('insurancePolicies/getPolicies').pipe(map((list) => listed('accountId', list)));
   }
 
   /** It fails, too, where the bank refuses or can't be reached. */

@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingAny, havingOrNone, isSet, listed } from '#core/calls/reply';
+import { type Having, listed, listedOrNone, listedIfTold, isYes } from '#core/calls/reply';
 
 export interface NeedOption {
   readonly value: string;
@@ -27,12 +27,12 @@ export class NeedsProfiles extends ApiBase {
   getProfile() {
     return this.call('insuranceNeeds/getProfile').pipe(
       map((told): NeedsProfile => ({
-        maritalStatus: havingOrNone('apiCode', told.maritalStatus).map(optionIn),
-        maritalStatusNotDisclose: havingOrNone('apiCode', told.maritalStatusNotDisclose).map(optionIn),
+        maritalStatus: listedOrNone('apiCode', told.maritalStatus).map(optionIn),
+        maritalStatusNotDisclose: listedOrNone('apiCode', told.maritalStatusNotDisclose).map(optionIn),
         insurance: listed('apiCode', told.insurance).map(optionIn),
-        insuranceNotDisclose: havingOrNone('apiCode', told.insuranceNotDisclose).map(optionIn),
-        benefitPeriod: havingAny('apiCode', told.benefitPeriod)?.map(optionIn),
-        paymentPeriod: havingAny('apiCode', told.paymentPeriod)?.map(optionIn),
+        insuranceNotDisclose: listedOrNone('apiCode', told.insuranceNotDisclose).map(optionIn),
+        benefitPeriod: listedIfTold('apiCode', told.benefitPeriod)?.map(optionIn),
+        paymentPeriod: listedIfTold('apiCode', told.paymentPeriod)?.map(optionIn),
       })),
     );
   }
@@ -43,7 +43,7 @@ type Told = Having<'apiCode', EntryOf<Reply<'insuranceNeeds/getProfile'>['insura
 const optionIn = ({ apiCode, value = apiCode, selected }: Told): NeedOption => ({
   apiCode,
   value,
-  selected: isSet(selected) === true,
+  selected: isYes(selected),
 });
 
 export const codesOf = (options: readonly NeedOption[]): readonly string[] =>

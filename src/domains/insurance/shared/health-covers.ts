@@ -4,7 +4,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, isSet } from '#core/calls/reply';
+import { listedOrNone, isYes } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -145,15 +145,15 @@ function contentIn(
     productCode: told.productCode,
     productName: told.productDetails?.productName,
     currency: told.currencyCode,
-    benefits: havingOrNone('title', told.benefits),
-    exclusions: havingOrNone('title', told.exclusions),
-    documents: havingOrNone('url', told.documents).map(({ url, title = url }) => ({ title, url })),
+    benefits: listedOrNone('title', told.benefits),
+    exclusions: listedOrNone('title', told.exclusions),
+    documents: listedOrNone('url', told.documents).map(({ url, title = url }) => ({ title, url })),
     // Nobody could answer one without answers.
-    riskQuestionnaire: havingOrNone('questionId', told.riskQuestionnaire)
+    riskQuestionnaire: listedOrNone('questionId', told.riskQuestionnaire)
       .map(({ questionId, question = '', answers }) => ({
         questionId,
         question,
-        answers: havingOrNone('key', answers).map(({ key, title = key }) => ({ key, title })),
+        answers: listedOrNone('key', answers).map(({ key, title = key }) => ({ key, title })),
       }))
       .filter(({ answers }) => answers.length > 0),
     conditions: told.conditions ?? [],
@@ -169,7 +169,7 @@ function contentIn(
  */
 export const plansIn = ({ planDetails = [] }: NonNullable<Told['planData']> = {}): readonly CoverPlan[] =>
   planDetails
-    .filter(({ preferedPlanFlag }) => isSet(preferedPlanFlag) === true)
+    .filter(({ preferedPlanFlag }) => isYes(preferedPlanFlag))
     .filter(({ planCode }, place, all) => planCode || all.findIndex((one) => !one.planCode) === place)
     .map(({ planCode, planName = planCode, sumAssuredAmount, premium, benefits }) => ({
       planCode,

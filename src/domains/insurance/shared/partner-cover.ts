@@ -6,7 +6,7 @@ import type { partnerContent, partnerPlan } from '#bank/records/insurance';
 import { type Decimal, readDecimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone } from '#core/calls/reply';
+import { listedOrNone } from '#core/calls/reply';
 import { type Section, sectionsIn } from './section';
 
 /** The bank's names for them. */
@@ -77,7 +77,7 @@ export const partnerContentIn = (
   plan: told.plan && planIn(told.plan),
   benefits: sectionsIn(told.benefits),
   sections: sectionsIn(told.sections),
-  documents: havingOrNone('address', told.Productdocuments?.documents).map(
+  documents: listedOrNone('address', told.Productdocuments?.documents).map(
     ({ address, title = address }) => ({
       title,
       address,

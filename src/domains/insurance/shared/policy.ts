@@ -5,7 +5,7 @@ import { type Day, readDay, showDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import { havingAny, needed } from '#core/calls/reply';
+import { needed, listedIfTold } from '#core/calls/reply';
 import {
   type Account,
   accountsIn,
@@ -48,7 +48,7 @@ export function payersIn(
       .filter((one) => one.currency === currency && one.productType !== 'TIME_DEPOSIT' && isInUse(one))
       .map(ownPayer);
   const named = (listed: typeof cards) =>
-    havingAny('accountId', listed)?.map(({ accountId, availableAmount }): Payer => {
+    listedIfTold('accountId', listed)?.map(({ accountId, availableAmount }): Payer => {
       const { accountName: name, accountNumber: number, ...known } = knownBy(profile, accountId);
       const amount = readDecimal(availableAmount);
       return { accountId, name, number, availableAmount: amount, currency: known.currency || currency };

@@ -1,9 +1,10 @@
 /** What the bank says of travel cover, as the screens want it. */
+import type { List } from '#base/told';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal, readPositive } from '#base/money';
-import { onlyOne } from '#base/told';
-import { type Having, having, havingAny, havingOrNone, listed, needed, numberIn } from '#core/calls/reply';
+import { onlyOne, listedOrNone, listedIfTold } from '#base/told';
+import { type Having, listed, needed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type {
   CoverType,
@@ -74,8 +75,8 @@ export function offerIn(told: Told, profile?: CustomerProfile): Offer {
 }
 
 /** "-1" stands for none. */
-const statusesIn = (told: Parameters<typeof having<'id', Partial<Region>>>[1]) =>
-  having('id', told)
+const statusesIn = (told: List<Partial<Region>>) =>
+  listedOrNone('id', told)
     .filter(({ id }) => id !== '-1')
     .map(named);
 
@@ -96,14 +97,14 @@ export const plansIn = (told: Reply<'travelCover/plansAndCover'>): PlansAndCover
     deluxe: readDecimal(most.deluxe),
     platinum: readDecimal(most.platinum),
   })),
-  optionalCovers: havingOrNone('coverId', told.optionalCovers).map(
+  optionalCovers: listedOrNone('coverId', told.optionalCovers).map(
     ({ coverId, title = coverId, description }) => ({
       coverId,
       title,
       description,
     }),
   ),
-  promotionCodeList: havingAny('promotionCode', told.promotionCodeList),
+  promotionCodeList: listedIfTold('promotionCode', told.promotionCodeList),
 });
 
 export const premiumIn = (told: Reply<'travelCover/calculatePremium'>): Premium => ({

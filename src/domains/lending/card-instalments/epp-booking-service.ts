@@ -12,7 +12,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { listedBy, needed } from '#core/calls/reply';
+import { needed, listed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { Lasts } from '#core/session/lasts';
@@ -96,7 +96,7 @@ export class EppBookingService {
         // Whoever has pending ones can choose among those, also where the others can't be read.
         const eppTxnList = pendingTxnList?.length
           ? purchasesIn(settled, currency)
-          : listedBy((one) => purchasesIn([one], currency), settled);
+          : listed((one) => purchasesIn([one], currency), settled);
         return {
           eppTxnList: this.unconverted(eppTxnList),
           pendingTxnList: this.unconverted(purchasesIn(pendingTxnList, currency)).map(pending),
@@ -174,7 +174,7 @@ export class EppBookingService {
     return this.controller.call('EPP/easyPaymentPlans', { uri: [cardId], body }).pipe(
       map(({ offerIndicator = '', eppOffers }) => ({
         offerIndicator,
-        eppOffers: listedBy(planIn, eppOffers).toSorted(bySmallestInstalment),
+        eppOffers: listed(planIn, eppOffers).toSorted(bySmallestInstalment),
       })),
       catchError((error: unknown) => {
         this.logger.error('getEasyPaymentPlans()', error);

@@ -1,17 +1,17 @@
 /** Makes the records of the instalment screens of what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { unlessTold } from '#base/told';
+import { unlessTold, listedOrNone } from '#base/told';
 import { planCostsIn } from '#business/cards/readers';
 import type { CardTransaction } from '#business/cards/records';
-import { havingOrNone, numberIn } from '#core/calls/reply';
+import { numberIn } from '#core/calls/reply';
 import type { EppPlan, ScheduleRow } from './plans';
 
 type Purchases = Reply<'EPP/eligibleTransactions'>['eppTxnList'];
 
 /** Without an amount it can't be converted. The currency is the card's, where the bank names no other. */
 export const purchasesIn = (purchases: Purchases, currencyCode: string): readonly CardTransaction[] =>
-  havingOrNone('transactionReferenceId', purchases).flatMap((told) => {
+  listedOrNone('transactionReferenceId', purchases).flatMap((told) => {
     const transactionStatus = unlessTold(told.transactionStatus, 'POSTED');
     const transactionAmount = readDecimal(told.transactionAmount);
     const unnamed = { transactionDate: '', transactionDescription: '', currencyCode };

@@ -6,7 +6,7 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, neededEntriesIn } from '#core/calls/reply';
+import { type Having, listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -46,7 +46,7 @@ export class DebitInstalments extends ApiBase {
   /** The smallest instalment first. */
   getRepaymentPlans(transactionId: string) {
     return this.call('debitepp/repaymentPlans', { uri: [transactionId] }).pipe(
-      map((plans): readonly RepaymentPlan[] => plansIn(neededEntriesIn(plans))),
+      map((plans): readonly RepaymentPlan[] => plansIn(plans)),
     );
   }
 

@@ -7,7 +7,7 @@ import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { LoansApi } from '#business/api/loans-api';
 import { CallFailure } from '#core/calls/failure';
-import { entriesIn, having, listed, needed, numberIn } from '#core/calls/reply';
+import { listed, needed, numberIn, listedOrNone } from '#core/calls/reply';
 import { knownBy } from '#core/stores/customer-profile';
 
 /** Months. */
@@ -94,7 +94,7 @@ export class BnplEppService extends ApiBase {
   ): Observable<readonly Instalment[] | null> {
     return this.loans.kept('repaymentSchedules', loanReferenceNumber, () =>
       this.call('BNPL/repayment_schedules', { uri: [accountId, loanReferenceNumber] }).pipe(
-        map((schedule) => entriesIn(schedule)),
+        map((schedule) => Array.from(schedule ?? [])),
       ),
     );
   }
@@ -163,4 +163,4 @@ export class BnplEppService extends ApiBase {
 }
 
 const tenorsIn = (list: Reply<'BNPL/purchases'>['accountTenorList'] = []): readonly Tenor[] =>
-  having('eligibleTenor', list).map(({ eligibleTenor }) => String(eligibleTenor));
+  listedOrNone('eligibleTenor', list).map(({ eligibleTenor }) => String(eligibleTenor));

@@ -3,7 +3,7 @@ import { EMPTY, map, type Observable, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
-import { onlyOne, productTypeOf, proposed } from '#base/told';
+import { onlyOne, productTypeOf, foremost } from '#base/told';
 import type { Heard } from '#base/words';
 import { ifRefused } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
@@ -69,7 +69,7 @@ export class BnplService extends ApiBase {
   get managedCard(): string | undefined {
     const { cards } = this;
     const named = this.appStore.getCustStore('BNPL_CARDID');
-    if (!named) return proposed(cards)?.cloakedAccountNo;
+    if (!named) return foremost(cards)?.cloakedAccountNo;
     const before = this.replaced().get(named);
     const successor = before && onlyOne(cards.filter((one) => !before.includes(one.cloakedAccountNo)));
     return (accountBy(this.appStore.getCustomerProfile(), named) ?? successor)?.cloakedAccountNo;

@@ -5,7 +5,7 @@ import type { BodyOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, needed, neededEntriesIn, numberIn } from '#core/calls/reply';
+import { needed, numberIn, listedOrNone } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -130,7 +130,7 @@ export class PersonalLoans extends ApiBase {
   /** The smallest instalment first. */
   installmentSimulator(group: LoanGroup, of: Application, loanAmount: Decimal) {
     return this.call(`${group}/installmentSimulator`, { ...within(of), body: { loanAmount } }).pipe(
-      map((plans): readonly RepaymentPlan[] => plansIn(neededEntriesIn(plans))),
+      map((plans): readonly RepaymentPlan[] => plansIn(plans)),
     );
   }
 
@@ -191,7 +191,7 @@ function offerIn(
       jobTitles: choicesIn(choices.jobTitles),
       territories: choicesIn(choices.territories),
       businessCategories: choicesIn(choices.businessCategories),
-      businesses: havingOrNone('key', choices.businesses).map(({ key, title = key, category }) => ({
+      businesses: listedOrNone('key', choices.businesses).map(({ key, title = key, category }) => ({
         key,
         title,
         category,
@@ -204,7 +204,7 @@ function offerIn(
 type Told = NonNullable<Reply<'uplxsell/offer'>['choices']>['jobTitles'];
 
 const choicesIn = (choices: Told): readonly Choice[] =>
-  havingOrNone('key', choices).map(({ key, title = key }) => ({ key, title }));
+  listedOrNone('key', choices).map(({ key, title = key }) => ({ key, title }));
 
 /** The bank's names here for where it pays out. The others are those of all loans. */
 const types = { OWN_ACCOUNT: 'PT0', PAYEE_ACCOUNT: 'PT2', BANK_ACCOUNT: 'ADHOC' } as const;

@@ -5,7 +5,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, isSet, listed, neededEntriesIn } from '#core/calls/reply';
+import { type Having, isSet, listed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -87,7 +87,7 @@ export class CardLoans extends ApiBase {
     { accountId, ...wish }: Pick<LoanWish, 'accountId' | 'loanAmount' | 'selectedLoanType'>,
   ) {
     return this.call(`${group}/loanRepaymentPlans`, { uri: [accountId], body: asSent(wish) }).pipe(
-      map((plans): readonly OfferedPlan[] => plansIn(neededEntriesIn(plans))),
+      map((plans): readonly OfferedPlan[] => plansIn(plans)),
     );
   }
 

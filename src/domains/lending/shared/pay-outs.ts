@@ -3,10 +3,10 @@ import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
-import { readAny } from '#base/told';
+import { listedIfTold } from '#base/told';
 import { accountsInUse } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
-import { listedBy } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 declare module '#core/stores/global-config' {
@@ -82,7 +82,7 @@ export class PayOuts extends ApiBase {
     return this.call('loanPayOut/options', { body: { currencyCode } }).pipe(
       map(
         ({ disbursementOptions: places }) =>
-          readAny((told) => optionIn(told, profile), places) ?? this.getOwnAccounts(currencyCode),
+          listedIfTold((told) => optionIn(told, profile), places) ?? this.getOwnAccounts(currencyCode),
       ),
     );
   }
@@ -99,7 +99,7 @@ export class PayOuts extends ApiBase {
   searchOtherBank() {
     return this.call('loanPayOut/otherBanks').pipe(
       map(({ banks }) => {
-        const named = listedBy(
+        const named = listed(
           ({ bsbCode, bankName = bsbCode }): OtherBank | readonly [] =>
             bankName ? { bankName, bsbCode } : [],
           banks,

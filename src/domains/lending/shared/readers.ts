@@ -1,7 +1,8 @@
 /** Makes the records of loans from what the bank says of any of them. */
+import type { List } from '#base/told';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { havingOrNone, listed, needed } from '#core/calls/reply';
+import { listed, needed, listedOrNone } from '#core/calls/reply';
 import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from './loans';
 
 type Offer = EntryOf<Reply<'uvro/loanEligibility'>['loanEligibilityDetails']>;
@@ -16,7 +17,7 @@ export const rangeIn = (told: Offer, currency: string): LoanRange => ({
 });
 
 export const purposesIn = (purposes: Purposes): readonly LoanPurpose[] =>
-  havingOrNone('value', purposes).map(({ value, label = value }) => ({ value, label }));
+  listedOrNone('value', purposes).map(({ value, label = value }) => ({ value, label }));
 
 const priceIn = (told: EntryOf<Reply<'uplxsell/installmentSimulator'>>) => ({
   annualRate: readDecimal(told.annualRate),
@@ -25,9 +26,8 @@ const priceIn = (told: EntryOf<Reply<'uplxsell/installmentSimulator'>>) => ({
 });
 
 /** Nobody can choose a plan without its months. */
-export const plansIn = <Told extends EntryOf<Reply<'uplxsell/installmentSimulator'>>>(
-  plans: ArrayLike<Told>,
-) => listed('tenor', plans).map((plan) => ({ ...plan, ...priceIn(plan) }));
+export const plansIn = <Told extends EntryOf<Reply<'uplxsell/installmentSimulator'>>>(plans: List<Told>) =>
+  listed('tenor', plans).map((plan) => ({ ...plan, ...priceIn(plan) }));
 
 export const repaymentsIn = (schedule: Reply<'uvro/repaymentSchedule'>['repaymentSchedule']) =>
   listed('installmentDate', schedule).map((told): Repayment => ({

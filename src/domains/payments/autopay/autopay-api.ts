@@ -1,7 +1,7 @@
 import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, listed } from '#core/calls/reply';
+import { listed, listedOrNone } from '#core/calls/reply';
 import type { Merchant } from '../direct-debits/public';
 import type { Bank } from './instructions';
 
@@ -33,7 +33,7 @@ export class AutopayApi extends ApiBase {
     return this.call('payments/BeneficiaryBankDetails', { query }).pipe(
       // The popular ones may come apart, as for transfers.
       map(({ popularBanks, otherBanks, nextStartIndex: next }): Part<Bank> => ({
-        entries: [...havingOrNone('apiDesc', popularBanks), ...listed('apiDesc', otherBanks)].map(
+        entries: [...listedOrNone('apiDesc', popularBanks), ...listed('apiDesc', otherBanks)].map(
           ({ apiDesc, value }) => ({ bankIdentifierCode: apiDesc, bankName: value ?? apiDesc }),
         ),
         nextStartIndex: next,

@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { hasSameEnd, masked } from '#base/text';
-import { havingAny, onlyOne } from '#base/told';
+import { onlyOne, listedIfTold } from '#base/told';
 import { accountsInUse } from '#business/accounts-in-use';
 import { type Having, listed, needed, numberIn } from '#core/calls/reply';
 import {
@@ -32,7 +32,7 @@ export function enrolmentsIn(
   }));
   const currencies = cards.flatMap((card) => currencyOf(card) ?? []);
   const debitIds =
-    havingAny('accountId', debitAccounts)?.map(({ accountId }) => accountId) ??
+    listedIfTold('accountId', debitAccounts)?.map(({ accountId }) => accountId) ??
     (accountsInUse(profile, ...currencies) ?? []).map(({ cloakedAccountNo }) => cloakedAccountNo);
   const others = cards.filter((one) => !one.blockAccountStatus && !enrolled.some(({ card }) => card === one));
   return {

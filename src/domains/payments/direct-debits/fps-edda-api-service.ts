@@ -4,7 +4,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, catchError } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { PaymentsApi } from '#business/api/payments-api';
-import { havingAny } from '#core/calls/reply';
+import { listedIfTold } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -65,7 +65,7 @@ export class FpsEddaAPIService {
   /** The same, and what the payee's bank still looks at. Nothing where the bank doesn't list them. */
   loadCurrent(): Observable<readonly Instruction[] | undefined> {
     return this.ask('CURRENT').pipe(
-      map(({ instructionList }) => havingAny('siKey', instructionList)?.map(instructionIn)),
+      map(({ instructionList }) => listedIfTold('siKey', instructionList)?.map(instructionIn)),
     );
   }
 

@@ -1,7 +1,7 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of accounts are the profile's. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, havingAny, havingOrNone, listed } from '#core/calls/reply';
+import { type Having, listed, listedOrNone, listedIfTold } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { ExternalAccounts, SavedPayee } from './payees';
 
@@ -22,8 +22,8 @@ export const accountsIn = (
       creditLimitAmount: readDecimal(told.creditLimitAmount),
     };
   }),
-  payees: havingAny('payeeId', payees)?.map(payeeIn),
-  transferPurposes: havingOrNone('value', transferPurposes).map(({ value, title }) => ({
+  payees: listedIfTold('payeeId', payees)?.map(payeeIn),
+  transferPurposes: listedOrNone('value', transferPurposes).map(({ value, title }) => ({
     value,
     title: title ?? value,
   })),

@@ -1,10 +1,10 @@
 /** Makes the records of FPS links from what the bank says, for the screens and the pages. */
 import type { EntryOf, Reply, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
-import { havingAny } from '#base/told';
+import { listedOrNone, listedIfTold } from '#base/told';
 import { wordAmong } from '#base/words';
 import { accountsInUse } from '#business/accounts-in-use';
-import { type Having, havingOrNone, listed, listedBy } from '#core/calls/reply';
+import { type Having, listed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import {
   flag,
@@ -42,7 +42,7 @@ const linkIn = (
     registeredAccountNoUUID,
     registeredAccountName: accountLabel(accountBy(profile, registeredAccountNoUUID)),
     registrationIDStatus: status,
-    otherBanks: havingOrNone('bankName', otherBanks).map(({ id, bankName, isDefault }) => ({
+    otherBanks: listedOrNone('bankName', otherBanks).map(({ id, bankName, isDefault }) => ({
       id,
       bankName,
       isDefault: yesOrNo(isDefault),
@@ -82,14 +82,14 @@ function detailsIn(
 }
 
 export const proxiesIn = (told: ToldProxies, profile: CustomerProfile | undefined): readonly FpsProxy[] =>
-  listedBy((one) => proxyIn(one, profile), listed('regNumber', told));
+  listed((one) => proxyIn(one, profile), listed('regNumber', told));
 
 /** Those that the bank names. Where it names none by which it could take a link, the customer may have `own` ones. */
 export const accountsIn = (
   told: ToldAccounts,
   own: readonly FpsSourceAccount[] | undefined,
 ): readonly FpsSourceAccount[] | undefined =>
-  havingAny('UUID', told)?.map(({ accountName = '', accountNumber = '', ...account }) => ({
+  listedIfTold('UUID', told)?.map(({ accountName = '', accountNumber = '', ...account }) => ({
     ...account,
     accountName,
     accountNumber,
@@ -112,6 +112,6 @@ export const listIn = (
   profile: CustomerProfile | undefined,
   localCurrency: string,
 ): ProxyList => ({
-  accountProxyDetails: listedBy((told) => detailsIn(told, profile), accountProxyDetails),
+  accountProxyDetails: listed((told) => detailsIn(told, profile), accountProxyDetails),
   sourceAccounts: accountsIn(sourceAccounts, ownAccountsIn(profile, localCurrency, 'cloakedAccountNo')),
 });

@@ -1,9 +1,9 @@
 /** Makes the records of FPS payments from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { isSetUnlessNo } from '#base/told';
+import { isNo, listedOrNone, listedIfTold } from '#base/told';
 import { wordAmong } from '#base/words';
-import { havingAny, havingOrNone, listed, numberIn } from '#core/calls/reply';
+import { listed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Proxy } from './proxies';
 import type { Payee, TransferDetails } from './transfers';
@@ -14,7 +14,7 @@ export function detailsIn(
   localCurrency: string,
 ): TransferDetails {
   return {
-    payeeAccounts: havingAny('regType', havingAny('regNo', payeeAccounts))?.map(payeeFrom),
+    payeeAccounts: listedIfTold('regType', listedIfTold('regNo', payeeAccounts))?.map(payeeFrom),
     sourceAccounts: listed('sourceAccountId', sourceAccounts).map((told) => {
       const { accountName, accountNumber, currency } = knownBy(profile, told.sourceAccountId);
       return {
@@ -26,7 +26,7 @@ export function detailsIn(
       };
     }),
     currencies: currencies?.length ? currencies : [localCurrency],
-    purposes: havingOrNone('key', purposes).map(({ key, value }) => ({ key, value: value ?? key })),
+    purposes: listedOrNone('key', purposes).map(({ key, value }) => ({ key, value: value ?? key })),
   };
 }
 
@@ -45,7 +45,7 @@ const payeeFrom = ({
   regNo,
   countryCode,
   accountName,
-  isSuspicious: isSetUnlessNo(isSuspicious),
+  isSuspicious: isSuspicious === undefined ? undefined : !isNo(isSuspicious),
   billRefMinLength: numberIn(billRefMinLength),
 });
 

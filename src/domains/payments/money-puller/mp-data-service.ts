@@ -4,7 +4,7 @@ import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
-import { havingAny, listed, listedBy, needed } from '#core/calls/reply';
+import { listed, needed, listedIfTold } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountsIn, payerIn, requestIn } from './readers';
@@ -58,7 +58,7 @@ export class MpDataService extends ApiBase {
   getPayerList(nextStartIndex?: string): Observable<Partial<Part<Payer>>> {
     return this.call('moneyPuller/getPayerList', { query: { nextStartIndex } }).pipe(
       map(({ payers, nextStartIndex: next }) => ({
-        entries: havingAny('registrationReferenceId', payers)?.map(payerIn),
+        entries: listedIfTold('registrationReferenceId', payers)?.map(payerIn),
         nextStartIndex: next,
       })),
     );
@@ -105,7 +105,7 @@ export class MpDataService extends ApiBase {
   getListData(nextStartIndex?: string): Observable<Part<PaymentRequest>> {
     return this.call('moneyPuller/getListData', { query: { nextStartIndex } }).pipe(
       map(({ requests, nextStartIndex: next }) => ({
-        entries: listedBy(requestIn, listed('uniqueReferenceNumber', requests)),
+        entries: listed(requestIn, listed('uniqueReferenceNumber', requests)),
         nextStartIndex: next,
       })),
     );

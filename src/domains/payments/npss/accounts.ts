@@ -1,11 +1,11 @@
 /** The accounts that get a customer's NPSS payments, and what he can do with them. */
 import type { Reply } from '#bank/calls';
-import { onlyOne } from '#base/told';
+import { onlyOne, listedOrNone } from '#base/told';
 import { wordAmong } from '#base/words';
 import { Injectable } from '@angular/core';
 import { map, catchError, type Observable, of, switchMap, throwError } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, havingOrNone, isSet, listed, needed } from '#core/calls/reply';
+import { type FormReply, isSet, listed, needed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { SourceAccount } from '../shared/source-account';
 
@@ -155,7 +155,7 @@ export class NpssApi extends ApiBase {
   private readonly readChange = (told: Reply<'manageNPSS/manageNPSSConfirm'>): Changed => {
     const { accounts } = this.read({ ...told, status: 'REGISTERED' });
     const { mobileNumber, emailAddress } = told;
-    const status = wordIn(told);
+    const status = told.status && wordAmong(statuses, told.status);
     return {
       accounts,
       ...(status && { status }),
@@ -172,17 +172,9 @@ const sourceIn = (accId: string, profile: CustomerProfile | undefined): SourceAc
   return { accId, accountName, displayAccountNumber };
 };
 
-/** Whoever has yet to verify his e-mail address has accounts, too, and gets nothing by it until then. */
-function wordIn({ status }: Told): Status | undefined {
-  const word: string = status ?? '';
-  if (/^(not|un|de)[\s_-]*re\w*gister/i.test(word)) return 'NOT_REGISTERED';
-  if (/(^|[^s])pend|(un|not)[\s_-]*verified/i.test(word)) return 'PENDING';
-  return wordAmong(statuses, word);
-}
-
 /** Where the bank has another word for it, or none, the accounts tell: who has not registered has none. */
 function statusIn({ status, accounts }: Told): Status | undefined {
-  const known = wordIn({ status });
+  const known = status && wordAmong(statuses, status);
   if (known || !accounts) return known;
   return accounts.length > 0 ? 'REGISTERED' : 'NOT_REGISTERED';
 }
@@ -194,7 +186,7 @@ const registrationIn = (
   status: needed(statusIn({ ...told, accounts })),
   mobileNumber,
   emailAddress,
-  accounts: havingOrNone('accId', accounts).map(({ accId, isDefault, isSuspended }) => ({
+  accounts: listedOrNone('accId', accounts).map(({ accId, isDefault, isSuspended }) => ({
     ...sourceIn(accId, profile),
     isDefault: isSet(isDefault),
     isSuspended: isSet(isSuspended),

@@ -7,7 +7,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { LoggerService } from '#core/analytics/loggers';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { havingOrNone, listed } from '#core/calls/reply';
+import { listed, listedOrNone } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { SessionService } from '#core/session/session-service';
@@ -108,7 +108,7 @@ export class PayBillService {
     if (!merchantId) return of([]);
     return this.bank
       .call('payments/getMerchantBillInfo', { uri: [merchantId] })
-      .pipe(map((reply) => havingOrNone('billTypeCode', bare(reply).merchantBillInfoList).map(billTypeIn)));
+      .pipe(map((reply) => listedOrNone('billTypeCode', bare(reply).merchantBillInfoList).map(billTypeIn)));
   }
 
   /** What the company wants of the customer now. */

@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { masked } from '#base/text';
-import { type Having, havingAny, havingOrNone, listed } from '#core/calls/reply';
+import { type Having, listed, listedOrNone, listedIfTold } from '#core/calls/reply';
 import { askedAmount } from '../shared/asked-amount';
 import type { BillDetails, Receipt } from './records';
 import type { Biller, BillType, RegisteredPayee } from './payees';
@@ -69,14 +69,14 @@ export const sourceListIn = (
   payeeSourceAccountCombinations: listed('payeeId', payeeSourceAccountCombinations).map(
     ({ payeeId, sourceAccountIds }) => ({
       payeeId,
-      sourceAccountIds: havingAny('sourceAccountId', sourceAccountIds),
+      sourceAccountIds: listedIfTold('sourceAccountId', sourceAccountIds),
     }),
   ),
   sourceAccounts: listed('sourceAccountId', sourceAccounts).map((one) => sourceIn(one, mask)),
 });
 
 export const companionsIn = ({ cardDetails }: Reply<'cards/cardListing'>): readonly CompanionCard[] =>
-  havingOrNone('cardId', cardDetails)
+  listedOrNone('cardId', cardDetails)
     .filter(({ subCardType, cardHolderType }) => subCardType === 'CREDIT' && cardHolderType === 'COMPANION')
     .map(({ cardId, productName = '' }) => ({ cardId, productName }));
 

@@ -4,7 +4,7 @@ import { catchError, map, type Observable, of, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { type Bank, PaymentsApi } from '#business/api/payments-api';
-import { having, havingOrNone, listed, needed, neededEntriesIn } from '#core/calls/reply';
+import { listed, needed, listedOrNone } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { bare } from '../shared/bare';
@@ -92,7 +92,7 @@ export class TollwayDataService {
     const known = this.store.getValue('tollwayAXSMerchantList');
     if (known) return of(known);
     return this.bank.call('payments/crdCardPaymentsMerchantListing').pipe(
-      map((list) => listed('merchantId', neededEntriesIn(list)).map(axsMerchantIn)),
+      map((list) => listed('merchantId', list).map(axsMerchantIn)),
       tap((merchants) => {
         if (merchants.length > 0) this.store.setValue('tollwayAXSMerchantList', merchants);
       }),
@@ -157,10 +157,12 @@ export class TollwayDataService {
     return this.bank.call('merchantList/merchantList', { query: { billerCategoryCode } }).pipe(
       map(({ merchantInformation }) => {
         const [first = []] = needed(merchantInformation);
-        return having('merchantNumber', [first].flat()).map(({ merchantNumber, merchantName = '' }) => ({
-          merchantNumber,
-          merchantName,
-        }));
+        return listedOrNone('merchantNumber', [first].flat()).map(
+          ({ merchantNumber, merchantName = '' }) => ({
+            merchantNumber,
+            merchantName,
+          }),
+        );
       }),
     );
   }
@@ -171,7 +173,7 @@ export class TollwayDataService {
       .call('payments/getMerchantBillInfo', { uri: [merchantNumber] })
       .pipe(
         map((reply) =>
-          havingOrNone('billTypeCode', bare(reply).merchantBillInfoList).flatMap(
+          listedOrNone('billTypeCode', bare(reply).merchantBillInfoList).flatMap(
             ({ billTypeCode, englishBillDescription }) =>
               englishBillDescription ? { billTypeCode, englishBillDescription } : [],
           ),
@@ -226,7 +228,7 @@ export class TollwayDataService {
     const query = { cardId, loanAmount, tenor: String(tenor) };
     return this.bank
       .call('payments/creditCardEppScheduleRepayment', { uri: [cardId], query })
-      .pipe(map((list) => neededEntriesIn(list).map(instalmentIn)));
+      .pipe(map((list) => listed(instalmentIn, list)));
   }
 
   /** The bank warns of accounts that were reported to it. It names the warning that it has given. */

@@ -1,7 +1,7 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of loans and accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { havingAny, listed } from '#core/calls/reply';
+import { listed, listedIfTold } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Source } from '../shared/payment';
 
@@ -34,7 +34,7 @@ export function loansIn(
   }));
   return {
     loans: loans.map((loan) => {
-      const payers = havingAny('sourceAccountId', loan.sourceAccountIds);
+      const payers = listedIfTold('sourceAccountId', loan.sourceAccountIds);
       return {
         ...partyOf(loan.destinationAccountId, loan.destinationAccountCurrencyCode),
         owed: readDecimal(loan.outstandingBalance),

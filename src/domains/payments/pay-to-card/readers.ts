@@ -5,7 +5,7 @@ import { readDay } from '#base/days';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { masked } from '#base/text';
 import { latestIn } from '#business/cards/readers';
-import { type Having, having, havingOrNone, listedBy } from '#core/calls/reply';
+import { type Having, listed, listedOrNone } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { Receipt as PaymentReceipt } from '../shared/payment';
 import { withId } from '../shared/with-id';
@@ -33,16 +33,16 @@ export const eligibilityIn = (
   profile: CustomerProfile | undefined,
   mask?: string,
 ): Eligibility => ({
-  cards: hasNoCard(profile) ? [] : listedBy((card) => cardIn(card, profile), cardDetails),
+  cards: hasNoCard(profile) ? [] : listed((card) => cardIn(card, profile), cardDetails),
   personalSourceAccounts:
     personalSourceAccounts &&
-    having('accountId', personalSourceAccounts).map((account) => ({
+    listedOrNone('accountId', personalSourceAccounts).map((account) => ({
       ...payerIn(account, mask, profile),
       isDrawee: false,
     })),
   draweeSourceAccounts:
     draweeSourceAccounts &&
-    having('accountId', draweeSourceAccounts).map((account) => ({
+    listedOrNone('accountId', draweeSourceAccounts).map((account) => ({
       ...payerIn(account, mask),
       isDrawee: true,
       bankName: account.bankDetails?.bankName,
@@ -105,7 +105,7 @@ function statusBy(statement: Decimal | undefined, left = statement): PayableCard
 }
 
 const idsIn = (payers: EntryOf<Found['cardDetails']>['personalSourceAccountIds']): readonly string[] =>
-  havingOrNone('accountId', payers).map(({ accountId }) => accountId);
+  listedOrNone('accountId', payers).map(({ accountId }) => accountId);
 
 /** The profile knows his accounts here, not those at other banks. */
 function payerIn(

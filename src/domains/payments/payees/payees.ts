@@ -5,7 +5,7 @@ import type { Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny } from '#core/calls/reply';
+import { listedIfTold } from '#core/calls/reply';
 
 interface PayeeRecord {
   /** Without it he is only looked up. */
@@ -44,7 +44,7 @@ export class PayeesApi extends ApiBase {
 
 /** Without a name of the customer's own he goes by his own. */
 const listIn = ({ payeeList, nextStartIndex }: Reply<'payees/list'>): PayeeList => ({
-  payeeList: havingAny('payeeName', payeeList)?.map(
+  payeeList: listedIfTold('payeeName', payeeList)?.map(
     ({
       payeeName,
       payeeNickname,

@@ -1,6 +1,6 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
-import { havingAny } from '#base/told';
+import { listedIfTold } from '#base/told';
 import { accountsInUse } from '#business/accounts-in-use';
 import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -16,7 +16,7 @@ export function proxiesIn(
     const { accountName, accountNumber: displayAccountNumber } = knownBy(profile, accId);
     return { accId, accountName, displayAccountNumber };
   };
-  const told = havingAny('accountId', sourceAccounts)?.map(({ accountId }) => accountId);
+  const told = listedIfTold('accountId', sourceAccounts)?.map(({ accountId }) => accountId);
   const ids = told ?? accountsInUse(profile, localCurrency)?.map(({ cloakedAccountNo }) => cloakedAccountNo);
   return {
     accountProxyDetails: listed('proxyId', accountProxyDetails).map(

@@ -2,7 +2,7 @@ import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { map, type Observable, of, tap } from 'rxjs';
-import { listed, listedBy } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type PayingAccount, payingAccountIn } from '../shared/paying-accounts';
@@ -18,9 +18,7 @@ export class JcappService {
   accounts(): Observable<readonly PayingAccount[]> {
     return this.bank
       .call('qrCash/getAccounts')
-      .pipe(
-        map(({ accountDetails }) => listedBy(payingAccountIn, listed('sourceAccountId', accountDetails))),
-      );
+      .pipe(map(({ accountDetails }) => listed(payingAccountIn, listed('sourceAccountId', accountDetails))));
   }
 
   /** Sees to it that the bank has agreed to this amount from this account. It is asked once for both. */

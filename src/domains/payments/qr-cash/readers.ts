@@ -3,7 +3,7 @@ import type { Reply } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { cashMachine } from '#bank/records/cash-machine';
 import { readDecimal } from '#base/money';
-import { havingAny, needed, numberIn } from '#core/calls/reply';
+import { needed, numberIn, listedIfTold } from '#core/calls/reply';
 import type { Machine } from './machine';
 import type { Preprocessed, Receipt, Wish } from './road';
 
@@ -15,7 +15,7 @@ export const machineIn = ({
 }: Received<typeof cashMachine>): Machine => ({
   atmName,
   acquirerTerminalId,
-  availableNotes: havingAny('currencyCode', availableNotes)?.flatMap(({ currencyCode, ...told }) => {
+  availableNotes: listedIfTold('currencyCode', availableNotes)?.flatMap(({ currencyCode, ...told }) => {
     const [value, most] = [numberIn(told.currencyValue), numberIn(told.maxNotesDispense)];
     return value && most ? { currencyCode, value, most } : [];
   }),

@@ -2,7 +2,7 @@
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { usualSeconds } from '#business/live-quote';
-import { havingOrNone, listed, listedBy, needed, numberIn } from '#core/calls/reply';
+import { listed, needed, numberIn, listedOrNone } from '#core/calls/reply';
 import { askedAmount } from '../shared/asked-amount';
 import { payingAccountIn } from '../shared/paying-accounts';
 import type { Quote, ScannedCode, Wish } from './code';
@@ -22,11 +22,11 @@ export const codeIn = ({
   PayeeCurrencyCode: needed(PayeeCurrencyCode),
   proxyNickName,
   transactionAmount: askedAmount(transactionAmount),
-  purposeOfTransfer: havingOrNone('pot_key', purposeOfTransfer).map(({ pot_key, pot_value = pot_key }) => ({
+  purposeOfTransfer: listedOrNone('pot_key', purposeOfTransfer).map(({ pot_key, pot_value = pot_key }) => ({
     pot_key,
     pot_value,
   })),
-  accountDetails: listedBy(
+  accountDetails: listed(
     ({ accountGroup = '', ...told }) =>
       payingAccountIn(told).map((account) => ({ ...account, accountGroup })),
     listed('sourceAccountId', accountDetails),

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { StepReply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { joined, masked } from '#base/text';
-import { havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { listed, needed, numberIn, listedOrNone, isYes } from '#core/calls/reply';
 import { askedAmount } from '../shared/asked-amount';
 
 export const zero = '0' as Decimal;
@@ -64,7 +64,7 @@ export function codeIn(
   { srcList, purposes, fields = [], ...given }: StepReply<'scanPay/kettro_qrPay_transfer', 'scanQRRead'>,
   mask?: string,
 ): ScannedCode {
-  const isPropmaPaySetup = isSet(given.isPropmaPaySetup) === true;
+  const isPropmaPaySetup = isYes(given.isPropmaPaySetup);
   const [first = { account: [] }] = needed(srcList);
   return {
     merchantName: given.merchantName ?? '',
@@ -82,10 +82,10 @@ export function codeIn(
         balanceTitle: isPropmaPaySetup ? source.balanceTitle : undefined,
       })),
     ),
-    purposes: havingOrNone('value', purposes).map(({ value }) => value),
+    purposes: listedOrNone('value', purposes).map(({ value }) => value),
     amount: askedAmount(given.amount),
     tip: readDecimal(given.tip),
-    tipReadOnly: isSet(given.tipReadOnly) === true,
+    tipReadOnly: isYes(given.tipReadOnly),
     tipMinLength: numberIn(given.tipMinLength),
     billerAccNo: given.billerAccNo,
     refrence2Field: given.refrence2Field,

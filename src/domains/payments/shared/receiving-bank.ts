@@ -1,5 +1,5 @@
 import type { Reply } from '#bank/calls';
-import { havingOrNone } from '#core/calls/reply';
+import { listedOrNone } from '#core/calls/reply';
 
 /** Where a payee can get money. */
 export interface ReceivingBank {
@@ -12,4 +12,4 @@ export interface ReceivingBank {
 export const banksIn = (
   told: Reply<'payments/BeneficiaryBankDetails'>['otherBanks'],
 ): readonly ReceivingBank[] =>
-  havingOrNone('apiDesc', told).map(({ apiDesc, value }) => ({ apiDesc, value: value ?? apiDesc }));
+  listedOrNone('apiDesc', told).map(({ apiDesc, value }) => ({ apiDesc, value: value ?? apiDesc }));

@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import type { TransferLimits } from '#business/api/limits-api';
-import { havingAny, needed } from '#core/calls/reply';
+import { needed, listedIfTold } from '#core/calls/reply';
 
 /** The keys of their texts, in the order of the page. */
 export const limitTypes = {
@@ -90,8 +90,8 @@ export const limitsIn = (
   { bankLimitCheck, customerLimitCheck }: TransferLimits,
   rules: LeastAmounts = {},
 ): readonly Limit[] => {
-  const all = havingAny('customerCurrentLimitType', customerLimitCheck);
-  const ofBank = havingAny('limitType', bankLimitCheck);
+  const all = listedIfTold('customerCurrentLimitType', customerLimitCheck);
+  const ofBank = listedIfTold('limitType', bankLimitCheck);
   // Without the bank's bounds, he can still change what he has set.
   if (!all?.length) needed(ofBank);
   return (Object.keys(limitTypes) as TransferLimitType[]).flatMap((limitType) => {

@@ -5,7 +5,7 @@ import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { isKeptIn, liveAccounts } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
-import { havingAny, havingOrNone, isSet, listedBy, needed } from '#core/calls/reply';
+import { isSet, needed, listed, listedOrNone, listedIfTold } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -35,7 +35,7 @@ export class OwnAccountTransfers extends ApiBase {
     return this.call('me2me/requestOptions').pipe(
       map(({ minAmount, maxAmount, banks, accounts }) => ({
         rules: { minAmount: readDecimal(minAmount), maxAmount: readDecimal(maxAmount) },
-        banks: listedBy(bankIn, banks),
+        banks: listed(bankIn, banks),
         accounts: this.accountsHere(accounts, ...paidInto),
       })),
     );
@@ -60,7 +60,7 @@ export class OwnAccountTransfers extends ApiBase {
     return this.call('me2me/consents').pipe(
       map(({ me2meList, banks, accounts }) => ({
         // Nothing where the bank doesn't list them: another bank can get his consent all the same.
-        me2meList: havingAny(
+        me2meList: listedIfTold(
           'consentId',
           me2meList?.map((told): Consent => {
             const { bankName = '', bankCode = '' } = told.creditorDetails ?? {};
@@ -91,7 +91,7 @@ export class OwnAccountTransfers extends ApiBase {
   ): readonly OwnAccount[] {
     const profile = this.appStore.getCustomerProfile();
     const ids =
-      havingAny('accountId', listed)?.map(({ accountId }) => accountId) ??
+      listedIfTold('accountId', listed)?.map(({ accountId }) => accountId) ??
       kinds
         .flatMap((kind) => liveAccounts(profile, kind))
         .filter(isKeptIn(this.utils.getLocalCurrency()))
@@ -106,7 +106,7 @@ function bankIn({
   beneficiaryBankCodes,
   perpetualFlag,
 }: EntryOf<Reply<'me2me/requestOptions'>['banks']>): readonly OtherBank[] {
-  const [first] = havingOrNone('beneficiaryBankCode', beneficiaryBankCodes);
+  const [first] = listedOrNone('beneficiaryBankCode', beneficiaryBankCodes);
   return first
     ? [{ bankName, bankCode: first.beneficiaryBankCode, hasPermanentConsent: isSet(perpetualFlag) }]
     : [];

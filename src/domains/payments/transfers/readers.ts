@@ -1,9 +1,9 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of his accounts are the profile's. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { readAny } from '#base/told';
+import { listedOrNone, listedIfTold } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, havingOrNone, listed, numberIn } from '#core/calls/reply';
+import { type Having, listed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { TransferAccounts, TransferDestination } from './destinations';
 
@@ -18,14 +18,14 @@ const flows = {
 
 export const accountsIn = (told: Told, profile: CustomerProfile | undefined): TransferAccounts => ({
   sourceAccounts: listed('sourceAccountId', told.sourceAccounts).map((account) => sourceIn(account, profile)),
-  destinations: readAny((payee) => destinationIn(payee, profile), told.payeeList),
-  banks: havingOrNone('code', told.banks).map(({ code, name }) => ({ code, name: name ?? code })),
+  destinations: listedIfTold((payee) => destinationIn(payee, profile), told.payeeList),
+  banks: listedOrNone('code', told.banks).map(({ code, name }) => ({ code, name: name ?? code })),
   adhocCurrencies: { PT1: [], PT2: [], ...told.adhocCurrencies },
-  priorities: havingOrNone('paymentPriority', told.priorities).map(({ paymentPriority, fee }) => ({
+  priorities: listedOrNone('paymentPriority', told.priorities).map(({ paymentPriority, fee }) => ({
     paymentPriority,
     fee: readDecimal(fee),
   })),
-  routes: havingOrNone('route', told.routes).map(({ route, fee }) => ({ route, fee: readDecimal(fee) })),
+  routes: listedOrNone('route', told.routes).map(({ route, fee }) => ({ route, fee: readDecimal(fee) })),
   feeCurrency: told.feeCurrency ?? '',
 });
 

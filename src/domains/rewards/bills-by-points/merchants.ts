@@ -2,10 +2,10 @@
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
-import type { EntryOf, Reply } from '#bank/calls';
+import type { Reply } from '#bank/calls';
 import type { UnreadAmount } from '#base/money';
 import { CallFailure } from '#core/calls/failure';
-import { listed, listedBy, listWith, needed, numberIn } from '#core/calls/reply';
+import { listed, needed, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { RewardCards } from '../shared/reward-cards';
@@ -95,7 +95,7 @@ export function getFAQListFromResp({ carouselItems }: Reply<'rewardsQuadrelle/qu
       words: tileDisplayDescription,
     }),
   );
-  return listedBy(({ name, words: question }) => {
+  return listed(({ name, words: question }) => {
     const isQuestion = name.includes('Txt_QuadrelleQ') && !name.endsWith('A');
     const answer = isQuestion && tiles.find((tile) => tile.name === `${name}A`);
     return answer ? [{ question, answer: answer.words }] : [];
@@ -162,8 +162,8 @@ export class QuadrelleMerchantService {
 
 type MerchantList = Reply<'rewardsQuadrelle/getQuadrelleMerchantList'>;
 
-export const merchantsIn = (reply: MerchantList): readonly Merchant[] =>
-  listed('merchantNumber', listWith<EntryOf<MerchantList['merchantList']>>('merchantNumber', reply)).map(
+export const merchantsIn = ({ merchantList }: MerchantList): readonly Merchant[] =>
+  listed('merchantNumber', merchantList).map(
     ({ merchantNumber, merchantDescription = merchantNumber, ...told }) => ({
       merchantNumber,
       merchantDescription,

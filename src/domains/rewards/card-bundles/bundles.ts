@@ -4,10 +4,10 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { isNo } from '#base/told';
+import { isNo, listedOrNone, isYes } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { type carouselItems, valuesIn } from '#business/api/rewards-api';
-import { type Having, having, havingOrNone, isSet, listed, numberIn } from '#core/calls/reply';
+import { type Having, listed, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -112,7 +112,7 @@ function cardBundlesIn(
     mostBack: readDecimal(told.mostBack),
     termsTxt: told.termsTxt,
     programTnc: told.programTnc,
-    bundles: having('title', havingOrNone('identifier', bundles)).map(bundleIn),
+    bundles: listedOrNone('title', listedOrNone('identifier', bundles)).map(bundleIn),
     subscription: subscription && {
       bundleId: subscription.bundleId,
       endDate: subscription.endDate,
@@ -138,7 +138,7 @@ const bundleIn = ({
   desc,
   imgSrc,
   shops,
-  favouriteIconFlag: isSet(favouriteIconFlag) === true,
+  favouriteIconFlag: isYes(favouriteIconFlag),
   howItWorks: howItWorks?.value,
   tnc: tnc?.textValue,
   tncSubject: tnc?.textSubject,

@@ -2,10 +2,10 @@
 import { inject, Injectable } from '@angular/core';
 import { map, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { isNo } from '#base/told';
+import { isNo, listedIfTold, isYes } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi } from '#business/api/rewards-api';
-import { type Having, havingAny, isSet, listed, listedBy, needed, numberIn } from '#core/calls/reply';
+import { type Having, listed, needed, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Choices, choicesIn } from '../shared/choices';
@@ -138,13 +138,13 @@ function voucherIn({ itemId, merchantName = '', offer = merchantName, ...told }:
       termsAndConditions: told.termsAndConditions ?? '',
       // None at a time is no limit: the bank offers it.
       maxQuantity: numberIn(told.maxQuantity) || undefined,
-      isSelectedForYou: isSet(told.isSelectedForYou) === true,
+      isSelectedForYou: isYes(told.isSelectedForYou),
     },
   ];
 }
 
 function catalogueIn({ withPointsSection, voucherList }: Reply<'rewardsCatalogue/getCatalogue'>): Catalogue {
-  const vouchers = havingAny('points', havingAny('itemId', voucherList))?.flatMap(voucherIn);
+  const vouchers = listedIfTold('points', listedIfTold('itemId', voucherList))?.flatMap(voucherIn);
   return {
     voucherList: vouchers,
     carouselList: (withPointsSection?.carouselList ?? []).map((tile) => ({
@@ -163,6 +163,6 @@ const listIn = ({
   ...told
 }: Reply<'rewardsCatalogue/getVoucherList'>): VoucherList => ({
   headerText,
-  vouchers: listedBy(voucherIn, listed('itemId', voucherList)),
+  vouchers: listed(voucherIn, listed('itemId', voucherList)),
   ...choicesIn(told),
 });

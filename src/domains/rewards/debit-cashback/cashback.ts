@@ -1,9 +1,9 @@
 /** What comes back at once from the shops where the customer pays with a debit card. */
 import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
-import { proposed } from '#base/told';
+import { proposed, listedOrNone } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { type EarnedMoney, earnedMoneyIn } from '../shared/money-back';
 
@@ -37,7 +37,7 @@ export class CashbackApi extends ApiBase {
       map((told): Cashback => {
         const { currencyCode, entries } = earnedMoneyIn(told, this.utils.getLocalCurrency());
         const hasNoCard = !told.cardId && told.cards?.length === 0;
-        const cards = havingOrNone('cardId', told.cards).map(({ cardId: id, displayCardNumber = '' }) => ({
+        const cards = listedOrNone('cardId', told.cards).map(({ cardId: id, displayCardNumber = '' }) => ({
           cardId: id,
           displayCardNumber,
         }));
@@ -47,7 +47,7 @@ export class CashbackApi extends ApiBase {
           entries: hasNoCard ? undefined : needed(entries),
           cardId: told.cardId ?? proposed(cards, (card) => card.cardId === cardId)?.cardId,
           cards: hasNoCard ? undefined : cards,
-          offers: havingOrNone('merchantName', told.offers),
+          offers: listedOrNone('merchantName', told.offers),
         };
       }),
     );

@@ -4,7 +4,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { type Having, havingOrNone, isSet, listed, numberIn } from '#core/calls/reply';
+import { type Having, isSet, listed, numberIn, listedOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -64,7 +64,7 @@ export function bonusProgramsData(reply: Reply<'debitRewards/bonusPrograms'>) {
 const programsIn = (
   told: Reply<'debitRewards/bonusPrograms'>['activeBonusPrograms'],
 ): readonly BonusProgram[] =>
-  havingOrNone('bonusProgramDescription', told).map(
+  listedOrNone('bonusProgramDescription', told).map(
     ({ bonusProgramDescription, bonusProgramCode = bonusProgramDescription, bonusProgramEndDate }) => ({
       bonusProgramCode,
       bonusProgramDescription,

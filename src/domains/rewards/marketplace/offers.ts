@@ -4,7 +4,7 @@ import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, having, havingAny, havingOrNone, isSet, listed, numberIn } from '#core/calls/reply';
+import { type Having, listed, numberIn, listedOrNone, listedIfTold, isYes } from '#core/calls/reply';
 import { type Choices, choicesIn } from '../shared/choices';
 
 interface Deal {
@@ -116,8 +116,8 @@ function marketplaceIn(told: Reply<'rewardsMarketplace/getMarketplace'>): Market
         tileDisplayName && tileId ? [[tileDisplayName, tileId] as const] : [],
       ),
     ),
-    exploreData: having('labelContent', havingOrNone('payload', exploreData?.actionBtnOptions)),
-    offers: havingAny('offerId', offers)?.map(offerIn),
+    exploreData: listedOrNone('labelContent', listedOrNone('payload', exploreData?.actionBtnOptions)),
+    offers: listedIfTold('offerId', offers)?.map(offerIn),
     savedOfferCount: numberIn(told.savedOfferCount),
     cardBenefits: cardBenefits?.map(dealIn),
     cardPromotion: cardsData[0] ?? {},
@@ -148,8 +148,8 @@ function offerIn({ offerId, category = '', imgSrc, place, ...told }: Told): Offe
     category,
     imgSrc,
     promoCode: told.promoCode,
-    isUsed: isSet(told.isUsed) === true,
-    isSelectedForYou: isSet(told.isSelectedForYou) === true,
+    isUsed: isYes(told.isUsed),
+    isSelectedForYou: isYes(told.isSelectedForYou),
     site: told.site,
     address: place?.address,
     position: lat !== undefined && lng !== undefined ? { lat, lng } : undefined,

@@ -6,7 +6,7 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, listed, listedBy, needed, numberIn } from '#core/calls/reply';
+import { type Having, listed, needed, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -119,7 +119,7 @@ export class PayWithPointsService {
       .call('rewardsRedeem/eligibleTransactions', { body })
       .pipe(
         map(({ transactions }) =>
-          listedBy((one) => purchaseIn(one, card), listed('transactionReferenceId', transactions)),
+          listed((one) => purchaseIn(one, card), listed('transactionReferenceId', transactions)),
         ),
       );
   }

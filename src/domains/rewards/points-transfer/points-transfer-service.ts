@@ -4,7 +4,7 @@ import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
-import { type Having, listed, listedBy, numberIn } from '#core/calls/reply';
+import { type Having, listed, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { mostFor } from '../shared/exchange';
@@ -38,7 +38,7 @@ export class PointsTransferService {
   getPartners(card: RewardCard): Observable<Offer> {
     return this.bank.call('rewardsRedeem/pointsTransferPartners', { body: { cardId: card.cardId } }).pipe(
       map(({ partners, membershipFee }): Offer => ({
-        partners: withNumbers(listedBy(partnerIn, listed('affinityPartnerId', partners)), card),
+        partners: withNumbers(listed(partnerIn, listed('affinityPartnerId', partners)), card),
         membershipFee: readDecimal(membershipFee),
       })),
     );

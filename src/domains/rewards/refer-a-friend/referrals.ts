@@ -1,7 +1,7 @@
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { havingOrNone } from '#core/calls/reply';
+import { listedOrNone } from '#core/calls/reply';
 import type { CustomerType } from './customer-type';
 
 /** Whom an offer is for, with the segment by which the bank knows him. */
@@ -67,7 +67,7 @@ export class EMgmService {
       map(({ customerSegment, isReferralCodeSupported, offers }) => ({
         customerSegment,
         isReferralCodeSupported: isReferralCodeSupported === true,
-        offers: havingOrNone('offerId', offers).map(
+        offers: listedOrNone('offerId', offers).map(
           ({ Txt_eMGM_Card_Block_Header = '', Txt_eMGM_Card_Block_Desc1 = '', ...offer }) => ({
             ...offer,
             Txt_eMGM_Card_Block_Header,

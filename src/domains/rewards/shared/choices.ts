@@ -1,6 +1,6 @@
 /** Orders and kinds that the bank has for a list, by its own names. It sorts and filters. */
 import type { Reply } from '#bank/calls';
-import { having, havingOrNone } from '#core/calls/reply';
+import { listedOrNone } from '#core/calls/reply';
 
 export interface Choice {
   readonly rule: string;
@@ -12,10 +12,10 @@ type Told = Pick<Reply<'rewardsCatalogue/getVoucherList'>, 'sortingListResponse'
 /** Nobody can choose by the bank's own name for it. */
 export const choicesIn = ({ sortingListResponse: sorting, filterList }: Told) => ({
   sortingTitle: sorting?.headerText,
-  sortingRules: having('title', havingOrNone('sortingRule', sorting?.sortingList)).map(
+  sortingRules: listedOrNone('title', listedOrNone('sortingRule', sorting?.sortingList)).map(
     ({ sortingRule: rule, title }): Choice => ({ rule, title }),
   ),
-  filters: having('title', havingOrNone('filterUrl', filterList)).map(
+  filters: listedOrNone('title', listedOrNone('filterUrl', filterList)).map(
     ({ filterUrl: rule, title }): Choice => ({
       rule,
       title,

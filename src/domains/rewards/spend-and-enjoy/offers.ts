@@ -6,7 +6,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
-import { type Having, havingAny, isSet } from '#core/calls/reply';
+import { type Having, isSet, listedIfTold } from '#core/calls/reply';
 import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
 
 export const offerTypes = ['available', 'ongoing', 'completed'] as const;
@@ -53,7 +53,7 @@ export class SpendAndGetApi extends ApiBase {
   /** Nothing where the bank doesn't list them. One that may not be unlocked yet is none: nobody should spend for it. */
   getOffers() {
     return this.call('rewardsSpendAndGet/getOffers').pipe(
-      map(({ offers }) => havingAny('type', havingAny('id', offers))?.map(offerIn)),
+      map(({ offers }) => listedIfTold('type', listedIfTold('id', offers))?.map(offerIn)),
     );
   }
 

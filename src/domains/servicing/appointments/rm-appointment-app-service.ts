@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { addMonths, type Day, readDay, today } from '#base/days';
-import { type Having, havingOrNone, listed } from '#core/calls/reply';
+import { type Having, listed, listedOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Appointment, type Office } from './appointment';
@@ -78,7 +78,7 @@ function officeIn(told: Reply<'rmAppointment/details'>, name: string): Office | 
   return {
     rmDetails: { rmName, rmPhone },
     branchDetails,
-    topics: havingOrNone('topic', topics).map(({ topic }) => topic),
+    topics: listedOrNone('topic', topics).map(({ topic }) => topic),
     rangeMinDate: first,
     rangeMaxDate: readDay(rangeMaxDate) ?? addMonths(first, 12),
     disableDates: disableDates.flatMap((day) => readDay(day) ?? []),

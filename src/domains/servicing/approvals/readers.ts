@@ -3,7 +3,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
 import { isSet } from '#base/told';
-import { listedBy, needed, numberIn } from '#core/calls/reply';
+import { needed, numberIn, listed } from '#core/calls/reply';
 import { type AccountSide, pricedSideOf, type TransactionItem } from './items';
 
 type Order = EntryOf<Reply<'transactionCorner/getTransactionsV2'>['linkedDocumentDetails']>;
@@ -11,7 +11,7 @@ type Side = NonNullable<Order['sourceAccount']>;
 
 /** Nobody can decide on an order without its reference. */
 export const ordersIn = (orders: readonly Order[] = []): readonly TransactionItem[] =>
-  listedBy((order) => (order.orderDetails?.orderReferenceNumber ? orderIn(order) : []), orders);
+  listed((order) => (order.orderDetails?.orderReferenceNumber ? orderIn(order) : []), orders);
 
 export function orderIn({
   productReference = '',

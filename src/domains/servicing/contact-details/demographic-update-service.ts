@@ -1,8 +1,8 @@
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
-import { onlyOne } from '#base/told';
-import { havingOrNone, listed, needed } from '#core/calls/reply';
+import { onlyOne, listedOrNone } from '#base/told';
+import { listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { Lasts } from '#core/session/lasts';
@@ -80,7 +80,7 @@ export class DemographicUpdateService {
       .call('profileUpdate/sanctionCountryList')
       .pipe(
         map((reply) =>
-          havingOrNone('countryCode', reply.sanctionCountry).map(({ countryCode }) =>
+          listedOrNone('countryCode', reply.sanctionCountry).map(({ countryCode }) =>
             countryCode.trim().toLowerCase(),
           ),
         ),

@@ -1,6 +1,6 @@
 /** Contact details as the bank writes them, and as the app does. */
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
-import { having, isSet } from '#core/calls/reply';
+import { isSet, listedOrNone } from '#core/calls/reply';
 import type { Change, Changes } from './draft';
 import {
   type Address,
@@ -41,7 +41,7 @@ export const kindOf = (addressType: string | undefined): AddressKind | undefined
  * holds several, the one that gets his letters counts, else the one by the usual name.
  */
 function addressesIn({ addressDetails = [], mailTo }: Told) {
-  const all = having('addressType', addressDetails);
+  const all = listedOrNone('addressType', addressDetails);
   return Object.values<AddressKind>(DemoAddressKind).flatMap((kind) => {
     const named = (name?: string) => all.find(({ addressType }) => addressType === name);
     const letterbox = kindOf(mailTo) === kind ? named(mailTo) : undefined;
@@ -106,7 +106,7 @@ export function detailsIn(told: Told): ProfileReply {
 /** Where the bank has no id for a number, its place among those of its kind is one. A star is no number. */
 const numbersIn = (numbers: readonly EntryOf<Told['contactNumber']>[]): readonly ContactNumber[] =>
   contactTypes.flatMap((contactType) =>
-    having('contactType', numbers)
+    listedOrNone('contactType', numbers)
       .filter((number) => number.contactType === contactType)
       .map((number, index) => ({
         ...number,

@@ -8,7 +8,7 @@ import { holdsWords } from '#base/text';
 import { ApiBase } from '#business/api/api-base';
 import { refusal } from '#core/calls/failure';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
-import { entriesIn, listed, needed } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 
 export interface Bank {
@@ -98,7 +98,7 @@ export class DataSharing extends ApiBase {
     const query = { modality: flowIdentifier, ...(status === 'archived' && { status }) };
     return this.call('iadsConsentDashboard/consentList', { query }).pipe(
       map((consents) =>
-        listed('consentId', entriesIn(consents)).map(({ bankCode = '', accounts, ...consent }): Consent => ({
+        listed('consentId', consents).map(({ bankCode = '', accounts, ...consent }): Consent => ({
           ...consent,
           ...daysIn(consent),
           partyId: bankCode,

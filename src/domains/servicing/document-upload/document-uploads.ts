@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, catchError, of, switchMap } from 'rxjs';
 import { type Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { havingOrNone, listed, neededEntriesIn, numberIn } from '#core/calls/reply';
+import { listed, numberIn, listedOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -73,12 +73,10 @@ export class DocumentUploads extends ApiBase {
   private getTopicRetrieval() {
     return this.call('documentUpload/topicRetrieval').pipe(
       map((topics): readonly Topic[] =>
-        listed('documentTypeId', neededEntriesIn(topics)).map(
-          ({ documentTypeId, serviceRequestType = '' }) => ({
-            documentTypeId,
-            serviceRequestType,
-          }),
-        ),
+        listed('documentTypeId', topics).map(({ documentTypeId, serviceRequestType = '' }) => ({
+          documentTypeId,
+          serviceRequestType,
+        })),
       ),
     );
   }
@@ -86,7 +84,7 @@ export class DocumentUploads extends ApiBase {
   getStanding() {
     return this.call('documentUpload/standing').pipe(
       map(({ sent, isProofDue }): Omit<Correspondence, 'topics'> => ({
-        sent: havingOrNone('referenceId', sent).map(({ documentTypeId = '', documentCount, ...one }) => ({
+        sent: listedOrNone('referenceId', sent).map(({ documentTypeId = '', documentCount, ...one }) => ({
           ...one,
           documentTypeId,
           documentCount: numberIn(documentCount),

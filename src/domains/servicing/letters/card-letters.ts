@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingAny, isSet, listIn } from '#core/calls/reply';
+import { type Having, isSet, listedIfTold } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -54,7 +54,7 @@ export class CardLetters extends ApiBase {
     return this.call('letters/getCards', { query: { letterType } }).pipe(
       map((cards) => {
         const held = accountsIn(profile, categories.cards).map((card) => ({ cardNo: card.cloakedAccountNo }));
-        return (havingAny('cardNo', listIn(cards)) ?? held).map((card) => cardIn(card, profile));
+        return (listedIfTold('cardNo', cards) ?? held).map((card) => cardIn(card, profile));
       }),
     );
   }

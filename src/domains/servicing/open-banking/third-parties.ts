@@ -3,10 +3,10 @@ import { catchError, EMPTY, map, mergeMap, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { foremost } from '#base/told';
+import { foremost, listedIfTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { type AuthorizedPartner, type PartyType, partyTypes } from '#business/api/approvals-api';
-import { type Having, havingAny, numberIn } from '#core/calls/reply';
+import { type Having, numberIn } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
@@ -82,7 +82,7 @@ export class ThirdParties extends ApiBase {
     return this.call('openBanking/financialView').pipe(
       map(({ updatedOn, parties }): FinancialView => ({
         updatedOn,
-        parties: havingAny('consumerClientId', parties)?.map(partyIn),
+        parties: listedIfTold('consumerClientId', parties)?.map(partyIn),
       })),
     );
   }

@@ -16,7 +16,7 @@ import {
 import { type Day, readDay } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { havingAny, listed, listedBy, needed } from '#core/calls/reply';
+import { listed, needed, listedIfTold } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -96,9 +96,9 @@ export class AdvisorReports extends ApiBase {
       body: { relationshipNumbers: [{ relationshipId }] },
     }).pipe(
       map(({ relationships }) => ({
-        relationships: listedBy(
+        relationships: listed(
           ({ evaluationDates }) =>
-            evaluationDates ? { evaluationDates: listedBy(spansIn, evaluationDates) } : [],
+            evaluationDates ? { evaluationDates: listed(spansIn, evaluationDates) } : [],
           relationships,
         ),
       })),
@@ -154,7 +154,7 @@ function areTold({ relationshipKey }: Reply<'advisorReports/getFhwReportList'>):
   const isEmpty = relationshipKey?.length === 0;
   // Beside others that have theirs, a relationship without a list has no report.
   const areListed = groups?.some(({ reports }) => reports) === true;
-  return isEmpty || (areListed && groups.every(({ reports = [] }) => havingAny('reportId', reports)));
+  return isEmpty || (areListed && groups.every(({ reports = [] }) => listedIfTold('reportId', reports)));
 }
 
 /** What tells one relationship from another, also where the rest of its number is masked. */
@@ -166,7 +166,7 @@ export function groupsIn(
 ): Pick<ReportList, 'relationshipKey' | 'others'> {
   const told = relationshipKey.map(({ relationshipNumbers, reports = [] }) => ({
     mark: markOf(relationshipNumbers?.[0]?.displayRelationshipNumber),
-    reports: listedBy(
+    reports: listed(
       ({ reportId, isReady, ...span }) =>
         spansIn(span).map((known) => ({ reportId, ...known, isReady: isReady !== false })),
       listed('reportId', reports),

@@ -8,7 +8,7 @@ import { ifRefused } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type FutureOrder, type PriceAlert, WalletApi } from '#business/api/wallet-api';
 import { allPages } from '#core/calls/pages';
-import { type Having, havingOrNone, listed, listedBy, needed, numberIn } from '#core/calls/reply';
+import { type Having, listed, needed, numberIn, listedOrNone } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -83,7 +83,7 @@ export class CurrencyTrades extends ApiBase {
   getPerformance(pair: CurrencyPair, first: Day): Observable<readonly PastPrice[]> {
     return this.call('nwallet/fxPerformance', { body: { ...pair, first } }).pipe(
       map(({ values }) =>
-        listedBy(({ date, price: told }) => {
+        listed(({ date, price: told }) => {
           const price = readPositive(told);
           return date && price ? [{ date, price }] : [];
         }, values),
@@ -180,7 +180,7 @@ export class CurrencyTrades extends ApiBase {
   getRates(enquiry: RateEnquiry) {
     return this.call('nwallet/fxRateEnquiry', { body: enquiry }).pipe(
       map(({ fxInstTypeCodeList, selectedInstType, fxRates }) => ({
-        instruments: havingOrNone('InstTypeDesc', fxInstTypeCodeList).map(({ InstTypeDesc }) => InstTypeDesc),
+        instruments: listedOrNone('InstTypeDesc', fxInstTypeCodeList).map(({ InstTypeDesc }) => InstTypeDesc),
         selectedInstType,
         rates: listed('currencyCode', fxRates).map(({ currencyCode, customerBidrate, customerSellrate }) => ({
           currencyCode,

@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { accountLabel, fillIn } from '#base/text';
-import { onlyOne, proposed } from '#base/told';
+import { onlyOne, proposed, isYes } from '#base/told';
 import { ProfileApi } from '#business/api/profile-api';
 import { type AddedCurrency, type WalletCard, WalletApi } from '#business/api/wallet-api';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { isSet } from '#core/calls/reply';
+
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { CurrencyProvider } from './currency-provider';
@@ -156,7 +156,7 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
 
   /** Where only one card can have a wallet, the bank's yes is enough. */
   private hasOpened({ accountDetails: account = {} }: AddedCurrency): boolean {
-    const isNew = isSet(account.newAccountOpenedFlag) === true && Boolean(account.accountId);
+    const isNew = isYes(account.newAccountOpenedFlag) && Boolean(account.accountId);
     return isNew || !this.wallet.hasSeveral;
   }
 }

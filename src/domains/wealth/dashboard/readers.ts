@@ -3,7 +3,7 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { trusted } from '#base/addresses';
 import { type Decimal, readDecimal } from '#base/money';
-import { havingAny, havingOrNone, isSet, listedBy, numberIn } from '#core/calls/reply';
+import { isSet, numberIn, listed, listedOrNone, listedIfTold, isYes } from '#core/calls/reply';
 import type { FundShare } from '../shared/fund-records';
 import type {
   Article,
@@ -56,7 +56,7 @@ export function overviewIn(overview: Overview, currencyCode: string): Investment
 type Share = EntryOf<Reply<'wealthDashboard/assetAllocation'>['investmentAllocationDetails']>;
 
 export const sharesIn = (shares: readonly Share[] | undefined): readonly FundShare[] =>
-  listedBy(({ name, percentage }) => {
+  listed(({ name, percentage }) => {
     const share = numberIn(percentage);
     return name && share !== undefined ? { name, percentage: share } : [];
   }, shares);
@@ -77,7 +77,7 @@ export const holdingsIn = (
   { ofFunds = '', ofBonds = '' }: UsualAccounts = {},
 ): Holdings => ({
   currencyCode,
-  holdingsDetails: havingAny('fundCode', holdingsDetails)?.map(({ fundCode, ...fund }): HeldFund => ({
+  holdingsDetails: listedIfTold('fundCode', holdingsDetails)?.map(({ fundCode, ...fund }): HeldFund => ({
     fundCode,
     fundName: fund.fundName ?? fundCode,
     isinCode: fund.isinCode ?? '',
@@ -94,17 +94,17 @@ export const holdingsIn = (
     localCurrencyMarketValue: readDecimal(fund.localCurrencyMarketValue),
     unrealizedGainLossAmount: readDecimal(fund.unrealizedGainLossAmount),
   })),
-  monthlyDetails: havingAny('reference', monthlyDetails)?.map(({ reference, ...plan }) => ({
+  monthlyDetails: listedIfTold('reference', monthlyDetails)?.map(({ reference, ...plan }) => ({
     reference,
     fundName: plan.fundName ?? reference,
     productCurrencyCode: plan.productCurrencyCode ?? '',
     regularSavingsPlanAmount: readDecimal(plan.regularSavingsPlanAmount),
     nextDebitDate: plan.nextDebitDate,
   })),
-  bondDetails: havingAny('securityCode', bondDetails)?.map(({ securityCode, ...bond }): HeldBond => ({
+  bondDetails: listedIfTold('securityCode', bondDetails)?.map(({ securityCode, ...bond }): HeldBond => ({
     securityCode,
     securityName: bond.securityName ?? securityCode,
-    isCertificate: isSet(bond.isCertificate) === true,
+    isCertificate: isYes(bond.isCertificate),
     accountId: bond.accountId ?? ofBonds,
     productCurrencyCode: bond.productCurrencyCode ?? '',
     marketValue: readDecimal(bond.marketValue),
@@ -115,7 +115,7 @@ export const holdingsIn = (
 export const goalsIn = ({
   contentListDetails = [],
 }: Reply<'wealthDashboard/kindaraTargets'>): readonly MoneyGoal[] =>
-  listedBy((goal) => {
+  listed((goal) => {
     const targetId = numberIn(goal.targetId);
     if (targetId === undefined) return [];
     return {
@@ -132,12 +132,12 @@ export const goalsIn = ({
   }, contentListDetails);
 
 export const articlesIn = ({ contentList }: Reply<'wealthDashboard/newsAndInsights'>): readonly Article[] =>
-  havingOrNone('contentId', contentList).map(
+  listedOrNone('contentId', contentList).map(
     ({ contentId, title = '', summary = '', photoImageUrl, favouriteFlag }) => ({
       contentId,
       title,
       summary,
       photoImageUrl: trusted(photoImageUrl) || undefined,
-      favouriteFlag: isSet(favouriteFlag) === true,
+      favouriteFlag: isYes(favouriteFlag),
     }),
   );

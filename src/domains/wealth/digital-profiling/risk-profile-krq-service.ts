@@ -2,7 +2,7 @@ import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { readDay } from '#base/days';
-import { havingOrNone, isSet, listed } from '#core/calls/reply';
+import { isSet, listed, listedOrNone } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -65,7 +65,7 @@ export class RiskProfileKRQService {
         const isAsked = (id: string) => questions.some(({ questionId }) => questionId === id);
         this.unasked = {
           relationshipId,
-          questions: havingOrNone('questionId', told.profilingQuestionaire)
+          questions: listedOrNone('questionId', told.profilingQuestionaire)
             .filter(({ questionId }) => !isAsked(questionId))
             .map(({ questionId, remarks, profilingAnswer }) => ({
               questionId,

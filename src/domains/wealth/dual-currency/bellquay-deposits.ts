@@ -3,8 +3,8 @@ import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal, readPositive } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { foremost, isNo, isSet } from '#base/told';
-import { havingOrNone, listed, listedBy, needed, numberIn } from '#core/calls/reply';
+import { foremost, isNo, isSet, listedOrNone } from '#base/told';
+import { listed, needed, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
@@ -40,7 +40,7 @@ export class BellquayDeposits extends ApiBase {
     return this.call('premiumDeposits/eligibility').pipe(
       // Whoever has no relationship for such deposits gets no list of them.
       map(({ details = [], relationshipDetails = [], vcStatus }): BellquayEntry => ({
-        relationshipDetails: listedBy((one) => {
+        relationshipDetails: listed((one) => {
           const isOpen = hasUmbrella(one.depositUmbrellaAccountKey?.umbrellaAccountId);
           const accountDetails = one.accountDetails ?? (isOpen ? undefined : []);
           return accountDetails ? [{ ...one, accountDetails }] : [];
@@ -57,7 +57,7 @@ export class BellquayDeposits extends ApiBase {
     return this.call('premiumDeposits/rates', { body: pair }).pipe(
       map(({ foreignExchangeRate, tenors }): PairRates => ({
         foreignExchangeRate: readPositive(foreignExchangeRate),
-        tenors: listedBy(({ tenorCode: told, rates = [] }) => {
+        tenors: listed(({ tenorCode: told, rates = [] }) => {
           const tenorCode = told && tenorIn(told);
           const offers = rates.flatMap(offerIn);
           // Without an offer, nobody could choose anything there.
@@ -136,7 +136,7 @@ function relationshipIn(
   details: readonly EntryOf<Entry['details']>[],
   profile: CustomerProfile | undefined,
 ): BellquayRelationship {
-  const accounts = havingOrNone('accountId', told.accountDetails);
+  const accounts = listedOrNone('accountId', told.accountDetails);
   const [cloakedRelNo = relationshipId] = accounts.flatMap(
     ({ accountId }) => accountBy(profile, accountId)?.cloakedRelNo ?? [],
   );

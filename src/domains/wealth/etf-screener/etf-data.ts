@@ -5,7 +5,7 @@ import { map, type Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { havingOrNone, isSet, listed, numberIn } from '#core/calls/reply';
+import { listed, numberIn, listedOrNone, isYes } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { type Known, quoteIn } from '../shared/stock-readers';
@@ -148,8 +148,8 @@ export class EtfData {
       map((fund) => ({
         ...rowIn(fund, this.known),
         ratio: readDecimal(fund.ratio),
-        pc_3m_top10: isSet(fund.pc_3m_top10) === true,
-        turnover_top10: isSet(fund.turnover_top10) === true,
+        pc_3m_top10: isYes(fund.pc_3m_top10),
+        turnover_top10: isYes(fund.turnover_top10),
       })),
     );
   }
@@ -169,7 +169,7 @@ export class EtfData {
 type Options = Readonly<Record<Dimension, readonly Option[]>>;
 
 const optionsIn = (options: Reply<'etfScreener/getRange'>[Dimension]): readonly Option[] =>
-  havingOrNone('option', options).map(({ option, show }) => ({ option, show: show || option }));
+  listedOrNone('option', options).map(({ option, show }) => ({ option, show: show || option }));
 
 const limitsIn = (range: Reply<'etfScreener/getRange'>): Partial<Limits> =>
   Object.fromEntries(

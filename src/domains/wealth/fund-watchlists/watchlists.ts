@@ -1,7 +1,7 @@
 import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, listed, numberIn } from '#core/calls/reply';
+import { listed, numberIn, isYes } from '#core/calls/reply';
 import { fundsIn } from '../shared/fund-readers';
 
 export interface FundWatchlist {
@@ -28,7 +28,7 @@ export class Watchlists extends ApiBase {
         watchlists: listed('watchListName', watchlists).map(({ watchListName, ...list }): FundWatchlist => ({
           watchListName,
           totalFundCount: numberIn(list.totalFundCount),
-          fundPresentIndicator: isSet(list.fundPresentIndicator) === true,
+          fundPresentIndicator: isYes(list.fundPresentIndicator),
         })),
       })),
     );

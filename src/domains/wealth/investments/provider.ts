@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import { accountLabel } from '#base/text';
-import { onlyOne, proposed } from '#base/told';
+import { onlyOne, proposed, foremost } from '#base/told';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
 import { MarketLinks } from '#core/market/market-links';
@@ -68,7 +68,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
         subAccounts.some((one) => isSameAccount(this.profile, one.cloakedAccountNo, id)),
       );
     const first = this.deeplink.isRequestedDeeplink('LUMORA_INVESTMENTS')
-      ? proposed(groups)
+      ? foremost(groups)
       : onlyOne(groups);
     const chosen = accountId ? groupOf(accountId) : (first ?? groupOf(this.latest));
     if (!chosen) return accountId ? 'elsewhere' : 'none';

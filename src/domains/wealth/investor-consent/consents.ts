@@ -1,7 +1,7 @@
 import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, listedBy } from '#core/calls/reply';
+import { isSet, listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -33,7 +33,7 @@ export class InvestorConsents extends ApiBase {
   retrieveInvestorConsents() {
     return this.call('ebrokerage/retrieveInvestorConsents').pipe(
       map(({ consents }) => ({
-        consents: listedBy(
+        consents: listed(
           ({ marketKey, agreeFlag }): readonly InvestorConsentRecord[] =>
             isKnown(marketKey)
               ? [{ marketKey, ...(agreeFlag !== undefined && { agreeFlag: isSet(agreeFlag) }) }]

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { type Day, readDay, today } from '#base/days';
-import { isSet, needed } from '#core/calls/reply';
+import { needed, isYes } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -47,8 +47,8 @@ export class CkaService {
           isFirst: questions.every((question) => chosenIn(question).length === 0),
           expiryDate,
           profileExpired: expiryDate !== undefined && expiryDate < today(),
-          dailyUpdateLimitExceed: isSet(dailyUpdateLimitExceed) === true,
-          monthlyUpdateLimitExceed: isSet(monthlyUpdateLimitExceed) === true,
+          dailyUpdateLimitExceed: isYes(dailyUpdateLimitExceed),
+          monthlyUpdateLimitExceed: isYes(monthlyUpdateLimitExceed),
         };
       }),
     );

@@ -1,5 +1,5 @@
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
-import { type Having, havingOrNone, isSet } from '#core/calls/reply';
+import { type Having, listedOrNone, isYes } from '#core/calls/reply';
 import { type Answer, askedIn, chosenIn, type Question } from './questions';
 
 type Received = EntryOf<Reply<'cka/customerKnowledgeAssessmentInquiry'>['questionaire']>;
@@ -12,7 +12,7 @@ const workDetails = 'E_WORKEXPERIENCE_DETAILS';
 /** In the order of their pages. The VZQ business asks all its customers the same. */
 export function questionsIn(questionaire: ArrayLike<Received> | undefined, isVZQ: boolean) {
   const questions: Question[] = [];
-  for (const received of havingOrNone('questionCategory', questionaire)) {
+  for (const received of listedOrNone('questionCategory', questionaire)) {
     const question = questionIn(received.questionCategory, received, questions, isVZQ);
     if (question && !questions.some(({ page }) => page === question.page)) questions.push(question);
   }
@@ -25,7 +25,7 @@ function questionIn(
   earlier: readonly Question[],
   isVZQ: boolean,
 ): Question | undefined {
-  const given = havingOrNone('answerId', answerDetails);
+  const given = listedOrNone('answerId', answerDetails);
   const answers = given.map(answerIn);
   const one = { isMultiple: false, answerDetails: answers };
   const several = { isMultiple: true, answerDetails: answers };
@@ -63,8 +63,8 @@ type ReceivedAnswer = Having<'answerId', EntryOf<Received['answerDetails']>>;
 const answerIn = ({ answerId, answerText = '', selectedFlag, subAnswers }: ReceivedAnswer): Answer => ({
   answerId,
   answerText,
-  selectedFlag: isSet(selectedFlag) === true,
-  subAnswers: havingOrNone('answerId', subAnswers).map((more) => ({
+  selectedFlag: isYes(selectedFlag),
+  subAnswers: listedOrNone('answerId', subAnswers).map((more) => ({
     answerId: more.answerId,
     answerText: more.answerText ?? '',
     remarks: more.remarks ?? '',
@@ -79,7 +79,7 @@ const jobsIn = (answers: readonly Answer[]) => ({
 
 /** The first answer asks the question, and has in it what can be chosen. */
 function workIn([whole]: readonly ReceivedAnswer[]) {
-  const parts = havingOrNone('answerId', whole?.subAnswers);
+  const parts = listedOrNone('answerId', whole?.subAnswers);
   return {
     answerDetails: parts
       .filter(({ answerId }) => answerId !== workDetails)

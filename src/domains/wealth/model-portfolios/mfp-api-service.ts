@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, needed, numberIn } from '#core/calls/reply';
+import { type Having, needed, numberIn, listedOrNone } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import type { FundRelationship } from '../shared/fund-records';
 import type { ModelPortfolio, PortfolioFund, RateOfReturn } from './records';
@@ -79,7 +79,7 @@ export class MfpApiService extends ApiBase {
       query: this.common.isKrqFlow ? { krqIndicator: 'Y' } : {},
     }).pipe(
       map(({ alternatePortfolios }) =>
-        havingOrNone('riskRating', alternatePortfolios).map(({ riskRating: rating }) => String(rating)),
+        listedOrNone('riskRating', alternatePortfolios).map(({ riskRating: rating }) => String(rating)),
       ),
       dataOr([]),
     );
@@ -96,7 +96,7 @@ function portfolioIn(
   { summary = {}, productListing }: Given,
   rating: string | number | boolean | undefined,
 ): ModelPortfolio | undefined {
-  const products = havingOrNone('fundCode', productListing);
+  const products = listedOrNone('fundCode', productListing);
   const isUntold = products.some((fund) => numberIn(fund.productAllocationPercentage) === undefined);
   const funds = products.flatMap(productIn);
   if (isUntold || funds.length === 0) return undefined;

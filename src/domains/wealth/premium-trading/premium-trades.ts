@@ -9,7 +9,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel, joined } from '#base/text';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, isSet, listed, needed } from '#core/calls/reply';
+import { type Having, isSet, listed, needed, listedOrNone } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -159,7 +159,7 @@ export class PremiumTrades extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/tqnPortfolioAndAccounts').pipe(
       map(({ listOfAccountsForMember, listOfAccountGroupsForMember }) => {
-        const groups = havingOrNone('accountGroupId', listOfAccountGroupsForMember?.accountGroupOverview);
+        const groups = listedOrNone('accountGroupId', listOfAccountGroupsForMember?.accountGroupOverview);
         const accounts = listed('accountId', listOfAccountsForMember?.accountsOverview);
         return accounts.map(({ accountId, accountGroupId }) => {
           const name = nameOf(groups.find((one) => one.accountGroupId === accountGroupId));

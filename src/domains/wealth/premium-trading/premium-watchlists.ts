@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, isSet, listed, numberIn } from '#core/calls/reply';
+import { type Having, listed, numberIn, isYes } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -131,6 +131,6 @@ type Told = EntryOf<Reply<'ebrokerage/getWatchlistSearchAPITQN'>['watchlistRespo
 const listIn = (list: Having<'watchlistId', Told>): Watchlist => ({
   watchlistId: list.watchlistId,
   watchlistName: list.watchlistName ?? '',
-  defaultWatchlistFlag: isSet(list.defaultWatchlistFlag) === true,
-  stockAlreadyExistsFlag: isSet(list.stockAlreadyExistsFlag) === true,
+  defaultWatchlistFlag: isYes(list.defaultWatchlistFlag),
+  stockAlreadyExistsFlag: isYes(list.stockAlreadyExistsFlag),
 });

@@ -6,7 +6,7 @@ import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { tab } from '#base/storage';
 import { formatPlaceholders } from '#base/text';
-import { proposed } from '#base/told';
+import { foremost } from '#base/told';
 import { dataOr } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
@@ -155,7 +155,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
         if (this.road.state.way === 'UPDATE_CONSENT' && !this.client.may.canUpdateConsent)
           return of('notHere' as const);
         this.client.beginProfiling();
-        this.road.set({ group: this.road.state.group ?? proposed(groups) });
+        this.road.set({ group: this.road.state.group ?? foremost(groups) });
         return this.checkTradeConsentStatusWESL();
       }),
       switchMap((next) => {

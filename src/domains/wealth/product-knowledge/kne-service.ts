@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { map, type Observable, tap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { isSet, listedBy, numberIn } from '#core/calls/reply';
+import { isSet, numberIn, listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -57,7 +57,7 @@ export function missingIn(
 const productsIn = ({
   knowledgeAndExperienceDetail,
 }: Reply<'kne/knowledgeAndExperienceInquiry'>): readonly KneProductEntry[] =>
-  listedBy((given) => {
+  listed((given) => {
     const productCategory = String(given.productCategory ?? given.productCategoryDescription ?? '');
     if (!productCategory) return [];
     return {

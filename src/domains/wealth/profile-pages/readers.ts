@@ -4,13 +4,13 @@ import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
 import {
   type Having,
-  havingAny,
-  havingOrNone,
   isSet,
   listed,
-  listedBy,
   needed,
   numberIn,
+  listedOrNone,
+  listedIfTold,
+  isYes,
 } from '#core/calls/reply';
 import type { BankQuestion, ExistingProfile, Given, Inquiry, Option, Rated } from './records';
 import { scales, told } from './sections';
@@ -48,7 +48,7 @@ export const inquiryIn = ({
 function knownIn(
   products: Reply<'irpfna/irpfnaInquiry'>['knowledgeAndExperienceDetail'],
 ): readonly string[] | undefined {
-  const all = havingAny('productCategoryDescription', products);
+  const all = listedIfTold('productCategoryDescription', products);
   const isUntold = all?.every(({ knowledgeFlag }) => knowledgeFlag === undefined);
   if (all?.length && isUntold) return undefined;
   return all?.flatMap((one) => (isSet(one.knowledgeFlag) ? one.productCategoryDescription : []));
@@ -62,16 +62,16 @@ const questionIn = ({
 }: Having<'questionId', EntryOf<Told['profilingQuestionaire']>>): BankQuestion => ({
   questionId,
   questionText,
-  answers: listedBy(({ answerText = '', answerSelectedFlag, answerSequenceNumber }) => {
+  answers: listed(({ answerText = '', answerSelectedFlag, answerSequenceNumber }) => {
     const place = numberIn(answerSequenceNumber);
     return place === undefined || (place === 0 && scales.includes(questionId))
       ? []
-      : { place, answerText, isChosen: isSet(answerSelectedFlag) === true };
+      : { place, answerText, isChosen: isYes(answerSelectedFlag) };
   }, profilingAnswer),
 });
 
 const optionsIn = (options: Told['KANDEDATA_SourceOfKnowledge']): readonly Option[] =>
-  havingOrNone('value', options).map(({ value, title = value }) => ({ value, name: title }));
+  listedOrNone('value', options).map(({ value, title = value }) => ({ value, name: title }));
 
 export function givenIn({
   customerDetail = {},

@@ -2,7 +2,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { isSet, listed, needed, numberIn, listedOrNone, isYes } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { relationshipBy } from '../shared/relationships';
 import { type Rules, selectedIn } from './answers';
@@ -31,7 +31,7 @@ export const answersIn = (
   { Answers = {} }: Partial<QuestionTexts> = {},
   { sortByCategory }: Rules = {},
 ): readonly ProfilingAnswer[] =>
-  havingOrNone('answerId', answers).map(({ answerId, answerText = '', selectedFlag, ...answer }, place) => {
+  listedOrNone('answerId', answers).map(({ answerId, answerText = '', selectedFlag, ...answer }, place) => {
     const answerSequenceNumber = numberIn(answer.answerSequenceNumber) ?? place + 1;
     const words = Answers[sortByCategory ? answerSequenceNumber : answerId];
     return {
@@ -39,7 +39,7 @@ export const answersIn = (
       answerText: words?.type ?? answerText,
       answerDescription: words?.desc,
       answerSequenceNumber,
-      selectedFlag: isSet(selectedFlag) === true,
+      selectedFlag: isYes(selectedFlag),
     };
   });
 

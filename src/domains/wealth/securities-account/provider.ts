@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, combineLatest, defaultIfEmpty, forkJoin, map, of, switchMap } from 'rxjs';
 import { accountLabel } from '#base/text';
-import { onlyOne, proposed } from '#base/told';
+import { onlyOne, foremost } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { accountBy } from '#core/stores/customer-profile';
@@ -740,7 +740,7 @@ export class SecuritiesAccountOpeningFdm extends LumoraProviderBase {
     const chosen = this.road.state.chosenPayers[market.key];
     return (
       this.payersFor(market).find(({ accountId }) => accountId === chosen) ??
-      proposed(this.preferredPayers(market.currencyCode))
+      foremost(this.preferredPayers(market.currencyCode))
     );
   }
 }

@@ -2,10 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
-import { proposed } from '#base/told';
+import { listedOrNone, listedIfTold, foremost } from '#base/told';
 import { dataOr, orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingAny, havingOrNone, isSet, listed, listedBy, numberIn } from '#core/calls/reply';
+import { type Having, isSet, listed, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -177,7 +177,7 @@ export class SecuritiesAccounts extends ApiBase {
     return this.call('ebrokerageAcctOpening/relationshipList').pipe(
       map(({ relationshipList }) => listed('relationshipId', relationshipList)),
       map((all) =>
-        all.map((one) => ({ ...one, stockMarketList: havingAny('stockMarket', one.stockMarketList) })),
+        all.map((one) => ({ ...one, stockMarketList: listedIfTold('stockMarket', one.stockMarketList) })),
       ),
       switchMap((all) => {
         const haveMarkets = all.every(({ stockMarketList }) => stockMarketList);
@@ -204,7 +204,7 @@ export class SecuritiesAccounts extends ApiBase {
                 stockMarket,
                 currencyCode: exchangeOf(stockMarket).currency,
               }));
-              const accountId = one.accountId ?? proposed(own)?.accountId;
+              const accountId = one.accountId ?? foremost(own)?.accountId;
               // Shares from the United States wait for the tax form, and don't count as traded until then.
               const isReckoned = !one.stockMarketList && accountId !== undefined;
               return { ...one, stockMarketList: one.stockMarketList ?? left, accountId, isReckoned };
@@ -330,7 +330,7 @@ const currencyIn = (
   profile: CustomerProfile | undefined,
 ): SettlementCurrency => ({
   currencyCode,
-  eligibleProductDetails: listedBy(({ productPriorityCode, eligibleSettlementAccounts: told }) => {
+  eligibleProductDetails: listed(({ productPriorityCode, eligibleSettlementAccounts: told }) => {
     if (productPriorityCode === undefined && !told) return [];
     const accounts = listed('accountId', told ?? []).map(
       ({ accountId, displayAccountNumber, accountProductCode = '', accountCurrencyCode = '' }) => {
@@ -372,7 +372,7 @@ function investorIn(
           displayAccountNumber: known?.accountNumber ?? '',
         }
       : undefined,
-    marketList: havingOrNone('stockMarket', stockMarketList).flatMap(({ stockMarket, currencyCode }) => {
+    marketList: listedOrNone('stockMarket', stockMarketList).flatMap(({ stockMarket, currencyCode }) => {
       const market = marketBy(stockMarket);
       const key = marketIdOf(market);
       return market && key ? [{ key, currencyCode: currencyCode ?? exchangeOf(market).currency }] : [];

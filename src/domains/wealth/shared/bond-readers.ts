@@ -5,7 +5,7 @@ import type { bondRecord, reviewedBondOrder } from '#bank/records/bond';
 import { readDecimal } from '#base/money';
 import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
-import { type Having, havingOrNone, listed, listedBy, needed } from '#core/calls/reply';
+import { type Having, listed, needed, listedOrNone } from '#core/calls/reply';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type { Payer } from './account-row';
 import type {
@@ -100,7 +100,7 @@ export type CodedValue = EntryOf<Reply<'ebonds/ebondsMultipleRetrieve'>['codedVa
 export const sellersBandIn = ({
   codedValues,
 }: Reply<'ebonds/fetchCreditRatingList'>): readonly CodedValue[] =>
-  havingOrNone('codedValue', codedValues)
+  listedOrNone('codedValue', codedValues)
     .filter(({ codedValue }) => codedValue === 'CU_EDIT_SPREAD')
     .map(({ codeDescription }) => ({ codeIndex: 'CU_EDIT_SPREAD', codeValue: 'SELL', codeDescription }));
 
@@ -133,7 +133,7 @@ export function dealingIn(values: readonly CodedValue[], day: Day): BondDealing 
 export const creditRatingsIn = ({
   codedValues,
 }: Reply<'ebonds/fetchCreditRatingList'>): readonly CreditRating[] =>
-  havingOrNone('codedValue', codedValues)
+  listedOrNone('codedValue', codedValues)
     .flatMap(({ codedValue: code, codeDescription: name }) => (name ? [{ code, name }] : []))
     .toSorted((one, other) => Number(one.code) - Number(other.code));
 
@@ -167,7 +167,7 @@ export function relationshipIn(one: Relationship, profile: Profile, anyAccount?:
     errorMessage: errorMessage || undefined,
     riskRating: one.riskRating,
     // Some replies know them by their numbers only.
-    investmentAccount: listedBy(
+    investmentAccount: listed(
       ({ displayInvestmentAccountNumber: number, investmentAccountId: id = number }) =>
         id ? accountNamed(profile, id, number, anyAccount) : [],
       investmentAccount,
@@ -224,7 +224,7 @@ export function payerIn(one: Settling, profile: Profile): Payer {
 }
 
 export const documentsIn = (list: Reply<'ebonds/getTCDocument'>['documentObjList']): readonly BondPaper[] =>
-  havingOrNone('documentTypeKey', list).flatMap(({ documentTypeKey, documentURL: url }) =>
+  listedOrNone('documentTypeKey', list).flatMap(({ documentTypeKey, documentURL: url }) =>
     url ? [{ documentTypeKey, url }] : [],
   );
 

@@ -8,7 +8,7 @@ import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
-import { listed, listedBy, needed, numberIn } from '#core/calls/reply';
+import { listed, needed, numberIn } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
@@ -228,7 +228,7 @@ export class EbondsApiService extends ApiBase {
   getGoodTillDates(): Reply<readonly Day[]> {
     return this.call('ebonds/goodTillDate').pipe(
       map(({ goodTillDate }) =>
-        listedBy(({ expiryGoodTillDate }) => readDay(expiryGoodTillDate) ?? [], goodTillDate),
+        listed(({ expiryGoodTillDate }) => readDay(expiryGoodTillDate) ?? [], goodTillDate),
       ),
     );
   }
@@ -359,9 +359,7 @@ export class EbondsApiService extends ApiBase {
     return this.withNames((...names) =>
       forkJoin([this.call('ebonds/holdings'), this.getLimits()]).pipe(
         switchMap(([reply, limits]) =>
-          of(reply).pipe(
-            map(({ holdings }) => listedBy((one) => holdingIn(one, limits, ...names), holdings)),
-          ),
+          of(reply).pipe(map(({ holdings }) => listed((one) => holdingIn(one, limits, ...names), holdings))),
         ),
       ),
     );
@@ -374,7 +372,7 @@ export class EbondsApiService extends ApiBase {
       query: { accountId, transactionStatus, nextStartIndex },
     }).pipe(
       map(({ orderDetails, nextStartIndex, moreIndicatorFlag }) => ({
-        orderDetails: listedBy(
+        orderDetails: listed(
           (order) =>
             (order.id ?? order.orderReferenceId ?? order.securityCode)
               ? orderIn(order, accountId, profile)

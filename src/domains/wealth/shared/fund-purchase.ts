@@ -1,4 +1,5 @@
 /** The rules of a fund's purchase. Amounts are the bank's, in the fund's currency. */
+
 import Big from 'big.js';
 import { addMonths, type Day } from '#base/days';
 import { currencyDecimals, type Decimal, isMoreThan, isPositive } from '#base/money';
@@ -241,7 +242,7 @@ export function missingAccounts({
 export const accountsOf = (
   { mfAccount, rspAccount }: FundRelationship,
   { account, planAccount }: Pick<FundDraft, 'account' | 'planAccount'> = {},
-  isHolder?: (account: FundAccount) => boolean,
+  isHolder: (account: FundAccount) => boolean = () => false,
 ): Pick<FundDraft, 'account' | 'planAccount'> => {
   const among = (all: readonly FundAccount[], chosen?: FundAccount) =>
     all.find(({ accountId }) => accountId === chosen?.accountId) ?? proposed(all, isHolder);

@@ -4,19 +4,10 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal, readPositive } from '#base/money';
 import { maskNumber } from '#base/text';
-import { isNo } from '#base/told';
+import { isNo, listedOrNone, isYes } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
-import {
-  type Having,
-  having,
-  havingOrNone,
-  isSet,
-  listed,
-  listedBy,
-  needed,
-  numberIn,
-} from '#core/calls/reply';
+import { type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   BoughtFunds,
@@ -195,7 +186,7 @@ const criteriaOf = <Code extends string, Description extends string>(
   description: Description,
   entries?: ArrayLike<{ readonly [Name in Code | Description]?: string }>,
 ) =>
-  havingOrNone(code, entries).map((entry) => ({
+  listedOrNone(code, entries).map((entry) => ({
     code: entry[code],
     description: entry[description] || entry[code],
   }));
@@ -304,7 +295,7 @@ export const settlementAccountsIn = (
   accounts: readonly Settling[] | undefined,
   own: Known,
 ): readonly SettlementAccount[] =>
-  listedBy((told) => {
+  listed((told) => {
     const id = told.settlementAccountId ?? told.accountId;
     return id ? settlementAccountIn(id, told, own) : [];
   }, accounts);
@@ -374,7 +365,7 @@ const resultIn = (result: string): string => (/^[pf]$/i.test(result) ? result.to
 
 /** A check without a result has found nothing. */
 const concentrationsIn = (items: Concentrations['buyCC'] = []): readonly ConcentrationItem[] =>
-  having('categoryResult', items).map(({ category, categoryResult, thresholdAdjustmentAmount }) => ({
+  listedOrNone('categoryResult', items).map(({ category, categoryResult, thresholdAdjustmentAmount }) => ({
     category,
     categoryResult: resultIn(categoryResult),
     thresholdAdjustmentAmount: numberIn(thresholdAdjustmentAmount),
@@ -404,7 +395,7 @@ function misfitIn({ waarrResult, tenorResult, p2pResult }: Priced): Misfit | und
 /** Which half the flags name. Where there is none, the bank's yes holds for all. */
 function halvesIn(once: Flag, monthly: Flag): readonly [once: boolean, monthly: boolean] {
   const isWhole = once === undefined && monthly === undefined;
-  return [isWhole || isSet(once) === true, isWhole || isSet(monthly) === true];
+  return [isWhole || isYes(once), isWhole || isYes(monthly)];
 }
 
 type Flag = Parameters<typeof isSet>[0];

@@ -5,7 +5,7 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, isSet, listed, listedBy } from '#core/calls/reply';
+import { type Having, isSet, listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -111,7 +111,7 @@ export class FundSellOrderService extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('mutualFund/getFundHoldings').pipe(
       map(({ holdings }) => ({
-        holdings: listedBy((held) => holdingIn(held, profile), listed('mfAccountId', holdings)),
+        holdings: listed((held) => holdingIn(held, profile), listed('mfAccountId', holdings)),
       })),
     );
   }

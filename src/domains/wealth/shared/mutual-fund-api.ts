@@ -6,7 +6,7 @@ import { readPositive } from '#base/money';
 import { eachOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure, isRefusal } from '#core/calls/failure';
-import { isSet, listed, listedBy, needed, numberIn } from '#core/calls/reply';
+import { isSet, listed, needed, numberIn, isYes } from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -171,7 +171,7 @@ export class MutualFundApiService extends ApiBase {
     };
     return this.call('mutualFund/retrieveCumulativeNetAssetValue', { query }).pipe(
       map(({ values }) => ({
-        values: listedBy(({ date, value: given }) => {
+        values: listed(({ date, value: given }) => {
           const value = readPositive(given);
           // Nothing has grown since a day on which it was worth nothing.
           return date && value ? { date, value } : [];
@@ -214,7 +214,7 @@ export class MutualFundApiService extends ApiBase {
           map((told) => ({
             relationships: relationshipsIn(told, this.known, ratings ?? new Map()),
             areRated: ratings !== undefined,
-            areOthersLeftOut: isSet(told.cLVRelationshipsSuppressedFlag) === true,
+            areOthersLeftOut: isYes(told.cLVRelationshipsSuppressedFlag),
           })),
         ),
       ),
@@ -326,7 +326,7 @@ export class MutualFundApiService extends ApiBase {
     };
     return this.call('mutualFund/listOfOrders', { body }).pipe(
       map(({ orderDetails, nextStartIndex }) => ({
-        orderDetails: listedBy(
+        orderDetails: listed(
           (order) =>
             (order.orderReferenceNumber ?? order.fundCode ?? order.fundName)
               ? placedOrderIn(order, this.known)

@@ -6,7 +6,7 @@ import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, havingOrNone, isSet, listed, listedBy, needed } from '#core/calls/reply';
+import { type Having, listed, needed, listedOrNone, isYes } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -81,11 +81,11 @@ const questionIn = ({
 }: Having<'questionId', EntryOf<GivenAssessment['questionDetails']>>): CareQuestion => ({
   questionId,
   questionText,
-  responseDetails: havingOrNone('responseSequenceNumber', responseDetails).map(
+  responseDetails: listedOrNone('responseSequenceNumber', responseDetails).map(
     ({ responseSequenceNumber, responseText = '', checked }) => ({
       responseSequenceNumber,
       responseText,
-      checked: isSet(checked) === true,
+      checked: isYes(checked),
     }),
   ),
 });
@@ -96,7 +96,7 @@ const questionnaireIn = ({
   ...only
 }: Reply<'vulnerablecustomer/checkVCAQuestionnaire'>): Questionnaire => ({
   // Without a list it tells of one.
-  assessments: listedBy(
+  assessments: listed(
     ({ subject: given, vcResultCode, expiryDate, questionDetails = [] }) => {
       const subject = given && lookUp(subjects, given, undefined);
       return subject
@@ -110,7 +110,7 @@ const questionnaireIn = ({
     },
     assessments ?? [{ ...only, subject: 'investment', vcResultCode: needed(only.vcResultCode) }],
   ),
-  supportDetails: havingOrNone('supportId', supportDetails).map(({ supportId, supportText = '' }) => ({
+  supportDetails: listedOrNone('supportId', supportDetails).map(({ supportId, supportText = '' }) => ({
     supportId,
     supportText,
   })),

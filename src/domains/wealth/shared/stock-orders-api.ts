@@ -3,7 +3,7 @@ import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { listedBy, needed, numberIn } from '#core/calls/reply';
+import { needed, numberIn, listed, listedOrNone } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -45,17 +45,10 @@ export class StockOrdersApi extends ApiBase {
   private readonly accounts = inject(StockAccountsApi);
   private readonly values = inject(LumoraService);
 
-  /**
-   * The days until which an order can wait on the market, as far as the bank tells them: the reply is their list, or has
-   * it as its only one.
-   */
+  /** The days until which an order can wait on the market, as far as the bank tells them. */
   inquireTradingDates(stockMarket: StockMarket): Reply<readonly Day[]> {
     return this.call('ebrokerage/inquireTradingDates', { query: { stockMarket } }).pipe(
-      map((reply) => {
-        const told: readonly unknown[] = [reply, ...Object.values(reply)];
-        const days = told.find((one): one is readonly string[] => Array.isArray(one)) ?? [];
-        return days.flatMap((day) => readDay(day) ?? []);
-      }),
+      map(({ tradingDates }) => listedOrNone((day) => readDay(day) ?? [], tradingDates)),
     );
   }
 
@@ -248,7 +241,7 @@ export class StockOrdersApi extends ApiBase {
       query: { orderReferenceNumber },
     }).pipe(
       map(({ tradeAdvices }) => ({
-        tradeAdvices: listedBy(
+        tradeAdvices: listed(
           (one) =>
             (one.tradeReferenceNumber ?? one.tradeDate ?? one.tradeQuantity) === undefined
               ? []

@@ -4,7 +4,7 @@ import type { Request } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { listedBy, needed } from '#core/calls/reply';
+import { needed, listed } from '#core/calls/reply';
 import { areLocated, onEachMarket } from './each-market';
 import { type CrossRates, crossRates, pairsOf } from './exchange-rates';
 import { StockAccountsApi } from './stock-accounts-api';
@@ -152,7 +152,7 @@ export class StockPricesApi extends ApiBase {
     const body = { stockMarket, stockActivityDuration, stockActivityFrequency, ...chartStyle };
     return this.call('ebrokerage/retrieveStockChart', { uri: [stockCode], body }).pipe(
       map(({ prices }) => ({
-        prices: listedBy(({ time, price: given }) => {
+        prices: listed(({ time, price: given }) => {
           const price = readDecimal(given);
           return time && price ? [{ time, price }] : [];
         }, prices),

@@ -12,19 +12,9 @@ import type {
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, maskNumber } from '#base/text';
-import { isNo, unlessTold } from '#base/told';
+import { isNo, unlessTold, listedOrNone, listedIfTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
-import {
-  type Having,
-  havingAny,
-  havingOrNone,
-  isSet,
-  listed,
-  listedBy,
-  listWith,
-  needed,
-  numberIn,
-} from '#core/calls/reply';
+import { type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import { sideIn } from './placed-order';
@@ -156,7 +146,7 @@ export function sellableIn(
     (one) => one.accountId === accountId && String(one.securityCode) === stockCode,
   );
   // Of entries that name no account nobody knows whose they are.
-  if (!held && !detail) return needed(havingAny('accountId', holdingDetails) && ('0' as Decimal));
+  if (!held && !detail) return needed(listedIfTold('accountId', holdingDetails) && ('0' as Decimal));
   return needed(readDecimal(held?.sellableQuantity ?? detail?.availableUnitsCount));
 }
 
@@ -167,7 +157,7 @@ const linkedIn = (
   known: Known,
   thirdPartyDataFlag: boolean,
 ): readonly LinkedStock[] =>
-  havingOrNone('stockCode', linked).map((given) => {
+  listedOrNone('stockCode', linked).map((given) => {
     const stock = stockIn(given, known);
     return {
       ...stock,
@@ -315,11 +305,11 @@ export const accountsIn = (
         accountName: own?.accountName ?? '',
         displayAccountId: displayAccountNumber ?? own?.accountNumber ?? '',
         relationshipId,
-        stockDetails: havingAny('stockMarket', stockDetails)?.flatMap((one) => {
+        stockDetails: listedIfTold('stockMarket', stockDetails)?.flatMap((one) => {
           const stockMarket = marketBy(one.stockMarket);
           return stockMarket ? [{ stockMarket, stockMarketCode: one.stockMarketCode }] : [];
         }),
-        settlementAccounts: havingAny('settlementAccountId', settlementAccounts)?.map((one) =>
+        settlementAccounts: listedIfTold('settlementAccountId', settlementAccounts)?.map((one) =>
           payerIn(one, known),
         ),
       };
@@ -360,7 +350,7 @@ export const agreementIn = ({
   marketAgreementDetails = [],
 }: Reply<'ebrokerage/retrieveCustomerAgreement'>): CustomerAgreement => ({
   ...(thirdPartyAgreementFlag !== undefined && { thirdPartyAgreementFlag: isSet(thirdPartyAgreementFlag) }),
-  marketAgreementDetails: listedBy((one) => {
+  marketAgreementDetails: listed((one) => {
     const stockMarket = marketBy(one.stockMarket);
     return stockMarket ? [{ stockMarket, marketAgreementFlag: isSet(one.marketAgreementFlag) }] : [];
   }, marketAgreementDetails),
@@ -416,7 +406,7 @@ export interface KnownCurrencies {
 
 export function costsIn(given: Received<typeof stockOrderCosts>, known: KnownCurrencies): StockOrderCosts {
   const { tradeOrder: trade = {}, totalTransactionAmount } = given;
-  const { fees = listWith<Received<typeof stockFee>>('securityBrokerageFeeType', given) } = given;
+  const { fees } = given;
   const { securityCurrencyCode = known.securityCurrencyCode } = trade;
   const { localCurrencyCode = known.localCurrencyCode ?? securityCurrencyCode } = trade;
   return {
@@ -564,10 +554,9 @@ export const ordersIn = (
   accountId: string,
   known: Known,
 ): StockOrderList => ({
-  orderDetails: listed(
-    'orderReferenceNumber',
-    listWith<Received<typeof placedStockOrder>>('orderReferenceNumber', reply),
-  ).map((order) => orderIn(order, accountId, known)),
+  orderDetails: listed('orderReferenceNumber', reply.orderDetails).map((order) =>
+    orderIn(order, accountId, known),
+  ),
   nextStartIndex: reply.nextStartIndex || undefined,
 });
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { listed, listedBy } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -49,7 +49,7 @@ export class StockWatchlistsApi extends ApiBase {
   getWatchLists(): Reply<{ readonly watchlists: readonly StockWatchlist[] }> {
     return this.call('ebrokerage/getWatchLists').pipe(
       map(({ marketIdList = [] }) =>
-        listedBy((one) => (one.stockMarket || one.watchList ? [one] : []), marketIdList).flatMap(
+        listed((one) => (one.stockMarket || one.watchList ? [one] : []), marketIdList).flatMap(
           ({ stockMarket, watchList = [] }) =>
             listed('watchListName', watchList).map(({ watchListName }) =>
               this.codesOn(watchListName, marketBy(stockMarket)),

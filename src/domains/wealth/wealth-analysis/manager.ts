@@ -1,7 +1,7 @@
 /** What the customer can ask of his relationship manager while he looks at his wealth. */
 import { inject } from '@angular/core';
 import { map, type Observable, shareReplay } from 'rxjs';
-import { isSet } from '#base/told';
+import { isYes } from '#base/told';
 import { ManagerChat } from '#core/app/manager-chat';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
@@ -31,8 +31,8 @@ export function managerOffer(): Observable<ManagerOffer> {
     groups.includes(store.getCustomerProfile()?.relationshipPricingGroup);
   return inject(ManagerChat).liveChatDataChanged$.pipe(
     map(({ talvaneSupported, isBookAppointmentSupported }) => ({
-      canChat: isOpen('wealthAnalysis_chatWithRM') && isSet(talvaneSupported) === true,
-      canMeet: isOpen('wealthAnalysis_bookAppointment') && isSet(isBookAppointmentSupported) === true,
+      canChat: isOpen('wealthAnalysis_chatWithRM') && isYes(talvaneSupported),
+      canMeet: isOpen('wealthAnalysis_bookAppointment') && isYes(isBookAppointmentSupported),
     })),
     // A page offers both by one answer.
     shareReplay({ bufferSize: 1, refCount: true }),

@@ -2,9 +2,9 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { onlyOne } from '#base/told';
+import { onlyOne, listedOrNone, listedIfTold, isYes } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, havingAny, havingOrNone, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { type Having, listed, needed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FundShare } from '../shared/fund-records';
 import { relationshipBy } from '../shared/relationships';
@@ -71,7 +71,7 @@ export function withUnasked(
   profile?: CustomerProfile,
 ): Investors {
   const found = [
-    ...(havingAny('relationshipId', relationshipList) ?? []).map((one) => String(one.relationshipId)),
+    ...(listedIfTold('relationshipId', relationshipList) ?? []).map((one) => String(one.relationshipId)),
     ...accountsIn(profile, categories.investments).flatMap(({ cloakedRelNo }) => cloakedRelNo || []),
   ];
   const isAsked = (id: string) => profiled.some(({ relationshipId }) => relationshipId === id);
@@ -91,8 +91,8 @@ export function returnsIn(
   profile?: CustomerProfile,
 ): readonly InvestmentReturns[] {
   const ofAll = gains.gainlossSummary?.sinceInceptionGL;
-  const gainedBy = havingAny('relationshipId', gains.relationshipList);
-  const returnedTo = havingAny('relationshipId', returns.relationshipList);
+  const gainedBy = listedIfTold('relationshipId', gains.relationshipList);
+  const returnedTo = listedIfTold('relationshipId', returns.relationshipList);
   const areNamed = (gainedBy ?? returnedTo) !== undefined;
   const accounts = areNamed ? [] : accountsIn(profile, categories.investments);
   return investors.flatMap(({ relationshipId, riskProfile }) => {
@@ -115,7 +115,7 @@ export function returnsIn(
       unrealizedGainLossAmount: readDecimal(since?.unrealizedGainLossAmount),
       realizedGainLossAmount: readDecimal(since?.realizedGainLossAmount),
       lastYearGainLossAmount: readDecimal(gained?.gainlossSummary?.last12MonthsGL?.totalGainLossAmount),
-      isRealizedOnly: isSet(since?.disableComponentsFlag ?? ofAll?.disableComponentsFlag) === true,
+      isRealizedOnly: isYes(since?.disableComponentsFlag ?? ofAll?.disableComponentsFlag),
       moneyWeightedReturn: readDecimal(returned?.moneyWeightedReturn),
       moneyWeightedReturnStartDate: readDay(returned?.moneyWeightedReturnStartDate ?? since?.startDate),
       moneyWeightedReturnEndDate: readDay(returned?.moneyWeightedReturnEndDate),
@@ -130,7 +130,7 @@ export const classesIn = (
   classes: readonly Class[] | undefined,
   nameOf: (code: string) => string,
 ): readonly FundShare[] =>
-  havingOrNone('assetClassCode', classes).flatMap(({ assetClassCode, assetClassPercent }) => {
+  listedOrNone('assetClassCode', classes).flatMap(({ assetClassCode, assetClassPercent }) => {
     const percentage = numberIn(assetClassPercent);
     return percentage === undefined ? [] : { name: nameOf(assetClassCode), percentage };
   });
@@ -147,12 +147,12 @@ export const depositsIn = (
 ): Deposits => ({
   currencyCode,
   totalAmount: needed(readDecimal(totalAmount)),
-  currencyList: havingOrNone('currencyCode', currencyList).flatMap(({ currencyCode: name, percentage }) => {
+  currencyList: listedOrNone('currencyCode', currencyList).flatMap(({ currencyCode: name, percentage }) => {
     const share = numberIn(percentage);
     return share === undefined ? [] : { name, percentage: share };
   }),
   historicalBalances: balancesIn(historicalBalances),
-  depositProducts: havingOrNone('productType', depositProducts).map((product) => ({
+  depositProducts: listedOrNone('productType', depositProducts).map((product) => ({
     productType: product.productType,
     historicalBalances: balancesIn(product.historicalBalances),
   })),
@@ -187,7 +187,7 @@ export const modelsFrom = (
   nameOf: (code: string) => string,
 ): ModelPortfolios => ({
   rating: riskRating,
-  riskRating: havingOrNone('key', models)
+  riskRating: listedOrNone('key', models)
     .filter(({ key }) => key === `P${riskRating}` || key === 'MPCash')
     .map((model) => modelFrom(model, nameOf)),
 });
@@ -198,7 +198,7 @@ function modelFrom(model: Having<'key', GivenModel>, nameOf: (code: string) => s
     key: model.key,
     name: model.name ?? '',
     protfoiloList: classesIn(model.protfoiloList, nameOf),
-    fundList: havingOrNone('fundName', model.fundList).flatMap(({ fundName: name, fundPercent }) => {
+    fundList: listedOrNone('fundName', model.fundList).flatMap(({ fundName: name, fundPercent }) => {
       const percentage = numberIn(fundPercent);
       return percentage === undefined ? [] : { name, percentage };
     }),
@@ -246,7 +246,7 @@ export const facilitiesIn = (
     outstandingLoanAmount: readDecimal(facility.outstandingLoanAmount),
     marginErosionAmount: readDecimal(facility.marginErosionAmount),
     marginErosionPercentage: readDecimal(facility.marginErosionPercentage),
-    accounts: havingOrNone('accountType', facility.accounts).map((account) => ({
+    accounts: listedOrNone('accountType', facility.accounts).map((account) => ({
       accountType: account.accountType,
       accountNumber: account.accountNumber ?? '',
       currencyCode: account.currencyCode ?? currencyCode,

@@ -12,11 +12,11 @@ import {
   tap,
 } from 'rxjs';
 import { type Day, readDay } from '#base/days';
-import { proposed } from '#base/told';
+import { proposed, listedIfTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
-import { havingAny, listed, needed } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundShare } from '../shared/fund-records';
 import { isExpired, type ProfiledRelationship, profiledIn } from '../shared/held-profiles';
@@ -260,7 +260,7 @@ export class WealthAnalysisApi extends ApiBase {
     return this.profileApi.getZJQVVisibilityTags().pipe(
       map((found) => {
         const { positiveTags = [] } = found?.loggedInCustomer ?? {};
-        const tags = havingAny('tag', positiveTags)?.map(({ tag }) => tag);
+        const tags = listedIfTold('tag', positiveTags)?.map(({ tag }) => tag);
         return found ? tags && wanted.every((tag) => tags.includes(tag)) : undefined;
       }),
     );

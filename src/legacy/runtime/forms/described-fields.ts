@@ -13,7 +13,7 @@ import { readDecimal, withCurrency } from '#base/money';
 import { plainDigits } from '#base/own-digits';
 import { readPattern } from '#base/pattern';
 import { joined } from '#base/text';
-import { type Having, having, havingAny, havingOrNone } from '#base/told';
+import { type Having, listedOrNone, listedIfTold } from '#base/told';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import { fieldWithId, type TextField } from '../fields/field';
@@ -74,15 +74,16 @@ function fieldIn({ values, options, ...told }: Having<'fieldKey', Told>): Descri
     isOptional: isUsuallyOptional(told),
     ...told,
     fieldDispType: isList ? told.fieldDispType : (type ?? told.fieldDispType),
-    values: havingAny('key', values),
+    values: listedIfTold('key', values),
     options:
-      options && having('key', options).map((set) => ({ ...set, fieldList: describedIn(set.fieldList) })),
+      options &&
+      listedOrNone('key', options).map((set) => ({ ...set, fieldList: describedIn(set.fieldList) })),
   } as DescribedField;
 }
 
 /** As a reply has them. */
 export const describedIn = (fields?: ArrayLike<Told>): readonly DescribedField[] =>
-  havingOrNone('fieldKey', fields).map(fieldIn);
+  listedOrNone('fieldKey', fields).map(fieldIn);
 
 /** With what is known already, where the bank describes a field and doesn't fill it in. What is left empty would be lost. */
 export const filledIn = (

@@ -4,15 +4,7 @@ import { screenOwner } from '#base/screen-owner';
 import { perSession } from '#base/session';
 import { tab } from '#base/storage';
 import { accountLabel, behindMask } from '#base/text';
-import {
-  having,
-  type Having,
-  havingOrNone,
-  isCardInUse,
-  isDormant,
-  onlyOne,
-  productTypeOf,
-} from '#base/told';
+import { type Having, isCardInUse, isDormant, onlyOne, productTypeOf, listedOrNone } from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
 import { outcomeUnknown } from '../flow/unknown';
@@ -144,7 +136,7 @@ export const ownTargets = (): readonly Account[] => [...payingAccounts(), ...pay
  * several.
  */
 export const debitCards = () =>
-  havingOrNone('cloakedZorvCardNo', customerProfile()?.activeZorvCardDetails).map((card) => ({
+  listedOrNone('cloakedZorvCardNo', customerProfile()?.activeZorvCardDetails).map((card) => ({
     accountId: card.cloakedZorvCardNo,
     accountNumber: behindMask(card.lastFourDigitsOfZorvCardNo ?? ''),
     productAccountStatusCode: card.zorvCardStatusCode,
@@ -175,7 +167,7 @@ export const labelOf = (told: Account = {}): string => accountLabel(accountIn(to
 /** `accountIn` for a whole list. What has no id can't be named to the bank, and is left out. */
 export const accountsOf = <Told extends Account>(
   listed: readonly Told[] | undefined,
-): readonly Having<'accountId', Told>[] => havingOrNone('accountId', listed?.map(accountIn));
+): readonly Having<'accountId', Told>[] => listedOrNone('accountId', listed?.map(accountIn));
 
 /** `accountsOf`, and the customer's `usual` ones where the bank lists none or names none of those it lists. */
 export const accountsOr = <Told extends Account>(
@@ -183,7 +175,7 @@ export const accountsOr = <Told extends Account>(
   usual: () => readonly Account[],
 ): readonly Having<'accountId', Told | Account>[] => {
   const named = accountsOf(listed);
-  return named.length > 0 || listed?.length === 0 ? named : having('accountId', usual());
+  return named.length > 0 || listed?.length === 0 ? named : listedOrNone('accountId', usual());
 };
 
 /** A reply in which these lists can come from the profile, since the bank may leave them open. */

@@ -1,6 +1,6 @@
 import type { Received } from '#bank/fields';
 import type { askedField as told } from '#bank/records/asked-field';
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { capitals } from '../forms/described-fields';
 import { commonTexts } from '../texts';
 
@@ -70,4 +70,4 @@ export const askedField = (id: string, label: string) => ({
 });
 
 export const askedFields = (list?: Received<readonly [typeof told]>) =>
-  havingOrNone('fieldId', list).map(({ fieldId, label = '' }) => askedField(fieldId, label));
+  listedOrNone('fieldId', list).map(({ fieldId, label = '' }) => askedField(fieldId, label));

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillIn } from '#base/text';
-import { proposed } from '#base/told';
+import { foremost } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -147,7 +147,7 @@ export class ReviewInstruction {
   protected get source(): SourceAccount | undefined {
     const meant = this.sources.value?.filter((account) => isMeant(account, this.state.source)) ?? [];
     const currencies = new Set(meant.map(({ currencyCode }) => currencyCode));
-    return this.isEdit && currencies.size > 1 ? undefined : proposed(meant);
+    return this.isEdit && currencies.size > 1 ? undefined : foremost(meant);
   }
 
   protected get canConfirm(): boolean {

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable } from 'rxjs';
 import * as v from 'valibot';
 import { settings } from '#base/settings';
-import { having } from '#core/calls/reply';
+import { listedOrNone } from '#core/calls/reply';
 import { json, send } from '#core/calls/request';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { DemographicUpdateService, type Suggestion } from '../demographic-update-service';
@@ -61,7 +61,7 @@ export class AddressLookUp {
       // Whatever isn't there may also come as false.
       map((reply) => [reply?.address, reply?.results, reply?.addressSearch].find(Boolean) ?? []),
       map((found) =>
-        having(label, having(id, found)).map((suggestion) => ({
+        listedOrNone(label, listedOrNone(id, found)).map((suggestion) => ({
           label: suggestion[label] ?? '',
           suggestion,
         })),

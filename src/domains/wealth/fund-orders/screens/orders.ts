@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { EMPTY, map, type Observable } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn, holdsWords } from '#base/text';
-import { proposed } from '#base/told';
+import { foremost } from '#base/told';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -245,7 +245,7 @@ export class MfOrderDetailsListComponent {
     const find = (id?: string) =>
       accounts?.find(({ accountId }) => isSameAccount(this.profile, accountId, id));
     this.account =
-      find(this.lostOrder.accounts?.[half]) ?? find(best?.accountId) ?? this.account ?? proposed(accounts);
+      find(this.lostOrder.accounts?.[half]) ?? find(best?.accountId) ?? this.account ?? foremost(accounts);
     this.when = when;
     this.showDates({});
   }

@@ -1,6 +1,6 @@
 /** What a customer has to tell before he gets his user id or a new password. */
 import type { EntryOf, StepReply } from '#bank/calls';
-import { type Having, havingOrNone } from '#base/told';
+import { type Having, listedOrNone } from '#base/told';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { askedFields } from '#legacy/runtime/steps/asked-fields';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
@@ -27,7 +27,7 @@ export function drawInput({ forgotUIDPWdFieldList }: Asked): void {
   const place = document.getElementById('forgotInput');
   const { forgotten } = road.state;
   if (!place || !forgotten) return;
-  const authTypes = havingOrNone('fieldGroupKey', forgotUIDPWdFieldList);
+  const authTypes = listedOrNone('fieldGroupKey', forgotUIDPWdFieldList);
   asked().authTypes = authTypes;
   showMarkup(place, renderInput({ ...steps[forgotten], isOnlyWay: authTypes.length === 1 }));
   renderProgressInd('showFieldsForForgotPWD', 'forgotPwdWrap');

@@ -1,7 +1,7 @@
 /** How a customer shows that a card is his. */
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
-import { type Having, havingOrNone } from '#base/told';
+import { type Having, listedOrNone } from '#base/told';
 import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { setClass } from '#legacy/toolkit/elements';
@@ -29,12 +29,12 @@ type FieldGroup = Having<'fieldGroupKey', EntryOf<Offer['fieldGroups']>>;
 const offered = road.keep((): { groups: readonly FieldGroup[] } => ({ groups: [] }));
 
 export function keepGroups({ fieldGroups }: Offer): void {
-  offered().groups = havingOrNone('fieldGroupKey', fieldGroups);
+  offered().groups = listedOrNone('fieldGroupKey', fieldGroups);
 }
 
 /** Where the bank has no list of them, they are those whose details it asks for. */
 export function cardKindsIn({ cardKinds }: Offer): readonly Choice[] {
-  const told = havingOrNone('value', cardKinds);
+  const told = listedOrNone('value', cardKinds);
   if (told.length > 0) return told;
   return offered().groups.flatMap(({ fieldGroupKey: value }) => {
     const label = lookUp({ [CREDITCARDP]: texts.ownCard, [CREDITCARDA]: texts.othersCard }, value, '');

@@ -2,7 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
 import { fillInName } from '#base/text';
-import { type Having, havingOrNone } from '#base/told';
+import { type Having, listedOrNone } from '#base/told';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
@@ -44,7 +44,7 @@ export const sendQuestions = (): void =>
   });
 
 export function displayCostoCrdaPage(reply: PartnerCards): void {
-  const cards = havingOrNone('cardUuid', reply.OtherCardList);
+  const cards = listedOrNone('cardUuid', reply.OtherCardList);
   if (reply.transID === 'multiCardActivation') {
     others().cards = cards;
     draw(

@@ -1,6 +1,6 @@
 /** The questions by which the bank knows the customer later on. */
 import type { EntryOf, StepReply } from '#bank/calls';
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { fieldWithId } from '#legacy/runtime/fields/field';
@@ -26,7 +26,7 @@ interface Chosen {
 
 const lists = road.keep((): Chosen => ({ securityQuestions: [], hintList: [], slot: 1 }));
 
-const questionsIn = (told: Lists['hintList']): readonly Question[] => havingOrNone('questionId', told);
+const questionsIn = (told: Lists['hintList']): readonly Question[] => listedOrNone('questionId', told);
 
 /** They may come with the bank's yes to the card, too. */
 export const keepLists = ({ securityQuestions, hintList }: Lists): void =>

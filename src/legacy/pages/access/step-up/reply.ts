@@ -1,6 +1,6 @@
 import type { EntryOf, StepUpReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
-import { type Having, havingOrNone } from '#base/told';
+import { type Having, listedOrNone } from '#base/told';
 
 /** A reply that asks for a further proof of identity before the flow goes on. */
 export type MfaReply = FormReply &
@@ -11,7 +11,7 @@ export type Question = EntryOf<Method['question']>;
 
 /** Those by which the customer can prove himself. */
 export const methodsIn = ({ mfaDetails }: StepUpReply): readonly Method[] =>
-  havingOrNone('mfaType', mfaDetails);
+  listedOrNone('mfaType', mfaDetails);
 
 /** What the bank calls its methods. */
 export const methods = {

@@ -2,7 +2,7 @@
 import type { Day } from '#base/days';
 import { type BankAmount, readDecimal } from '#base/money';
 import { joined } from '#base/text';
-import { having } from '#base/told';
+import { listedOrNone } from '#base/told';
 import type { Heard } from '#base/words';
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Account } from '#legacy/runtime/profile/profile';
@@ -76,7 +76,7 @@ export function postingsIn(
 
 const cardsIn = (told: Told['listOfCards']): readonly Card[] | undefined =>
   told &&
-  having('cardId', told).map(({ cardId, cardNumber = '', cardMember = '' }) => ({
+  listedOrNone('cardId', told).map(({ cardId, cardNumber = '', cardMember = '' }) => ({
     cardId,
     cardNumber,
     cardMember,

@@ -1,6 +1,6 @@
 /** The plans by which the customer can pay back. The bank reckons them from the amount and the date. */
 import { fillIn } from '#base/text';
-import { havingAny } from '#base/told';
+import { listedIfTold } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId, textIn, type TextField } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -33,7 +33,7 @@ export function selectInstallment(field: TextField): void {
   if (!wish) return;
   const step = bankStep('orlavineSetup/ktro_orlavine_installments', 'installments', wish);
   void follow(needing(road.state.flow.ask(step), 'installments'), (reply) => {
-    const installments = havingAny('key', reply.installments)?.map(installmentsIn);
+    const installments = listedIfTold('key', reply.installments)?.map(installmentsIn);
     road.state.installments = installments ?? [];
     showOptions({
       title: texts.installments,

@@ -1,7 +1,7 @@
 /** The customer's accounts and cards. Each leads to its details, or says why they are not shown. */
 import '#legacy/runtime/page/failed';
 import { sendPageEvent } from '#base/page-events';
-import { isSetUnlessNo } from '#base/told';
+import { isNo } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { r47CanToggleQJV } from '#legacy/runtime/links/container-checks';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
@@ -51,7 +51,10 @@ const rowOf = (account: Account, place: string) => ({
   sign: signOf(account),
   state: states[account.productAccountStatusCode ?? ''],
   isSuppressed: !account.accountId || Boolean(account.inLineMsgNoDetailsContentId),
-  reason: (!account.accountId || isSetUnlessNo(account.isInlineMessageDisplay)) && reasonFor(account),
+  reason:
+    (!account.accountId ||
+      (account.isInlineMessageDisplay !== undefined && !isNo(account.isInlineMessageDisplay))) &&
+    reasonFor(account),
 });
 
 const reasonFor = ({ inLineMsgNoDetailsContentId: key = '' }: Account) =>

@@ -2,7 +2,7 @@
 import type { StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
-import { numberIn, proposed } from '#base/told';
+import { numberIn, foremost } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
@@ -135,7 +135,7 @@ export const passwordField = {
 
 /** Fills the lists of those fields that the step has. */
 export function offerChoices({ accounts, lengths }: Offer): void {
-  const chosen = proposed(accounts)?.accountId;
+  const chosen = foremost(accounts)?.accountId;
   offerAccounts(ids.from, accounts, { chosen });
   offerAccounts(ids.into, accounts, { chosen });
 

@@ -1,9 +1,10 @@
 /** Shows a customer's time deposits, opens new ones, and changes or ends those that there are. */
+
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
-import { having, type Having, havingOrNone } from '#base/told';
+import { type Having, listedOrNone } from '#base/told';
 import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -81,10 +82,10 @@ const balanceOf = (uuid: string) => mainBalance(accountBy(uuid) ?? {})?.balanceV
 
 /** Those of the profile, where the bank has no list here or names none on it. */
 function depositsIn({ deposits }: Told): readonly Having<'uuid', EntryOf<Told['deposits']>>[] {
-  const named = havingOrNone('uuid', deposits);
+  const named = listedOrNone('uuid', deposits);
   if (named.length > 0 || deposits?.length === 0) return named;
   const own = accountsIn(customerProfile()).filter(({ productType }) => productType === 'TIME_DEPOSIT');
-  return having(
+  return listedOrNone(
     'uuid',
     own.map(({ accountId: uuid }) => ({ uuid })),
   );

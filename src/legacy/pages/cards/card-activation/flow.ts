@@ -1,8 +1,9 @@
 /** The activation's flow at the bank, and its steps on the page. */
+
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import type { FormReply } from '#base/flow';
-import { type Having, havingAny, numberIn } from '#base/told';
+import { type Having, numberIn, listedIfTold } from '#base/told';
 import { lookUp } from '#base/words';
 import { type FlowOutcome, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
@@ -67,7 +68,7 @@ export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<
 
 /** Nothing where the bank doesn't tell them. */
 export const cardsIn = (listed: Told['cardList']): readonly Having<'accountId', Card>[] | undefined =>
-  havingAny('accountId', listed)?.map((one) => ({ ...cardIn(one), accountId: one.accountId }));
+  listedIfTold('accountId', listed)?.map((one) => ({ ...cardIn(one), accountId: one.accountId }));
 
 /** The bank may call the event otherwise. */
 const eventIn = (told: Told): string | undefined => {

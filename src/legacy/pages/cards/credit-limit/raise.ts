@@ -3,7 +3,7 @@ import type { StepFields, StepReply } from '#bank/calls';
 import { addDays, type Day, readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
-import { havingAny, isSet, numberIn } from '#base/told';
+import { isSet, numberIn, listedIfTold } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { textIn } from '#legacy/runtime/fields/field';
@@ -47,7 +47,7 @@ export interface Offer {
 
 export function offerIn(told: StepReply<'TCLI/ktro_tcli_maxCredit', 'selectedCard'>): Offer {
   const { startDates = {}, validationVal: needs = {} } = told;
-  const reasons = havingAny('value', told.reasons)?.map(({ value, label = value }) => ({ value, label }));
+  const reasons = listedIfTold('value', told.reasons)?.map(({ value, label = value }) => ({ value, label }));
   return {
     least: readDecimal(told.minCredit),
     most: readDecimal(told.maxCredit),

@@ -1,9 +1,10 @@
 /** What the bank is told about a trip, and how it is written for the customer. */
+
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, joined, maskNumber } from '#base/text';
-import { foremost, havingAny, havingOrNone } from '#base/told';
+import { foremost, listedOrNone, listedIfTold } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { texts } from './texts';
@@ -32,7 +33,7 @@ export interface Place {
 }
 
 export const placesIn = (listed?: ArrayLike<Listed>): readonly Place[] =>
-  havingOrNone('code', listed).map(({ code, name = code, isRestricted }) => ({ code, name, isRestricted }));
+  listedOrNone('code', listed).map(({ code, name = code, isRestricted }) => ({ code, name, isRestricted }));
 
 /** The bank's word for a trip without a last day. */
 export const openEnded = 'Open Ended';
@@ -62,7 +63,7 @@ interface ListedNotice extends Notice {
 export const noticesIn = ({
   notices,
 }: StepReply<'travelNotify/ktro_common_noForm', ''>): readonly ListedNotice[] =>
-  havingOrNone('noticeId', notices).map(({ travellers = [], places, budget, ...notice }) => ({
+  listedOrNone('noticeId', notices).map(({ travellers = [], places, budget, ...notice }) => ({
     ...notice,
     travellers,
     startDate: readDay(notice.startDate),
@@ -74,7 +75,7 @@ export const noticesIn = ({
 /** Nothing where the bank doesn't tell them. */
 export function cardsIn({ travelNotifyList: [list] = [] }: CardReply): readonly TravelCard[] | undefined {
   const told = list?.cardList?.flatMap(({ travelCardList = [{}] }) => Array.from(travelCardList));
-  return havingAny('cardNo', told)?.map(({ cardNo, cardName = '', cardMaskedNo }) => ({
+  return listedIfTold('cardNo', told)?.map(({ cardNo, cardName = '', cardMaskedNo }) => ({
     cardNo,
     cardName,
     cardMaskedNo: cardMaskedNo || maskNumber(cardNo),

@@ -1,6 +1,6 @@
 /** Questions that customers ask, with their answers, and what there is to know of the app. */
 import { local } from '#base/storage';
-import { proposed } from '#base/told';
+import { foremost } from '#base/told';
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/navigation/title-menu';
 import { KT } from '#legacy/record/record';
@@ -60,7 +60,7 @@ function helponload({ GroupList = [], QuestionsList = [] }: HelpContent['FAQ'] =
   offerOptions(topicField, {
     title: texts.topic,
     options: GroupList.map(({ GrpId, label }) => ({ value: GrpId, label })),
-    chosen: proposed(GroupList)?.GrpId,
+    chosen: foremost(GroupList)?.GrpId,
     take: (topic) => showQuestions(QuestionsList.filter(({ GrpId }) => GrpId === topic)),
   });
 }

@@ -1,7 +1,7 @@
 /** The loan's flow at the bank, and what the customer has chosen so far. */
 import type { StepReply } from '#bank/calls';
 import { type BankAmount, type Decimal, readDecimal, showAmount } from '#base/money';
-import { having, havingAny, havingOrNone } from '#base/told';
+import { listedOrNone, listedIfTold } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -50,9 +50,9 @@ const cardIn = ({
 
 /** Those of the profile, where the bank names none. */
 export const cardsIn = ({ cards }: Told): readonly BorrowingCard[] =>
-  having(
+  listedOrNone(
     'cardId',
-    havingAny('cardId', cards) ?? activeCards().map(({ accountId }) => ({ cardId: accountId })),
+    listedIfTold('cardId', cards) ?? activeCards().map(({ accountId }) => ({ cardId: accountId })),
   ).map(cardIn);
 
 export const setUpIn = ({ fieldList = [], ...card }: Omit<Told, 'cards'>): SetUp => ({
@@ -60,7 +60,7 @@ export const setUpIn = ({ fieldList = [], ...card }: Omit<Told, 'cards'>): SetUp
   fields: fieldList.map(({ fieldKey: key, values, terms = [] }) => ({
     key,
     terms,
-    options: havingOrNone('value', values).map(({ value, label = value, note, price }) => ({
+    options: listedOrNone('value', values).map(({ value, label = value, note, price }) => ({
       value,
       label,
       note,

@@ -1,7 +1,7 @@
 /** Card purchases that are paid in equal parts: those that are already, and the way to another. */
 import '#legacy/runtime/steps/steps';
 import { accountLabel } from '#base/text';
-import { having } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -22,7 +22,7 @@ import { confirm, offerTerms, showVerify } from './verify';
 /** Where a reply leads, by what it holds. */
 function _eppFlowResponseCallBack(reply: Told): void {
   if (reply.offers) showVerify(reply);
-  else if (reply.cards) showCards(having('cardIndex', reply.cards));
+  else if (reply.cards) showCards(listedOrNone('cardIndex', reply.cards));
   else showPurchases(purchasesIn(reply));
   browserFunc.setHashValue('eppLaunch');
 }

@@ -1,7 +1,7 @@
 import type { StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { joined } from '#base/text';
-import { havingOrNone, isSet } from '#base/told';
+import { isSet, listedOrNone, isYes } from '#base/told';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import type { Account } from '#legacy/runtime/profile/profile';
@@ -24,12 +24,12 @@ export interface Drawee {
 }
 
 export const draweesIn = ({ drawees }: DraweeList): readonly Drawee[] =>
-  havingOrNone('accountUUID', drawees).map(({ accountUUID: id, accountName, bankName, ...told }) => ({
+  listedOrNone('accountUUID', drawees).map(({ accountUUID: id, accountName, bankName, ...told }) => ({
     id,
     // The customer need not give it one.
     name: accountName || joined(', ', bankName, told.accountNumber),
     note: accountName ? joined(', ', bankName, told.accountNumber) : '',
-    isPreferred: isSet(told.preferredAccount) === true,
+    isPreferred: isYes(told.preferredAccount),
   }));
 
 /** What the bank says of the one that is open counts, and else what the list has said. */

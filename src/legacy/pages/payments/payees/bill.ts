@@ -1,5 +1,6 @@
 /** A company's bill, paid without adding the company: the phone reads it, or the customer chooses who has sent it. */
-import { proposed } from '#base/told';
+
+import { foremost } from '#base/told';
 import { bridge } from '#bridge/bridge';
 import type { BillScan } from '#bridge/families/barcodes';
 import { KT } from '#legacy/record/record';
@@ -29,7 +30,7 @@ export function showBills(): void {
   const choice = { merchants, listed: list?.merchants };
   showSteps(page, renderBill({ source: !opening.payment?.accountId && field, ...choice, canScan }));
   const accounts = payers();
-  offerPayers(source, accounts, { chosen: proposed(accounts)?.accountId });
+  offerPayers(source, accounts, { chosen: foremost(accounts)?.accountId });
 }
 
 export function addPayIPmanClick({ dataset }: HTMLElement): void {

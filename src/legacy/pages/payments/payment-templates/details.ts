@@ -1,6 +1,6 @@
 /** One template: what it says, and what can be done with it. */
 import { fillInName } from '#base/text';
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { follow } from '#legacy/runtime/steps/send';
@@ -41,7 +41,7 @@ export function askToDelete(): void {
         isWhole: true,
       }),
       ({ templates }) => {
-        const others = havingOrNone('templateId', landing.templates).filter(
+        const others = listedOrNone('templateId', landing.templates).filter(
           (one) => one.templateId !== templateId,
         );
         // All else is as it was.

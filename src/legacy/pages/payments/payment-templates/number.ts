@@ -1,5 +1,5 @@
 /** Begins a new template: whom it is for, and the number of his account or card. */
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { clearField, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -24,7 +24,7 @@ const [next, once] = ['pntt-tempCreateSetup-next', 'PT1'] as const;
 
 /** Where the bank tells no kinds apart, the number says enough. */
 export function showKinds(): void {
-  const paymentTypes = havingOrNone('key', road.state.landing.paymentTypes);
+  const paymentTypes = listedOrNone('key', road.state.landing.paymentTypes);
   if (paymentTypes.length > 0) showSteps(page, renderKinds({ paymentTypes }));
   else begin('', steps.landing);
 }

@@ -1,7 +1,7 @@
 /** Money that stays the customer's: from one of his accounts to another, or to a card. */
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
-import { proposed } from '#base/told';
+import { foremost } from '#base/told';
 import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -29,7 +29,7 @@ export function showQuickTransfer(): void {
     { id: currency, label: texts.currency, isPicker: true },
   ];
   showSteps(page, renderTransfer({ fields }));
-  const other = ownTargets.find(({ accountId }) => accountId !== proposed(accounts)?.accountId);
+  const other = ownTargets.find(({ accountId }) => accountId !== foremost(accounts)?.accountId);
   showAccountCards(source, paymentTexts.from, accounts, { moved: check });
   showAccountCards(destination, paymentTexts.to, ownTargets, { chosen: other?.accountId, moved: check });
   check();

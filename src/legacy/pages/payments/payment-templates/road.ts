@@ -2,7 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Decimal, readDecimal } from '#base/money';
-import { type Having, havingOrNone } from '#base/told';
+import { type Having, listedOrNone } from '#base/told';
 import { FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import type { WithAccounts } from '#legacy/runtime/profile/profile';
@@ -39,7 +39,7 @@ export interface Template extends Omit<Listed, 'amount'> {
 
 /** One without a name is called by whom it pays. */
 export const templatesIn = ({ templates }: Landing): readonly Template[] =>
-  havingOrNone('templateId', templates).map((template) => ({
+  listedOrNone('templateId', templates).map((template) => ({
     ...template,
     templateName: template.templateName || template.PAYEENAME,
     amount: readDecimal(template.amount),

@@ -1,8 +1,9 @@
 /** One visit to the service that sends money to people: its flow at the bank, and what the bank has said of it. */
+
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { joined } from '#base/text';
-import { foremost, havingOrNone, isSet } from '#base/told';
+import { foremost, isSet, listedOrNone } from '#base/told';
 import { wordAmong } from '#base/words';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
@@ -68,7 +69,7 @@ export function activityIn(told: ListedActivity): Activity {
 }
 
 export const activitiesIn = ({ activities }: Activities): readonly Activity[] =>
-  havingOrNone('activityId', activities).map(activityIn);
+  listedOrNone('activityId', activities).map(activityIn);
 
 /** A payment that is known already: what the bank says of it now counts, and the rest stays. */
 export function renewedBy({ activities }: Activities, known: Activity): Activity {
@@ -110,14 +111,14 @@ export type Contacts = StepReply<'popManageContacts/ktro_popmoney_saveContact', 
 type ContactList = EntryOf<Contacts['activities']>['contactList'];
 
 export const contactsIn = (listed: ContactList): readonly Contact[] =>
-  havingOrNone('contactId', listed).map(({ contactId, emailList, accountList, isDeletable, ...names }) => ({
+  listedOrNone('contactId', listed).map(({ contactId, emailList, accountList, isDeletable, ...names }) => ({
     contactId,
     firstName: names.firstName ?? '',
     lastName: names.lastName ?? '',
     nickName: names.nickName ?? '',
-    addresses: havingOrNone('emailId', emailList).map(({ emailId }) => emailId),
-    addressKeys: havingOrNone('emailId', emailList).map(({ emailId, emailKey = emailId }) => emailKey),
-    accounts: havingOrNone('accountNumber', accountList).map(
+    addresses: listedOrNone('emailId', emailList).map(({ emailId }) => emailId),
+    addressKeys: listedOrNone('emailId', emailList).map(({ emailId, emailKey = emailId }) => emailKey),
+    accounts: listedOrNone('accountNumber', accountList).map(
       ({ accountNumber, routingNumber = '', accountType = '' }) => ({
         accountNumber,
         routingNumber,

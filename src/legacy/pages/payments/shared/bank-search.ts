@@ -1,7 +1,7 @@
 /** The bank that money goes to, searched for over the page by its name or its code. */
 import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepFields, StepReply } from '#bank/calls';
-import { type Having, havingAny } from '#base/told';
+import { type Having, listedIfTold } from '#base/told';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import type { FlowOutcome } from '#legacy/runtime/flow/form-flow';
 import { capitals, setBank } from '#legacy/runtime/forms/described-fields';
@@ -59,7 +59,7 @@ export const offerBanks = (fieldId: string, searchBank: Search): void =>
       const listed: Found['banks'] = outcome.kind === 'done' ? outcome.reply.banks : [];
       // A bank that is found, but not listed, has the code that the customer has typed.
       const code = entered[codeField];
-      const found = havingAny('GLOBALBANKCODE', listed);
+      const found = listedIfTold('GLOBALBANKCODE', listed);
       banks = found ?? (code ? [{ GLOBALBANKCODE: code }] : []);
       const [list, error] = ['bankCodeSelection', 'bankCodeSearchError'].map((id) =>
         document.getElementById(id),

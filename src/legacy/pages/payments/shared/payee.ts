@@ -1,5 +1,5 @@
 import type { EntryOf, StepReply } from '#bank/calls';
-import { havingOrNone, isSet } from '#base/told';
+import { isSet, listedOrNone } from '#base/told';
 import { paymentTexts } from './texts';
 
 type Listed = StepReply<'payeeMgmt/ktro_pmt_viewPayee', 'viewPayees'>['payees'];
@@ -28,7 +28,7 @@ export const isCompany = ({ acctType }: { readonly acctType?: string }): boolean
 
 /** The payees of a reply. Of whom it says nothing else, he can be paid. */
 export const payeesIn = (listed: Listed): readonly Payee[] =>
-  havingOrNone('payeeInstanceID', listed).map(({ payeeDesc, isActive, ...payee }) => ({
+  listedOrNone('payeeInstanceID', listed).map(({ payeeDesc, isActive, ...payee }) => ({
     ...payee,
     isActive: isSet(isActive) !== false,
     mayWait: isSet(isActive) === undefined,
@@ -47,7 +47,7 @@ export interface Merchant extends Company {
 export const merchantsIn = <Listed extends Company>(
   listed?: ArrayLike<Listed>,
 ): readonly (Listed & Merchant)[] =>
-  havingOrNone('merchantNum', listed).map((company) => ({
+  listedOrNone('merchantNum', listed).map((company) => ({
     ...company,
     merchantName: company.merchantName ?? '',
   }));

@@ -4,7 +4,7 @@ import type { StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Decimal, readDecimal, showAmount } from '#base/money';
 import { joined } from '#base/text';
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { pickNumber } from '#legacy/runtime/device/contacts';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
@@ -158,7 +158,7 @@ const newPayeeStep = () =>
   }) as const;
 
 const operatorsIn = ({ operatorList }: StepReply<'mtuSetUp/ktro_mbtpup_destSelection', 'toMTPayee'>) =>
-  havingOrNone('code', operatorList).map(({ code: key, Value: value = key }) => ({ key, value }));
+  listedOrNone('code', operatorList).map(({ code: key, Value: value = key }) => ({ key, value }));
 
 /** Those of phones that can be saved are those that can be topped up. */
 async function askForOperators() {

@@ -3,7 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { DescribedField } from '#base/described-field';
 import { type Day, today } from '#base/days';
 import { joined } from '#base/text';
-import { havingAny, havingOrNone } from '#base/told';
+import { listedOrNone, listedIfTold } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
@@ -199,7 +199,7 @@ function takePayee(payee: Payee): void {
         const isMeant = (one: { readonly payeeInstanceID?: string }) =>
           activateAllPayees === 'Y' || one.payeeInstanceID === payeeInstanceID;
         // The bank may say no more than its yes.
-        const payees = havingOrNone('payeeInstanceID', known).map((one) =>
+        const payees = listedOrNone('payeeInstanceID', known).map((one) =>
           isMeant(one) ? { ...one, isActive: true } : one,
         );
         // A planned payment that is about to change still is. His accounts are as they were.
@@ -228,11 +228,11 @@ function chooseAdHocType(): Promise<void> {
 const optionsOf = (
   types: readonly Pick<EntryOf<AdHocTypes['types']>, 'type' | 'label'>[] | undefined,
 ): readonly Option[] | undefined =>
-  havingAny('type', types)?.map(({ type, label = '' }) => ({ value: String(type), label }));
+  listedIfTold('type', types)?.map(({ type, label = '' }) => ({ value: String(type), label }));
 
 /** Some have to be told apart further. */
 function showAdHocTypes({ types: told }: AdHocTypes): void {
-  const all = havingAny('type', told);
+  const all = listedIfTold('type', told);
   const types = paysByCard(road.state.setUp) ? all?.filter(({ type }) => String(type) === company) : all;
   showOptions({
     title: texts.whatKind,

@@ -1,5 +1,5 @@
 /** The offers of shops on the customer's cards: a list and a map of them, card by card. */
-import { proposed } from '#base/told';
+import { foremost } from '#base/told';
 import '#legacy/runtime/page/failed';
 import '#legacy/runtime/steps/steps';
 import { today } from '#base/days';
@@ -43,7 +43,7 @@ export function offerPageView(): void {
   void begin(road.state.flow.ask(start), (reply) => {
     const isAllowed = String(reply.obtainCTA) === 'true';
     const accountTypeArray = cardsIn(reply);
-    const selectedAccountID = proposed(accountTypeArray)?.accountID ?? '';
+    const selectedAccountID = foremost(accountTypeArray)?.accountID ?? '';
     const { userKey = userId() } = reply;
     Object.assign(road.state, { accountTypeArray, selectedAccountID, obtainCTA: isAllowed, userKey });
     browserFunc.setHashValue('offerDashBoard');

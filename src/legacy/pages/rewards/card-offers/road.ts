@@ -2,7 +2,7 @@
 import type { Position, ShownMap } from '#base/maps/map';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
-import { having } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { activeCards } from '#legacy/runtime/profile/profile';
@@ -24,7 +24,7 @@ const ownCards = () =>
   }));
 
 export const cardsIn = ({ accountTypeArray = ownCards() }: Beginning): readonly Card[] =>
-  having('accountID', accountTypeArray).map(({ accountID, accountNameOfferTruncated = '' }) => ({
+  listedOrNone('accountID', accountTypeArray).map(({ accountID, accountNameOfferTruncated = '' }) => ({
     accountID,
     accountNameOfferTruncated,
   }));

@@ -4,7 +4,7 @@ import type { StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal, showAmount } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { havingAny, havingOrNone } from '#base/told';
+import { listedOrNone, listedIfTold } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -39,7 +39,7 @@ function summaryIn({ dravoUuid, ...told }: StepReply<'DravoRewards/ktro_common_n
     dravoUuid,
     points: readDecimal(told.points),
     expiring: expiring && { points: expiring, day: told.expiring?.day },
-    ledger: havingAny('points', told.ledger)?.map(({ description: what, day, points }) => ({
+    ledger: listedIfTold('points', told.ledger)?.map(({ description: what, day, points }) => ({
       what,
       day,
       points: readDecimal(points),
@@ -92,9 +92,9 @@ function lifeStyleTabSelection(tab: string): void {
     viewmode: 'popup',
   });
   void follow(asking, ({ categories }) => {
-    const view = havingAny('name', categories)?.map(({ name, rewards }) => ({
+    const view = listedIfTold('name', categories)?.map(({ name, rewards }) => ({
       name,
-      rewards: havingOrNone('name', rewards).map((reward) => ({
+      rewards: listedOrNone('name', rewards).map((reward) => ({
         label: reward.name,
         value: fillIn(texts.from, { points: pointsOf(reward.points) }),
       })),

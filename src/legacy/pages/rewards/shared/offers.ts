@@ -2,14 +2,14 @@
 import type { Received } from '#bank/fields';
 import type { shopOffer } from '#bank/records/shop-offer';
 import type { Marker } from '#base/maps/map';
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 
 type Told = Received<typeof shopOffer>;
 
 export type Known<Entry> = Entry & { readonly offerCode: string; readonly merchant: string };
 
 export const offersIn = <Entry extends Told>(offers?: ArrayLike<Entry>): readonly Known<Entry>[] =>
-  havingOrNone('offerCode', offers).map((offer) => {
+  listedOrNone('offerCode', offers).map((offer) => {
     const { deal = '', merchant = deal } = offer;
     return { ...offer, merchant };
   });

@@ -1,6 +1,6 @@
 /** The way to the offers of one category, from the tabs or from their map. */
 import { hasMaps } from '#base/maps/map';
-import { having, havingAny } from '#base/told';
+import { listedOrNone, listedIfTold } from '#base/told';
 import { mapSource } from '#legacy/runtime/device/maps';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -24,11 +24,13 @@ function triggerBrowseCategory(outPage: string = steps.landing): void {
   if (state.categories) return renderBrowseByCategory(state.categories);
   const asking = state.flow.ask({ ...bankStep(search, 'getSearchCriteria', {}), viewmode: 'page' });
   void follow(telling(asking, 'categories'), ({ categories }) => {
-    state.categories = having('selected', categories).map(({ selected, filter = '', name = filter }) => ({
-      selected,
-      filter,
-      name,
-    }));
+    state.categories = listedOrNone('selected', categories).map(
+      ({ selected, filter = '', name = filter }) => ({
+        selected,
+        filter,
+        name,
+      }),
+    );
     renderBrowseByCategory(state.categories);
   });
 }
@@ -52,7 +54,7 @@ function browseByCategorySelect({ dataset }: HTMLElement): void {
   void follow(
     state.flow.ask({ ...step, viewmode: 'page' }),
     (reply) => {
-      if (havingAny('offerCode', reply.offers) || isNone(reply)) show(offersIn(reply.offers));
+      if (listedIfTold('offerCode', reply.offers) || isNone(reply)) show(offersIn(reply.offers));
       else showRefusal({ status: 'error' });
     },
     (refusal) => (isNone(refusal) ? show([]) : showRefusal(refusal)),

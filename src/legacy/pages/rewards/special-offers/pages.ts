@@ -1,7 +1,7 @@
 /** What the bank's partners offer its customers for a while. It is there for visitors, too. */
 import '#legacy/runtime/steps/steps';
 import { hasMaps } from '#base/maps/map';
-import { havingAny } from '#base/told';
+import { listedIfTold } from '#base/told';
 import { mapSource } from '#legacy/runtime/device/maps';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { browserFunc } from '#legacy/runtime/page/address';
@@ -37,7 +37,7 @@ export function openSpecialOffers(): void {
     road.state.tabs = told.map(({ name = '', offers }) => ({
       name,
       offers: offersIn(offers),
-      isUnknown: !havingAny('offerCode', offers),
+      isUnknown: !listedIfTold('offerCode', offers),
     }));
     browserFunc.setHashValue('SpecialOffersLanding');
     showSteps(page, renderLanding({ tabs: tabRows(), hasMaps: hasMaps(mapSource()) }));

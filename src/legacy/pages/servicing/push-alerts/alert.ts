@@ -3,7 +3,7 @@ import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, joined, noValue } from '#base/text';
-import { having, havingOrNone, isSet } from '#base/told';
+import { listedOrNone, isYes } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
 import { dayLabel } from '#legacy/runtime/fields/dates';
@@ -48,7 +48,7 @@ type Offered = EntryOf<StepReply<'pushalert/ktro_psn_setUpAlert', 'setUpAlert'>[
 type Listed = EntryOf<StepReply<'pushalert/ktro_psn_setUpAlert', ''>['alerts']>;
 
 const watchedIn = (accounts?: Offered['alertAccountInfo'] | null): readonly WatchedAccount[] =>
-  having('alertAccUUID', accounts ?? []).map(({ alertAccUUID }) => ({
+  listedOrNone('alertAccUUID', accounts ?? []).map(({ alertAccUUID }) => ({
     alertAccUUID,
     label: labelOf({ accountId: alertAccUUID }) || noValue,
   }));
@@ -79,7 +79,7 @@ export function choiceFor(
 
 /** What the bank leaves out isn't asked, nor what it offers no choice of: an alert keeps what it has. */
 export function alertTypeIn({ type = '', alertType = type, ...told }: Offered): AlertType {
-  const frequencies = havingOrNone('value', told.frequencies).map(({ value, label = value }) => ({
+  const frequencies = listedOrNone('value', told.frequencies).map(({ value, label = value }) => ({
     value,
     label,
   }));
@@ -88,10 +88,10 @@ export function alertTypeIn({ type = '', alertType = type, ...told }: Offered): 
     type,
     alertType,
     help: told.help ?? '',
-    isAccountApplicable: isSet(told.isAccountApplicable) === true,
-    freqDaysApplicable: isSet(told.freqDaysApplicable) === true && frequencies.length > 0,
-    notifyDaysApplicable: isSet(told.notifyDaysApplicable) === true && noOfDays.length > 0,
-    isAmountApplicable: isSet(told.isAmountApplicable) === true,
+    isAccountApplicable: isYes(told.isAccountApplicable),
+    freqDaysApplicable: isYes(told.freqDaysApplicable) && frequencies.length > 0,
+    notifyDaysApplicable: isYes(told.notifyDaysApplicable) && noOfDays.length > 0,
+    isAmountApplicable: isYes(told.isAmountApplicable),
     currency: told.currency ?? '',
     frequencies,
     noOfDays,

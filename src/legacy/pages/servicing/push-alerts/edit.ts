@@ -1,5 +1,5 @@
 /** An alert that the customer has already: he changes or deletes it. */
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerOptions } from '#legacy/runtime/pickers/options';
@@ -72,7 +72,7 @@ export function addAccounts(): void {
   takeAmount(alert);
   const step = bankStep('pushalert/ktro_psn_addAccountAlert', 'addAccounts', { alertType: alert.type });
   void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes }) => {
-    const offered = havingOrNone('type', alertTypes).find(({ type }) => type === alert.type) ?? {};
+    const offered = listedOrNone('type', alertTypes).find(({ type }) => type === alert.type) ?? {};
     alert.accounts = choiceFor(alert, alertTypeIn(offered).accounts);
     showAccounts(alert, 'forward');
   });

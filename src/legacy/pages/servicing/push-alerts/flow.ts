@@ -1,6 +1,7 @@
 /** What the pages share, how they ask the bank, and how one step gives way to another. */
+
 import type { StepReply } from '#bank/calls';
-import { havingAny, havingOrNone, isSet } from '#base/told';
+import { isSet, listedOrNone, listedIfTold } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { deviceDetect } from '#legacy/record/page-helpers';
 import { bankStep, type FlowOutcome, FormFlow, type Refusal } from '#legacy/runtime/flow/form-flow';
@@ -34,8 +35,8 @@ export const dashboardIn = ({ alerts, ...told }: Told): Dashboard => ({
   zorvAlertProfExists: isSet(told.zorvAlertProfExists),
   okToPushNotification: isSet(told.okToPushNotification),
   hasTextMessages: isSet(told.hasTextMessages),
-  alerts: havingOrNone('alertId', alerts).map(alertIn),
-  areKnown: havingAny('alertId', alerts) !== undefined,
+  alerts: listedOrNone('alertId', alerts).map(alertIn),
+  areKnown: listedIfTold('alertId', alerts) !== undefined,
 });
 
 /** One road leads over four pages of the bank's flows. */

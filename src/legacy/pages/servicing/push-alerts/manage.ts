@@ -1,6 +1,6 @@
 /** Alerts that the customer only has to switch on or off, all at once. */
 import type { StepReply } from '#bank/calls';
-import { havingOrNone, isSet } from '#base/told';
+import { isSet, listedOrNone } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { needing } from '#legacy/runtime/steps/show-steps';
 import { alertTypeIn } from './alert';
@@ -14,7 +14,7 @@ const screen = 'manageAlert/ktro_psn_manageAlert';
 type Told = StepReply<typeof screen, 'manageAlerts'>['alertTypes'];
 
 const switchesIn = (alertTypes: Told) =>
-  havingOrNone('type', alertTypes).map((one) => ({
+  listedOrNone('type', alertTypes).map((one) => ({
     ...alertTypeIn(one),
     isSubscribed: isSet(one.isSubscribed),
     isUnknown: one.isSubscribed === undefined,

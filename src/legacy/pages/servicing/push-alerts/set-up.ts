@@ -1,5 +1,5 @@
 /** A new alert: what the customer decides for it, step by step. */
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
@@ -34,7 +34,7 @@ import renderTypes from './types.hbs';
 export function setUpAlert(): void {
   const step = bankStep('pushalert/ktro_psn_setUpAlert', 'setUpAlert', {});
   void heed(road.state.flow.ask({ ...step, ...asking }), ({ alertTypes }) => {
-    const types = havingOrNone('type', alertTypes).map(alertTypeIn);
+    const types = listedOrNone('type', alertTypes).map(alertTypeIn);
     if (types.length === 0) return showRefusal(notPossibleHere());
     road.state.alertTypes = types;
     showTypes();

@@ -1,5 +1,5 @@
 /** Customers whom the bank has stopped from sending can show by a code that it is them. */
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { follow, showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -10,7 +10,7 @@ import renderHold from './hold.hbs';
 
 /** One without an id is known by itself. */
 const phones = () =>
-  havingOrNone('phone', road.state.membership.userPhonesList).map(({ phone, phoneId = phone }) => ({
+  listedOrNone('phone', road.state.membership.userPhonesList).map(({ phone, phoneId = phone }) => ({
     phone,
     phoneId,
   }));

@@ -1,6 +1,6 @@
 /** The words that come with the money. */
 import { maskContactEmail } from '#base/text';
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { mask } from '#legacy/runtime/fields/masks';
@@ -75,7 +75,7 @@ function emailListSelected(): void {
 function chooseOurs(): void {
   showOptions({
     title: texts.ourMessages,
-    options: havingOrNone('MailId', draft().setUp.emailMsgList).map(
+    options: listedOrNone('MailId', draft().setUp.emailMsgList).map(
       ({ MailId: value, MailSubject: label = '', MailMsg: note }) => ({ value, label, note }),
     ),
     take({ label, note = '' }) {

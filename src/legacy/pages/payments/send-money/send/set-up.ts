@@ -1,7 +1,7 @@
 /** How much goes to whom, how, and when. A planned payment is changed here, too: all of it but the account that pays. */
 import { today } from '#base/days';
 import { type BankAmount, readDecimal } from '#base/money';
-import { havingOrNone, onlyOne } from '#base/told';
+import { onlyOne, listedOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -70,7 +70,7 @@ function openSetUp(told: Told, beginning: Beginning): void {
   );
 }
 
-const speedsIn = ({ deliveryTypes }: SetUp) => havingOrNone('deliveryType', deliveryTypes);
+const speedsIn = ({ deliveryTypes }: SetUp) => listedOrNone('deliveryType', deliveryTypes);
 
 function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
   const empty = { accountId: undefined, contact: undefined, target: undefined, message: undefined };

@@ -1,8 +1,9 @@
 /** What a company asks of those who hold its shares, as the customer reads it. */
+
 import type { EntryOf, StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { havingOrNone, isSet } from '#base/told';
+import { isSet, listedOrNone } from '#base/told';
 import { lookUp } from '#base/words';
 import { texts } from './texts';
 
@@ -40,7 +41,7 @@ interface Reply {
 const kinds = { rights: texts.rights, dividend: texts.dividend };
 
 const optionsIn = (listed: Listed['optionList']): readonly Option[] =>
-  havingOrNone('optionId', listed).map(
+  listedOrNone('optionId', listed).map(
     ({ optionId, optionName: name = optionId, hasQuantity, currencyList }) => ({
       optionId,
       name,

@@ -9,7 +9,7 @@ import '#legacy/runtime/steps/terms';
 import '../brokerage.css';
 import type { FormPage, StepReply } from '#bank/calls';
 import { tab } from '#base/storage';
-import { havingAny, havingOrNone, proposed } from '#base/told';
+import { proposed, listedOrNone, listedIfTold, foremost } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import {
@@ -52,13 +52,13 @@ interface SecuritiesAccount {
 type Told = StepReply<'ebrkLanding/ktro_ebrk_landing', ''>;
 
 const marketsIn = (markets: Told['marketList']): readonly Market[] =>
-  havingOrNone('marketId', markets).map(({ marketId, marketName }) => ({
+  listedOrNone('marketId', markets).map(({ marketId, marketName }) => ({
     marketId,
     marketName: marketName || marketId,
   }));
 
 const landingIn = ({ securityAccountList, marketList, orderStatusList, ...told }: Told) => ({
-  accounts: havingOrNone('acctUuid', securityAccountList).map(
+  accounts: listedOrNone('acctUuid', securityAccountList).map(
     ({ acctUuid, acctNumber = '', marketList: own }) => ({
       acctUuid,
       acctNumber,
@@ -66,7 +66,7 @@ const landingIn = ({ securityAccountList, marketList, orderStatusList, ...told }
     }),
   ),
   markets: marketsIn(marketList),
-  orderStatuses: havingOrNone('orderStatusValue', orderStatusList).map(
+  orderStatuses: listedOrNone('orderStatusValue', orderStatusList).map(
     ({ orderStatusValue: value, orderStatusName: label }) => ({ value, label: label || value }),
   ),
   newsCategories: told.ebrkMarketNewsCategoryList,
@@ -220,7 +220,7 @@ export function openLanding(goOn: () => void, marketsFor = () => account().marke
     const { markets, orderStatuses } = road.state.landing;
     Object.assign(tab, {
       orderStatusValue: orderStatuses[0]?.value ?? '',
-      marketNewsDefault: proposed(markets)?.marketId ?? '',
+      marketNewsDefault: foremost(markets)?.marketId ?? '',
     });
     document.querySelector(`#${page} .steps`)?.replaceChildren();
     goOn();
@@ -235,7 +235,7 @@ const named = (outcome: FlowOutcome<Told>): FlowOutcome<Told> =>
         ...outcome,
         reply: {
           ...outcome.reply,
-          securityAccountList: havingAny('acctUuid', outcome.reply.securityAccountList),
+          securityAccountList: listedIfTold('acctUuid', outcome.reply.securityAccountList),
         },
       }
     : outcome;

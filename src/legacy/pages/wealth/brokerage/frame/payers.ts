@@ -2,7 +2,7 @@
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
-import { having, type Having, havingAny } from '#base/told';
+import { type Having, listedOrNone, listedIfTold } from '#base/told';
 import {
   type Account,
   accountBy,
@@ -23,8 +23,8 @@ type Told = Pick<StepReply<'ebrkLanding/ktro_common_noForm', 'getAccountInfo'>, 
 
 /** Where the bank doesn't list them, any of the customer's accounts may do: its review of the order has the last word. */
 export const payersIn = ({ settlementAccountList }: Told): readonly Payer[] =>
-  havingAny('acctUuid', settlementAccountList)?.map(payerIn) ??
-  having('accountId', payingAccounts()).map(ownPayer);
+  listedIfTold('acctUuid', settlementAccountList)?.map(payerIn) ??
+  listedOrNone('accountId', payingAccounts()).map(ownPayer);
 
 const ownPayer = (account: Having<'accountId', Account>): Payer => ({
   acctUuid: account.accountId,

@@ -1,4 +1,4 @@
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 
 /** A share, as it goes from one page to another. */
 export interface Stock {
@@ -17,7 +17,7 @@ export const stockIn = ({
 export const stocksIn = <Entry extends Partial<Stock>>(
   entries: ArrayLike<Entry> | undefined,
 ): readonly (Entry & Stock)[] =>
-  havingOrNone('stockCode', entries).map((entry) => ({ ...entry, ...stockIn(entry) }));
+  listedOrNone('stockCode', entries).map((entry) => ({ ...entry, ...stockIn(entry) }));
 
 /** Something to buy or to sell, from a quote or a holding. */
 export interface TradeStart {

@@ -1,7 +1,8 @@
 /** Lists of news, and the stories behind them. */
+
 import type { StepReply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { havingOrNone } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { type Ask, askFor, showOver } from '../frame/frame';
@@ -18,7 +19,7 @@ interface Story {
 }
 
 const storiesIn = ({ ebrkMarketNewsItemList }: Told): readonly Story[] =>
-  havingOrNone('storyId', ebrkMarketNewsItemList).map(({ storyId: id, headline, newsDate: day }) => ({
+  listedOrNone('storyId', ebrkMarketNewsItemList).map(({ storyId: id, headline, newsDate: day }) => ({
     id,
     headline,
     day,

@@ -1,6 +1,6 @@
 /** What a share costs, how that has changed, and what is told of it. */
 import { fillIn } from '#base/text';
-import { havingOrNone, proposed } from '#base/told';
+import { listedOrNone, foremost } from '#base/told';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -119,9 +119,9 @@ function loadCharts(): void {
     'qqChart',
     chartsStep(),
     ({ chartList }) => {
-      const periods = havingOrNone('chartId', chartList);
+      const periods = listedOrNone('chartId', chartList);
       draw('qqChart', renderChart({ periods }));
-      const shown = state().chartId ?? proposed(periods)?.chartId;
+      const shown = state().chartId ?? foremost(periods)?.chartId;
       if (shown) loadChart(shown);
     },
     'chartList',

@@ -4,7 +4,7 @@
  */
 import { perSession } from '#base/session';
 import { joined } from '#base/text';
-import { havingAny, onlyOne } from '#base/told';
+import { onlyOne, listedIfTold } from '#base/told';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
 import { KT } from '#legacy/record/record';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -128,7 +128,8 @@ async function find(search: Search): Promise<void> {
   });
   // He has typed on meanwhile, or turned to another market.
   if (questionIn(fieldId) !== asked) return find(search);
-  const found = outcome.kind === 'done' ? havingAny('stockCode', outcome.reply.stockDetailsList) : undefined;
+  const found =
+    outcome.kind === 'done' ? listedIfTold('stockCode', outcome.reply.stockDetailsList) : undefined;
   show(search, stocksIn(found), { message: found ? texts.noMatch : texts.noSearch });
 }
 

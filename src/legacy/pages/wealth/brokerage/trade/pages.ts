@@ -4,7 +4,7 @@ import { perSession } from '#base/session';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { tab } from '#base/storage';
-import { onlyOne, proposed } from '#base/told';
+import { onlyOne, foremost } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
@@ -265,7 +265,7 @@ function drawOrder(): void {
     chosen: '0',
     take: (index) => takeType(types[Number(index)]),
   });
-  takeType(proposed(types));
+  takeType(foremost(types));
 }
 
 const payerLabel = () => (trade().action === 'SELL' ? texts.payInto : texts.payFrom);

@@ -1,6 +1,7 @@
 /** The shares of a market that stand on the customer's watchlists, with today's prices. */
+import { listedOrNone } from '#base/told';
 import { fillIn } from '#base/text';
-import { havingOrNone } from '#base/told';
+
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -37,7 +38,7 @@ function load(): void {
         title: texts.list,
         options: [
           { value: all, label: texts.allLists },
-          ...havingOrNone('watchListId', watchLists).map(({ watchListId: value, watchListName: label }) => ({
+          ...listedOrNone('watchListId', watchLists).map(({ watchListId: value, watchListName: label }) => ({
             value,
             label: label || value,
           })),
