@@ -86,6 +86,7 @@ export type StockOrderStatus =
 /** A share that an address names. Without a market, any with its code. */
 export const stockKeyIn = (address: Pick<URLSearchParams, 'get'>) => ({
   stockCode: address.get('stockCode') ?? '',
+  stockName: address.get('stockName') || undefined,
   stockMarket: marketBy(address.get('stockMarket') ?? undefined),
 });
 

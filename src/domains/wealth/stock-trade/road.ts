@@ -18,8 +18,8 @@ import type { StockDraft, StockOrderForm } from './order';
 export const steps = {
   find: 'ebrokerage/trade-now-200',
   /**
-   * With the share's `stockCode` and `stockMarket`, the `side`, the `accountId` if he has come from shares that he holds,
-   * and the `offerId` if the bank's offer has brought him.
+   * With the share's `stockCode`, `stockName` and `stockMarket`, the `side`, the `accountId` if he has come from shares that
+   * he holds, and the `offerId` if the bank's offer has brought him.
    */
   order: 'ebrokerage/trade-now-300',
   /** With the `errorCode` of the bank's refusal. */
@@ -56,6 +56,8 @@ export const searchRoad = new Road((): StockSearch => ({ typed: '' }), steps.fin
 export interface StockPurchase extends StockDraft {
   /** As the address has named them. He may have changed his mind on the side since. */
   stockCode: string;
+  /** The bank may have no quote that names the share. */
+  stockName?: string;
   stockMarket?: StockMarket;
   entrySide?: StockDraft['side'];
   /** Of the bank's offer that has brought him here. */
@@ -113,13 +115,15 @@ export function addressOf(
   step: string,
   {
     stockCode,
+    stockName,
     stockMarket,
     side,
     account,
-  }: Pick<StockPurchase, 'stockCode' | 'stockMarket' | 'side' | 'account'> = purchaseRoad.state,
+  }: Pick<StockPurchase, 'stockCode' | 'stockName' | 'stockMarket' | 'side' | 'account'> = purchaseRoad.state,
 ): string {
   const query = new URLSearchParams({
     stockCode,
+    ...(stockName && { stockName }),
     ...(stockMarket && { stockMarket }),
     side,
     ...(account && { accountId: account.accountId }),
@@ -132,12 +136,14 @@ export const ordersBeside = ({ account }: Pick<StockPurchase, 'account'>): strin
   account ? `${placedOrders}?accountId=${encodeURIComponent(account.accountId)}` : placedOrders;
 
 /** Who is in the middle of an order isn't offered another there. */
-export const detailsAddress = ({ stockCode, stockMarket, side }: StockPurchase): string =>
-  `${details}?${new URLSearchParams({ stockCode, stockMarket: stockMarket ?? '', syncTradeAction: side })}`;
+export const detailsAddress = ({ stockCode, stockName = '', stockMarket, side }: StockPurchase): string => {
+  const share = { stockCode, stockName, stockMarket: stockMarket ?? '' };
+  return `${details}?${new URLSearchParams({ ...share, syncTradeAction: side })}`;
+};
 
 /** An order begins with each share, and after each that was placed. */
 export const begin: CanActivateFn = ({ queryParamMap }) => {
-  const { stockCode, stockMarket } = stockKeyIn(queryParamMap);
+  const { stockCode, stockName, stockMarket } = stockKeyIn(queryParamMap);
   if (!stockCode) return inject(Router).parseUrl(steps.find);
   const side = queryParamMap.get('side')?.toUpperCase() === 'SELL' ? 'SELL' : 'BUY';
   const known = purchaseRoad.state;
@@ -153,6 +159,7 @@ export const begin: CanActivateFn = ({ queryParamMap }) => {
     );
     Object.assign(purchaseRoad.state, {
       stockCode,
+      stockName,
       stockMarket,
       side,
       entrySide: side,

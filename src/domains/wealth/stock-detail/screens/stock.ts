@@ -118,9 +118,9 @@ export class StockDetailScreen {
     this.stocks.getQuote(stockKeyIn(address), true).pipe(map(rsData)),
   );
 
-  protected trade({ stockCode, stockMarket }: StockQuote, side: StockSide): void {
+  protected trade({ stockCode, stockName, stockMarket }: StockQuote, side: StockSide): void {
     this.animation.routingService('forward', '', 'ebrokerage/trade-now-300', {
-      queryParams: { stockCode, stockMarket, side },
+      queryParams: { stockCode, stockName, stockMarket, side },
     });
   }
 }
