@@ -105,6 +105,15 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
 
   isCancelled = () => this.road.live(({ cancellation }) => cancellation.outcome?.kind === 'done');
 
+  /** Until the exchange has taken it back, it stands among the current ones. */
+  trackOrder() {
+    const { accountId, orderReferenceNumber: keyword } = this.road.need('order');
+    return this.load(this.stocks.getStockTradeList(accountId, { keyword }), {
+      ok: ({ orderDetails }) =>
+        ({ key: 'listed', args: { kind: orderDetails.length > 0 ? 'current' : 'past' } }) as const,
+    });
+  }
+
   getCancelAcc = () => [
     {
       title: this.text.Txt_CancelOrder_ShowSummary,

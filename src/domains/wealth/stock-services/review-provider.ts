@@ -11,6 +11,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { StockDays } from '../shared/stock-days';
 import { StockOrdersApi } from '../shared/stock-orders-api';
+import { kindOf } from '../shared/stock-records';
 import { vcValidationCheck } from '../shared/vc-validation';
 import {
   accountsText,
@@ -367,11 +368,13 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   summaryLines = (): readonly Line[] => [...this.reviewLines(), ...this.feeLines()];
 
-  trackOrder = () => ({ key: 'placed', args: this.ordersBeside }) as const;
+  /** The way back from there leads to the result again, and so to where he has begun. */
+  trackOrder = (): void => this.pages.leadTo('LVQ_STOCKSERVICES_TRADESTATUS', this.ordersBeside);
 
-  /** Those of the same account. */
+  /** Among the current or the past ones of its account. */
   private get ordersBeside() {
-    return { accountId: this.road.state.account?.accountId };
+    const { account, placing } = this.road.state;
+    return { accountId: account?.accountId, kind: kindOf(placing.reply) };
   }
 
   /** Whose the prices are, with the way to each provider. */

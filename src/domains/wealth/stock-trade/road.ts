@@ -6,6 +6,7 @@ import { takeChallenge } from '../shared/first-investment';
 import { takeProviderPage } from '../shared/provider-page';
 import { assessmentAddress } from '../shared/special-assessments';
 import {
+  kindOf,
   type PlacedStockOrder,
   type ReviewedStockOrder,
   stockKeyIn,
@@ -131,9 +132,11 @@ export function addressOf(
   return `${step}?${query}`;
 }
 
-/** What the customer has ordered so far with the account of this order. */
-export const ordersBeside = ({ account }: Pick<StockPurchase, 'account'>): string =>
-  account ? `${placedOrders}?accountId=${encodeURIComponent(account.accountId)}` : placedOrders;
+/** Where the order stands: among the current or the past ones of its account. */
+export const ordersBeside = ({ account, placing }: Pick<StockPurchase, 'account' | 'placing'>): string => {
+  const query = new URLSearchParams({ accountId: account?.accountId ?? '', kind: kindOf(placing.reply) });
+  return `${placedOrders}?${query}`;
+};
 
 /** Who is in the middle of an order isn't offered another there. */
 export const detailsAddress = ({ stockCode, stockName = '', stockMarket, side }: StockPurchase): string => {
