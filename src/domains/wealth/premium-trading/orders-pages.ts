@@ -65,7 +65,7 @@ export const list = menuPage({
       look: 'link',
       when: orders.isFiltered,
     }),
-    emptyList(text.Txt_Empty, { when: orders.isEmpty }),
+    emptyList(orders.emptyText, { when: orders.isEmpty }),
     ways(orders.rows, call(orders.openOrder, { opened: open('lvq-pg-tqn-order'), failed })),
     button(text.Btn_More, call(orders.getMore, listed), { when: orders.hasMore, look: 'secondary' }),
   ],
@@ -223,10 +223,11 @@ export const cancelled = resultPage({
   blocks: [
     summaryOf(tags.cancellationSummary),
     heading(cancellationText.Txt_CancelOrder_NextSteps),
-    way(cancellationText.Txt_CancelOrder_TrackYourOrders, start, {
-      icon: 'c-history',
-      note: cancellationText.Txt_CancelOrder_ViewTradeStatusAnd,
-    }),
+    way(
+      cancellationText.Txt_CancelOrder_TrackYourOrders,
+      call(orders.trackOrder, { listed: start, error: start }),
+      { icon: 'c-history', note: cancellationText.Txt_CancelOrder_ViewTradeStatusAnd },
+    ),
   ],
   done: [cancellationText.Btn_CancelSuccess_Done, start],
   also: [cancellationText.Btn_CancelSuccess_MakeAnotherTrade, tagged(tags.anotherAfterCancellation, trade)],

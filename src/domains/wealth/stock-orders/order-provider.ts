@@ -107,10 +107,8 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
 
   /** Until the exchange has taken it back, it stands among the current ones. */
   trackOrder() {
-    const { accountId, orderReferenceNumber: keyword } = this.road.need('order');
-    return this.load(this.stocks.getStockTradeList(accountId, { keyword }), {
-      ok: ({ orderDetails }) =>
-        ({ key: 'listed', args: { kind: orderDetails.length > 0 ? 'current' : 'past' } }) as const,
+    return this.load(this.stocks.kindOf(this.road.need('order')), {
+      ok: (kind) => ({ key: 'listed', args: { kind } }) as const,
     });
   }
 
