@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { EMPTY, type Observable, switchMap, tap } from 'rxjs';
-import type { Decimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
@@ -19,14 +18,7 @@ import {
   PlanDates,
 } from '#domains/wealth/fund-buy/public';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import {
-  canGoOn,
-  type InvestmentMode,
-  lackOfMoney,
-  modesFor,
-  needsBoth,
-  payerOf,
-} from '../../shared/fund-purchase';
+import { canGoOn, type InvestmentMode, lackOfMoney, modesFor, payerAmong } from '../../shared/fund-purchase';
 import type { FundAccountKind, ReviewedPurchase, SettlementAccount } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
@@ -198,11 +190,11 @@ export class PortfolioAmounts {
   /** The one that is proposed, if the bank says what is in it. He can choose another when he reviews the order. */
   protected get payer(): SettlementAccount | undefined {
     const { fund, ...order } = this.order;
-    const [chosen, all, amount] =
+    const [known, all, amount] =
       this.selectedTab === 'monthly'
         ? [order.rspSettlementAccount, order.rspSettlementAccounts, order.regularSavingsPlanAmount]
         : [order.settlementAccount, order.settlementAccounts, order.transactionAmount];
-    const payer = chosen ?? (fund && payerOf(all, fund, amount ?? ('0' as Decimal)));
+    const payer = fund && payerAmong(all, fund, amount, known);
     return payer?.availableBalance ? payer : undefined;
   }
 
