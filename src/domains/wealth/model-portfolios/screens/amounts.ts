@@ -102,7 +102,6 @@ import { loadTexts, type Texts } from '../texts';
                 [(amount)]="order.regularSavingsPlanAmount"
                 (missed)="tags.tooLittle(true)"
               />
-              <notice-box [text]="needsBoth(order, rules) ? texts.Txt_NeedsBoth : ''" />
               @if (state.isKrq) {
                 <plan-dates [order]="order" [usualDay]="orders.usualDay" (changed)="changeDates($event)" />
               }
@@ -159,7 +158,6 @@ export class PortfolioAmounts {
   protected readonly krqTexts$ = loadTexts('eMFPorfolioTrade_300_krq');
   protected readonly fillIn = fillIn;
   protected readonly canGoOn = canGoOn;
-  protected readonly needsBoth = needsBoth;
   protected readonly openRiskProfile = wayToRiskProfile();
   protected readonly rules = this.orders.rules;
   protected readonly state = portfolioRoad.state;
