@@ -40,7 +40,7 @@ const addressOf = (fundCode: string, riskRating = '3') =>
   )}`;
 
 async function declare() {
-  await box(/^I have read/).check();
+  await box(/^I('ll| have) read/).check();
   await box(/^I understand/).check();
 }
 
