@@ -193,12 +193,15 @@ const summaryOf = (tag: SiteCatalystData) =>
 /** Below the result. */
 export const summary = page({ entry: hasOrder, blocks: [details(orders.orderLines)] });
 
+/** It may have been carried out at once. */
+const followed = call(orders.trackOrder, { listed: start, error: start });
+
 export const modified = resultPage({
   title: orderText.Hdr_Modified,
   entry: onlyIf(orders.hasChanged, start),
   details: orders.changedLines,
   blocks: [summaryOf(tags.changeSummary)],
-  done: [orderText.Btn_Done, start],
+  done: [orderText.Btn_Done, followed],
   also: [orderText.Btn_Another, tagged(tags.anotherAfterChange, trade)],
 });
 
@@ -223,11 +226,10 @@ export const cancelled = resultPage({
   blocks: [
     summaryOf(tags.cancellationSummary),
     heading(cancellationText.Txt_CancelOrder_NextSteps),
-    way(
-      cancellationText.Txt_CancelOrder_TrackYourOrders,
-      call(orders.trackOrder, { listed: start, error: start }),
-      { icon: 'c-history', note: cancellationText.Txt_CancelOrder_ViewTradeStatusAnd },
-    ),
+    way(cancellationText.Txt_CancelOrder_TrackYourOrders, followed, {
+      icon: 'c-history',
+      note: cancellationText.Txt_CancelOrder_ViewTradeStatusAnd,
+    }),
   ],
   done: [cancellationText.Btn_CancelSuccess_Done, start],
   also: [cancellationText.Btn_CancelSuccess_MakeAnotherTrade, tagged(tags.anotherAfterCancellation, trade)],
