@@ -200,7 +200,7 @@ it('finds an order, changes it, and cancels another', async () => {
   await answer('Go on');
   await title('Check your change').waitFor();
   await read('Coupons in a year');
-  await read('until a later day (not at night)');
+  await read('Also at night');
   await agree();
   await lookAtBothSizes('review change');
   await press('Confirm the change');

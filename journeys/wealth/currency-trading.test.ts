@@ -106,7 +106,7 @@ it('waits for a better rate, and gives it up again', async () => {
     received: new Big(900_000),
     amount: new Big(7_000_000),
   });
-  await press('View orders');
+  await press('Orders and alerts');
   await title('Orders and alerts').waitFor();
   await read('USD 104.00');
   await lookAtBothSizes('orders');

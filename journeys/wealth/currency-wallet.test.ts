@@ -224,10 +224,26 @@ it('sets up the card on the way to a currency that the customer wants to buy', a
   await press('Enable');
   await title('Nomara is enabled').waitFor();
   await press('Done');
-  await press('Not now');
-  await press('Back');
-  await press('Got it');
   await title('Open a EUR account').waitFor();
   await read(/We open one for you/);
+  expect(complaints).toEqual([]);
+});
+
+it('leads him back to that currency from the screens, too', async () => {
+  await start({ customer: 'demo' });
+  await open();
+  await takeWay('Foreign exchange');
+  await press('EUR');
+  await press('Add currency');
+  await press('Set up your card');
+  await press("Let's start");
+  await tapRow(/^Settings of your card/);
+  await flip('Pay in other currencies');
+  await press('Turn on Nomara');
+  await title('Nomara is on').waitFor();
+  await press('Done');
+  await press('Open account');
+  await title('Buy and sell').waitFor();
+  await read(/^EUR Account/);
   expect(complaints).toEqual([]);
 });

@@ -22,6 +22,7 @@ import {
   page,
   press,
   read,
+  row,
   sent,
   start,
   takeWay,
@@ -40,7 +41,7 @@ const addressOf = (fundCode: string, riskRating = '3') =>
   )}`;
 
 async function declare() {
-  await box(/^I have read/).check();
+  await box(/^I('ll| have) read/).check();
   await box(/^I understand/).check();
 }
 
@@ -102,6 +103,8 @@ it('buys at once and every month, at half the fee, and once only', async () => {
   const [plan] = plansIn(books, account);
   expect([plan?.amount.toFixed(), plan?.nextOn.slice(8)]).toEqual(['150', '15']);
   expect(letters.at(-1)?.to).toBe("j.o'ashby@home.example");
+  await tapRow('See your fund orders');
+  await row(/^Balanced World Fund.*1.200,50/).waitFor();
   await page.goBack();
   await title('Buy a fund').waitFor();
   expect(unexpected(/REFUSED/)).toEqual([]);

@@ -255,5 +255,7 @@ it('is kept from a sale that would leave his loan without cover, and switches in
   await title('Your order is placed').waitFor();
   await lookAtBothSizes('sold');
   expect(unitsOf('GLEQ')).toBe('6');
+  await tapRow('See your fund orders');
+  await row(/^Global Equity Fund.*Sale/).waitFor();
   expect(complaints).toEqual([]);
 });

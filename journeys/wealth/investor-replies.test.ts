@@ -100,7 +100,7 @@ it('hears that an order for the money market has to be checked', async () => {
   await fill({ 'Amount to invest now': '300,000' });
   await press('Continue');
   await title('Check and confirm').waitFor();
-  await page.getByRole('checkbox', { name: /^I have read/ }).check();
+  await page.getByRole('checkbox', { name: /^I('ll| have) read/ }).check();
   await page.getByRole('checkbox', { name: /^I understand/ }).check();
   await press('Confirm the order');
   await read(/We can't take it here/);

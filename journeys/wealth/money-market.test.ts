@@ -44,7 +44,7 @@ function investor() {
 }
 
 async function declare() {
-  await page.getByRole('checkbox', { name: /^I have read/ }).check();
+  await page.getByRole('checkbox', { name: /^I('ll| have) read/ }).check();
   await page.getByRole('checkbox', { name: /^I understand/ }).check();
 }
 

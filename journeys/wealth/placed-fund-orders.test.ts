@@ -119,7 +119,7 @@ it('finds an order whose answer was lost where it stands, for himself or with hi
   await press('Continue');
   // The two pay from what is theirs, and get their money there.
   await row(/^From Savings/).waitFor();
-  await page.getByRole('checkbox', { name: /^I have read/ }).check();
+  await page.getByRole('checkbox', { name: /^I('ll| have) read/ }).check();
   await page.getByRole('checkbox', { name: /^I understand/ }).check();
   bank.trouble('mutualFund/orderConfirm', 'lost');
   await press('Confirm the order');

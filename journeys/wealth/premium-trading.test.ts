@@ -85,8 +85,7 @@ it('places an order once he has agreed, and changes it', async () => {
     .flatMap((account) => ordersIn(customer.books, account))
     .filter(({ quantity }) => quantity.eq(1500));
   filledOf(order!).quantity = 500;
-  await press('Done');
-  await takeWay('Premium orders');
+  await tapRow('Your orders');
   await tapRow(/1,500/);
   await read('Partly filled');
   await read('Trades so far');

@@ -182,7 +182,10 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await start({ signedOn: true });
   await open();
   await takeWay('Shares you hold');
+  await read('You hold no shares on this market with this account.');
   await choose('Market', 'United States');
+  await row(/Northwind Energy/).waitFor();
+  expect(await button('Show more').count()).toBe(0);
   await tap(row(/Northwind Energy/));
   await lookAtBothSizes('a holding');
   await press('Sell');

@@ -191,8 +191,9 @@ it('finds, changes and cancels orders on pages', async () => {
   await title('Your order is being cancelled').waitFor();
   await lookAtBothSizes('an order that is cancelled');
   await press('Track your orders');
-  await row(/Purchase of 12/).waitFor({ state: 'hidden' });
+  await row(/Cancelled Purchase of 12/).waitFor();
   expect(purchase.status).toBe('CANCELLED');
+  await press('Current orders');
 
   await tapRow(/Purchase of 3 /);
   await read('Waiting');

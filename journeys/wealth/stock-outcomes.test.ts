@@ -121,3 +121,29 @@ it('orders a share where it is traded, and tells what it costs in its own curren
   await row(/^Shares, without fees SGD.500\.00/).waitFor();
   expect(unexpected()).toEqual([]);
 });
+
+it('sells at the market’s price, and finds what has become of it wherever he looks next', async () => {
+  await begin();
+  await open();
+  await takeWay('All about shares');
+  await tapRow(/^What you hold/);
+  await tapRow(/^Northwind Energy/);
+  await read('160');
+  await press('Sell');
+  await fill({ 'Number of shares': '20' });
+  await tapRow(/^Type of order/);
+  await answer(/^At the market's price/);
+  await press('Review order');
+  await row(/^You get \(estimate at the last price\)/).waitFor();
+  await lookAtBothSizes('an estimate');
+  await press('Confirm and sell');
+  await passStepUp(page.getByText('You have sold 20 of Northwind Energy.'));
+  await lookAtBothSizes('sold at the market’s price');
+  await tapRow(/^Follow your orders/);
+  await row(/^Northwind Energy Done Sale of 20/).waitFor();
+  await press('Back');
+  await title('Your order is placed').waitFor();
+  await press('Done');
+  await read('140');
+  expect(unexpected()).toEqual([]);
+});

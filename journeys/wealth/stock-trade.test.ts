@@ -201,11 +201,11 @@ it('limits a loss on a share that he holds', async () => {
   await press('Review order');
   await title('Check and confirm').waitFor();
   await lookAtBothSizes('review of a sale');
-  await pick(/^From your/, /^Joint/);
+  await pick(/^Held in/, /^Joint/);
   await expect.poll(() => button('Confirm and sell').isEnabled()).toBe(true);
   await page.reload();
   await title('Your order').waitFor();
-  await row(/^From your Joint/).waitFor();
+  await row(/^Held in Joint/).waitFor();
   await fill({ 'Number of shares': '4', 'Price of one share': '99' });
   await press('Review order');
   bank.trouble('ebrokerage/brokerageEquityOrderConfirmation', 'lost');

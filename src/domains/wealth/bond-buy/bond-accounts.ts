@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, throwError } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, today } from '#base/days';
-import { readDecimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
@@ -10,7 +9,8 @@ import { type Having, listed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { cashOf } from '../shared/account-row';
 import type { FundAccount, LinkableAccount } from '../shared/fund-records';
 
 export interface AccountObstacle {
@@ -168,6 +168,6 @@ function payerIn(
     currencyCode,
     accountName: known?.accountName ?? '',
     displayAccountNumber: known?.accountNumber ?? '',
-    availableBalance: readDecimal(known && balanceOf(known)),
+    availableBalance: cashOf(profile, accountId),
   };
 }

@@ -38,10 +38,13 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
   private readonly text = this.texts(openingText);
   private readonly road = this.flow((scope): Road => ({ opening: new Submission(scope) }));
 
+  /** Whoever has set up his card on the way finds here what he was about to do. */
   begin() {
     const { wanted, missing, isLater } = this.trade.state;
-    if (!missing) return of('start' as const);
-    this.road.begin({ wanted, missing, isLater });
+    const { isAway, missing: before } = this.road.state;
+    const isBack = missing ? isAway && missing === before : this.road.resume();
+    if (!isBack && !missing) return of('start' as const);
+    if (!isBack) this.road.begin({ wanted, missing, isLater });
     return this.findCards().pipe(map(() => (this.canHold ? ('ready' as const) : ('help' as const))));
   }
 
@@ -106,12 +109,16 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
       return this.text.Txt_AO_CreateBuyingCurrency_Desc3.replace('[XXXX]', digits);
     });
 
-  /** Whoever has a wallet with another card knows what it is. */
+  /** Whoever has a wallet with another card knows what it is. Once there is one more, he is led back. */
   joinWallet(): void {
     this.road.set({ isAway: true });
-    if (this.road.state.cards?.some(isEnrolled))
-      this.pages.leadOn('LUMORA_QXP_LANDING_PAGE', { cardId: onlyOne(this.suitable)?.cardId });
-    else this.pages.leadOn('QXPEFXMARKETINGSCREEN');
+    const walletsBefore = this.road.state.cards?.filter(isEnrolled).length ?? 0;
+    if (walletsBefore > 0)
+      this.pages.leadOn('LUMORA_QXP_LANDING_PAGE', {
+        cardId: onlyOne(this.suitable)?.cardId,
+        walletsBefore,
+      });
+    else this.pages.leadOn('QXPEFXMARKETINGSCREEN', { walletsBefore });
   }
 
   /** Back from there, his card may draw on other accounts. He may have got the one that he lacked, too. */

@@ -319,7 +319,7 @@ export const exchanged = resultPage({
   details: trade.receipt,
   blocks: further,
   done: [currencyText.Btn_Done, tagged(taps.exchangeDone, leave)],
-  also: [text.Btn_ViewOrders, tagged(taps.ordersAfterExchange, waiting)],
+  also: [pairText.Btn_OrdersAlerts, tagged(taps.ordersAfterExchange, waiting)],
 });
 
 export const ordered = resultPage({
@@ -330,7 +330,7 @@ export const ordered = resultPage({
   message: text.Txt_Ordered,
   details: trade.receipt,
   done: [currencyText.Btn_Done, leave],
-  also: [text.Btn_ViewOrders, tagged(taps.ordersAfterOrder, waiting)],
+  also: [pairText.Btn_OrdersAlerts, tagged(taps.ordersAfterOrder, waiting)],
 });
 
 export const notExchanged = errorSheet({ title: text.Hdr_Failed });

@@ -11,6 +11,7 @@ import {
   errorSheet,
   heading,
   headline,
+  leave,
   menuPage,
   note,
   onlyIf,
@@ -49,7 +50,12 @@ const showCurrency = tell(wallet.chooseAccount, { then: open('lvq-pg-nomara-curr
 export const landing = menuPage({
   title: text.Lbl_nomara_header,
   tag: wallet.getCardlistDepositesSiteCatalyst,
-  entry: call(wallet.arrive, { shown: enter, none: noCardStep, error: unavailableStep }),
+  entry: call(wallet.arrive, {
+    shown: enter,
+    joined: leave,
+    none: noCardStep,
+    error: unavailableStep,
+  }),
   onShown: call(wallet.autoTopupPopup, {
     LUMORA_AUTOTOPUP_POPUP: open('lvq-pg-nomara-top-up'),
     noop: stay,
@@ -88,7 +94,10 @@ export const landing = menuPage({
         },
       }),
     ]),
-    way(text.Btn_Settings, toScreen('R47NwalletSettingsPage'), { icon: 'c-card', when: wallet.isOlder }),
+    way(text.Btn_Settings, toScreen('R47NwalletSettingsPage', wallet.toSettings), {
+      icon: 'c-card',
+      when: wallet.isOlder,
+    }),
     heading(landingText.Lbl_yournomara, { when: wallet.isOnNewer }),
     section({}, [
       ways(wallet.yourNomara, showCurrency),
@@ -124,6 +133,7 @@ export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start 
 
 export const benefits = page({
   title: marketingText.Hdr_AboutForeignExchange_100,
+  entry: call(wallet.learn, { shown: enter }),
   tag: benefitsView,
   blocks: [
     headline('c-wallet', text.Hdr_Benefits, text.Txt_Benefits),

@@ -12,6 +12,7 @@ import { categories, isChild } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { keepFlows } from '#lumora/providers/visit';
 import { currencyNamed } from '../shared/currency-names';
 import { NativeEntry } from '../shared/native-entry';
 import { currencyClick, type DashboardClick, dashboardClick, dashboardView } from './page-tags';
@@ -58,6 +59,8 @@ interface Visit {
   /** The one that the pages are about. */
   readonly cardId?: string;
   readonly isReminded: boolean;
+  /** How many of his cards had one when he began something for which another needs it. */
+  readonly walletsBefore?: number;
   /** One change: after it, the first page begins anew. */
   readonly change: Submission;
   /** Of several accounts in a currency, the ids of those from which the card is to pay. */
@@ -98,20 +101,27 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
   }));
 
   /**
-   * Also after each change: the bank says how things stand. Whoever comes to set up a card is not asked about another.
+   * Also after each change: the bank says how things stand. Whoever comes to set up a card is not asked about another, and
+   * goes back once that is done, if he has come from the middle of something.
    */
   arrive({ params }: Entry) {
     const wanted = params['cardId'];
+    const walletsBefore = this.walletsBefore(params);
     const { cardId = wanted } = this.visit.state;
     const isReminded = this.visit.state.isReminded || wanted !== undefined;
     return this.load(this.wallets.cards(), {
       ok: (cards) => {
+        if (cards.filter(hasWallet).length > (walletsBefore ?? cards.length)) return 'joined';
         const card = cards.find((one) => one.cardId === cardId) ?? proposed(cards, hasWallet);
-        this.visit.begin({ cards, cardId: card?.cardId, isReminded });
+        this.visit.begin({ cards, cardId: card?.cardId, isReminded, walletsBefore });
         return card ? 'shown' : 'none';
       },
       failed: () => 'error',
     });
+  }
+
+  private walletsBefore({ walletsBefore }: Entry['params']): number | undefined {
+    return typeof walletsBefore === 'number' ? walletsBefore : this.visit.state.walletsBefore;
   }
 
   /** Back from where he has traded. */
@@ -126,17 +136,30 @@ export class MultiCurrencyWalletFdm extends LumoraProviderBase {
 
   // What a wallet is
 
+  learn({ params }: Entry) {
+    this.visit.set({ walletsBefore: this.walletsBefore(params) });
+    return 'shown' as const;
+  }
+
   isCustomer = () =>
     this.profiles.getCustomerProfile().pipe(map(({ gwenrollstatus }) => gwenrollstatus === 'Y'));
   isNewcomer = () => this.isCustomer().pipe(map((isCustomer) => !isCustomer));
 
   /** His profile may not know yet of a card that has a wallet. */
   checkForEnrollment() {
+    const { walletsBefore } = this.visit.state;
+    const begins = { key: 'nomarasuccesspage', args: { walletsBefore } } as const;
     return this.load(this.wallets.cards(), {
-      ok: (cards) => (cards.some(hasWallet) ? 'nomarafailurepage' : 'nomarasuccesspage'),
-      failed: () => 'nomarasuccesspage',
+      ok: (cards) => (cards.some(hasWallet) ? 'nomarafailurepage' : begins),
+      failed: () => begins,
     });
   }
+
+  /** On screens, too, he may be in the middle of something. */
+  toSettings = () => {
+    keepFlows();
+    return { isAwaited: this.visit.state.walletsBefore === undefined ? undefined : true };
+  };
 
   openTerms(): void {
     this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });

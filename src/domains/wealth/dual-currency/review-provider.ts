@@ -91,14 +91,10 @@ export class BellquayReviewFdm extends BellquayProvider {
 
   summary = () => {
     const { premiumDepositDetails: details, riskLevelCode } = this.road.need('reviewed');
-    const { tenor, account, disposal } = this.road.state;
+    const { tenor, disposal } = this.road.state;
     return [
       ...this.termsLines(details, tenor),
-      {
-        title: this.reviewWords.Lbl_Source,
-        value: account?.accountName,
-        note: account?.displayAccountNumber,
-      },
+      this.source,
       {
         title: this.reviewWords.Lbl_Disposal,
         value: disposal?.accountName,
@@ -107,6 +103,15 @@ export class BellquayReviewFdm extends BellquayProvider {
       ...this.riskLines(riskLevelCode),
     ].filter(({ value }) => isTold(value));
   };
+
+  private get source() {
+    const { account } = this.road.state;
+    return {
+      title: this.reviewWords.Lbl_Source,
+      value: account?.accountName,
+      note: account?.displayAccountNumber,
+    };
+  }
 
   payouts = () => {
     const { premiumDepositDetails: details } = this.road.need('reviewed');
@@ -174,9 +179,10 @@ export class BellquayReviewFdm extends BellquayProvider {
   isPlaced = () => this.road.live(({ order }) => order.reply !== undefined);
 
   reference = () =>
-    [{ title: this.reviewWords.Lbl_Reference, value: this.road.state.order.reply?.orderReferenceId }].filter(
-      ({ value }) => value,
-    );
+    [
+      this.source,
+      { title: this.reviewWords.Lbl_Reference, value: this.road.state.order.reply?.orderReferenceId },
+    ].filter(({ value }) => value);
 
   getEbqSummaryTitle = () =>
     this.road.live(({ isSummaryShown: expanded }) => [

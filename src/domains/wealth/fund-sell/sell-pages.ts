@@ -24,7 +24,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { heldFundPage } from '../shared/fund-tags';
-import { toFundOrders } from '../shared/to-fund-orders';
+import { followOrder, toFundOrders } from '../shared/to-fund-orders';
 import { documentOpened } from './page-tags';
 import { text } from './texts';
 
@@ -127,5 +127,6 @@ export const sold = resultPage({
   entry: onlyIf(held.isSold, start),
   message: text.Txt_MFSell_Confirm_CompletionDateWarn,
   details: held.soldLines,
+  blocks: [followOrder(held.ordersBeside)],
   done: [text.Btn_Done, start],
 });

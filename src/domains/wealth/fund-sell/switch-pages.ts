@@ -28,7 +28,7 @@ import {
 } from '#lumora/builders';
 import { heldFundPage, heldFundTap } from '../shared/fund-tags';
 import { termsText } from '../shared/order-terms';
-import { toFundOrders } from '../shared/to-fund-orders';
+import { followOrder, toFundOrders } from '../shared/to-fund-orders';
 import { switchText, text } from './texts';
 
 const held = provider('HeldFunds');
@@ -179,6 +179,7 @@ export const switched = resultPage({
         ({ head }) => [head('v2-label-icon-group', {})],
       ),
     ]),
+    followOrder(held.ordersBeside),
   ],
   done: [text.Btn_Done, start],
 });

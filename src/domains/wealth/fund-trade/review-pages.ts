@@ -25,7 +25,7 @@ import {
   warningSheet,
   ways,
 } from '#lumora/builders';
-import { toFundOrders } from '../shared/to-fund-orders';
+import { followOrder, toFundOrders } from '../shared/to-fund-orders';
 import { amounts, askable, looked, preprocessed, review, start, trade } from './steps';
 import { taps, views } from './tags';
 import { careText, concentrationText, misfitText, orderText, reviewText as text } from './texts';
@@ -204,6 +204,7 @@ const ordered = {
         ({ head }) => [head('v2-label-icon-group', {})],
       ),
     ]),
+    followOrder(review.ordersBeside),
     ways(review.getTradEntry, tell(review.trackFund)),
   ],
   done: [text.Btn_Done, call(review.finish, { success: leave })],

@@ -66,7 +66,7 @@ export const list = menuPage({
       look: 'link',
       when: orders.isFiltered,
     }),
-    emptyList(text.Txt_Empty, { when: orders.isEmpty }),
+    emptyList(orders.emptyText, { when: orders.isEmpty }),
     ways(orders.rows, call(orders.openOrder, { opened: open('lvq-pg-tqn-order'), failed })),
     more(text.Btn_More, call(orders.getMore, listed), { when: orders.hasMore, look: 'secondary' }),
   ],
@@ -194,12 +194,15 @@ const summaryOf = (tag: SiteCatalystData) =>
 /** Below the result. */
 export const summary = page({ entry: hasOrder, blocks: [details(orders.orderLines)] });
 
+/** It may have been carried out at once. */
+const followed = call(orders.trackOrder, { listed: start, error: start });
+
 export const modified = resultPage({
   title: orderText.Hdr_Modified,
   entry: onlyIf(orders.hasChanged, start),
   details: orders.changedLines,
   blocks: [summaryOf(tags.changeSummary)],
-  done: [orderText.Btn_Done, start],
+  done: [orderText.Btn_Done, followed],
   also: [orderText.Btn_Another, tagged(tags.anotherAfterChange, trade)],
 });
 
@@ -224,7 +227,7 @@ export const cancelled = resultPage({
   blocks: [
     summaryOf(tags.cancellationSummary),
     heading(cancellationText.Txt_CancelOrder_NextSteps),
-    way(cancellationText.Txt_CancelOrder_TrackYourOrders, start, {
+    way(cancellationText.Txt_CancelOrder_TrackYourOrders, followed, {
       icon: 'c-history',
       note: cancellationText.Txt_CancelOrder_ViewTradeStatusAnd,
     }),

@@ -1,3 +1,4 @@
+import { listed } from '#core/calls/reply';
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
@@ -89,9 +90,12 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   // The list
 
-  /** With `accountId`, he looks for an order of that account: nothing that he has chosen before hides it. */
-  begin({ params: { accountId: wanted } }: Entry) {
-    if (wanted !== undefined) this.walk.begin();
+  /**
+   * With `accountId`, he looks for an order of that account, which stands among the past ones if `kind` is "past": nothing
+   * that he has chosen before hides it.
+   */
+  begin({ params: { accountId: wanted, kind } }: Entry) {
+    if (wanted !== undefined) this.walk.begin({ isPast: kind === 'past' });
     const groups$ = this.client.load({ isLooking: true });
     return this.load(groups$, { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
       switchMap((groups) => {
@@ -133,6 +137,11 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   isOpen = () => this.walk.has('group');
   hasMore = () => this.walk.has('nextStartIndex');
   isEmpty = () => this.walk.live(({ orders }) => orders?.length === 0);
+  emptyText = () =>
+    this.walk.live((walk) => {
+      if (countOf(walk) > 0) return this.text.Txt_NoMatch;
+      return walk.isPast ? fillIn(this.text.Txt_NoPast, { days: dates[usualDate] }) : this.text.Txt_NoCurrent;
+    });
 
   kinds = () =>
     this.walk.live(({ isPast }) => [
@@ -158,7 +167,9 @@ export class TqnOrdersFdm extends LumoraProviderBase {
           ' ',
           this.named(this.text.activities, order.securityBrokerageTradeType),
           this.count(order.unitCount),
-          fillIn(this.text.Txt_OrderPrice, { price: this.priceOf(order) }),
+          isAtMarket(order)
+            ? this.text.Txt_AtMarket
+            : fillIn(this.text.Txt_OrderPrice, { price: this.priceOf(order) }),
         ),
         payload: order,
       })),
@@ -312,6 +323,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
       if (!order) return undefined;
       return [
         { title: this.words.Lbl_Share, value: order.stockName, note: codeBeside(order) },
+        this.sideOf(order),
         {
           title: this.words.Lbl_Status,
           value: this.named(this.text.statuses, order.securitiesBrokerageOrderStatus),
@@ -467,6 +479,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     const { currencyCode = order.currencyCode, unitCount, price, amount, cashBalance } = reviewed;
     return [
       { title: this.words.Lbl_Share, value: order.stockName, note: codeBeside(order) },
+      this.sideOf(order),
       { title: this.words.Lbl_NewQuantity, value: showCount(unitCount, this.appUtils) },
       ...(price ? [{ title: this.words.Lbl_NewPrice, value: this.showPrice(order, price) }] : []),
       { title: this.words.Lbl_Total, value: this.money(currencyCode, amount) },
@@ -513,6 +526,13 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   isCancelled = () => this.walk.has('isCancelled');
 
+  trackOrder() {
+    const order = this.walk.need('order');
+    return this.load(this.stocks.kindOf(order), {
+      ok: (kind) => ({ key: 'listed', args: { accountId: order.accountId, kind } }) as const,
+    });
+  }
+
   // What the analytics hear
 
   breakdownTag = () => tags.breakdown(this.walk.state.isPast, this.breakdownTitle);
@@ -532,6 +552,10 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   private get whereToLook() {
     return { text: this.words.Txt_WhereToLook };
+  }
+
+  private sideOf({ securityBrokerageTradeType: side }: StockOrderRecord): Line {
+    return { title: this.words.Lbl_Side, value: side && this.text.activities[side] };
   }
 
   private priceOf(order: StockOrderRecord): string | undefined {

@@ -295,6 +295,11 @@ export const placed = resultPage({
   entry: onlyIf(trade.isPlaced, start),
   message: trade.initMsgTQN,
   details: trade.getSuccessPageTQN,
+  blocks: [
+    way(text.Btn_Orders, call(trade.trackOrder, { listed: open('lvq-pg-tqn-orders') }), {
+      icon: 'c-history',
+    }),
+  ],
   done: [text.Btn_Done, leave],
   also: [text.Btn_Another, tell(trade.makeAnotherTradeTQN, { then: start })],
 });

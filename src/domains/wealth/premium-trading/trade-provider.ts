@@ -1,3 +1,4 @@
+import { listed } from '#core/calls/reply';
 import { inject } from '@angular/core';
 import { filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString, now } from '#base/dates';
@@ -5,7 +6,7 @@ import { addDays, type Day, showDay, today } from '#base/days';
 import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { tab } from '#base/storage';
-import { formatPlaceholders } from '#base/text';
+import { fillInName, formatPlaceholders } from '#base/text';
 import { foremost } from '#base/told';
 import { dataOr } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
@@ -20,6 +21,7 @@ import { NativeEntry } from '../shared/native-entry';
 import { showReturn } from '../shared/percent';
 import { sideIn } from '../shared/placed-order';
 import { StockDays } from '../shared/stock-days';
+import { StockOrdersApi } from '../shared/stock-orders-api';
 import { showCount } from '../shared/stock-lines';
 import { marketBy, StockMarketCode, type StockOrderType, type StockSide } from '../shared/stock-records';
 import { priceDecimalsOf, typedDecimalsOf } from '../shared/stock-rules';
@@ -39,6 +41,7 @@ import {
 import { RecentSearches } from './recent-searches';
 import * as tags from './tags';
 import { tradeText as orderText } from '../stock-services/public';
+import { factsText } from '../stock-trade/public';
 import {
   agreementText,
   consentGivenText,
@@ -114,8 +117,10 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private readonly dates = inject(StockDays);
   private readonly entry = inject(NativeEntry);
   private readonly recent = inject(RecentSearches);
+  private readonly stocks = inject(StockOrdersApi);
   private readonly text = this.texts(tradeText);
   private readonly words = this.texts(orderText);
+  private readonly facts = this.texts(factsText);
   private readonly places = this.texts(marketNames);
   private readonly searchText = this.texts(searchText);
   private readonly agreement = this.texts(agreementText);
@@ -606,6 +611,8 @@ export class TqnTradeFdm extends LumoraProviderBase {
     const money = (value?: Decimal) => this.appUtils.formatCurrencyHelper(currencyCode, value);
     const markets: Readonly<Record<string, string>> = this.words.List_TradeNow_Market_Mapping;
     const { stockMarket: place = stock.stockMarket ?? '' } = reviewed;
+    // Until the market has set its price, the total is an estimate; how it was carried out, the bank doesn't say here.
+    const isAtMarket = type === 'MARKET_ORDER';
     return [
       { title: market, value: markets[place] ?? markets[marketBy(place) ?? ''] },
       { title: code, value: reviewed.stockCode ?? stock.stockCode },
@@ -622,8 +629,8 @@ export class TqnTradeFdm extends LumoraProviderBase {
       },
       { title: this.text.Lbl_Group, value: group?.name },
       {
-        title: total,
-        value: money(amount),
+        title: isAtMarket && !receipt ? fillInName(this.facts.Txt_Estimate, { label: total }) : total,
+        value: isAtMarket && receipt ? this.facts.Txt_AtAnyMarketPrice : money(amount),
         note: [
           cashBalance && `${this.words.Lbl_TradeReview_CashAvailable} ${money(cashBalance)}`,
           marginValue && `${this.words.Lbl_TradeReview_TradeCapacity} ${money(marginValue)}`,
@@ -652,6 +659,14 @@ export class TqnTradeFdm extends LumoraProviderBase {
   }
 
   isPlaced = () => this.road.has('receipt');
+
+  trackOrder() {
+    const { accountId } = this.road.need('group');
+    return this.load(this.stocks.kindOf({ accountId, ...this.road.need('receipt') }), {
+      ok: (kind) => ({ key: 'listed', args: { accountId, kind } }) as const,
+      failed: () => ({ key: 'listed', args: { accountId, kind: 'current' } }) as const,
+    });
+  }
 
   /** With its price where it has one. */
   initMsgTQN = () => {

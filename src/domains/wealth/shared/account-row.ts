@@ -1,7 +1,14 @@
-import type { Decimal } from '#base/money';
+import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import type { AppUtils } from '#core/market/app-utils';
+import {
+  accountBy,
+  accountsIn,
+  balanceOf,
+  categories,
+  type CustomerProfile,
+} from '#core/stores/customer-profile';
 import type { FundAccount } from './fund-records';
 
 /** From which an investor can pay. */
@@ -10,12 +17,20 @@ export interface Payer extends FundAccount {
   readonly availableBalance?: Decimal;
 }
 
-/** As a list of accounts shows it, with what there is to spend. */
+/** What the profile says that there is to spend. Of an investment account, it has what all that it holds is worth. */
+export function cashOf(profile: CustomerProfile | undefined, accountId: string | undefined) {
+  const known = accountBy(profile, accountId);
+  return known && !accountsIn(profile, categories.investments).includes(known)
+    ? readDecimal(balanceOf(known))
+    : undefined;
+}
+
+/** As a list of accounts shows it, with what there is to spend where that is known. */
 export const accountRow = <Account extends Payer>(
   account: Account,
   { formatCurrencyHelper }: Pick<AppUtils, 'formatCurrencyHelper'>,
 ): Account & SelectorRow => ({
   ...account,
   label: accountLabel(account),
-  note: formatCurrencyHelper(account.currencyCode, account.availableBalance),
+  note: account.availableBalance && formatCurrencyHelper(account.currencyCode, account.availableBalance),
 });

@@ -6,8 +6,8 @@ import { readDecimal } from '#base/money';
 import { type Day, readDay } from '#base/days';
 import { lookUp } from '#base/words';
 import { type Having, listed, needed, listedOrNone } from '#core/calls/reply';
-import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
-import type { Payer } from './account-row';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { cashOf, type Payer } from './account-row';
 import type {
   AgencyRatings,
   BondConcentration,
@@ -219,7 +219,7 @@ export function payerIn(one: Settling, profile: Profile): Payer {
     ...account,
     accountName: settlementAccountName ?? account.accountName,
     currencyCode: one.settlementAccountCurrencyCode ?? known?.currency ?? '',
-    availableBalance: readDecimal(one.settlementAccountBalance ?? (known && balanceOf(known))),
+    availableBalance: readDecimal(one.settlementAccountBalance) ?? cashOf(profile, id),
   };
 }
 

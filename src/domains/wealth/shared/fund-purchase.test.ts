@@ -23,6 +23,7 @@ import {
   modesFor,
   offerFor,
   orderAccountFor,
+  payerAmong,
   payerOf,
   Untaken,
   withAccountsFor,
@@ -105,6 +106,19 @@ it.each([
   const dollarFund = { fundCurrencyCode: 'USD', fees: { once: '2' } } as FundTerms;
   const payer = payerOf(accounts as SettlementAccount[], dollarFund, decimal('100'));
   expect(payer?.currencyCode).toBe(expected);
+});
+
+it('proposes another account once the amount is more than one has, and keeps the one that he has chosen', () => {
+  const accounts = ['100', '5000'].map((availableBalance) => ({
+    accountId: availableBalance,
+    currencyCode: 'USD',
+    availableBalance,
+  })) as SettlementAccount[];
+  const dollarFund = { fundCurrencyCode: 'USD', fees: {} } as FundTerms;
+  const proposed = payerAmong(accounts, dollarFund, decimal('50'));
+  expect(proposed?.accountId).toBe('100');
+  expect(payerAmong(accounts, dollarFund, decimal('500'), proposed)?.accountId).toBe('5000');
+  expect(payerAmong(accounts, dollarFund, decimal('500'), accounts[0])?.accountId).toBe('100');
 });
 
 const offer = { minAmount: '10000', maxAmount: '50000' } as FundOffer;

@@ -75,6 +75,9 @@ export interface FundRules {
   readonly isMutualFundVcValidationSupported?: boolean;
 }
 
+/** The app has proposed it, and the customer has not chosen it himself. */
+type Payer = SettlementAccount & { readonly isProposed?: true };
+
 /** What the customer has said so far of what he wants to buy: a fund, or a portfolio as if it were one. */
 export interface FundDraft<Bought extends FundTerms = PricedFund> {
   fund?: Bought;
@@ -88,8 +91,8 @@ export interface FundDraft<Bought extends FundTerms = PricedFund> {
   /** Without a first day, a month from now; without a last one, until he stops it. */
   monthlyStartDate?: Day;
   monthlyEndDate?: Day;
-  settlementAccount?: SettlementAccount;
-  rspSettlementAccount?: SettlementAccount;
+  settlementAccount?: Payer;
+  rspSettlementAccount?: Payer;
   /** He wants the offer now, and not later. */
   promoStatusFlag: boolean;
 }
@@ -329,14 +332,26 @@ export function payerOf(
   return proposed(filled.length > 0 ? filled : possible, (account) => covers(account, fund, amount));
 }
 
-/** Who pays for each half. What the customer has chosen stays, as long as it is on offer. */
+/** What the customer has chosen stays, as long as it is on offer. A proposal follows the amount. */
+export function payerAmong(
+  accounts: readonly SettlementAccount[],
+  fund: FundTerms,
+  amount = '0' as Decimal,
+  known?: Payer,
+): Payer | undefined {
+  const chosen = known?.isProposed
+    ? undefined
+    : accounts.find(({ accountId }) => accountId === known?.accountId);
+  const proposal = payerOf(accounts, fund, amount);
+  return chosen ?? (proposal && { ...proposal, isProposed: true });
+}
+
+/** Who pays for each half. */
 export function choosePayers(order: PricedOrder): void {
   const { fund, transactionAmount: once, regularSavingsPlanAmount: monthly } = order;
   if (!fund) return;
-  const choose = (all: readonly SettlementAccount[], amount?: Decimal, known?: SettlementAccount) =>
-    isPositive(amount)
-      ? (all.find(({ accountId }) => accountId === known?.accountId) ?? payerOf(all, fund, amount))
-      : undefined;
+  const choose = (all: readonly SettlementAccount[], amount?: Decimal, known?: Payer) =>
+    isPositive(amount) ? payerAmong(all, fund, amount, known) : undefined;
   order.settlementAccount = choose(order.settlementAccounts, once, order.settlementAccount);
   order.rspSettlementAccount = choose(order.rspSettlementAccounts, monthly, order.rspSettlementAccount);
 }

@@ -8,7 +8,8 @@ import { isNo, listedOrNone, isYes } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
-import { accountBy, balanceOf, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { cashOf } from './account-row';
 import type {
   BoughtFunds,
   ConcentrationItem,
@@ -287,7 +288,7 @@ const settlementAccountIn = (accountId: string, told: Settling, own: Known): Set
   return {
     ...fundAccountIn(own, accountId, told.displayAccountNumber),
     currencyCode: told.currencyCode ?? known?.currency ?? '',
-    availableBalance: readDecimal(told.availableBalance ?? (known && balanceOf(known))),
+    availableBalance: readDecimal(told.availableBalance) ?? cashOf(own.profile, accountId),
   };
 };
 

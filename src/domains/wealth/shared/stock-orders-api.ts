@@ -14,6 +14,7 @@ import * as read from './stock-readers';
 import {
   marketBy,
   type NamedStock,
+  type OrderKind,
   type PlacedStockOrder,
   type ReviewedStockOrder,
   type StockChangeWish,
@@ -179,6 +180,16 @@ export class StockOrdersApi extends ApiBase {
           orderDetails: orderDetails.map((order) => ({ ...order, isWaiting: true })),
         })),
       ),
+    );
+  }
+
+  /** Among which orders this one stands by now. */
+  kindOf({
+    accountId,
+    orderReferenceNumber: keyword,
+  }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>): Reply<OrderKind> {
+    return this.getStockTradeList(accountId, { keyword }).pipe(
+      map(({ orderDetails }) => (orderDetails.length > 0 ? 'current' : 'past')),
     );
   }
 

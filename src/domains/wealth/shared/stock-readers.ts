@@ -536,12 +536,12 @@ export function placedIn(
   }: Reply<'ebrokerage/brokerageEquityOrderConfirmation'>,
   known: KnownCurrencies,
 ): PlacedStockOrder {
-  const { totalTransactionAmount, ...told } = costsIn(costs, known);
+  const { tradeOrder, fees, totalTransactionAmount } = costsIn(costs, known);
   return {
     ...(orderReferenceNumber !== undefined && { orderReferenceNumber: String(orderReferenceNumber) }),
     securitiesBrokerageOrderStatus,
-    ...(costs.tradeOrder && told),
-    ...((costs.tradeOrder || totalTransactionAmount) && { totalTransactionAmount }),
+    ...((costs.tradeOrder || totalTransactionAmount) && { tradeOrder, totalTransactionAmount }),
+    ...(costs.tradeOrder && { fees }),
   };
 }
 

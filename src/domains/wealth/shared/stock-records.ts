@@ -86,6 +86,7 @@ export type StockOrderStatus =
 /** A share that an address names. Without a market, any with its code. */
 export const stockKeyIn = (address: Pick<URLSearchParams, 'get'>) => ({
   stockCode: address.get('stockCode') ?? '',
+  stockName: address.get('stockName') || undefined,
   stockMarket: marketBy(address.get('stockMarket') ?? undefined),
 });
 
@@ -376,6 +377,14 @@ export const isOpen = ({
   isWaiting = false,
 }: Pick<StockOrderRecord, 'securitiesBrokerageOrderStatus' | 'isWaiting'>): boolean =>
   status === undefined ? isWaiting : openStatuses.some((one) => one === status);
+
+/** They are listed apart: those that still wait, and those that don't. */
+export type OrderKind = 'current' | 'past';
+
+/** Where an order stands that was just confirmed. As long as the bank says no more, it is on its way. */
+export const kindOf = (
+  placed: Pick<PlacedStockOrder, 'securitiesBrokerageOrderStatus'> | undefined,
+): OrderKind => (isOpen({ ...placed, isWaiting: true }) ? 'current' : 'past');
 
 /** An order of which the bank has said only that it waits no longer. What has become of it shows in the list. */
 export const ended = (order: StockOrderRecord): StockOrderRecord => ({

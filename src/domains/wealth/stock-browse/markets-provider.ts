@@ -70,9 +70,10 @@ export abstract class MarketsProvider extends LumoraProviderBase {
   }
 
   /** In the account that holds them. */
-  protected trade({ stockCode, stockMarket, accountId }: StockHolding, side: StockSide): void {
+  protected trade({ stockCode, stockName, stockMarket, accountId }: StockHolding, side: StockSide): void {
     this.order.end();
-    this.pages.leadTo('LVQ_STOCKSERVICES_TRADENOW', { stockCode, stockMarket, side, accountId });
+    const params = { stockCode, stockName, stockMarket, side, accountId };
+    this.pages.leadTo('LVQ_STOCKSERVICES_TRADENOW', params);
   }
 
   /** There he agrees to where the prices come from. */

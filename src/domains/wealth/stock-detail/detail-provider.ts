@@ -198,9 +198,9 @@ export class StockDetailFdm extends StockProvider {
 
   private orderOf(side: StockSide) {
     this.order.end();
-    const { stockCode, stockMarket } = this.stock;
+    const { stockCode, stockName, stockMarket } = this.stock;
     const { accountId } = this.visit.state;
-    return { key: 'order', args: { stockCode, stockMarket, side, accountId } } as const;
+    return { key: 'order', args: { stockCode, stockName, stockMarket, side, accountId } } as const;
   }
 
   // What is told of it

@@ -1,4 +1,5 @@
 import {
+  back,
   block,
   button,
   call,
@@ -159,4 +160,5 @@ export const holding = page({
     button(text.Btn_Sell, tagged(shares.tradeTag, tell(shares.sell)), { enabled: shares.canSell }),
     button(text.Btn_Buy, tagged(shares.tradeTag, tell(shares.buyMore)), { look: 'secondary' }),
   ],
+  onShown: call(shares.renewChosen, { held: stay, gone: back }),
 });

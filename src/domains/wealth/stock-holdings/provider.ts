@@ -42,6 +42,8 @@ interface Road extends View {
   readonly asked?: object;
   readonly hasFailed: boolean;
   readonly chosen?: StockHolding;
+  /** He is about to order some more of it, or to sell it. */
+  readonly isTrading?: boolean;
 }
 
 /** The shares that a customer holds in one of his accounts, and what they are worth. */
@@ -305,14 +307,31 @@ export class StockHoldingsFdm extends MarketsProvider {
   // One of them
 
   selectStockHolding({ payload: chosen }: Tap<StockHolding>): void {
-    this.road.set({ chosen });
+    this.road.set({ chosen, isTrading: false });
+  }
+
+  /** Back from an order, he sees what he has now. */
+  renewChosen(): Observable<'held' | 'gone'> {
+    const { chosen, isTrading } = this.road.state;
+    if (!isTrading) return of('held');
+    return this.refresh().pipe(
+      map(() => {
+        const now = this.road.state.holdings?.find(
+          ({ stockCode, stockMarket }) =>
+            stockCode === chosen?.stockCode && stockMarket === chosen.stockMarket,
+        );
+        if (now) this.selectStockHolding({ payload: now });
+        return now ? 'held' : 'gone';
+      }),
+    );
   }
 
   hasChosen = () => this.road.has('chosen');
   holdingName = () => this.road.need('chosen').stockName;
 
-  details = () => {
-    const holding = this.road.need('chosen');
+  details = () => this.road.live(({ chosen }) => chosen && this.detailsOf(chosen));
+
+  private detailsOf(holding: StockHolding) {
     const { stockCode, stockMarket, currencyCode, percentageChange } = holding;
     const { format } = this.appUtils;
     const worth = worthIn(holding, currencyCode, {});
@@ -329,18 +348,19 @@ export class StockHoldingsFdm extends MarketsProvider {
         value: currency === currencyCode ? undefined : this.worthOf(holding),
       },
     ].filter(({ value }) => value !== undefined);
-  };
+  }
 
   /** Where the bank doesn't say how many wait to be sold, it says so of the order. */
-  canSell = () => {
-    const { sellableQuantity } = this.road.need('chosen');
-    return sellableQuantity === undefined || isPositive(sellableQuantity);
-  };
+  canSell = () =>
+    this.road.live(
+      ({ chosen }) => chosen?.sellableQuantity === undefined || isPositive(chosen.sellableQuantity),
+    );
 
   buyMore = (): void => this.tradeCurrentHoldStock('BUY');
   sell = (): void => this.tradeCurrentHoldStock('SELL');
 
   private tradeCurrentHoldStock(side: StockSide): void {
+    this.road.set({ isTrading: true });
     this.trade(this.road.need('chosen'), side);
   }
 

@@ -113,7 +113,7 @@ export const changed = resultPage({
     section({}, [accordion({ from: changes.getModifySum }, ({ head }) => [head('v2-label-icon-group', {})])]),
     heading(tradeText.Txt_TradeConfirm_NextStep),
     section({}, [
-      way(tradeText.Lbl_TradeConfirm_TrackOrder, start, {
+      way(tradeText.Lbl_TradeConfirm_TrackOrder, call(changes.trackOrder, { listed: start }), {
         icon: 'c-history',
         note: tradeText.Txt_TradeConfirm_ViewTradeDetails,
       }),

@@ -9,6 +9,7 @@ import { fieldView, type Line, refused } from '#lumora/providers/views';
 import { StockCoverage } from '../shared/stock-coverage';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { StockPricesApi } from '../shared/stock-prices-api';
+import { kindOf } from '../shared/stock-records';
 import { tradeText } from '../stock-services/public';
 import { hasFailed, StockOrderForms, termsOf } from '../stock-trade/public';
 import {
@@ -174,6 +175,8 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
   isChanged = () => this.road.live(({ change }) => change.reply !== undefined);
 
   changedText = () => outcomeOf(this.road.need('order'), this.road.state.change.reply, this.text);
+
+  trackOrder = () => ({ key: 'listed', args: { kind: kindOf(this.road.state.change.reply) } }) as const;
 
   getModifySum = () => [
     {

@@ -242,7 +242,7 @@ function costFacts(
 ): readonly Fact[] {
   const { tradeOrder, fees, totalTransactionAmount } = reply;
   const { localCurrencyCode: local, securityCurrencyCode: currency, fxRate } = tradeOrder;
-  const total = totalIn(draft, reply);
+  const total = totalIn(draft, reply, money);
   return [
     // Without a total, it stands in its place.
     totalTransactionAmount
@@ -253,12 +253,7 @@ function costFacts(
       local === currency || !fxRate ? undefined : `1 = ${showAmount(fxRate, format)}`,
     ),
     feesIn(fees, change, money),
-    amountFact(
-      total?.hasFees ? change.Lbl_Totals[draft.side] : change.Lbl_WithoutFees,
-      currency,
-      total?.amount,
-      money,
-    ),
+    fact(total?.hasFees ? change.Lbl_Totals[draft.side] : change.Lbl_WithoutFees, total?.value),
   ].flat();
 }
 

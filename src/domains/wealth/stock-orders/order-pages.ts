@@ -103,7 +103,13 @@ export const cancelled = resultPage({
     ]),
   ],
   done: [text.Btn_CancelOrder_Done, tagged(placed.getTradestatusCancelDoneSiteCatalyst, leave)],
-  also: [text.Txt_CancelOrder_TrackYourOrders, tagged(placed.getTradestatusCancelTrackSiteCatalyst, start)],
+  also: [
+    text.Txt_CancelOrder_TrackYourOrders,
+    tagged(
+      placed.getTradestatusCancelTrackSiteCatalyst,
+      call(placed.trackOrder, { listed: start, error: start }),
+    ),
+  ],
 });
 
 /** Below the result. */

@@ -105,6 +105,13 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
 
   isCancelled = () => this.road.live(({ cancellation }) => cancellation.outcome?.kind === 'done');
 
+  /** Until the exchange has taken it back, it stands among the current ones. */
+  trackOrder() {
+    return this.load(this.stocks.kindOf(this.road.need('order')), {
+      ok: (kind) => ({ key: 'listed', args: { kind } }) as const,
+    });
+  }
+
   getCancelAcc = () => [
     {
       title: this.text.Txt_CancelOrder_ShowSummary,

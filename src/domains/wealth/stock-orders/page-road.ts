@@ -8,6 +8,7 @@ import type { CoverageReminders } from '../shared/stock-coverage';
 import {
   type BrokerageAccount,
   ended,
+  type OrderKind,
   type PlacedStockOrder,
   type StockMarket,
   type StockOrderChannel,
@@ -21,7 +22,6 @@ import {
 } from '../shared/stock-records';
 import type { OrderBefore, ReviewedChange, TypedChange } from './order-change';
 import { usualSpan } from './order-days';
-import type { OrderKind } from './placed-orders';
 
 /** What is missing narrows nothing. */
 export interface Filter {

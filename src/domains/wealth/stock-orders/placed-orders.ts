@@ -6,11 +6,8 @@ import { lookUp } from '#base/words';
 import { feeName, type FeeNames } from '../shared/stock-fees';
 import { spelt } from '../shared/stock-speech';
 import { showCount, showSharePrice } from '../shared/stock-lines';
-import type { StockFee, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
+import type { OrderKind, StockFee, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
 import type { Texts } from './texts';
-
-/** Those that still wait, or those that don't. */
-export type OrderKind = 'current' | 'past';
 
 /** Orders are looked for by groups of statuses. Each goes by the name of its first. */
 export const orderStatusRules: Readonly<Record<OrderKind, readonly (readonly StockOrderStatus[])[]>> = {

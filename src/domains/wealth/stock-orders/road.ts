@@ -5,16 +5,16 @@ import { Submission } from '#core/step-up/submission';
 import { saysOrderEnded } from '../shared/placed-order';
 import {
   ended,
+  type OrderKind,
   type PlacedStockOrder,
   type StockOrderRecord,
   type StockOrderStatus,
 } from '../shared/stock-records';
 import type { OrderBefore, ReviewedChange, TypedChange } from './order-change';
-import type { OrderKind } from './placed-orders';
 
 /** What the customer does at each address. */
 export const steps = {
-  /** With the `accountId`, unless it is his first. */
+  /** With the `accountId`, unless it is his first, and the `kind` "past" where he follows an order that has ended. */
   orders: 'ebrokerage/trade-status-200',
   order: 'ebrokerage/trade-status-250',
   change: 'ebrokerage/modify-trade-200',

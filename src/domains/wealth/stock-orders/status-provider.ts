@@ -60,11 +60,11 @@ export class StockOrdersFdm extends LumoraProviderBase {
   // The list
 
   /** Back from an order that he has changed or cancelled, he finds the same account. */
-  begin({ params: { accountId: wanted = this.road.state.account?.accountId } }: Entry) {
+  begin({ params: { accountId: wanted = this.road.state.account?.accountId, kind } }: Entry) {
     return this.load(this.accountsApi.getBrokerageEquitySettlementAccounts(), {
       ok: ({ brokerageAccounts: accounts }) => {
         const account = proposed(accounts, ({ accountId }) => accountId === wanted);
-        this.road.begin({ accounts, account });
+        this.road.begin({ accounts, account, kind: kind === 'past' ? kind : 'current' });
         return account ? 'found' : 'none';
       },
     });

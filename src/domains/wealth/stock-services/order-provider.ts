@@ -91,12 +91,19 @@ export class StockTradeFdm extends LumoraProviderBase {
   // The share
 
   /**
-   * A link or another page may name a share, as `stockCode` and `stockMarket`, the `side`, and the `accountId` with which
-   * the order begins. Who comes back goes on with his order.
+   * A link or another page may name a share, as `stockCode`, `stockName` and `stockMarket`, the `side`, and the `accountId`
+   * with which the order begins. Who comes back goes on with his order.
    */
   initialTradeNow({ params }: Entry) {
     this.road.resume();
-    const { sentWith, stockCode: chosen, stockMarket: market, side: before, placing } = this.road.state;
+    const {
+      sentWith,
+      stockCode: chosen,
+      stockName,
+      stockMarket: market,
+      side: before,
+      placing,
+    } = this.road.state;
     const { stockCode, accountId } = params;
     const stockMarket = marketBy(String(params['stockMarket']));
     const side = sideIn(params);
@@ -108,14 +115,22 @@ export class StockTradeFdm extends LumoraProviderBase {
         (!accountId || sentWith.accountId === accountId) &&
         !placing.isSpent;
       const order = { stockCode, stockMarket, side };
-      if (!isKnown) this.road.begin({ ...order, sentWith: { ...order, accountId } });
-    } else if (placing.isSpent) this.road.begin({ stockCode: chosen, stockMarket: market, side: before });
+      const name = params['stockName'];
+      if (!isKnown)
+        this.road.begin({
+          ...order,
+          stockName: typeof name === 'string' ? name : undefined,
+          sentWith: { ...order, accountId },
+        });
+    } else if (placing.isSpent)
+      this.road.begin({ stockCode: chosen, stockName, stockMarket: market, side: before });
     return this.road.state.stockCode ? this.fetchForm() : of('ready' as const);
   }
 
   /** What the bank has to say of the share before there can be an order. */
   private fetchForm() {
-    const stock = { stockCode: this.road.need('stockCode'), stockMarket: this.road.state.stockMarket };
+    const { stockName, stockMarket } = this.road.state;
+    const stock = { stockCode: this.road.need('stockCode'), stockName, stockMarket };
     const asked = forkJoin({ form: this.forms.form(stock), reminders: this.coverage.reminders() }).pipe(
       switchMap((found) =>
         this.isTaxFormDue(found.form).pipe(map((awaitsTaxForm) => ({ ...found, awaitsTaxForm }))),
@@ -220,9 +235,9 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   partialSearchSelect({ payload: stock }: Tap<NamedStock>) {
     const { sentWith, side } = this.road.state;
-    const { stockCode, stockMarket } = stock;
+    const { stockCode, stockName, stockMarket } = stock;
     this.found.remember(stock);
-    this.road.begin({ stockCode, stockMarket, side, sentWith });
+    this.road.begin({ stockCode, stockName, stockMarket, side, sentWith });
     return this.fetchForm();
   }
 

@@ -161,7 +161,7 @@ export const placed = resultPage({
       ]),
     ]),
     heading(text.Txt_TradeConfirm_NextStep),
-    way(text.Lbl_TradeConfirm_TrackOrder, call(confirming.trackOrder, { placed: orders }), {
+    way(text.Lbl_TradeConfirm_TrackOrder, tell(confirming.trackOrder), {
       icon: 'c-history',
       note: text.Txt_TradeConfirm_ViewTradeDetails,
     }),

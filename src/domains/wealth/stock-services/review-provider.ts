@@ -11,6 +11,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { StockDays } from '../shared/stock-days';
 import { StockOrdersApi } from '../shared/stock-orders-api';
+import { kindOf } from '../shared/stock-records';
 import { vcValidationCheck } from '../shared/vc-validation';
 import {
   accountsText,
@@ -249,20 +250,24 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   reviewLines = (): readonly Line[] => {
     const { side } = this.road.state;
     const { quote } = this.road.need('form');
-    const { accountName, displayAccountId } = this.road.need('account');
     const payer = this.road.need('settlementAccount');
     return [
       { title: this.order.Sides[side], value: quote.stockName, note: quote.stockCode },
       ...this.orderLines(),
       { title: this.text.Txt_TradeReview_Market, value: this.market },
-      { title: this.accounts[side].Lbl_Account, value: accountName, note: displayAccountId },
+      this.holder,
       {
-        title: this.accounts[side].Lbl_SettlementAccount,
+        title: this.accounts.Lbl_SettlementAccount[side],
         value: payer.accountName,
         note: payer.displayAccountNumber,
       },
     ];
   };
+
+  private get holder(): Line {
+    const { accountName, displayAccountId } = this.road.need('account');
+    return { title: this.accounts.Lbl_Account, value: accountName, note: displayAccountId };
+  }
 
   private orderLines = (): readonly Line[] =>
     // Until when it waits, these pages say in words of their own.
@@ -280,7 +285,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   total = () => [{ ...this.totalLine, accordionBody_layoutName: 'lvq-pg-tradenow-fees' as const }];
 
   feeLines = (): readonly Line[] =>
-    costFacts(this.road.state, this.costs, this.facts, this.appUtils).map(({ label: title, value }) => ({
+    costFacts(this.road.state, this.facts, this.appUtils).map(({ label: title, value }) => ({
       title,
       value,
     }));
@@ -347,6 +352,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     [
       ...this.placedStock,
       this.totalLine,
+      this.holder,
       { title: this.text.Lbl_Reference, value: this.road.state.placing.reply?.orderReferenceNumber },
     ].filter(({ value }) => value);
 
@@ -367,11 +373,13 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   summaryLines = (): readonly Line[] => [...this.reviewLines(), ...this.feeLines()];
 
-  trackOrder = () => ({ key: 'placed', args: this.ordersBeside }) as const;
+  /** The way back from there leads to the result again, and so to where he has begun. */
+  trackOrder = (): void => this.pages.leadTo('LVQ_STOCKSERVICES_TRADESTATUS', this.ordersBeside);
 
-  /** Those of the same account. */
+  /** Among the current or the past ones of its account. */
   private get ordersBeside() {
-    return { accountId: this.road.state.account?.accountId };
+    const { account, placing } = this.road.state;
+    return { accountId: account?.accountId, kind: kindOf(placing.reply) };
   }
 
   /** Whose the prices are, with the way to each provider. */
@@ -419,14 +427,9 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     return this.text.List_TradeNow_Market_Mapping[this.road.need('form').quote.stockMarket];
   }
 
-  /** What it will come to, or has, once it is carried out. */
-  private get costs() {
-    return { ...this.road.need('reviewed'), ...this.road.state.placing.reply };
-  }
-
   private get totalLine(): Line {
     const order = this.road.state;
-    const total = totalFact(order, this.costs, this.facts, this.appUtils);
+    const total = totalFact(order, this.facts, this.appUtils);
     return total
       ? { title: total.label, value: total.value }
       : { title: this.facts.Lbl_Total[order.side], value: marketPriceOf(order, this.facts) };

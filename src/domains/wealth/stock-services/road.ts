@@ -29,6 +29,8 @@ interface Walk extends Readonly<StockDraft> {
   };
   /** Missing until he has chosen a share. */
   readonly stockCode?: string;
+  /** Under which he has chosen it. The bank may have no quote that names it. */
+  readonly stockName?: string;
   /** The same code can stand for another share on another market. */
   readonly stockMarket?: StockMarket;
   readonly form?: StockOrderForm;

@@ -1,11 +1,12 @@
 /** What the review and the result of an order tell of it. */
+import Big from 'big.js';
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, showAmount, withCurrency } from '#base/money';
-import { fillIn, joined } from '#base/text';
+import { fillIn, fillInName, joined } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import { feeName, type FeeNames } from '../shared/stock-fees';
 import { showSharePrice } from '../shared/stock-lines';
-import type { StockOrderCosts } from '../shared/stock-records';
+import type { PlacedStockOrder, ReviewedStockOrder, StockOrderCosts } from '../shared/stock-records';
 import { type StockDraft, type StockOrderForm, termsOf, worthOf } from './order';
 import type { Texts } from './texts';
 
@@ -17,7 +18,11 @@ export interface Fact {
 type Names = Texts['facts'];
 
 /** An order, once the bank has told of its share. */
-export type OrderInHand = StockDraft & { readonly form?: StockOrderForm };
+export type OrderInHand = StockDraft & {
+  readonly form?: StockOrderForm;
+  readonly reviewed?: ReviewedStockOrder;
+  readonly placing: { readonly reply?: PlacedStockOrder };
+};
 
 const priceIn = ({ form }: OrderInHand, price: BankAmount, utils: Pick<AppUtils, 'format'>): string =>
   withCurrency(form?.quote.currencyCode ?? '', showSharePrice(price, form?.quote ?? {}, utils));
@@ -82,7 +87,7 @@ const amountFact = (label: string, value: string, amount: Decimal | undefined): 
 
 /** What the bank, the exchange and the state take for it. */
 export const feeFacts = (
-  { fees }: Pick<StockOrderCosts, 'fees'>,
+  { fees }: Pick<StockOrderCosts, 'fees'> = { fees: [] },
   names: FeeNames,
   { formatCurrencyHelper: money }: Pick<AppUtils, 'formatCurrencyHelper'>,
 ): readonly Fact[] =>
@@ -90,13 +95,24 @@ export const feeFacts = (
     amountFact(feeName(type, names), money(feeCurrencyCode, feeAmount), feeAmount),
   );
 
+/**
+ * What it will come to, or has. At the market's price, the bank can only estimate that before the order, and nobody knows
+ * it from then on until it is carried out.
+ */
+export function costsOf({ orderType, reviewed, placing }: OrderInHand): StockOrderCosts | undefined {
+  const { reply } = placing;
+  const isKnown = !reply || termsOf[orderType].isPriced || reply.securitiesBrokerageOrderStatus === 'FILLED';
+  return isKnown && reviewed ? { ...reviewed, ...reply } : undefined;
+}
+
 /** What the shares come to, what is taken for it, and what he pays or gets. */
 export function costFacts(
   order: OrderInHand,
-  costs: StockOrderCosts,
   names: Names,
   utils: Pick<AppUtils, 'formatCurrencyHelper' | 'format'>,
 ): readonly Fact[] {
+  const costs = costsOf(order);
+  if (!costs) return [];
   const { formatCurrencyHelper: money, format } = utils;
   const { securityCurrencyCode: foreign, localCurrencyCode: local, fxRate } = costs.tradeOrder;
   const { securityCurrencyTransactionAmount: worth, localCurrencyTransactionAmount: exchanged } =
@@ -113,34 +129,57 @@ export function costFacts(
           exchanged,
         ),
     feeFacts(costs, names, utils),
-    totalFact(order, costs, names, utils) ?? [],
+    totalFact(order, names, utils) ?? [],
   ].flat();
 }
 
+/** Before an order at the market's price, an amount is called what it is. */
+function nameOf({ orderType, placing }: OrderInHand, label: string, names: Names): string {
+  const { isPriced, isStopLoss } = termsOf[orderType];
+  if (isPriced || placing.reply) return label;
+  return fillInName(isStopLoss ? names.Txt_StopLossEstimate : names.Txt_Estimate, { label });
+}
+
 /**
- * What an order comes to, in the share's currency. Where the bank doesn't say what it is with the fees, what the shares
- * come to at the customer's own price. Nothing where only the market knows that.
+ * What an order comes to, in the share's currency, and in that of the account. Where the bank doesn't say what it is with
+ * the fees, what the shares come to at the customer's own price. Nothing where only the market knows that.
  */
-export function totalIn(order: StockDraft, { tradeOrder, totalTransactionAmount }: StockOrderCosts) {
+export function totalIn(
+  order: StockDraft,
+  costs: StockOrderCosts,
+  money: (currency: string, amount: BankAmount) => string,
+): { readonly value: string; readonly hasFees: boolean } | undefined {
+  const { tradeOrder, totalTransactionAmount } = costs;
+  const { securityCurrencyCode: currency, localCurrencyCode: local } = tradeOrder;
   const ownWorth = termsOf[order.orderType].isPriced ? worthOf(order, {}) : undefined;
   const amount = totalTransactionAmount ?? tradeOrder.securityCurrencyTransactionAmount ?? ownWorth;
+  if (!amount) return undefined;
   const hasFees = totalTransactionAmount !== undefined;
-  return amount && { amount, currency: tradeOrder.securityCurrencyCode, hasFees };
+  const moved = hasFees && local !== currency ? movedBy(order, costs) : undefined;
+  return { value: joined(' · ', money(currency, amount), moved && money(local, moved)), hasFees };
+}
+
+/** What leaves the account, or comes there. Nothing where the bank doesn't name the fees in its currency. */
+function movedBy({ side }: StockDraft, { tradeOrder, fees }: StockOrderCosts): Big | undefined {
+  const { localCurrencyCode: local, localCurrencyTransactionAmount: worth } = tradeOrder;
+  const taken = fees.flatMap((fee) => (fee.feeCurrencyCode === local && fee.feeAmount) || []);
+  if (!worth || taken.length === 0 || taken.length < fees.length) return undefined;
+  return taken.reduce((sum, fee) => (side === 'BUY' ? sum.plus(fee) : sum.minus(fee)), new Big(worth));
 }
 
 /** @param label of the amount that he pays or gets. */
 export function totalFact(
-  order: StockDraft,
-  costs: StockOrderCosts,
+  order: OrderInHand,
   names: Names,
   { formatCurrencyHelper: money }: Pick<AppUtils, 'formatCurrencyHelper'>,
   label = names.Lbl_Total[order.side],
 ): Fact | undefined {
-  const total = totalIn(order, costs);
+  const costs = costsOf(order);
+  const total = costs && totalIn(order, costs, money);
   return (
     total && {
-      label: total.hasFees ? label : names.Lbl_WithoutFees,
-      value: money(total.currency, total.amount),
+      label: nameOf(order, total.hasFees ? label : names.Lbl_WithoutFees, names),
+      value: total.value,
     }
   );
 }

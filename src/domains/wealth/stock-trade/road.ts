@@ -6,6 +6,7 @@ import { takeChallenge } from '../shared/first-investment';
 import { takeProviderPage } from '../shared/provider-page';
 import { assessmentAddress } from '../shared/special-assessments';
 import {
+  kindOf,
   type PlacedStockOrder,
   type ReviewedStockOrder,
   stockKeyIn,
@@ -18,8 +19,8 @@ import type { StockDraft, StockOrderForm } from './order';
 export const steps = {
   find: 'ebrokerage/trade-now-200',
   /**
-   * With the share's `stockCode` and `stockMarket`, the `side`, the `accountId` if he has come from shares that he holds,
-   * and the `offerId` if the bank's offer has brought him.
+   * With the share's `stockCode`, `stockName` and `stockMarket`, the `side`, the `accountId` if he has come from shares that
+   * he holds, and the `offerId` if the bank's offer has brought him.
    */
   order: 'ebrokerage/trade-now-300',
   /** With the `errorCode` of the bank's refusal. */
@@ -56,6 +57,8 @@ export const searchRoad = new Road((): StockSearch => ({ typed: '' }), steps.fin
 export interface StockPurchase extends StockDraft {
   /** As the address has named them. He may have changed his mind on the side since. */
   stockCode: string;
+  /** The bank may have no quote that names the share. */
+  stockName?: string;
   stockMarket?: StockMarket;
   entrySide?: StockDraft['side'];
   /** Of the bank's offer that has brought him here. */
@@ -113,13 +116,15 @@ export function addressOf(
   step: string,
   {
     stockCode,
+    stockName,
     stockMarket,
     side,
     account,
-  }: Pick<StockPurchase, 'stockCode' | 'stockMarket' | 'side' | 'account'> = purchaseRoad.state,
+  }: Pick<StockPurchase, 'stockCode' | 'stockName' | 'stockMarket' | 'side' | 'account'> = purchaseRoad.state,
 ): string {
   const query = new URLSearchParams({
     stockCode,
+    ...(stockName && { stockName }),
     ...(stockMarket && { stockMarket }),
     side,
     ...(account && { accountId: account.accountId }),
@@ -127,17 +132,21 @@ export function addressOf(
   return `${step}?${query}`;
 }
 
-/** What the customer has ordered so far with the account of this order. */
-export const ordersBeside = ({ account }: Pick<StockPurchase, 'account'>): string =>
-  account ? `${placedOrders}?accountId=${encodeURIComponent(account.accountId)}` : placedOrders;
+/** Where the order stands: among the current or the past ones of its account. */
+export const ordersBeside = ({ account, placing }: Pick<StockPurchase, 'account' | 'placing'>): string => {
+  const query = new URLSearchParams({ accountId: account?.accountId ?? '', kind: kindOf(placing.reply) });
+  return `${placedOrders}?${query}`;
+};
 
 /** Who is in the middle of an order isn't offered another there. */
-export const detailsAddress = ({ stockCode, stockMarket, side }: StockPurchase): string =>
-  `${details}?${new URLSearchParams({ stockCode, stockMarket: stockMarket ?? '', syncTradeAction: side })}`;
+export const detailsAddress = ({ stockCode, stockName = '', stockMarket, side }: StockPurchase): string => {
+  const share = { stockCode, stockName, stockMarket: stockMarket ?? '' };
+  return `${details}?${new URLSearchParams({ ...share, syncTradeAction: side })}`;
+};
 
 /** An order begins with each share, and after each that was placed. */
 export const begin: CanActivateFn = ({ queryParamMap }) => {
-  const { stockCode, stockMarket } = stockKeyIn(queryParamMap);
+  const { stockCode, stockName, stockMarket } = stockKeyIn(queryParamMap);
   if (!stockCode) return inject(Router).parseUrl(steps.find);
   const side = queryParamMap.get('side')?.toUpperCase() === 'SELL' ? 'SELL' : 'BUY';
   const known = purchaseRoad.state;
@@ -153,6 +162,7 @@ export const begin: CanActivateFn = ({ queryParamMap }) => {
     );
     Object.assign(purchaseRoad.state, {
       stockCode,
+      stockName,
       stockMarket,
       side,
       entrySide: side,

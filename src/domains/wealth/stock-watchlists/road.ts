@@ -26,5 +26,7 @@ interface WatchVisit {
 export const watchRoad = new Road((): WatchVisit => ({ picked: [] }), steps.lists, ['/ebrokerage/']);
 
 /** Where a share is bought or sold. */
-export const orderAddress = ({ stockCode, stockMarket }: NamedStock, side: 'BUY' | 'SELL'): string =>
-  `ebrokerage/trade-now-300?${new URLSearchParams({ stockCode, stockMarket, side })}`;
+export const orderAddress = (
+  { stockCode, stockName, stockMarket }: NamedStock,
+  side: 'BUY' | 'SELL',
+): string => `ebrokerage/trade-now-300?${new URLSearchParams({ stockCode, stockName, stockMarket, side })}`;

@@ -50,8 +50,12 @@ type Investors = NonNullable<
 /** Which funds an account holds, where the market tells them apart. */
 const heldIn = remember((_: Account): { indicator: FundIndicator } => ({ indicator: 'OFFSHORE' }));
 
-/** The customer's own relationship comes last. Whoever holds accounts with others, but none for funds, opens one in a branch. */
-function investorsOf({ customer: { books } }: Call): Investors {
+/**
+ * Only adults invest in funds. The customer's own relationship comes last. Whoever holds accounts with others, but none for
+ * funds, opens one in a branch.
+ */
+function investorsOf({ customer: { books, childhood } }: Call): Investors {
+  if (childhood) return [];
   return books.relationships.toReversed().flatMap((relationship): Investors => {
     const { id, title, isJoint } = relationship;
     const common = {

@@ -39,6 +39,12 @@ function paidOn(order: BondOrder) {
   return { valueDate: settledOn(today()), maxValueDate: settledOn(goodTill) };
 }
 
+/** No request tells whether a buyer has found a top pick among the recommended bonds, or by himself. */
+function classificationOf({ isAdvised, side, bond }: BondOrder) {
+  if (isAdvised) return 'SOLICITED';
+  return side === 'BUY' && bond.isTopPick ? undefined : 'UNSOLICITED';
+}
+
 function orderView(order: BondOrder): EntryOf<Answer<'ebonds/viewOrderList'>['orderDetails']> {
   const { bond, status, goodTill, date } = order;
   const { securityCode, securityName, issuerName, securityCurrencyCode, couponRate } = describe(bond);
@@ -65,8 +71,7 @@ function orderView(order: BondOrder): EntryOf<Answer<'ebonds/viewOrderList'>['or
     tradeDate: date,
     instructionFlag: order.change !== undefined,
     settlementAccountId: order.cash.id,
-    transactionClassification:
-      order.isAdvised || (order.side === 'BUY' && bond.isTopPick) ? 'SOLICITED' : 'UNSOLICITED',
+    transactionClassification: classificationOf(order),
     dealerRemarks:
       status === 'EXPIRED'
         ? `Nobody has ${order.side === 'BUY' ? 'sold' : 'bought'} at this price in time.`

@@ -4,6 +4,7 @@ import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { learn } from '#stand-ins/bank/books/knowledge';
 import { unknownOf } from '#stand-ins/bank/books/stock-agreements';
+import { tradingDays } from '#stand-ins/bank/books/stock-quotes';
 import {
   checkOrder,
   type Draft,
@@ -45,7 +46,11 @@ const kinds: Readonly<Record<Offered, Kind>> = {
 
 const isKind = (sent: unknown): sent is Offered => typeof sent === 'string' && Object.hasOwn(kinds, sent);
 
-const lastDay = () => addDays(today(), 30);
+/** Until when orders can wait, from the day on which there is trade again. */
+function span() {
+  const days = tradingDays().filter((day) => day <= addDays(today(), 30));
+  return { first: days[0] ?? today(), last: days.at(-1) ?? today() };
+}
 
 /** First the one that the customer has chosen for the market. */
 function payersFor(call: FormCall) {
@@ -59,7 +64,9 @@ function payersFor(call: FormCall) {
 
 const lists = (call: FormCall) => ({
   orderTypeList: Object.entries(kinds).map(([orderTypeId, { name, own = '', sides, waits }]) => {
-    const gtdDetails = waits ? { gtdDateDeatail: { minDate: today(), maxDate: lastDay() } } : undefined;
+    const gtdDetails = waits
+      ? { gtdDateDeatail: { minDate: span().first, maxDate: span().last } }
+      : undefined;
     const subOrderActionMappingList = [{ subOrderType: own, actionTypeList: sides, gtdDetails }];
     return { orderType: name, orderTypeId, subOrderActionMappingList };
   }),
@@ -72,8 +79,9 @@ function draftOf(call: FormCall): Draft {
   const side = fields['action'] === 'SELL' ? 'SELL' : 'BUY';
   if (!isKind(type) || !kinds[type].sides.includes(side))
     throw new Refusal('NO_SUCH_ORDER', 'Shares cannot be ordered like this.');
-  const day = kinds[type].waits ? readDay(goodTill, 'YYYY-MM-DD') : today();
-  if (!day || day < today() || day > lastDay())
+  const { first, last } = span();
+  const day = kinds[type].waits ? readDay(goodTill, 'YYYY-MM-DD') : first;
+  if (!day || day < first || day > last)
     throw new Refusal('NO_SUCH_DAY', 'An order can wait for 30 days at most.');
   const stock = stockOf(fields['stockCode']);
   const price = (field: string) => plainDecimal(fields[field], 3);

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { today } from '#base/days';
 import type { Decimal } from '#base/money';
-import { accountLabel, joined } from '#base/text';
+import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -113,12 +113,13 @@ export class BondModifyReviewScreen {
     const { quantity } = terms.amounts;
     const nextDay = isAfterHours(reviewed) && { Txt_Day: words.Txt_NextDay };
     const validity = validityOf({ orderDuration, ...terms }, { ...words, ...own, ...nextDay });
-    // Nobody knows whether it was dealt with at night before: he sees that it won't be.
+    // Nobody knows whether it was dealt with at night before: he sees that he has to say so again.
     const isNightLost = nightOrderFlag === undefined && !terms.nightOrderFlag;
     return [
       fact(words.Amount, quantity && money(quantity)),
       pricesOf(terms.amounts, reviewed, words, currency, this.utils),
-      fact(words.Validity, joined(' ', validity, isNightLost && words.Txt_NoNight)),
+      fact(words.Validity, validity),
+      fact(words.Night, isNightLost ? words.Txt_NoNight : undefined),
       fact(texts.Accrued, range(reviewed.accruedInterestAmount, reviewed.maximumAccruedInterestAmount)),
       fact(
         { Label: own.fee, About: texts.Txt_fee_InfoDsc },

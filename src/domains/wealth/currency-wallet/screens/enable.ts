@@ -140,6 +140,7 @@ export class WalletEnrolmentComponent {
   private readonly tags = walletTags(this.profile);
   /** Whoever comes from the settings has chosen it there. */
   private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  private readonly isAwaited = inject(ActivatedRoute).snapshot.queryParamMap.has('isAwaited');
   protected readonly wayBack = inject(WayBack);
   protected readonly money = inject(AppUtils).formatCurrencyHelper;
   protected readonly texts$ = loadTexts('enrollment100');
@@ -166,7 +167,8 @@ export class WalletEnrolmentComponent {
   }
 
   protected showSettings(): void {
-    if (this.cardId) this.animation.routingService('backward', '', steps.settings);
+    if (this.isAwaited) this.wayBack.leave();
+    else if (this.cardId) this.animation.routingService('backward', '', steps.settings);
     else this.wayBack.replace(steps.settings);
   }
 

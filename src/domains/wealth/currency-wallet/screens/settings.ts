@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
 import { tap } from 'rxjs';
 import { proposed } from '#base/told';
 import type { WalletCard } from '#business/api/wallet-api';
@@ -120,6 +121,7 @@ type Words = Texts['settings100'];
   `,
 })
 export class WalletSettingsComponent {
+  private readonly address = inject(ActivatedRoute);
   private readonly animation = inject(AnimationService);
   private readonly app = inject(AppService);
   private readonly common = inject(CommonService);
@@ -211,7 +213,8 @@ export class WalletSettingsComponent {
   }
 
   private enable({ cardId }: WalletCard): void {
-    this.animation.routingService('forward', '', steps.enable, { queryParams: { cardId } });
+    const isAwaited = this.address.snapshot.queryParamMap.get('isAwaited');
+    this.animation.routingService('forward', '', steps.enable, { queryParams: { cardId, isAwaited } });
   }
 
   /** He may look at another card by the time that the bank answers. */

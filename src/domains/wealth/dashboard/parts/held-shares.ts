@@ -334,9 +334,9 @@ export class HeldSharesList {
   }
 
   /** He can hold the same shares alone and with others. */
-  protected trade({ stockCode, stockMarket, accountId }: StockHolding, side: StockSide): void {
+  protected trade({ stockCode, stockName, stockMarket, accountId }: StockHolding, side: StockSide): void {
     this.ways.prove('wdTradeSecurities', () =>
-      this.ways.lead('ebrokerage/trade-now-300', { stockCode, stockMarket, side, accountId }),
+      this.ways.lead('ebrokerage/trade-now-300', { stockCode, stockName, stockMarket, side, accountId }),
     );
   }
 

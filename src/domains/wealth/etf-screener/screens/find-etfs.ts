@@ -294,8 +294,9 @@ export class EtfScreenerComponent {
     this.isFundinfoOpen = false;
     // Who sees no prices yet will have agreed to them when he comes back.
     if (fund.thirdPartyDataFlag) this.list.leaveFor(fund);
-    const { stockCode, stockMarket } = fund;
-    this.wayBack.leadOn(`${steps.trade}?${new URLSearchParams({ stockCode, stockMarket, side: 'BUY' })}`);
+    const { stockCode, stockName, stockMarket } = fund;
+    const query = new URLSearchParams({ stockCode, stockName, stockMarket, side: 'BUY' });
+    this.wayBack.leadOn(`${steps.trade}?${query}`);
   }
 
   protected remove(fund: EtfRow): void {

@@ -5,7 +5,8 @@ import { finalize, type Observable } from 'rxjs';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
-import { lacksMoneyFor, type PricedOrder } from '../../shared/fund-purchase';
+import { AppStore } from '#core/stores/app-store';
+import { lacksMoneyFor, needsBoth, type PricedOrder } from '../../shared/fund-purchase';
 import type { ReviewedPurchase } from '../../shared/fund-records';
 import { VcStatusSheet } from '../../shared/vc-status-sheet';
 import { type VcNotice, vcValidationCheck } from '../../shared/vc-validation';
@@ -29,6 +30,7 @@ const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLED
       @if (lacksMoney) {
         <payer-choice [of]="order" />
       }
+      <notice-box [text]="needsBoth(order, rules) ? texts.Txt_NeedsBoth : ''" />
       <zorv-button
         [text]="text || texts.Txt_Aria_Next"
         [disabled]="disabled"
@@ -54,6 +56,8 @@ export class OrderCheck {
   private readonly destroyed = inject(DestroyRef);
   protected readonly texts$ = loadTexts('orderNext');
   protected readonly isKrqFlow = inject(CommonService).isKrqFlow;
+  protected readonly needsBoth = needsBoth;
+  protected readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.mutualFund ?? {};
   protected isPricing = false;
   /** Who may need special care thinks twice. */
   protected notice?: VcNotice;

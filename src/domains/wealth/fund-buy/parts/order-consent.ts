@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, EventEmitter, inject, Output } from '@angular/core';
+import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
@@ -18,7 +18,7 @@ export interface Consent {
   template: `
     @if (texts$ | async; as texts) {
       <div class="card">
-        @for (text of texts.Txt_Declarations; track text; let place = $index) {
+        @for (text of declarationsIn(texts); track text; let place = $index) {
           <label>
             <input
               type="checkbox"
@@ -71,6 +71,8 @@ export class OrderConsent {
   /** He finds an empty field then, and no mask to correct. */
   protected isWriting = false;
 
+  /** Once he has confirmed the order, the phone shows the documents, and it is placed only then. */
+  @Input() readsLater = false;
   /** Nothing while something is missing. */
   @Output() readonly consentChange = new EventEmitter<Consent | undefined>();
 
@@ -86,6 +88,10 @@ export class OrderConsent {
     );
   }
 
+  protected declarationsIn(texts: Texts['orderConsent']): readonly string[] {
+    return this.readsLater ? texts.Txt_DeclarationsAhead : texts.Txt_Declarations;
+  }
+
   protected declare(place: number, texts: Texts['orderConsent']): void {
     if (!this.declared.delete(place)) this.declared.add(place);
     this.tell(texts);
@@ -96,8 +102,8 @@ export class OrderConsent {
     this.tell(texts);
   }
 
-  private tell({ Txt_Declarations }: Texts['orderConsent']): void {
-    const isGiven = this.declared.size === Txt_Declarations.length && this.canBeWrittenTo;
+  private tell(texts: Texts['orderConsent']): void {
+    const isGiven = this.declared.size === this.declarationsIn(texts).length && this.canBeWrittenTo;
     const emailAddress =
       this.email === this.knownEmail || !isEmailAddress(this.email) ? undefined : this.email;
     this.consentChange.emit(isGiven ? { emailAddress } : undefined);

@@ -13,7 +13,7 @@ import { InvestAmount } from '../parts/invest-amount';
 import { OfferTerms } from '../parts/offer-terms';
 import { OrderHolders } from '../parts/order-holders';
 import { OrderNext } from '../parts/order-next';
-import { canGoOn, needsBoth } from '../../shared/fund-purchase';
+import { canGoOn } from '../../shared/fund-purchase';
 import { beginAmounts, fundPurchaseRoad } from '../road';
 import { tellPage, tellTap } from '../tags';
 import { loadTexts } from '../texts';
@@ -58,7 +58,6 @@ import { loadTexts } from '../texts';
                 [usesOffer]="order.promoStatusFlag"
                 [(amount)]="order.regularSavingsPlanAmount"
               />
-              <notice-box [text]="needsBoth(order, rules) ? texts.Txt_NeedsBoth : ''" />
             }
             @if (order.relationship; as relationship) {
               <closed-half [relationship]="relationship" />
@@ -79,7 +78,6 @@ export class FundAmounts {
   protected readonly texts$ = loadTexts('amounts');
   protected readonly rules = inject(FundPurchases).rules;
   protected readonly fillIn = fillIn;
-  protected readonly needsBoth = needsBoth;
   protected readonly showAmount = showAmount;
   protected readonly withCurrency = withCurrency;
   protected readonly showDay = showDay;

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { showDay } from '#base/days';
@@ -26,6 +26,7 @@ import {
   resultOf,
   taxesOf,
 } from '../../shared/fund-purchase';
+import { PlacedFundOrder } from '../../shared/placed-fund-order';
 import { fundPurchaseRoad } from '../road';
 import { tellKrqResult, tellPage, tellSummary, tellTap } from '../tags';
 import { loadTexts, type Texts, withRate } from '../texts';
@@ -50,7 +51,7 @@ const headings = {
 /** What the bank has taken of the order. Whoever was sent here by his first investment goes back there. */
 @Component({
   selector: 'fund-order-result',
-  imports: [AsyncPipe, controls, FundQuestions],
+  imports: [AsyncPipe, controls, FundQuestions, PlacedFundOrder],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -111,6 +112,13 @@ const headings = {
               }
             </div>
           }
+          @if (result !== 'Unsuccessful') {
+            <placed-fund-order
+              (pressed)="followOrder()"
+              [account]="order.purchase.reply?.oneTimeOrderConfirmationFlag ? order.account : undefined"
+              [planAccount]="order.purchase.reply?.rspOrderConfirmationFlag ? order.planAccount : undefined"
+            />
+          }
           <button type="button" class="link" [attr.aria-expanded]="isSummaryShown" (click)="showSummary()">
             {{ isSummaryShown ? texts.Link_HideSummary : texts.Link_ShowSummary }}
           </button>
@@ -161,7 +169,7 @@ const headings = {
           [title]="texts.Hdr_Notice"
           [text]="texts.Txt_Notice"
           [noText]="texts.Btn_Notice"
-          (no)="leave()"
+          (no)="isNoticeOpen = false; next()"
         />
         @if (isKrq) {
           <zorv-bottomsheet [status]="isAsking" (resetContent)="isAsking = false">
@@ -192,7 +200,11 @@ export class FundOrderResult {
     this.result === 'Successful' && this.store.getCustStore('investmentSelectorTQFlow') === 'TQ';
   protected isSummaryShown = false;
   protected isNoticeOpen = false;
+  /** Where he goes once he has read the notice. */
+  protected next = () => {};
   protected isAsking = false;
+
+  @ViewChild(PlacedFundOrder) private readonly placed?: PlacedFundOrder;
 
   constructor() {
     this.texts$.pipe(takeUntilDestroyed()).subscribe(({ Txt_MFTradeRecap_FundName: product }) => {
@@ -247,16 +259,24 @@ export class FundOrderResult {
     tellSummary(this.analytics, this.isSummaryShown, !isPositive(this.order.transactionAmount));
   }
 
-  /** The bank may call before it carries out a single order: he is told so once, as he leaves. */
   protected goBack(): void {
     if (this.isChallenge) tellTap(this.analytics, 'doneInReadiness');
-    const isOrdered = this.halves.some(({ kind, isTaken }) => kind === 'OneTime' && isTaken);
-    if (this.rules.enableRemoteChannelValidation && isOrdered) this.isNoticeOpen = true;
-    else this.leave();
+    this.goOn(() => this.leave());
   }
 
-  protected leave(): void {
-    this.isNoticeOpen = false;
+  protected followOrder(): void {
+    this.goOn(() => this.placed?.showOrders());
+  }
+
+  /** The bank may call before it carries out a single order: he is told so once, as he leaves. */
+  private goOn(next: () => void): void {
+    const isOrdered = this.halves.some(({ kind, isTaken }) => kind === 'OneTime' && isTaken);
+    this.next = next;
+    if (this.rules.enableRemoteChannelValidation && isOrdered) this.isNoticeOpen = true;
+    else next();
+  }
+
+  private leave(): void {
     tellTap(this.analytics, 'leave');
     this.phone.setAccountRefresh({ refreshCustInfo: 'true', refreshBalanceInfo: 'true' });
     this.wayBack.leave(home);

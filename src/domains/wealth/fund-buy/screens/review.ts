@@ -127,7 +127,7 @@ import { loadTexts, type Texts } from '../texts';
               }
             </div>
           }
-          <order-consent (consentChange)="consent = $event" />
+          <order-consent [readsLater]="hidesDocuments" (consentChange)="consent = $event" />
           @if (!pricing.value && !pricing.hasFailed) {
             <loading-state [of]="pricing" failure="" />
           }

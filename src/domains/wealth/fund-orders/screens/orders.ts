@@ -22,7 +22,7 @@ import type {
   PlacedFundOrder,
   PlacedFundOrders,
 } from '../../shared/fund-records';
-import { isPlanAlone, LostFundOrder } from '../../shared/lost-fund-order';
+import { accountsIn, isPlanAlone, LostFundOrder, type OrderAccounts } from '../../shared/lost-fund-order';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { OrderFacts } from '../parts/order-facts';
 import { loadTexts, type Texts } from '../texts';
@@ -180,9 +180,9 @@ export class MfOrderDetailsListComponent {
   private investmentType?: string;
   private relationships: readonly FundRelationship[] = [];
   protected account?: AccountRow;
-  protected when: FundOrderWish['searchByOneTimeOrMonthly'] = isPlanAlone(this.lostOrder.accounts)
-    ? 'MONTHLY'
-    : 'ONE_TIME';
+  /** Of the order that he follows, until he looks at another account. */
+  private followed: OrderAccounts = {};
+  protected when: FundOrderWish['searchByOneTimeOrMonthly'] = 'ONE_TIME';
   /** Its place among `kinds`. */
   protected kind = 0;
   /** Empty: all. */
@@ -207,7 +207,8 @@ export class MfOrderDetailsListComponent {
         this.relationships = [...all.filter(isWanted), ...all];
         this.investmentType = address.get('investmentType') ?? undefined;
         this.account = undefined;
-        this.turnTo(this.when, rows);
+        this.followed = this.lostOrder.accounts ?? accountsIn(address);
+        this.turnTo(isPlanAlone(this.followed) ? 'MONTHLY' : 'ONE_TIME', rows);
         return rows;
       }),
     ),
@@ -235,6 +236,7 @@ export class MfOrderDetailsListComponent {
   protected chooseAccount(account?: AccountRow): void {
     this.account = account;
     this.lostOrder.accounts = undefined;
+    this.followed = {};
     this.orders.again();
   }
 
@@ -244,8 +246,7 @@ export class MfOrderDetailsListComponent {
     const best = orderAccountFor(this.relationships, half, this.account?.accountId);
     const find = (id?: string) =>
       accounts?.find(({ accountId }) => isSameAccount(this.profile, accountId, id));
-    this.account =
-      find(this.lostOrder.accounts?.[half]) ?? find(best?.accountId) ?? this.account ?? foremost(accounts);
+    this.account = find(this.followed[half]) ?? find(best?.accountId) ?? this.account ?? foremost(accounts);
     this.when = when;
     this.showDates({});
   }

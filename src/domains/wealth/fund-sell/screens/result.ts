@@ -13,6 +13,7 @@ import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
 import { A11YUtils } from '#core/texts/a11y-utils';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { PlacedFundOrder } from '../../shared/placed-fund-order';
 import { fundSaleRoad } from '../road';
 import { tellSummary } from '../tags';
 import { loadTexts } from '../texts';
@@ -24,7 +25,7 @@ const unitsLeft = ({ fundDetail, unitsToRedeem }: typeof fundSaleRoad.state): Bi
 /** What has been sold, and what is left of it. */
 @Component({
   selector: 'fund-sell-success',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, PlacedFundOrder],
   template: `
     @let fund = sale.fundDetail;
     @let priced = sale.preConfirmation;
@@ -52,6 +53,9 @@ const unitsLeft = ({ fundDetail, unitsToRedeem }: typeof fundSaleRoad.state): Bi
           <notice-box
             kind="warn"
             [text]="priced.marginErosionAlertFlag ? texts.Txt_MFSellConfirm_MEPositive : ''"
+          />
+          <placed-fund-order
+            [account]="{ accountId: fund.mfAccountId, displayAccountNumber: fund.displayAccountNumber }"
           />
           <button type="button" class="link" [attr.aria-expanded]="isSummaryShown" (click)="showSummary()">
             {{ isSummaryShown ? texts.Link_HideSummary : texts.Link_ShowSummary }}

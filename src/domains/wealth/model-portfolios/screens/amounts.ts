@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { EMPTY, type Observable, switchMap, tap } from 'rxjs';
-import type { Decimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
@@ -19,14 +18,7 @@ import {
   PlanDates,
 } from '#domains/wealth/fund-buy/public';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import {
-  canGoOn,
-  type InvestmentMode,
-  lackOfMoney,
-  modesFor,
-  needsBoth,
-  payerOf,
-} from '../../shared/fund-purchase';
+import { canGoOn, type InvestmentMode, lackOfMoney, modesFor, payerAmong } from '../../shared/fund-purchase';
 import type { FundAccountKind, ReviewedPurchase, SettlementAccount } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
@@ -110,7 +102,6 @@ import { loadTexts, type Texts } from '../texts';
                 [(amount)]="order.regularSavingsPlanAmount"
                 (missed)="tags.tooLittle(true)"
               />
-              <notice-box [text]="needsBoth(order, rules) ? texts.Txt_NeedsBoth : ''" />
               @if (state.isKrq) {
                 <plan-dates [order]="order" [usualDay]="orders.usualDay" (changed)="changeDates($event)" />
               }
@@ -167,7 +158,6 @@ export class PortfolioAmounts {
   protected readonly krqTexts$ = loadTexts('eMFPorfolioTrade_300_krq');
   protected readonly fillIn = fillIn;
   protected readonly canGoOn = canGoOn;
-  protected readonly needsBoth = needsBoth;
   protected readonly openRiskProfile = wayToRiskProfile();
   protected readonly rules = this.orders.rules;
   protected readonly state = portfolioRoad.state;
@@ -198,11 +188,11 @@ export class PortfolioAmounts {
   /** The one that is proposed, if the bank says what is in it. He can choose another when he reviews the order. */
   protected get payer(): SettlementAccount | undefined {
     const { fund, ...order } = this.order;
-    const [chosen, all, amount] =
+    const [known, all, amount] =
       this.selectedTab === 'monthly'
         ? [order.rspSettlementAccount, order.rspSettlementAccounts, order.regularSavingsPlanAmount]
         : [order.settlementAccount, order.settlementAccounts, order.transactionAmount];
-    const payer = chosen ?? (fund && payerOf(all, fund, amount ?? ('0' as Decimal)));
+    const payer = fund && payerAmong(all, fund, amount, known);
     return payer?.availableBalance ? payer : undefined;
   }
 

@@ -14,6 +14,7 @@ import { A11YUtils } from '#core/texts/a11y-utils';
 import { planInWords } from '../../shared/fund-lines';
 import { eachOnce, feeOf, lastPaymentOf, type OrderResult, resultOf } from '../../shared/fund-purchase';
 import type { FundAccount, FundFee, SettlementAccount } from '../../shared/fund-records';
+import { PlacedFundOrder } from '../../shared/placed-fund-order';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
 import type { PortfolioFund } from '../records';
@@ -65,7 +66,7 @@ const noContent = {
 /** What has become of the order: of each half, and of each fund. */
 @Component({
   selector: 'portfolio-order-result',
-  imports: [AsyncPipe, controls, FundInOrder],
+  imports: [AsyncPipe, controls, FundInOrder, PlacedFundOrder],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -109,6 +110,9 @@ const noContent = {
                 />
               }
             </div>
+          }
+          @if (taken.length) {
+            <placed-fund-order [account]="holderOf('OneTime')" [planAccount]="holderOf('Monthly')" />
           }
           <h2>{{ texts.Hdr_Funds }}</h2>
           @for (fund of funds; track fund.fundCode) {
@@ -251,6 +255,10 @@ export class PortfolioOrderResult {
     if (this.state.isFromPages && this.taken.length > 0)
       inject(AppStore).addCustStore('hasBoughtPortfolio', true);
     this.tags.openResult(this.result);
+  }
+
+  protected holderOf(kind: Half['kind']): FundAccount | undefined {
+    return this.taken.find((half) => half.kind === kind)?.holder;
   }
 
   protected money(amount: Decimal): string {

@@ -25,7 +25,7 @@ import {
   PlanDates,
 } from '../../fund-buy/public';
 import { returnIn } from '../../shared/fund-lines';
-import { canGoOn, type InvestmentMode, modesFor, payerOf } from '../../shared/fund-purchase';
+import { canGoOn, type InvestmentMode, modesFor, payerAmong } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { GrowthApi } from '../../shared/growth';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
@@ -163,9 +163,9 @@ export class BuyMoneyMarket {
   /** From there the review proposes to pay: in both ways, what is invested now. */
   protected payerAmong(accounts: readonly SettlementAccount[] = []): SettlementAccount | undefined {
     const { fund, settlementAccount, rspSettlementAccount } = this.order;
-    const [chosen, amount] =
+    const [known, amount] =
       this.selectedTab === 'monthly' ? [rspSettlementAccount, this.monthly] : [settlementAccount, this.once];
-    return chosen ?? (fund && payerOf(accounts, fund, amount ?? ('0' as Decimal)));
+    return fund && payerAmong(accounts, fund, amount, known);
   }
 
   protected money(amount: Decimal): string {

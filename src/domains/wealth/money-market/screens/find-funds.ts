@@ -49,7 +49,9 @@ const papers = ['FreqAskedQues_Details', 'Question6_Text4'] as const;
               <small>{{ figures(texts) }}</small>
             </button>
           </div>
-          @if (investors.value && !hasProfile) {
+          @if (investors.value?.length === 0) {
+            <notice-box kind="warn" [text]="texts.Txt_Nobody" />
+          } @else if (investors.value && !hasProfile) {
             <div class="notice notice-warn" role="status">
               <p>{{ texts.Txt_NoProfile }}</p>
               <button type="button" class="link" (click)="completeRP()">{{ texts.Btn_NoProfile }}</button>

@@ -114,9 +114,9 @@ export class StockDetailScreen {
 
   protected readonly quote = loadingByAddress((address) => this.stocks.getQuote(stockKeyIn(address), true));
 
-  protected trade({ stockCode, stockMarket }: StockQuote, side: StockSide): void {
+  protected trade({ stockCode, stockName, stockMarket }: StockQuote, side: StockSide): void {
     this.animation.routingService('forward', '', 'ebrokerage/trade-now-300', {
-      queryParams: { stockCode, stockMarket, side },
+      queryParams: { stockCode, stockName, stockMarket, side },
     });
   }
 }

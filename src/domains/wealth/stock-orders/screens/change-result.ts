@@ -4,6 +4,7 @@ import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { kindOf, type PlacedStockOrder } from '../../shared/stock-records';
 import { outcomeOf } from '../order-change';
 import { ordersRoad, steps } from '../road';
 import { loadTexts } from '../texts';
@@ -45,19 +46,23 @@ import { loadTexts } from '../texts';
           </div>
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Orders" (onTapEmitter)="animation.returnTo(steps.orders)" />
+          <zorv-button [text]="texts.Btn_Orders" (onTapEmitter)="showOrders(placed)" />
         </div>
       </zorv-page>
     }
   `,
 })
 export class StockChangeResult {
-  protected readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ModifyTrade700');
   protected readonly lookUp = lookUp;
   protected readonly outcomeOf = outcomeOf;
-  protected readonly steps = steps;
   /** Read as it is now: the bank may say yes to another change while this result shows. */
   protected readonly visit = ordersRoad.state;
+
+  protected showOrders(placed: PlacedStockOrder): void {
+    Object.assign(this.visit, { kind: kindOf(placed), statusCodes: undefined });
+    this.animation.returnTo(steps.orders);
+  }
 }

@@ -15,11 +15,12 @@ import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockOrdersApi } from '../../shared/stock-orders-api';
 import {
   type BrokerageAccount,
+  type OrderKind,
   type StockOrderList,
   type StockOrderRecord,
   type StockOrderStatus,
 } from '../../shared/stock-records';
-import { type OrderKind, orderStatusRules, statusOf, summaryOf } from '../placed-orders';
+import { orderStatusRules, statusOf, summaryOf } from '../placed-orders';
 import { ordersRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -145,7 +146,10 @@ export class TradeStatusComponent {
   constructor() {
     // Whoever goes back past the list finds no order as it was before he has changed it.
     Object.assign(this.visit, { order: undefined, change: undefined });
-    this.visit.accountId ??= inject(ActivatedRoute).snapshot.queryParamMap.get('accountId') ?? undefined;
+    if (this.visit.accountId) return;
+    const address = inject(ActivatedRoute).snapshot.queryParamMap;
+    this.visit.accountId = address.get('accountId') ?? undefined;
+    if (address.get('kind') === 'past') this.visit.kind = 'past';
   }
 
   protected accountIn(all: readonly AccountRow[]): AccountRow | undefined {

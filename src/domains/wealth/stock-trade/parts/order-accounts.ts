@@ -16,14 +16,14 @@ import { loadTexts } from '../texts';
     @if (texts$ | async; as texts) {
       <div class="card">
         <choice-row
-          [label]="texts[side].Lbl_Account"
+          [label]="texts.Lbl_Account"
           [options]="holders"
           [chosen]="holder"
           [isFixed]="isFixed"
           (chosenChange)="accountChange.emit($event)"
         />
         <choice-row
-          [label]="texts[side].Lbl_SettlementAccount"
+          [label]="texts.Lbl_SettlementAccount[side]"
           [options]="payers"
           [chosen]="payer"
           [isFixed]="isFixed"

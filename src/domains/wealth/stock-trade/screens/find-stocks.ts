@@ -278,11 +278,11 @@ export class FindStocks {
     this.open(stock);
   }
 
-  protected open({ stockCode, stockMarket }: NamedStock): void {
+  protected open({ stockCode, stockName, stockMarket }: NamedStock): void {
     this.animation.routingService(
       'forward',
       '',
-      addressOf(steps.order, { stockCode, stockMarket, side: 'BUY' }),
+      addressOf(steps.order, { stockCode, stockName, stockMarket, side: 'BUY' }),
     );
   }
 

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn, spellDigitsForScreenReader } from '#base/text';
+import { fillIn, joined, spellDigitsForScreenReader } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
@@ -11,8 +11,7 @@ import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { endChallenge } from '../../shared/first-investment';
 import { ProviderPage } from '../../shared/provider-page';
-import type { PlacedStockOrder, ReviewedStockOrder, StockOrderCosts } from '../../shared/stock-records';
-import { confirmNames, feeFacts, orderFacts, totalFact } from '../facts';
+import { confirmNames, costsOf, feeFacts, orderFacts, totalFact } from '../facts';
 import { hasFailed, waitsForPrice } from '../order';
 import { MarginNote } from '../parts/margin-note';
 import { ordersBeside, purchaseRoad, searchRoad, steps } from '../road';
@@ -26,10 +25,10 @@ import { loadTexts } from '../texts';
   template: `
     @let texts = texts$ | async;
     @let names = names$ | async;
+    @let accounts = accounts$ | async;
     @let placed = order.placing.reply;
     @let reviewed = order.reviewed;
-    @if (texts && names && placed && reviewed) {
-      @let costs = costsOf(reviewed, placed);
+    @if (texts && names && accounts && placed && reviewed) {
       <zorv-page>
         <main class="page-body">
           @if (placed.securitiesBrokerageOrderStatus === 'FILLED') {
@@ -56,12 +55,16 @@ import { loadTexts } from '../texts';
             </div>
             @if (!hasFailed(placed)) {
               @let label = texts.Txt_TradeConfirm_Text6;
-              @let total = totalFact(order, costs, names, utils, label);
+              @let total = totalFact(order, names, utils, label);
               <zorv-label-value
                 [labelValue]="total?.label ?? label"
                 [contentValue]="total?.value ?? texts.Txt_PrevailingMarketPrice"
               />
             }
+            <zorv-label-value
+              [labelValue]="accounts.Lbl_Account"
+              [contentValue]="joined(' ', order.account?.accountName, order.account?.displayAccountId)"
+            />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
               [contentValue]="placed.orderReferenceNumber"
@@ -74,7 +77,7 @@ import { loadTexts } from '../texts';
               <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
             }
             @if (!hasFailed(placed)) {
-              @for (fact of feeFacts(costs, names, utils); track $index) {
+              @for (fact of feeFacts(costsOf(order), names, utils); track $index) {
                 <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
               }
             }
@@ -115,11 +118,14 @@ export class StockOrderResult {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('TradeNow700');
   protected readonly names$ = loadTexts('facts');
+  protected readonly accounts$ = loadTexts('accounts');
   protected readonly confirmNames = confirmNames;
+  protected readonly costsOf = costsOf;
   protected readonly feeFacts = feeFacts;
   protected readonly fillIn = fillIn;
   protected readonly hasFailed = hasFailed;
   protected readonly home = home;
+  protected readonly joined = joined;
   protected readonly orderFacts = orderFacts;
   protected readonly ordersBeside = ordersBeside;
   protected readonly showDay = showDay;
@@ -131,11 +137,6 @@ export class StockOrderResult {
 
   constructor() {
     tradeTags().open('trade-now-700');
-  }
-
-  /** What it has come to, or will. */
-  protected costsOf(reviewed: ReviewedStockOrder, placed: PlacedStockOrder): StockOrderCosts {
-    return { ...reviewed, ...placed };
   }
 
   protected tradeAnother(): void {

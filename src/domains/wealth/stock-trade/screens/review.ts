@@ -40,7 +40,7 @@ import { loadTexts, type Texts } from '../texts';
             }
           </div>
           <div class="card">
-            @for (fact of costFacts(order, reviewed, names, utils); track fact.label) {
+            @for (fact of costFacts(order, names, utils); track fact.label) {
               <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
             }
           </div>

@@ -74,6 +74,7 @@ const load = (): void =>
     }),
     open: (event) => (event.reply || !canReply(event) ? view(event) : initPage(event)),
     none: noEvents(),
+    isWhole: true,
   });
 
 function noEvents(): string {

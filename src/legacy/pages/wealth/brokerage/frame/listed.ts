@@ -1,4 +1,5 @@
-/** Lists that the bank gives page by page. One shows at a time; each of its rows opens something. */
+/** Lists, many of which the bank gives page by page. One shows at a time; each of its rows opens something. */
+import { isSame } from '#base/same';
 import { numberIn } from '#base/told';
 import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
@@ -17,12 +18,14 @@ interface List<Reply, Item> {
   readonly open: (item: Item, place: number) => void;
   /** Stands in place of an empty list. */
   readonly none: string;
+  /** It comes as a whole, and not page by page. */
+  readonly isWhole?: true;
   /** It changes while the customer looks, who can have it anew. */
   readonly isLive?: true;
 }
 
 interface Paged {
-  /** Unless the bank says it, there may be more after every page that has something on it. */
+  /** Unless the bank says it, there may be more after every page that has something new on it. */
   readonly lastPageId?: number | string;
 }
 
@@ -36,13 +39,13 @@ const shown = road.keep((): Shown => ({ refresh: () => {}, more: () => {}, open:
 
 /** Shows the first page, in place of whatever an earlier choice has left there. */
 export function showList<Reply extends Paged, Item>(list: List<Reply, Item>): void {
-  const { placeId, step, itemsIn, rowOf, open, none, isLive } = list;
+  const { placeId, step, itemsIn, rowOf, open, none, isWhole, isLive } = list;
   let items: readonly Item[] = [];
   const show = (pageId: number) => (reply: Reply) => {
     const before = items.length;
-    items = [...items, ...itemsIn(reply)];
-    const last = numberIn(reply.lastPageId);
-    const hasMore = last === undefined ? items.length > before : pageId < last;
+    items = [...items, ...itemsIn(reply).filter((item) => !items.some((known) => isSame(known, item)))];
+    const last = numberIn(reply.lastPageId) ?? Infinity;
+    const hasMore = !isWhole && items.length > before && pageId < last;
     const told = list.list ? reply[list.list] : [];
     draw(placeId, renderList({ rows: items.map(rowOf), hasMore, none, isLive, told }));
     Object.assign(shown(), {

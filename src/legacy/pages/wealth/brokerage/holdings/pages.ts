@@ -67,7 +67,6 @@ const load = (): void =>
       return bankStep(holdings, 'getPortfolio', { accountUuid, marketName, pageId });
     },
     itemsIn: holdingsIn,
-    list: 'portfolioDetailsList',
     rowOf: ({ stockName, quantity, worth, stockCurrency, change }) => ({
       title: stockName || common.stock,
       note: fillIn(texts.pieces, { quantity: showQuantity(quantity) }),
@@ -76,6 +75,7 @@ const load = (): void =>
     }),
     open: showDetails,
     none: texts.nothingHeld,
+    isWhole: true,
     isLive: true,
   });
 

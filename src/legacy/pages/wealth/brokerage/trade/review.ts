@@ -107,6 +107,7 @@ function placeOrder(): void {
   const tell = ({ orderReference, orderStatus, price, amount, currency }: Placed) => {
     const { quote, fields } = order;
     const facts = [
+      { label: common.account, value: account().acctNumber },
       { label: common.action, value: actionOf(order) },
       { label: common.stock, value: quote.stockName },
       { label: common.quantity, value: showQuantity(fields.quantity) },
