@@ -1,4 +1,3 @@
-import { listed } from '#core/calls/reply';
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';

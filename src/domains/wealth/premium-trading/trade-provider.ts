@@ -1,4 +1,3 @@
-import { listed } from '#core/calls/reply';
 import { inject } from '@angular/core';
 import { filter, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString, now } from '#base/dates';
