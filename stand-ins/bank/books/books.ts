@@ -71,6 +71,8 @@ export class Books {
   /** Below zero when they were sold. `paid`: in their own currency. */
   private readonly traded: (Holding & Pick<Posting, 'date'> & { readonly paid: Big })[] = [];
   private lastId = 0;
+  /** References of purchases that the bank doesn't pay. */
+  private readonly cancelled = new Set<string>();
 
   constructor(
     private readonly customerNumber: string,
@@ -118,7 +120,14 @@ export class Books {
 
   /** The latest first. */
   postings(account: Account): readonly Posting[] {
-    return this.journal.filter((posting) => posting.account === account).reverse();
+    return this.journal
+      .filter((posting) => posting.account === account && !this.cancelled.has(posting.reference))
+      .reverse();
+  }
+
+  /** The shop doesn't get the money: it is as if the customer had never bought there. */
+  cancel({ reference }: Posting): void {
+    this.cancelled.add(reference);
   }
 
   /** At the end of that day, or now. */
