@@ -4,6 +4,7 @@ import type { Answer, EntryOf } from '#bank/calls';
 import { addDays, today } from '#base/days';
 import { decimalText, moneyText, rounded, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
+import { isInDispute } from './books/disputes';
 import {
   annualRate,
   convertibleOn,
@@ -220,7 +221,8 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
     const plan = planFor(books, reference);
     const currencyAbroad = spent.gt(0) ? shopsAbroad[counterpart] : undefined;
     const isBought = isPurchase(posting);
-    const isPayable = isBought && !isPending && !plan && side.points > 0 && !paidByPoints.has(posting);
+    const isOpen = !isPending && !plan && !paidByPoints.has(posting) && !isInDispute(books, posting);
+    const isPayable = isBought && isOpen && side.points > 0;
     return {
       transactionReferenceId: reference,
       transactionDate: date,

@@ -9,6 +9,7 @@ import type {
   Account,
   Card,
   DebitCard,
+  Dispute,
   Holding,
   InstalmentPlan,
   Payee,
@@ -63,16 +64,18 @@ export class Books {
   readonly payees: Payee[] = [];
   readonly scheduled: Scheduled[] = [];
   readonly plans: InstalmentPlan[] = [];
+  /** The latest first. */
+  readonly disputes: Dispute[] = [];
   /** Each hears of every posting, once it stands in the books. */
   readonly followers: ((posting: Posting) => void)[] = [];
   private readonly opened: Account[] = [];
   private readonly issued: DebitCard[] = [];
   private readonly journal: Posting[] = [];
+  /** References of purchases that the bank doesn't pay. */
+  private readonly cancelled = new Set<string>();
   /** Below zero when they were sold. `paid`: in their own currency. */
   private readonly traded: (Holding & Pick<Posting, 'date'> & { readonly paid: Big })[] = [];
   private lastId = 0;
-  /** References of purchases that the bank doesn't pay. */
-  private readonly cancelled = new Set<string>();
 
   constructor(
     private readonly customerNumber: string,

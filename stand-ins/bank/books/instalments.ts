@@ -5,6 +5,7 @@ import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { amountOf, rounded, sum } from './amounts';
 import type { Books, Party } from './books';
+import { isInDispute } from './disputes';
 import type { Account, InstalmentPlan, Posting } from './records';
 
 /** Percent a year, by the number of months. */
@@ -175,12 +176,13 @@ export const takesPlans = (books: Books, card: Account): boolean =>
 /** Purchases that points have paid, wholly or in part. Each can be paid so once, and by no instalments any more. */
 export const paidByPoints = new WeakSet<Posting>();
 
-/** Tells of a card's purchases whether neither points nor any plan pay them yet. */
+/** Tells of a card's purchases whether neither points nor any plan pay them yet, and nobody disputes them. */
 export function openToPlans(books: Books, card: Account): (purchase: Posting) => boolean {
   const [isOpen, paidUpTo] = [takesPlans(books, card), lastStatementPaid(books, card)];
   return (purchase) =>
     isOpen &&
     purchase.date > paidUpTo &&
+    !isInDispute(books, purchase) &&
     !paidByPoints.has(purchase) &&
     !isConverted(books, purchase.reference);
 }

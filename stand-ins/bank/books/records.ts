@@ -202,6 +202,18 @@ export interface InstalmentPlan {
   openFrom: string;
 }
 
+/** A purchase that is not as it should be. */
+export interface Dispute {
+  readonly reference: string;
+  /** Its account is the card, on the side of that currency. */
+  readonly purchase: Posting;
+  readonly openedOn: string;
+  /** In the customer's words. */
+  readonly answers: readonly { readonly question: string; readonly answer: string }[];
+  /** The bank "waits" until the customer has sent what it needs. */
+  readonly status: 'open' | 'waits' | 'closed';
+}
+
 /** `payeeTypeOf` says of which type he is. */
 export interface Payee {
   readonly id: string;
