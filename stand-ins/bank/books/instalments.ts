@@ -33,12 +33,17 @@ export interface Instalment {
 
 type Terms = Pick<InstalmentPlan, 'card' | 'amount' | 'months' | 'rate' | 'bookedOn'>;
 
-/** One a month. They are equal but for the last, which takes what rounding has left over. */
-export function scheduleOf({ card, amount, months, rate, bookedOn }: Terms): readonly Instalment[] {
+/** What pays an amount back in equal parts, one a month, with the interest on what is still owed. */
+export function equalPart({ amount, months, rate }: Pick<Terms, 'amount' | 'months' | 'rate'>): Big {
   const monthly = new Big(rate).div(1200);
   const growth = monthly.plus(1).pow(months);
-  const exact = monthly.eq(0) ? amount.div(months) : amount.times(monthly).times(growth).div(growth.minus(1));
-  const equal = rounded(exact, card.currency);
+  return monthly.eq(0) ? amount.div(months) : amount.times(monthly).times(growth).div(growth.minus(1));
+}
+
+/** They are equal but for the last, which takes what rounding has left over. */
+export function scheduleOf({ card, amount, months, rate, bookedOn }: Terms): readonly Instalment[] {
+  const monthly = new Big(rate).div(1200);
+  const equal = rounded(equalPart({ amount, months, rate }), card.currency);
   let left = amount;
   return Array.from({ length: months }, (_, index) => {
     const interest = rounded(left.times(monthly), card.currency);
