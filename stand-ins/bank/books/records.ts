@@ -192,10 +192,12 @@ export interface InstalmentPlan {
   months: number;
   /** Percent a year. */
   readonly rate: string;
-  instalment: Big;
+  readonly instalment: Big;
   readonly bookedOn: string;
   /** Of a purchase to pay later: what was paid back so far. */
   repaid?: Big;
+  /** Of the same: the instalments that were paid before he has spread the rest over more months. */
+  paidBefore?: readonly Big[];
   /** What the customer has agreed to, as a PDF in Base64. */
   readonly agreement?: string;
   /** The instalments from this day on are still to be collected. */
