@@ -54,9 +54,18 @@ export function scheduleOf({ card, amount, months, rate, bookedOn }: Terms): rea
   });
 }
 
+export const isPaidBack = ({ paidBackOn }: InstalmentPlan, day: Day): boolean =>
+  paidBackOn !== undefined && paidBackOn <= day;
+
+/** The instalments that come after that day. */
+export const instalmentsAfter = (plan: InstalmentPlan, day: Day): readonly Instalment[] =>
+  isPaidBack(plan, day) ? [] : scheduleOf(plan).filter(({ dueOn }) => dueOn > day);
+
 /** What of it no instalment up to that day has asked for. */
-export const notYetDue = (terms: Terms, day: Day): Big =>
-  scheduleOf(terms).findLast(({ dueOn }) => dueOn <= day)?.left ?? terms.amount;
+export const notYetDue = (plan: InstalmentPlan, day: Day): Big =>
+  isPaidBack(plan, day)
+    ? new Big(0)
+    : (scheduleOf(plan).findLast(({ dueOn }) => dueOn <= day)?.left ?? plan.amount);
 
 /** All costs in percent a year: at this rate, what is paid back is worth what was lent. Found by halving. */
 export function annualRate(terms: Terms, fee = new Big(0)): string {
@@ -108,6 +117,10 @@ export const notConvertible = () =>
 export const isConverted = ({ plans }: Books, reference: string) =>
   plans.some(({ references }) => references.includes(reference));
 
+/** What a card or a credit line has lent or paid is part of what is owed there. Other accounts pay all of it by instalments. */
+export const isOwedThere = ({ card }: Pick<InstalmentPlan, 'card'>): boolean =>
+  card.kind === 'card' || card.kind === 'creditLine';
+
 /** Nothing becomes part of two plans. */
 export function bookPlan(
   books: Books,
@@ -116,8 +129,12 @@ export function bookPlan(
 ): InstalmentPlan {
   if (of.references.some((reference) => isConverted(books, reference))) throw notConvertible();
   const terms = { card, amount, months, rate, instalment, bookedOn };
-  const plan = { id: books.newId(), ...of, ...terms, openFrom: today() };
+  const plan: InstalmentPlan = { id: books.newId(), ...of, ...terms, openFrom: today() };
   books.plans.push(plan);
+  if (isOwedThere(plan))
+    books.followers.push(({ account, date }) => {
+      if (account === card && !books.balance(card).lt(0)) plan.paidBackOn ??= date;
+    });
   return plan;
 }
 

@@ -202,6 +202,8 @@ export interface InstalmentPlan {
   readonly agreement?: string;
   /** The instalments from this day on are still to be collected. */
   openFrom: string;
+  /** On which the customer had paid all that he owed on the card, with this. */
+  paidBackOn?: string;
 }
 
 /** A purchase that is not as it should be. */
