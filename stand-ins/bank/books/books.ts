@@ -322,6 +322,10 @@ export class Books {
 /** How receipts and letters name what has this id. */
 export const referenceFrom = (letter: string, id: string): string => id.replace('id-', letter);
 
+/** While its holder has locked a card, nobody can pay with it. All else goes on. */
+export const isInUse = ({ status }: Pick<Card, 'status'>): boolean =>
+  status === 'active' || status === 'locked';
+
 /** A card has an account in each of its currencies. */
 export const sidesOf = (account: Account): readonly Account[] =>
   account.secondSide ? [account, account.secondSide] : [account];

@@ -4,7 +4,7 @@ import { addMonths, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { amountOf, rounded, sum } from './amounts';
-import type { Books, Party } from './books';
+import { type Books, isInUse, type Party } from './books';
 import { isInDispute } from './disputes';
 import type { Account, InstalmentPlan, Posting } from './records';
 
@@ -193,7 +193,7 @@ const lastStatementPaid = ({ plans }: Books, card: Account): Day =>
 
 /** Whatever a card has spent in a second currency is paid back at once. */
 export const takesPlans = (books: Books, card: Account): boolean =>
-  card.kind === 'card' && card.status === 'active' && books.account(card.id) === card;
+  card.kind === 'card' && isInUse(card) && books.account(card.id) === card;
 
 /** Purchases that points have paid, wholly or in part. Each can be paid so once, and by no instalments any more. */
 export const paidByPoints = new WeakSet<Posting>();

@@ -1,6 +1,6 @@
 /** The cards of the customer's on which others can have one, too. */
 import { isPositive, readDecimal } from '#base/money';
-import { type CustomerProfile, isOwnActiveCard } from '#core/stores/customer-profile';
+import { type CustomerProfile, isOwnCardInUse } from '#core/stores/customer-profile';
 import type { ProductDetails } from './records';
 
 const CATEGORYCODE_CARD = '4';
@@ -15,7 +15,7 @@ export const baseCardsIn = ({ accountClusters = [] }: CustomerProfile = {}): Pro
   accountClusters
     .filter(({ catagoryCode }) => catagoryCode === CATEGORYCODE_CARD)
     .flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)
-    .filter(isOwnActiveCard)
+    .filter(isOwnCardInUse)
     .map(({ CreditLineAmount, ...card }) => ({
       cardId: card.accountId ?? card.cloakedAccountNo,
       productCode: card.hostProductCode ?? '',

@@ -98,7 +98,7 @@ export class CardLinks {
   for(card: Card): readonly CardLink[] {
     const listed = this.common.getFeatureRuleByKey('cardSettingsLinks') || usualLinks;
     const state = setCardStatus(card, this.features);
-    const isInUse = state === 'ACTIVE';
+    const isInUse = state === 'ACTIVE' || state === 'LOCK';
     const isOnItsWay = state === 'INACTIVE' || state === 'REISSUE';
     const isHolders = isInUse && card.primarySupplementaryIndicator === 'P';
     const has = (link: CardLink) => isHolders && listed.includes(link);

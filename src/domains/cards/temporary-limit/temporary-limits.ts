@@ -23,7 +23,7 @@ import {
   accountsIn,
   categories,
   type CustomerProfile,
-  isOwnActiveCard,
+  isOwnCardInUse,
   knownBy,
 } from '#core/stores/customer-profile';
 
@@ -110,7 +110,7 @@ export class TemporaryLimits extends ApiBase {
   /** Where the bank won't say beforehand which limits it can raise, it still decides on his request for any card of his. */
   ownCards(): RaiseOffer {
     const profile = this.appStore.getCustomerProfile();
-    const own = accountsIn(profile, categories.cards).filter(isOwnActiveCard);
+    const own = accountsIn(profile, categories.cards).filter(isOwnCardInUse);
     const cards = own.map(({ cloakedAccountNo: cardId }) => ({ cardId }));
     return { ...offerIn({ cards }, profile), isUntold: true };
   }

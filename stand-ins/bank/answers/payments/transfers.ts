@@ -32,7 +32,7 @@ import { exchange, rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import { payingCards } from '#stand-ins/bank/cards';
 import { checkWhole, choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { activatePayees, listPayees, searchBanks } from '#stand-ins/bank/payee-flows';
@@ -85,7 +85,7 @@ const reviewed = orders<Order>();
 const changed = remember((): { plan?: Scheduled } => ({}));
 
 /** Accounts, and cards, from which only bills can be paid. */
-const sourcesOf = (call: FormCall) => [...payingAccounts(call), ...cardsInUse(call)];
+const sourcesOf = (call: FormCall) => [...payingAccounts(call), ...payingCards(call)];
 
 /** Of the customer's own, to which he can move money. */
 const ownTargetsOf = (call: FormCall) => [...payingAccounts(call), ...payableCards(call.customer)];

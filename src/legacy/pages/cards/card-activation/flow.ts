@@ -45,10 +45,17 @@ export interface Card extends Account {
   readonly to?: Day;
 }
 
-const states = { active: texts.active, inactive: texts.waits };
+const states = { active: texts.active, inactive: texts.waits, locked: texts.locked };
 
 /** As the profile has it. */
-const statuses = { ACT: 'active', NOC: 'inactive', DCT: 'inactive', PBA: 'inactive' } as const;
+const statuses = {
+  ACT: 'active',
+  NOC: 'inactive',
+  DCT: 'inactive',
+  PBA: 'inactive',
+  LOCK: 'locked',
+  TLCK: 'locked',
+} as const;
 
 export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<Told['cardList']>): Card {
   const account: Account = accountIn(listed);
