@@ -105,7 +105,7 @@ export class CardLinks {
     const isOffered: Readonly<Record<CardLink, boolean>> = {
       cardDetails: has('cardDetails'),
       statements: listed.includes('statements') && !isOnItsWay,
-      supplementaryCard: has('supplementaryCard') && !this.hideSupplemetaryOV(card),
+      supplementaryCard: has('supplementaryCard') && state === 'ACTIVE' && !this.hideSupplemetaryOV(card),
       replaceCard: this.canReportLost && !isOnItsWay,
       increaseLimit: has('increaseLimit'),
       decreaseLimit: has('decreaseLimit') && !card.raise,

@@ -3,7 +3,6 @@ import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf } from '#stand-ins/bank/books/amounts';
 import { type Application, applicationWith, beginApplication } from '#stand-ins/bank/books/applications';
-import { isInUse } from '#stand-ins/bank/books/books';
 import { logoOf } from '#stand-ins/bank/books/card-print';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -157,7 +156,7 @@ function submit(call: ServiceCall): { readonly applicationStatus?: 'BOOKED' } {
   const proofs = Object.values(proofsFor(addOn, call.market));
   if (proofs.some((sets) => lacking(sets, documents).length > 0))
     throw new Refusal('INCOMPLETE', 'Some documents are missing.');
-  if (!isInUse(card)) throw new Refusal('NOT_ACTIVE', 'Your own card is not in use.');
+  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Your own card is not in use.');
 
   const limit = fields['creditLimit'] ? amountOf(fields['creditLimit'], card.currency) : undefined;
   if (limit?.gt(card.limit)) throw new Refusal('OVER_LIMIT', 'Your own limit is lower now.');
