@@ -195,14 +195,15 @@ it('lets a customer use his card abroad on the days that he chooses', async () =
   expect(stay()).toEqual({ from: day(6), to: day(8) });
 
   await press('Done');
-  // The bank may say how the days are dropped, and not which they are.
-  await answerFirst(/cardActivation\.action/, async (route) => {
+  // The bank may say how the days are dropped, and neither which they are nor whose.
+  await page.route(/cardActivation\.action/, async (route) => {
     const response = await route.fetch();
-    await route.fulfill({ response, body: (await response.text()).replace(/"(from|to)":/g, '"_$1":') });
+    await route.fulfill({ response, body: (await response.text()).replace(/"(card|from|to)":/g, '"_$1":') });
   });
   await platinum.click();
+  await read(/^Your Platinum Card.* can pay out/);
   await press('Switch off now');
-  await read(/no longer pays out cash abroad/);
+  await read(/^Your Platinum Card.* no longer pays out cash abroad/);
   expect(stay()).toBeUndefined();
   await press('Done');
   await press('Back');

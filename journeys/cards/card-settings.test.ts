@@ -106,6 +106,26 @@ it('leads to a higher limit for a while, and shows it while it holds', async () 
   expect(complaints).toEqual([]);
 });
 
+it('shows the points of a locked card, and leads to its lock where it would have to pay', async () => {
+  await start({ market: 'HK', signedOn: true });
+  Object.assign(card(), { status: 'locked' });
+  Object.assign(bank.customer().books.accounts('card')[1]!, { status: 'blocked' });
+  await open();
+  await takeWay('Points of a card');
+  await read(/24,800/);
+  await takeWay('Balance transfer');
+  await title('Your Platinum Card is locked').waitFor();
+  await look('locked where it has to pay');
+  await press('Go to the card');
+  await press('Unlock card');
+  await answer('Unlock card');
+  await giveCodeByMessage();
+  await answer('Done');
+  await takeWay('Balance transfer');
+  await title('Balance transfer').waitFor();
+  expect(complaints).toEqual([]);
+});
+
 it('leads on with the card that was chosen, and shows it again afterwards', async () => {
   await start({ signedOn: true });
   await openScreen(home);

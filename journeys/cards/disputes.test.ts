@@ -1,7 +1,6 @@
 /** A purchase is not as it should be, and the customer tells the bank. */
 import { expect, it } from 'vitest';
 import { addDays, showDay, today } from '#base/days';
-import { disputesOf } from '#stand-ins/bank/books/disputes';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
@@ -82,7 +81,7 @@ it('disputes a purchase that never came, and shows that it is disputed', async (
   await title('We have your dispute').waitFor();
   await look('submitted');
   expect(sent('disputes/submit')).toBe(2);
-  const [latest] = disputesOf(bank.customer());
+  const [latest] = bank.customer().books.disputes;
   expect(latest?.answers.map((one) => one.answer)).toEqual([
     "I never got what I've paid for",
     due,

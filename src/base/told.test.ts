@@ -42,7 +42,7 @@ it.each([
   ['ACT', true],
   ['NORMAL', true],
   ['NOC', false],
-  ['LOCK', false],
+  ['LOCK', true],
 ])('takes a credit card for one in use unless the bank says otherwise: %s, %s', (code, isInUse) => {
   expect(isCardInUse(code)).toBe(isInUse);
 });

@@ -110,11 +110,13 @@ export const isCreditLine = ({ stmtType }: { readonly stmtType?: string }): bool
 /** By the bank's code for the state of an account or a card. */
 export const isDormant = (status?: string): boolean => status === 'DORM' || status === 'DORMANT';
 
-const cardsOutOfUse = [
-  ...['NOC', 'LOCK', 'CLS', 'LSR'],
-  ...['LSR-ACT', 'LSR-UNLCK', 'RPLC-ACT', 'RPLC-INACT', 'RPLC-UNLCK'],
-];
+const cardsOutOfUse = ['NOC', 'CLS', 'LSR', 'LSR-ACT', 'RPLC-ACT', 'RPLC-INACT'];
+
+/** Its holder has locked the card himself: nobody can pay with it, and all else goes on. */
+export const isCardLocked = (status = ''): boolean => ['LOCK', 'LSR-UNLCK', 'RPLC-UNLCK'].includes(status);
 
 /** By the bank's code for the state of a credit card. It has several for one in use, or says nothing. */
 export const isCardInUse = (status?: string): boolean =>
   !status || !(isDormant(status) || cardsOutOfUse.includes(status));
+
+export const canCardPay = (status?: string): boolean => isCardInUse(status) && !isCardLocked(status);

@@ -92,14 +92,14 @@ it.each([
 });
 
 it('gives back once what the customer does not want looked into', () => {
-  const doubtful = () =>
-    cardTransactionsOf(books, card, market).find((one) => one.transactionStatus === 'UNDER_REVIEW');
-  const { transactionReferenceId, transactionAmount } = doubtful() ?? expect.fail('Nothing is under review.');
+  const listed = () => cardTransactionsOf(books, card, market);
+  const doubtful = listed().find((one) => one.transactionStatus === 'UNDER_REVIEW');
+  const { transactionReferenceId, transactionAmount } = doubtful ?? expect.fail('Nothing is under review.');
   const [owed, free, statement] = [books.balance(card), books.available(card), latest()];
   cancelUnderReview(books, card, transactionReferenceId);
   expect(books.balance(card)).toEqual(owed.plus(transactionAmount));
   expect(books.available(card)).toEqual(free.plus(transactionAmount));
   expect(latest()).toEqual(statement);
-  expect(doubtful()).toBeUndefined();
+  expect(listed().map((one) => one.transactionReferenceId)).not.toContain(transactionReferenceId);
   expect(() => cancelUnderReview(books, card, transactionReferenceId)).toThrow('no longer');
 });

@@ -4,6 +4,7 @@ import type { Answer, EntryOf } from '#bank/calls';
 import { addDays, today } from '#base/days';
 import { decimalText, moneyText, rounded, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
+import { isInDispute } from './books/disputes';
 import {
   annualRate,
   convertibleOn,
@@ -106,30 +107,22 @@ const shopsAbroad: Readonly<Record<string, string>> = { 'Trattoria Sole': 'EUR' 
 
 /** The bank looks into these before it pays them. */
 const doubtful = ['Harbourline Antiques'];
-/** Purchases that the customer has cancelled, and what gives them back. No statement knows of either. */
-const cancelled = new WeakSet<Posting>();
 
-const isUnderReview = (posting: Posting): boolean =>
-  posting.isPending &&
-  doubtful.includes(posting.counterpart) &&
-  posting.amount.lt(0) &&
-  !cancelled.has(posting);
+const isUnderReview = ({ isPending, counterpart, amount }: Posting): boolean =>
+  isPending && doubtful.includes(counterpart) && amount.lt(0);
 
 /** The bank won't pay it, and the customer owes nothing for it. */
 export function cancelUnderReview(books: Books, card: Account, reference: unknown): void {
   const posting = books.postings(card).find((one) => one.reference === reference);
   if (!posting || !isUnderReview(posting))
     throw new Refusal('NOT_UNDER_REVIEW', 'This transaction can no longer be cancelled.');
-  const { amount, counterpart: from } = posting;
-  // It is there at once: the customer can spend it again.
-  const undone = books.post({ from, to: card, amount: amount.neg(), description: `${from}, cancelled` });
-  for (const one of books.postings(card)) if ([reference, undone].includes(one.reference)) cancelled.add(one);
+  books.cancel(posting);
 }
 
 /** There customers need not wait until the shop has settled a purchase to pay it in instalments. */
 const takesPending = ({ lineage }: Market) => lineage.includes('SG');
 
-/** Larger purchases that wait for their shops only. Of what the customer has cancelled nothing is left to pay. */
+/** Larger purchases that wait for their shops only. */
 export const pendingOn = (books: Books, card: Account, market: Market): readonly Posting[] =>
   books
     .postings(card)
@@ -139,8 +132,7 @@ export const pendingOn = (books: Books, card: Account, market: Market): readonly
         takesPending(market) &&
         posting.isPending &&
         posting.amount.neg().gte(leastConvertible(market)) &&
-        !isUnderReview(posting) &&
-        !cancelled.has(posting),
+        !isUnderReview(posting),
     );
 
 /** Points pay no smaller part of a purchase. */
@@ -229,7 +221,8 @@ export function cardTransactionsOf(books: Books, side: Account, market: Market):
     const plan = planFor(books, reference);
     const currencyAbroad = spent.gt(0) ? shopsAbroad[counterpart] : undefined;
     const isBought = isPurchase(posting);
-    const isPayable = isBought && !isPending && !plan && side.points > 0 && !paidByPoints.has(posting);
+    const isOpen = !isPending && !plan && !paidByPoints.has(posting) && !isInDispute(books, posting);
+    const isPayable = isBought && isOpen && side.points > 0;
     return {
       transactionReferenceId: reference,
       transactionDate: date,
@@ -303,7 +296,7 @@ const lesser = (one: Big, other: Big): Big => (one.lt(other) ? one : other);
 /** The latest first. */
 export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
   statementsOf(side).map(({ statementDate, startDate }, index, all) => {
-    const settled = books.postings(side).filter((one) => !one.isPending && !cancelled.has(one));
+    const settled = books.postings(side).filter((one) => !one.isPending);
     const owedBy = (day: string) =>
       sum(settled.filter(({ date }) => date <= day).map(({ amount }) => amount)).neg();
     const within = settled.filter(({ date }) => date >= startDate && date <= statementDate);

@@ -1,11 +1,16 @@
 /** The cards that calls are about, and those that can pay. */
 import type { Call, ServiceCall } from './answer';
+import { isInUse } from './books/books';
 import type { Account, DebitCard, Status } from './books/records';
 import { Refusal } from './refusal';
 
-/** The customer's credit cards that can pay. */
+/** The customer's credit cards, also while he has locked them. */
 export const cardsInUse = ({ customer }: Pick<Call, 'customer'>): readonly Account[] =>
-  customer.books.accounts('card').filter(({ status }) => status === 'active');
+  customer.books.accounts('card').filter(isInUse);
+
+/** Those that can pay. */
+export const payingCards = (call: Pick<Call, 'customer'>): readonly Account[] =>
+  cardsInUse(call).filter(({ status }) => status === 'active');
 
 /** The credit card that a call is about. */
 export function creditCardIn({ customer, body }: ServiceCall): Account {
@@ -17,7 +22,7 @@ export function creditCardIn({ customer, body }: ServiceCall): Account {
 /** The same, where only a card that is in use will do. */
 export function cardInUse(call: ServiceCall): Account {
   const card = creditCardIn(call);
-  if (card.status !== 'active') throw notInUse();
+  if (!isInUse(card)) throw notInUse();
   return card;
 }
 

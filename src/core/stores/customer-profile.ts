@@ -2,7 +2,7 @@ import type { EntryOf } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isCardInUse, isDormant, isNo, listedIfTold } from '#base/told';
+import { canCardPay, isCardInUse, isCardLocked, isDormant, isNo, listedIfTold } from '#base/told';
 import { isSet } from '#core/calls/reply';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
@@ -312,7 +312,7 @@ export const isParent = (profile: CustomerProfile | undefined): boolean =>
 export const isChild = (profile: CustomerProfile | undefined): boolean =>
   ['C', 'T'].includes(profile?.parentChildAssociationIndicator?.toUpperCase() ?? '');
 
-/** The profile doesn't show it as blocked, asleep or not activated. */
+/** The profile doesn't show it as blocked, locked, asleep or not activated. */
 export const isInUse = ({
   productType,
   productAccountStatusCode: status,
@@ -321,16 +321,22 @@ export const isInUse = ({
 }: Account): boolean =>
   !blockAccountStatus &&
   !isInlineMessageDisplay &&
-  (productType === 'CREDIT_CARD' ? isCardInUse(status) : !isDormant(status));
+  (productType === 'CREDIT_CARD' ? canCardPay(status) : !isDormant(status));
 
 /** A pay-later card. It stands among the loans, most of which only have a legacy page, and has pages of its own. */
 export const isPaidLater = ({ productType }: Pick<Account, 'productType'>): boolean => productType === 'BNPL';
 
-/** Of cards: the customer's own, and in use. One of which the profile says nothing is both. */
-export const isOwnActiveCard = ({
+/** Of cards: the customer's own, and in use, also while he has locked it. One of which the profile says nothing is both. */
+export const isOwnCardInUse = ({
   productAccountStatusCode: status,
   primarySupplementaryIndicator: kind,
 }: Account): boolean => isCardInUse(status) && kind !== 'S';
+
+/** One of his own that he has locked. */
+export const lockedCardIn = (profile: CustomerProfile | undefined): Account | undefined =>
+  accountsIn(profile, categories.cards)
+    .filter(isOwnCardInUse)
+    .find(({ productAccountStatusCode }) => isCardLocked(productAccountStatusCode));
 
 /** The account's main balance; empty when the bank sent none. */
 export const balanceOf = ({ balInfo }: Account): string => balInfo?.[0]?.balanceValue ?? '';

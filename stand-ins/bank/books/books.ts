@@ -9,6 +9,7 @@ import type {
   Account,
   Card,
   DebitCard,
+  Dispute,
   Holding,
   InstalmentPlan,
   Payee,
@@ -63,11 +64,15 @@ export class Books {
   readonly payees: Payee[] = [];
   readonly scheduled: Scheduled[] = [];
   readonly plans: InstalmentPlan[] = [];
+  /** The latest first. */
+  readonly disputes: Dispute[] = [];
   /** Each hears of every posting, once it stands in the books. */
   readonly followers: ((posting: Posting) => void)[] = [];
   private readonly opened: Account[] = [];
   private readonly issued: DebitCard[] = [];
   private readonly journal: Posting[] = [];
+  /** References of purchases that the bank doesn't pay. */
+  private readonly cancelled = new Set<string>();
   /** Below zero when they were sold. `paid`: in their own currency. */
   private readonly traded: (Holding & Pick<Posting, 'date'> & { readonly paid: Big })[] = [];
   private lastId = 0;
@@ -118,7 +123,14 @@ export class Books {
 
   /** The latest first. */
   postings(account: Account): readonly Posting[] {
-    return this.journal.filter((posting) => posting.account === account).reverse();
+    return this.journal
+      .filter((posting) => posting.account === account && !this.cancelled.has(posting.reference))
+      .reverse();
+  }
+
+  /** The shop doesn't get the money: it is as if the customer had never bought there. */
+  cancel({ reference }: Posting): void {
+    this.cancelled.add(reference);
   }
 
   /** At the end of that day, or now. */
@@ -310,6 +322,10 @@ export class Books {
 
 /** How receipts and letters name what has this id. */
 export const referenceFrom = (letter: string, id: string): string => id.replace('id-', letter);
+
+/** While its holder has locked a card, nobody can pay with it. All else goes on. */
+export const isInUse = ({ status }: Pick<Card, 'status'>): boolean =>
+  status === 'active' || status === 'locked';
 
 /** A card has an account in each of its currencies. */
 export const sidesOf = (account: Account): readonly Account[] =>

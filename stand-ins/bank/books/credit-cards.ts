@@ -1,5 +1,6 @@
 /** The credit cards that customers can apply for: who is offered which, and what each gives. */
 import type { Call } from '../answer';
+import { isInUse } from './books';
 import { isGrownUp } from './families';
 import { isForeigner } from './my-info';
 import { giftOf } from './welcome-gifts';
@@ -149,9 +150,7 @@ export function cardsOffered({ customer: { books, segment } }: Call): readonly C
 
 /** Of full age, at home here, and with an account or a card that he uses. */
 export function canHaveCard({ customer }: Pick<Call, 'customer'>): boolean {
-  const inUse = customer.books
-    .accounts('current', 'savings', 'card')
-    .some(({ status }) => status === 'active');
+  const inUse = customer.books.accounts('current', 'savings', 'card').some(isInUse);
   return inUse && !customer.childhood && isGrownUp(customer) && !isForeigner(customer);
 }
 

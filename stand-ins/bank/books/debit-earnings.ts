@@ -4,7 +4,7 @@ import { addDays, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import type { Books } from './books';
+import { type Books, isInUse } from './books';
 import { fromFirstDay } from './first-day';
 import { isMoneyBack, isShop, type MoneyBack, moneyBackFor, type ShopKind, shops } from './money-back';
 import { pointsFor, pointWorth, type Redemption } from './points';
@@ -13,7 +13,7 @@ import type { Account, DebitCard, Posting } from './records';
 
 /** Cards that pay in shops, and are in the customer's hands. */
 export const earningCards = ({ debitCards }: Books): readonly DebitCard[] =>
-  debitCards.filter(({ status, isAtmCard }) => !isAtmCard && (status === 'active' || status === 'locked'));
+  debitCards.filter((card) => !card.isAtmCard && isInUse(card));
 
 export function earningCard(books: Books, id: unknown): DebitCard {
   const card = books.debitCard(id);

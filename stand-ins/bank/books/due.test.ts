@@ -12,7 +12,7 @@ import { carryOutDue, followDays } from './due';
 import { enrol, enrolmentsOf, paymentDays } from './enrolments';
 import { fundAccountsOf, fundOrdersIn, plansIn, startPlan } from './fund-orders';
 import { fundOf } from './funds';
-import { bookPlan, chosenOf, offersFor } from './instalments';
+import { bookPlan, chosenOf, lend, notYetDue, offersFor } from './instalments';
 import { leftOf, overdueOf, purchasesOn } from './pay-later';
 import { meansOf, payOutLoan, planOf } from './personal-loans';
 import type { Account } from './records';
@@ -303,6 +303,23 @@ it('takes instalments on their days: from accounts all of them, from cards what 
     total.toFixed(),
     interest.toFixed(),
   ]);
+});
+
+it('charges nothing more for a loan on a card once the card owes nothing', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const customer = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo')!;
+  const { books } = customer;
+  const [account, card] = [books.accounts('current')[0]!, books.accounts('card')[0]!];
+  lend(books, chosenOf(offersFor('loan', card, new Big(5000)), '24'), account);
+  const left = () => notYetDue(books.plans.at(-1)!, today()).toFixed();
+  expect(left()).toBe('5000');
+  books.post({ from: account, to: card, amount: books.balance(card).neg(), description: 'Card payment' });
+  expect(left()).toBe('0');
+  pass(100);
+  carryOutDue(customer);
+  expect(books.postings(card).filter(({ description }) => description === 'Interest, Loan on card')).toEqual(
+    [],
+  );
 });
 
 it('collects what was bought to be paid later, but not what was late before', () => {

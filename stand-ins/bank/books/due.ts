@@ -18,7 +18,7 @@ import { certificatesOf, type Deposit, depositsOf, interestAtMaturity, payIntere
 import { payBackDeals } from './dual-currency';
 import { payOn, takeDue } from './enrolments';
 import { buyByPlan } from './fund-orders';
-import { scheduleOf } from './instalments';
+import { isOwedThere, isPaidBack, scheduleOf } from './instalments';
 import { collectionsDue } from './mandates';
 import { collectInstalment } from './pay-later';
 import { nextOf, removePlan } from './planned';
@@ -138,17 +138,19 @@ function stillWanted(books: Books, { from, to, times, loan, amount, isInstalment
   return isLast || owed.lt(amount) ? owed : amount;
 }
 
-/** What a card has lent or paid is owed there already: only the interest is new. Other accounts pay all of it. */
+/** Of what is owed there already, only the interest is new. */
 function collectFor(customer: Customer, plan: InstalmentPlan): void {
   const { books } = customer;
   const { card: from, description, openFrom } = plan;
   plan.openFrom = today();
   if (from.status === 'closed') return;
-  const isOwedThere = from.kind === 'card' || from.kind === 'creditLine';
-  const what = `${isOwedThere ? 'Interest' : 'Instalment'}, ${description}`;
-  const due = scheduleOf(plan).filter(({ dueOn }) => dueOn >= openFrom && isOver(dueOn));
+  const isOwed = isOwedThere(plan);
+  const what = `${isOwed ? 'Interest' : 'Instalment'}, ${description}`;
+  const due = scheduleOf(plan).filter(
+    ({ dueOn }) => dueOn >= openFrom && isOver(dueOn) && !isPaidBack(plan, dueOn),
+  );
   for (const { dueOn: date, amount: whole, interest } of due) {
-    const amount = isOwedThere ? interest : whole;
+    const amount = isOwed ? interest : whole;
     if (from.payLater) orTell(customer, description, () => collectInstalment(books, plan, date));
     else if (amount.gt(0))
       books.post({ from, to: 'Quenlo', amount, description: what, date, isCharge: true });

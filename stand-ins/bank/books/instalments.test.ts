@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { expect, it } from 'vitest';
 import { marketNamed } from '../markets';
 import { openCustomers } from './customers';
+import { openDispute } from './disputes';
 import {
   bookPlan,
   chosenOf,
@@ -46,9 +47,11 @@ it('converts settled purchases that are large enough, and each once', () => {
   const reference = books.post({ from: card, to: 'Piano House', amount: 5000, description: 'Piano House' });
   books.post({ from: card, to: 'By points', amount: 5000, description: 'By points' });
   paidByPoints.add(books.postings(card)[0] as Posting);
+  books.post({ from: card, to: 'Disputed', amount: 5000, description: 'Disputed' });
+  openDispute(books, books.postings(card)[0] as Posting, {});
   const shops = convertibleOn(books, card, market).map(({ counterpart }) => counterpart);
   expect(shops).toContain('Piano House');
-  for (const other of ['Today', 'Small', 'By points', 'Everyday Account', 'Quenlo'])
+  for (const other of ['Today', 'Small', 'By points', 'Disputed', 'Everyday Account', 'Quenlo'])
     expect(shops).not.toContain(other);
 
   const refused = (code: string) => expect.objectContaining({ code });

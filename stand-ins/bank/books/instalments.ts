@@ -4,7 +4,8 @@ import { addMonths, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { amountOf, rounded, sum } from './amounts';
-import type { Books, Party } from './books';
+import { type Books, isInUse, type Party } from './books';
+import { isInDispute } from './disputes';
 import type { Account, InstalmentPlan, Posting } from './records';
 
 /** Percent a year, by the number of months. */
@@ -32,12 +33,17 @@ export interface Instalment {
 
 type Terms = Pick<InstalmentPlan, 'card' | 'amount' | 'months' | 'rate' | 'bookedOn'>;
 
-/** One a month. They are equal but for the last, which takes what rounding has left over. */
-export function scheduleOf({ card, amount, months, rate, bookedOn }: Terms): readonly Instalment[] {
+/** What pays an amount back in equal parts, one a month, with the interest on what is still owed. */
+export function equalPart({ amount, months, rate }: Pick<Terms, 'amount' | 'months' | 'rate'>): Big {
   const monthly = new Big(rate).div(1200);
   const growth = monthly.plus(1).pow(months);
-  const exact = monthly.eq(0) ? amount.div(months) : amount.times(monthly).times(growth).div(growth.minus(1));
-  const equal = rounded(exact, card.currency);
+  return monthly.eq(0) ? amount.div(months) : amount.times(monthly).times(growth).div(growth.minus(1));
+}
+
+/** They are equal but for the last, which takes what rounding has left over. */
+export function scheduleOf({ card, amount, months, rate, bookedOn }: Terms): readonly Instalment[] {
+  const monthly = new Big(rate).div(1200);
+  const equal = rounded(equalPart({ amount, months, rate }), card.currency);
   let left = amount;
   return Array.from({ length: months }, (_, index) => {
     const interest = rounded(left.times(monthly), card.currency);
@@ -48,9 +54,18 @@ export function scheduleOf({ card, amount, months, rate, bookedOn }: Terms): rea
   });
 }
 
+export const isPaidBack = ({ paidBackOn }: InstalmentPlan, day: Day): boolean =>
+  paidBackOn !== undefined && paidBackOn <= day;
+
+/** The instalments that come after that day. */
+export const instalmentsAfter = (plan: InstalmentPlan, day: Day): readonly Instalment[] =>
+  isPaidBack(plan, day) ? [] : scheduleOf(plan).filter(({ dueOn }) => dueOn > day);
+
 /** What of it no instalment up to that day has asked for. */
-export const notYetDue = (terms: Terms, day: Day): Big =>
-  scheduleOf(terms).findLast(({ dueOn }) => dueOn <= day)?.left ?? terms.amount;
+export const notYetDue = (plan: InstalmentPlan, day: Day): Big =>
+  isPaidBack(plan, day)
+    ? new Big(0)
+    : (scheduleOf(plan).findLast(({ dueOn }) => dueOn <= day)?.left ?? plan.amount);
 
 /** All costs in percent a year: at this rate, what is paid back is worth what was lent. Found by halving. */
 export function annualRate(terms: Terms, fee = new Big(0)): string {
@@ -102,6 +117,10 @@ export const notConvertible = () =>
 export const isConverted = ({ plans }: Books, reference: string) =>
   plans.some(({ references }) => references.includes(reference));
 
+/** What a card or a credit line has lent or paid is part of what is owed there. Other accounts pay all of it by instalments. */
+export const isOwedThere = ({ card }: Pick<InstalmentPlan, 'card'>): boolean =>
+  card.kind === 'card' || card.kind === 'creditLine';
+
 /** Nothing becomes part of two plans. */
 export function bookPlan(
   books: Books,
@@ -110,8 +129,12 @@ export function bookPlan(
 ): InstalmentPlan {
   if (of.references.some((reference) => isConverted(books, reference))) throw notConvertible();
   const terms = { card, amount, months, rate, instalment, bookedOn };
-  const plan = { id: books.newId(), ...of, ...terms, openFrom: today() };
+  const plan: InstalmentPlan = { id: books.newId(), ...of, ...terms, openFrom: today() };
   books.plans.push(plan);
+  if (isOwedThere(plan))
+    books.followers.push(({ account, date }) => {
+      if (account === card && !books.balance(card).lt(0)) plan.paidBackOn ??= date;
+    });
   return plan;
 }
 
@@ -170,17 +193,18 @@ const lastStatementPaid = ({ plans }: Books, card: Account): Day =>
 
 /** Whatever a card has spent in a second currency is paid back at once. */
 export const takesPlans = (books: Books, card: Account): boolean =>
-  card.kind === 'card' && card.status === 'active' && books.account(card.id) === card;
+  card.kind === 'card' && isInUse(card) && books.account(card.id) === card;
 
 /** Purchases that points have paid, wholly or in part. Each can be paid so once, and by no instalments any more. */
 export const paidByPoints = new WeakSet<Posting>();
 
-/** Tells of a card's purchases whether neither points nor any plan pay them yet. */
+/** Tells of a card's purchases whether neither points nor any plan pay them yet, and nobody disputes them. */
 export function openToPlans(books: Books, card: Account): (purchase: Posting) => boolean {
   const [isOpen, paidUpTo] = [takesPlans(books, card), lastStatementPaid(books, card)];
   return (purchase) =>
     isOpen &&
     purchase.date > paidUpTo &&
+    !isInDispute(books, purchase) &&
     !paidByPoints.has(purchase) &&
     !isConverted(books, purchase.reference);
 }

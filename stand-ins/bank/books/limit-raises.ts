@@ -4,6 +4,7 @@ import { addDays, type Day, readDay, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
 import { decimalText, rounded } from './amounts';
+import { isInUse } from './books';
 import { type Customer, writeTo } from './customers';
 import type { Account } from './records';
 
@@ -50,7 +51,7 @@ export function reviewRaise(customer: Customer, card: Account, raise: LimitRaise
   underReview.add(card);
   untilNextVisit(customer).push(() => {
     underReview.delete(card);
-    if (card.status !== 'active' || raise.until < today()) return;
+    if (!isInUse(card) || raise.until < today()) return;
     raiseLimit(card, raise);
     writeTo(customer, customer.contact.email, 'TCLI_APPROVED', { AMOUNT });
   });

@@ -1,12 +1,13 @@
 /** What the customers have when the bank starts, with the three months that led there. */
 import Big from 'big.js';
 import { getDateString } from '#base/dates';
-import { addMonths } from '#base/days';
+import { addDays, addMonths } from '#base/days';
 import { rounded, sum } from './amounts';
 import { banks } from './banks';
 import type { Books, Party } from './books';
 import { cardPrint } from './card-print';
 import { rateFor } from './deposits';
+import { openDispute } from './disputes';
 import { costOf, fundOf, planName, valueOn } from './funds';
 import { bookPlan, chosenOf, offersFor } from './instalments';
 import { moneyBackFor } from './money-back';
@@ -301,7 +302,10 @@ export function writePast(books: Books, owner: Owner): void {
   }
   for (const transfer of transfers) books.post(transfer);
   for (const account of books.accounts('investment')) invest(books, account, owner);
-  for (const card of books.accounts('card')) convertFurniture(books, card);
+  for (const card of books.accounts('card')) {
+    convertFurniture(books, card);
+    disputeOldPurchases(books, card);
+  }
   const platinum = accounts.get('platinum');
   if (platinum && platinum.currency !== 'USD') shopAbroad(books, platinum, owner);
   const [everyday, investments] = [accounts.get('everyday'), accounts.get('investments')];
@@ -390,6 +394,17 @@ function convertFurniture(books: Books, card: Account): void {
   const { amount, reference, description } = purchase;
   const offer = chosenOf(offersFor('partner', card, amount.neg(), day(-64)), '6');
   bookPlan(books, offer, { references: [reference], description });
+}
+
+/** The bank has looked into one, and waits for the customer's papers on the other. */
+function disputeOldPurchases(books: Books, card: Account): void {
+  for (const [shop, status] of [
+    ['Summit Sports', 'waits'],
+    ['Starlight Cinema', 'closed'],
+  ] as const) {
+    const purchase = books.postings(card).findLast(({ description }) => description === shop);
+    if (purchase) openDispute(books, purchase, { openedOn: addDays(purchase.date, 5), status });
+  }
 }
 
 function shopAbroad(books: Books, card: Account, owner: Owner): void {

@@ -45,8 +45,10 @@ it('covers the oldest instalments first, and spreads the rest only for those who
   expect(() => spread(plan, '6')).toThrow(expect.objectContaining({ code: 'NO_SUCH_TERM' }));
 
   repay(books, plan, new Big(1500));
+  const [paid] = dueOf(plan);
   spread(plan, '6');
-  expect(states()).toEqual(['PAID 0', 'PAID 0', 'DUE 1000', 'DUE 1000', 'DUE 1000', 'DUE 1000']);
+  expect(dueOf(plan)[0]).toMatchObject({ dueOn: paid?.dueOn, amount: paid?.amount });
+  expect(states()).toEqual(['PAID 0', 'DUE 800', 'DUE 800', 'DUE 800', 'DUE 800', 'DUE 800']);
 });
 
 it.each([

@@ -61,10 +61,18 @@ interface Due extends Instalment {
   readonly status: 'PAID' | 'OVERDUE' | 'DUE';
 }
 
+/** Those that were paid before a longer plan began stay as they were. */
+function instalmentsOf(plan: InstalmentPlan): readonly Instalment[] {
+  const { paidBefore = [], amount, months } = plan;
+  const rest = { ...plan, amount: amount.minus(sum(paidBefore)), months: months - paidBefore.length };
+  const amounts = [...paidBefore, ...scheduleOf(rest).map((one) => one.amount)];
+  return scheduleOf(plan).map((one, place) => ({ ...one, amount: amounts[place] ?? one.amount }));
+}
+
 /** What was paid covers the oldest instalments first. */
 export function dueOf(plan: InstalmentPlan): readonly Due[] {
   let rest = plan.repaid ?? new Big(0);
-  return scheduleOf(plan).map((one) => {
+  return instalmentsOf(plan).map((one) => {
     const open = rest.gte(one.amount) ? new Big(0) : one.amount.minus(rest);
     rest = rest.minus(one.amount.minus(open));
     const status = open.eq(0) ? 'PAID' : one.dueOn < today() ? 'OVERDUE' : 'DUE';
@@ -85,11 +93,11 @@ export const longerFor = (plan: InstalmentPlan) =>
         ({ months }) => months > plan.months,
       );
 
-/** What was paid before counts for the new plan. */
+/** Divides what is left anew. What was paid counts as instalments of the new plan. */
 export function spread(plan: InstalmentPlan, months: unknown): void {
   const offer = chosenOf(longerFor(plan), months);
-  plan.months = offer.months;
-  plan.instalment = offer.instalment;
+  const paid = dueOf(plan).filter(({ status }) => status === 'PAID');
+  Object.assign(plan, { months: offer.months, paidBefore: paid.map(({ amount }) => amount) });
 }
 
 /** An account of the customer's here, or one with another bank. */

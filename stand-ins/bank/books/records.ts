@@ -202,14 +202,30 @@ export interface InstalmentPlan {
   months: number;
   /** Percent a year. */
   readonly rate: string;
-  instalment: Big;
+  readonly instalment: Big;
   readonly bookedOn: string;
   /** Of a purchase to pay later: what was paid back so far. */
   repaid?: Big;
+  /** Of the same: the instalments that were paid before he has spread the rest over more months. */
+  paidBefore?: readonly Big[];
   /** What the customer has agreed to, as a PDF in Base64. */
   readonly agreement?: string;
   /** The instalments from this day on are still to be collected. */
   openFrom: string;
+  /** On which the customer had paid all that he owed on the card, with this. */
+  paidBackOn?: string;
+}
+
+/** A purchase that is not as it should be. */
+export interface Dispute {
+  readonly reference: string;
+  /** Its account is the card, on the side of that currency. */
+  readonly purchase: Posting;
+  readonly openedOn: string;
+  /** In the customer's words. */
+  readonly answers: readonly { readonly question: string; readonly answer: string }[];
+  /** The bank "waits" until the customer has sent what it needs. */
+  readonly status: 'open' | 'waits' | 'closed';
 }
 
 /** `payeeTypeOf` says of which type he is. */

@@ -1,3 +1,4 @@
+import { unlessLocked } from '#domains/cards/locked-card/public';
 import {
   back,
   block,
@@ -48,6 +49,7 @@ export const none = resultPage({
   kind: 'nothing',
   title: text.Hdr_None,
   message: text.Txt_None,
+  entry: unlessLocked,
   done: [text.Btn_Done, leave],
 });
 

@@ -1,6 +1,6 @@
 /** What customers can apply for, as the market's content has it. */
 import { isCreditLine, isYes } from '#base/told';
-import { type CustomerProfile, isOwnActiveCard } from '#core/stores/customer-profile';
+import { type CustomerProfile, isOwnCardInUse } from '#core/stores/customer-profile';
 
 export interface Benefit {
   readonly title: string;
@@ -75,7 +75,7 @@ export const hasProduct = (profile: CustomerProfile, { productDetails: { product
   accountsOf(profile).some(({ hostProductCode }) => hostProductCode === productCode);
 
 export const hasCard = (profile: CustomerProfile): boolean =>
-  accountsOf(profile).some((account) => account.isCard && isOwnActiveCard(account));
+  accountsOf(profile).some((account) => account.isCard && isOwnCardInUse(account));
 
 export const hasCreditLine = (profile: CustomerProfile): boolean => accountsOf(profile).some(isCreditLine);
 

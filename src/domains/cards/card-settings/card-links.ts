@@ -100,7 +100,7 @@ export class CardLinks {
   for(card: Card): readonly CardLink[] {
     const listed = this.common.getFeatureRuleByKey('cardSettingsLinks') || usualLinks;
     const state = setCardStatus(card, this.features);
-    const isInUse = state === 'ACTIVE';
+    const isInUse = state === 'ACTIVE' || state === 'LOCK';
     const isOnItsWay = state === 'INACTIVE' || state === 'REISSUE';
     const isHolders = isInUse && card.primarySupplementaryIndicator === 'P';
     const has = (link: CardLink) => isHolders && listed.includes(link);
@@ -108,7 +108,10 @@ export class CardLinks {
       cardDetails: has('cardDetails'),
       statements: listed.includes('statements') && !isOnItsWay,
       supplementaryCard:
-        has('supplementaryCard') && this.market.has('LUMORA_ADDONCARD') && !this.hideSupplemetaryOV(card),
+        has('supplementaryCard') &&
+        state === 'ACTIVE' &&
+        this.market.has('LUMORA_ADDONCARD') &&
+        !this.hideSupplemetaryOV(card),
       replaceCard: this.canReportLost && !isOnItsWay,
       increaseLimit: has('increaseLimit'),
       decreaseLimit: has('decreaseLimit') && !card.raise,

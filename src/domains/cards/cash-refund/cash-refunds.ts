@@ -13,7 +13,7 @@ import {
   accountsIn,
   categories,
   type CustomerProfile,
-  isOwnActiveCard,
+  isOwnCardInUse,
   isSameAccount,
   knownBy,
 } from '#core/stores/customer-profile';
@@ -103,7 +103,7 @@ const ownPlaces = (
   currency: string,
   owner: string,
 ): readonly Pick<Party, 'accountId'>[] =>
-  [...liveAccounts(profile, categories.cards).filter(isOwnActiveCard), ...liveAccounts(profile)]
+  [...liveAccounts(profile, categories.cards).filter(isOwnCardInUse), ...liveAccounts(profile)]
     .filter(isKeptIn(currency))
     .map(({ cloakedAccountNo: accountId }) => ({ accountId }))
     .filter(({ accountId }) => !isSameAccount(profile, accountId, owner));

@@ -245,7 +245,7 @@ export const review = reviewPage({
   entry: onlyIf(lost.hasDelivery, newStart),
   details: lost.fees,
   blocks: [paragraph(lost.getReplaceInfo)],
-  note: replaceText.Txt_OldCard,
+  note: lost.whatToExpect,
   confirm: [
     replaceText.Btn_Confirm,
     tagged(

@@ -245,6 +245,13 @@ export class ReportlostFdm extends LumoraProviderBase {
       return `${fee} ${withCurrency(delivery.currencyCode, delivery.totalDeliveryCost)}`;
     });
 
+  /** Cards that are blocked have stopped working already. */
+  whatToExpect = () =>
+    this.visit.live((state) => {
+      const { Txt_OldCard: old, Txt_NewCard: next } = this.replaceText;
+      return chosenIn(state).some(({ isBlocked }) => !isBlocked) ? joined(' ', old, next) : next;
+    });
+
   replaceCards() {
     const plan = this.calls.replace(this.visit.need('delivery'), this.replaceText.Txt_WhereToLook);
     return this.settle(chosenIn(this.visit.state), plan);

@@ -49,8 +49,8 @@ interface Visit {
   readonly isAccountOnly?: true;
   /** To whose settings the customer goes. */
   readonly creditCardId?: string;
-  /** He is at the page of a new card. */
-  readonly isAtNewCard?: boolean;
+  /** He has gone to where a new or a sleeping card can be taken into use. */
+  readonly isWakingCard?: boolean;
 }
 
 type Chosen = Pick<ManagedCard, 'cardId' | 'title' | 'state'>;
@@ -102,11 +102,11 @@ export class ManageCardsFdm extends LumoraProviderBase {
     });
   }
 
-  /** For whoever comes back from a new card, which he may have activated there. */
+  /** For whoever comes back from there. */
   renewCards(): Observable<void> {
-    const { isAtNewCard } = this.visit.state;
-    if (!isAtNewCard) return of(undefined);
-    this.visit.set({ isAtNewCard: false });
+    const { isWakingCard } = this.visit.state;
+    if (!isWakingCard) return of(undefined);
+    this.visit.set({ isWakingCard: false });
     return this.listing.apiCardListing().pipe(
       map(({ cardDetails: listing }) => this.visit.set({ listing })),
       // What was listed before still does.
@@ -156,7 +156,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
   /** A new card introduces itself on its own page, and is activated there. */
   chooseCreditCard({ payload: card }: Tap<Chosen>) {
     const { cardId } = card;
-    this.visit.set({ creditCardId: cardId, isAtNewCard: isNew(card) });
+    this.visit.set({ creditCardId: cardId, isWakingCard: isNew(card) });
     return isNew(card) ? ({ key: 'isNew', args: { cardId } } as const) : 'settings';
   }
 
@@ -254,6 +254,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
   canReactivate = () => this.registry.has('links', reactivation);
 
   openReactivation(): void {
+    this.visit.set({ isWakingCard: true });
     this.pages.leadOn(reactivation);
   }
 
@@ -287,7 +288,9 @@ export class ManageCardsFdm extends LumoraProviderBase {
             sectionTitle: index === 0 ? sectionTitle : undefined,
             title,
             note: noteOf(card),
-            valueTag: stateWord(state, this.stateText),
+            valueTag: isDormant(card.cardStatus)
+              ? this.accountsText.Lbl_Inactive
+              : stateWord(state, this.stateText),
             imageIcon: 'c-card',
             payload: { cardId: card.cardId, title, state },
           };

@@ -6,7 +6,7 @@ import { type Paper, statementView } from '#domains/accounts/statements/public';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { detailText } from './page-texts';
-import { cardBalanceStatus, type CardStatement, isConverted, rewardsOf } from './statement';
+import { cardBalanceStatus, type CardStatement, isConverted, isPaidInFull, rewardsOf } from './statement';
 
 /** One statement of a card: what it comes to, what was paid, and how the customer settles it. */
 export class StatementDetailFdm extends LumoraProviderBase {
@@ -32,24 +32,20 @@ export class StatementDetailFdm extends LumoraProviderBase {
 
   /** Once something was paid, it is what is left. */
   balance = () =>
-    this.ofSummary((summary) =>
-      this.isUntouched(summary)
-        ? this.statementBalance(summary)
-        : {
-            title: this.text.Lbl_RemainingBalance,
-            titleIcon: 'c-info',
-            value: this.money(summary, summary.outstandingBalance),
-          },
-    );
+    this.ofSummary((summary) => {
+      if (this.isUntouched(summary)) return this.statementBalance(summary);
+      if (isPaidInFull(summary)) return { value: this.text.Txt_PaidInFull };
+      return {
+        title: this.text.Lbl_RemainingBalance,
+        titleIcon: 'c-info',
+        value: this.money(summary, summary.outstandingBalance),
+      };
+    });
 
   facts = () =>
     this.ofSummary((summary) => [
       ...(this.isUntouched(summary) ? [] : [this.statementBalance(summary)]),
-      { title: this.text.Lbl_MinimumDue, value: this.money(summary, summary.minimumDueAmount) },
-      { title: this.text.Lbl_DueDate, value: showDay(summary.paymentDueDate) },
-      ...(summary.directDebitFrom
-        ? [{ title: this.text.Lbl_DirectDebit, value: summary.directDebitFrom }]
-        : []),
+      ...(isPaidInFull(summary) ? [] : this.dues(summary)),
       { title: this.text.Lbl_Received, value: this.money(summary, summary.paymentAndCreditReceived) },
       {
         title: this.text[rewardsOf(summary).label],
@@ -102,6 +98,15 @@ export class StatementDetailFdm extends LumoraProviderBase {
       title: this.text.Lbl_StatementBalance,
       value: this.money(summary, summary.statementBalance),
     };
+  }
+
+  private dues(summary: Statement) {
+    const { minimumDueAmount, paymentDueDate, directDebitFrom } = summary;
+    return [
+      { title: this.text.Lbl_MinimumDue, value: this.money(summary, minimumDueAmount) },
+      { title: this.text.Lbl_DueDate, value: showDay(paymentDueDate) },
+      ...(directDebitFrom ? [{ title: this.text.Lbl_DirectDebit, value: directDebitFrom }] : []),
+    ];
   }
 
   private money({ currencyCode }: Statement, amount: Decimal | undefined): string {

@@ -39,6 +39,14 @@ export const cardBalanceStatus = (
     ? 'showStmtRemainingBalance'
     : 'showStmtBalance';
 
+/** By payments and credits: what is paid in instalments is still owed. */
+export const isPaidInFull = ({
+  statementBalance: balance,
+  paymentAndCreditReceived: received,
+  outstandingBalance,
+}: Statement): boolean =>
+  isPositive(balance) && Number(outstandingBalance) === 0 && Number(received) >= Number(balance);
+
 /** What stands beside the outstanding amount: something is late, or still to pay. */
 export const dueMark = ({ isOverdue, outstandingBalance }: Statement) =>
   isOverdue ? 'late' : isPositive(outstandingBalance) ? 'due' : undefined;

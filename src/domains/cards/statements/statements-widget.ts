@@ -37,6 +37,7 @@ import {
   cardBalanceStatus,
   dueMark,
   isConverted,
+  isPaidInFull,
   monthsOf,
   offersConversion,
   offersPayment,
@@ -88,31 +89,37 @@ interface Explanation {
               @if (statement.isOverdue) {
                 <notice-box kind="bad" [title]="texts.Hdr_Overdue" [text]="texts.Txt_Overdue" />
               }
-              <span>{{
-                status === 'showStmtBalance' ? texts.Lbl_StatementBalance : texts.Lbl_RemainingBalance
-              }}</span>
-              <strong>{{
-                money(
-                  status === 'showStmtBalance' ? statement.statementBalance : statement.outstandingBalance
-                )
-              }}</strong>
-            </div>
-            <div>
-              <zorv-label-value
-                [labelValue]="texts.Lbl_MinimumDue"
-                [contentValue]="money(statement.minimumDueAmount)"
-              />
-              <zorv-label-value
-                [labelValue]="texts.Lbl_DueDate"
-                [contentValue]="showDay(statement.paymentDueDate)"
-              />
-              @if (statement.directDebitFrom) {
-                <zorv-label-value
-                  [labelValue]="texts.Lbl_DirectDebit"
-                  [contentValue]="statement.directDebitFrom"
-                />
+              @if (isPaidInFull(statement)) {
+                <strong>{{ texts.Txt_PaidInFull }}</strong>
+              } @else {
+                <span>{{
+                  status === 'showStmtBalance' ? texts.Lbl_StatementBalance : texts.Lbl_RemainingBalance
+                }}</span>
+                <strong>{{
+                  money(
+                    status === 'showStmtBalance' ? statement.statementBalance : statement.outstandingBalance
+                  )
+                }}</strong>
               }
             </div>
+            @if (!isPaidInFull(statement)) {
+              <div>
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_MinimumDue"
+                  [contentValue]="money(statement.minimumDueAmount)"
+                />
+                <zorv-label-value
+                  [labelValue]="texts.Lbl_DueDate"
+                  [contentValue]="showDay(statement.paymentDueDate)"
+                />
+                @if (statement.directDebitFrom) {
+                  <zorv-label-value
+                    [labelValue]="texts.Lbl_DirectDebit"
+                    [contentValue]="statement.directDebitFrom"
+                  />
+                }
+              </div>
+            }
 
             @if (isConverted(statement)) {
               <notice-box [title]="texts.Txt_StmtEPPConvertedTitle" [text]="texts.Txt_StmtEPPConvertedDesc" />
@@ -298,6 +305,7 @@ export class StatementsWidget {
   readonly showDay = showDay;
   readonly dueMark = dueMark;
   readonly isConverted = isConverted;
+  readonly isPaidInFull = isPaidInFull;
   readonly offersConversion = offersConversion;
   readonly rewardsOf = rewardsOf;
   readonly months = monthsOf(today());

@@ -27,7 +27,8 @@ it.each([
   ['ACCEPTED', { raise: { toDate: '2027-01-20' } }, 'APPROVED'],
   [undefined, { isUnderReview: true }, 'INPROGRESS'],
   ['DECLINED', { isUnderReview: false }, 'REJECTED'],
-  ['ACCEPTED', {}, 'unknown'],
+  ['REJECTED', {}, 'REJECTED'],
+  [undefined, {}, 'unknown'],
 ])('tells by the card what the bank means by %s: %j', async (applicationStatus, now, end) => {
   const cards = [{ cardId: '1', ...now }];
   startApp({ services: { 'tcli/raisableCards': { cards }, 'tcli/applicationAdd': { applicationStatus } } });

@@ -14,7 +14,7 @@ import {
   accountsIn,
   categories,
   type CustomerProfile,
-  isOwnActiveCard,
+  isOwnCardInUse,
   knownBy,
 } from '#core/stores/customer-profile';
 
@@ -101,19 +101,16 @@ export class TemporaryLimits extends ApiBase {
   /** Where the bank won't say beforehand which limits it can raise, it still decides on his request for any card of his. */
   ownCards(): RaiseOffer {
     const profile = this.appStore.getCustomerProfile();
-    const own = accountsIn(profile, categories.cards).filter(isOwnActiveCard);
+    const own = accountsIn(profile, categories.cards).filter(isOwnCardInUse);
     const cards = own.map(({ cloakedAccountNo: cardId }) => ({ cardId }));
     return { ...offerIn({ cards }, profile), isUntold: true };
   }
 
   applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
-    // A card that could be raised, and no longer can, isn't on the list any more. A bank that doesn't even say whether it
-    // looks at a request may leave out a raise, too.
-    const isAsBefore = (one: RaisableCard) => one.isUnderReview !== undefined && isOpen(one);
     const card = this.raisableCards().pipe(
       map(({ cards }) => cards.find((one) => one.cardId === application.cardId)),
     );
-    /** Where the bank has another word for it, or none, the card says what has come of it. */
+    /** Any other word is a no, unless the card shows that something has come of it. */
     const statusBy = (told: string | undefined): Observable<Decision['applicationStatus']> => {
       if (told === 'APPROVED' || told === 'INPROGRESS') return of(told);
       return card.pipe(
@@ -121,7 +118,7 @@ export class TemporaryLimits extends ApiBase {
         map((one) => {
           if (one?.raise) return 'APPROVED';
           if (one?.isUnderReview) return 'INPROGRESS';
-          return needed(one && isAsBefore(one) ? 'REJECTED' : undefined);
+          return needed(told ? 'REJECTED' : undefined);
         }),
       );
     };

@@ -137,6 +137,14 @@ export function movedBy({ currencyCode, transactionAmount }: CardTransaction, mo
   return showMoved(money(currencyCode, moved), moved);
 }
 
+/** Purchases that were converted together have one plan, which lends more than this one has cost. */
+export function sharesPlan({ transactionAmount, chosenEPPPlan: plan }: CardTransaction): boolean {
+  if (!plan?.totalRepaymentAmount || !plan.totalInterestAmount) return false;
+  const lent = new Big(plan.totalRepaymentAmount).minus(plan.totalInterestAmount);
+  const fee = plan.oneTimeProcessingFeeAmount;
+  return (fee ? lent.minus(fee) : lent).gt(transactionAmount);
+}
+
 /** How many there are, and what they come to, unless they are in several currencies: all that show count. */
 export function resultOf(sections: readonly ListSection<TransactionRow>[], currency: string, money: Money) {
   const shown = sections.flatMap(({ menus }) => menus.flatMap(({ transaction }) => transaction ?? []));

@@ -29,7 +29,7 @@ import {
   PayWithPointsService,
   paymentBy,
 } from '#domains/rewards/pay-with-points/public';
-import { amountAbroad, movedBy, rateAbroad } from './journal';
+import { amountAbroad, movedBy, rateAbroad, sharesPlan } from './journal';
 import { PointsRow } from './points-row';
 import { cancelTags } from './tags';
 import { loadTexts, type Texts } from './texts';
@@ -77,6 +77,9 @@ import { type DisputeEligibility, TransactionCalls } from './transaction-calls';
               {{ plan.tenor }} {{ texts.Txt_MonthlyInstalments }}
               {{ money(transaction.currencyCode, plan.monthlyInstallments) }}
             </p>
+            @if (sharesPlan(transaction)) {
+              <p>{{ texts.Txt_SharedPlan }}</p>
+            }
             <plan-figures screen="booked" [plan]="plan" [currencyCode]="transaction.currencyCode" />
           </card-section>
         }
@@ -209,6 +212,7 @@ export class TransactionSheet {
 
   readonly money = this.utils.formatCurrencyHelper;
   readonly movedBy = movedBy;
+  readonly sharesPlan = sharesPlan;
   texts?: Texts['detail'];
   transaction?: CardTransaction;
   dispute: DisputeEligibility = {};

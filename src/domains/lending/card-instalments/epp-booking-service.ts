@@ -1,7 +1,7 @@
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
 import { LoansApi } from '#business/api/loans-api';
@@ -84,9 +84,7 @@ export class EppBookingService {
 
   /** Of the offer by which the bank has led the customer here. */
   @Lasts('session') offerId = '';
-  /** What was sent last to be booked. */
-  @Lasts('session') private sent?: Review = undefined;
-  /** The ids of purchases: the bank may go on offering them for a while. */
+  /** The ids of purchases with a plan: the bank may go on offering them for a while. */
   private readonly converted = perSession(() => new Set<string>());
 
   getConvertibleTransactions(cardId: string): Observable<ConvertibleTransactions> {
@@ -224,7 +222,6 @@ export class EppBookingService {
 
   /** What was reviewed. With an agreement, that is handed in first, and the customer proves that it is he. */
   booking(cardId: string, review: Review, whereToLook: string): Plan<Booking> {
-    this.sent = review;
     const uri = [cardId] as const;
     const reviewed = this.steps.given(review);
     const agreed = this.rules.takesAgreement
@@ -240,6 +237,7 @@ export class EppBookingService {
             installmentAmount: readDecimal(booked.installmentAmount),
             initialInterestAmount: readDecimal(booked.initialInterestAmount),
           })),
+          tap(() => this.markConverted(review.transactions)),
         ),
       { whereToLook: { text: whereToLook } },
     );
@@ -247,15 +245,17 @@ export class EppBookingService {
 
   /**
    * After a booking, or one whose answer was lost: what is known of the card's transactions may be untrue, and
-   * the customer has not gone back to where he began. What was to be converted is not offered again.
+   * the customer has not gone back to where he began.
    */
   forget(): void {
-    for (const { transactionReferenceId } of this.sent?.transactions ?? [])
-      this.converted().add(transactionReferenceId);
     this.navigation.storeAutoNavigationObj({ needAutoNav: false });
     this.store.addCustStore('isEppFromApp');
     this.loans.refreshLoansApi();
     this.clearTargetedOffer();
+  }
+
+  private markConverted(purchases: readonly CardTransaction[]): void {
+    for (const { transactionReferenceId } of purchases) this.converted().add(transactionReferenceId);
   }
 
   /** In this session, as far as the app knows. */

@@ -28,10 +28,10 @@ export interface DebitPurchase {
 @Injectable({ providedIn: 'root' })
 export class DebitInstalments extends ApiBase {
   private readonly steps = inject(Steps);
-  /** The ids of purchases: the bank may go on offering them for a while. */
+  /** The ids of purchases with a plan: the bank may go on offering them for a while. */
   private readonly converted = perSession(() => new Set<string>());
 
-  /** The latest first, without what he has converted, or perhaps. */
+  /** The latest first, without what he has converted. */
   getPurchases() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('debitepp/eligibleTransactions').pipe(

@@ -176,10 +176,7 @@ export class DebitEppFdm extends LumoraProviderBase {
         return 'booked';
       },
       failed: (why) => this.refuse(why),
-      unknown: () => {
-        this.bank.markConverted(purchase);
-        return 'unknown';
-      },
+      unknown: () => 'unknown',
     });
   }
 

@@ -35,7 +35,7 @@ const loadTexts = textsOf('postlogin', content);
               }
             </button>
           } @empty {
-            <p class="empty-list">{{ texts.Txt_None }}</p>
+            <p class="empty-list">{{ texts.Txt_NoneOnCard }}</p>
           }
         } @else {
           <loading-state [of]="plans" [failure]="texts.Hdr_Unavailable" />

@@ -1,6 +1,7 @@
 /** The pages on which a customer borrows on a card or a credit line, for the `CardLoanProvider` of such a loan. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Block, PageDocument } from '#core/domains/page';
+import { unlessLocked } from '#domains/cards/locked-card/public';
 import {
   asSheet,
   block,
@@ -183,7 +184,7 @@ export function cardLoanPages(loan: Loans, road: Road, own: Own) {
 
     refused: errorSheet({ title: text.Hdr_Refused }),
 
-    none: unavailablePage({ title: text.Hdr_None, message: text.Txt_None }),
+    none: unavailablePage({ title: text.Hdr_None, message: text.Txt_None, entry: unlessLocked }),
 
     unavailable: unavailablePage({ title: text.Hdr_Unavailable, start }),
   } satisfies Record<string, PageDocument>;

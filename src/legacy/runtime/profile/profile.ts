@@ -4,7 +4,15 @@ import { screenOwner } from '#base/screen-owner';
 import { perSession } from '#base/session';
 import { tab } from '#base/storage';
 import { accountLabel, behindMask } from '#base/text';
-import { type Having, isCardInUse, isDormant, onlyOne, productTypeOf, listedOrNone } from '#base/told';
+import {
+  type Having,
+  canCardPay,
+  isCardInUse,
+  isDormant,
+  onlyOne,
+  productTypeOf,
+  listedOrNone,
+} from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
 import { outcomeUnknown } from '../flow/unknown';
@@ -109,18 +117,19 @@ export const isDebt = ({ productType = '' }: Account): boolean =>
 export const currencyIn = ({ balInfo = [] }: Account): string =>
   balInfo.find(({ balanceCurrency }) => balanceCurrency)?.balanceCurrency ?? '';
 
-/** Can be used as it is: the bank doesn't say that it has to be activated or woken first. */
-export const isActiveCard = (account: Account): boolean =>
+/** The bank doesn't say that it has to be activated or woken first. He may have locked it. */
+export const isUsedCard = (account: Account): boolean =>
   isCard(account) && isCardInUse(account.productAccountStatusCode);
+
+/** It can also pay. */
+export const isActiveCard = (account: Account): boolean =>
+  isCard(account) && canCardPay(account.productAccountStatusCode);
 
 const own = (isMeant: (account: Account) => boolean) => () => accountsIn(customerProfile()).filter(isMeant);
 
-/** A lock keeps nobody from paying what he owes, and neither does the loss of the card. */
+/** The loss of a card keeps nobody from paying what he owes on it. */
 const isPayableCard = (account: Account): boolean =>
-  isActiveCard(account) ||
-  (isCard(account) &&
-    (account.productAccountStatusCode === 'LOCK' ||
-      Number(readDecimal(mainBalance(account)?.balanceValue)) > 0));
+  isUsedCard(account) || (isCard(account) && Number(readDecimal(mainBalance(account)?.balanceValue)) > 0);
 
 export const payingAccounts = own(isPayingAccount);
 export const ownCards = own(isCard);

@@ -7,6 +7,7 @@ import { askForCode } from '#stand-ins/bank/code-by-message';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { writeTo } from '#stand-ins/bank/books/customers';
+import { equalPart } from '#stand-ins/bank/books/instalments';
 import { collect } from '#stand-ins/bank/books/planned';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import { checkOffered, leastLine, mostLine } from '#stand-ins/bank/credit-offers';
@@ -48,15 +49,16 @@ function wishOf(call: FormCall): Wish {
   return { amount, maturityDate };
 }
 
-/** With the interest in it, every payment is the same. */
+/** The interest is in each payment. */
 function installmentsFor({ market }: FormCall, { amount, maturityDate }: Wish) {
   const begun = monthsBetween(today(), maturityDate).length - 1;
   const months = addMonths(today(), begun) > maturityDate ? begun - 1 : begun;
-  const total = new Big(interestRate).div(1200).times(months).plus(1).times(amount);
+  const atOnce = new Big(interestRate).div(1200).times(months).plus(1).times(amount);
+  const monthly = equalPart({ amount, months, rate: interestRate });
   return [
-    { key: 'monthly', payments: months },
-    { key: 'atMaturity', payments: 1 },
-  ].map((plan) => ({ ...plan, amount: decimalText(total.div(plan.payments), market.currency) }));
+    { key: 'monthly', payments: months, amount: decimalText(monthly, market.currency) },
+    { key: 'atMaturity', payments: 1, amount: decimalText(atOnce, market.currency) },
+  ];
 }
 
 interface Order extends Wish {

@@ -345,7 +345,9 @@ const creditLineTexts = {
   ],
   applyProcess: ['Tell us what you do and what you earn', 'We decide as soon as we have your document'],
   list: ['Payslip or tax notice'],
-  things: ['You can pay back more than the instalment at any time, without a fee.'],
+  things: [
+    'You can pay back more than the instalment at any time, without a fee. Call us, and we take it from your account.',
+  ],
 };
 
 /** Customers apply for further credit cards, and for a credit line. */

@@ -2,7 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { notYours } from '#stand-ins/bank/books/books';
+import { isInUse, notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
@@ -12,7 +12,7 @@ const reason = v.picklist(['PAID_TWICE', 'WRONG_AMOUNT', 'WRONG_CARD', 'MERCHANT
 
 /** What has arrived on the card beyond what the customer owes. */
 const creditOn = ({ customer: { books } }: ServiceCall, card: Account): Big =>
-  card.kind === 'card' && card.status === 'active' ? books.available(card).minus(card.limit) : new Big(0);
+  card.kind === 'card' && isInUse(card) ? books.available(card).minus(card.limit) : new Big(0);
 
 const destinationsFor = (call: ServiceCall, card: Account) =>
   [...cashAccounts(call, card.currency), ...cardsInUse(call)].filter(
@@ -59,7 +59,8 @@ export const cashRefund: Answers = {
       const amount = amountOf(call.body['amount'], from.currency);
       if (!amount.eq(creditOn(call, from)))
         throw new Refusal('NOT_OVERPAID', 'The credit balance of the card has changed.');
-      return { reference: books.post({ from, to, amount, description: 'Refund of a credit balance' }) };
+      const refund = { from, to, amount, description: 'Refund of a credit balance', isCharge: true } as const;
+      return { reference: books.post(refund) };
     },
   },
 };

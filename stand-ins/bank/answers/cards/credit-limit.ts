@@ -2,6 +2,7 @@ import type Big from 'big.js';
 import { addDays, today } from '#base/days';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { isInUse } from '#stand-ins/bank/books/books';
 import {
   checkNotRaised,
   checkReason,
@@ -49,7 +50,7 @@ function listCards(call: FormCall) {
 function offer(call: FormCall) {
   const { 'card-index': index = '' } = call.fields;
   const card = offers(call.flow).cards.find((_, place) => String(place) === index);
-  if (card?.status !== 'active') throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
+  if (!card) throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
   checkNotRaised(card);
   const { least, atOnce: most } = raisedLimits(card);
   const made = { index, card, least, most };
@@ -69,7 +70,7 @@ function grant({ flow, fields }: FormCall) {
   if (!made || made.index !== fields['card-index'])
     throw new Refusal('NO_OFFER', 'Please choose a card first.');
   const { card, least, most } = made;
-  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
+  if (!isInUse(card)) throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
   checkNotRaised(card);
   const limit = amountOf(fields['creditLimit'], card.currency);
   if (limit.lt(least) || limit.gt(most))

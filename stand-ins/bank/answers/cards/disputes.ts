@@ -4,8 +4,8 @@ import { readDay } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { sidesOf } from '#stand-ins/bank/books/books';
-import { type Dispute, disputesOf, isDisputed, openDispute } from '#stand-ins/bank/books/disputes';
-import type { Posting } from '#stand-ins/bank/books/records';
+import { isDisputed, openDispute } from '#stand-ins/bank/books/disputes';
+import type { Dispute, Posting } from '#stand-ins/bank/books/records';
 import { readFile } from '#stand-ins/bank/files';
 import { publicPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -119,7 +119,7 @@ const isDisputable = (posting: Posting | undefined): posting is Posting =>
 function disputable(call: ServiceCall): Posting {
   const purchase = purchaseIn(call);
   if (!isDisputable(purchase)) throw new Refusal('NOT_DISPUTABLE', 'This is no purchase that was charged.');
-  if (isDisputed(call.customer, purchase))
+  if (isDisputed(call.customer.books, purchase))
     throw new Refusal('ALREADY_DISPUTED', 'You have disputed this purchase already.');
   return purchase;
 }
@@ -206,17 +206,18 @@ export const disputes: Answers = {
       const posting = purchaseIn(call);
       return {
         eligibilityFlag: isDisputable(posting),
-        duplicateDisputeFlag: posting !== undefined && isDisputed(call.customer, posting),
+        duplicateDisputeFlag: posting !== undefined && isDisputed(call.customer.books, posting),
       };
     },
     'disputes/list': ({ customer }) => ({
-      disputes: disputesOf(customer).slice(0, mostRecords).map(describe),
+      disputes: customer.books.disputes.slice(0, mostRecords).map(describe),
     }),
     'disputes/questions': (call) => ({ questions: questionsFor(disputable(call)) }),
     'disputes/uploadDocument': upload,
     'disputes/submit': (call) => {
       const purchase = disputable(call);
-      const { reference } = openDispute(call.customer, purchase, readAnswers(call, questionsFor(purchase)));
+      const answers = readAnswers(call, questionsFor(purchase));
+      const { reference } = openDispute(call.customer.books, purchase, { answers });
       return { disputeReferenceId: reference };
     },
   },

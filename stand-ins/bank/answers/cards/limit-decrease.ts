@@ -1,6 +1,7 @@
 import Big from 'big.js';
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { isInUse } from '#stand-ins/bank/books/books';
 import { limitRaiseOf } from '#stand-ins/bank/books/limit-raises';
 import type { Account } from '#stand-ins/bank/books/records';
 import { creditCardIn } from '#stand-ins/bank/cards';
@@ -17,7 +18,7 @@ function leastLimit({ customer: { books } }: Call, card: Account): Big {
 }
 
 const isLowerable = (call: Call, card: Account): boolean =>
-  card.status === 'active' && !limitRaiseOf(card) && leastLimit(call, card).lt(card.limit);
+  isInUse(card) && !limitRaiseOf(card) && leastLimit(call, card).lt(card.limit);
 
 /** Customers lower the limit of a credit card for good. */
 export const limitDecrease: Answers = {

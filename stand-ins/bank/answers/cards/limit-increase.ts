@@ -3,6 +3,7 @@ import type Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
+import { isInUse } from '#stand-ins/bank/books/books';
 import {
   addDocument,
   type Applied,
@@ -65,7 +66,7 @@ const usualRaise = 1.25;
 
 const account = ({ customer: { books } }: Call, id: unknown): Account => {
   const found = books.account(id);
-  if (!['card', 'creditLine'].includes(found.kind) || found.status !== 'active')
+  if (!['card', 'creditLine'].includes(found.kind) || !isInUse(found))
     throw new Refusal('NO_LIMIT', 'This account has no limit that could be raised.');
   return found;
 };

@@ -12,7 +12,7 @@ import { identityNumberOf } from '#stand-ins/bank/books/my-info';
 import { insurer } from '#stand-ins/bank/books/past';
 import { type Cover, isInsured, takeOut } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import { payingCards } from '#stand-ins/bank/cards';
 import { maskPhone } from '#stand-ins/bank/code-by-message';
 import { type InsuranceId, insuranceNames } from '#stand-ins/bank/insurance-products';
 import type { Market } from '#stand-ins/bank/markets';
@@ -152,7 +152,7 @@ const inMoney = (figure: number, { priceLevel, currency }: Market): Big =>
   rounded(new Big(figure).times(priceLevel), currency);
 
 const payersOf = (call: ServiceCall) => ({
-  cards: cardsInUse(call).filter(({ currency }) => currency === call.market.currency),
+  cards: payingCards(call).filter(({ currency }) => currency === call.market.currency),
   bankAccounts: cashAccounts(call),
 });
 

@@ -10,7 +10,7 @@ import { isGrownUp } from '#stand-ins/bank/books/families';
 import { insurer } from '#stand-ins/bank/books/past';
 import { type Cover, isInsured, takeOut } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import { payingCards } from '#stand-ins/bank/cards';
 import { insuranceNames } from '#stand-ins/bank/insurance-products';
 import type { Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
@@ -186,7 +186,7 @@ const premiumOf = ({ premium }: Plan, frequency: keyof typeof months, { SMOKES }
   inMoney(premium * (SMOKES === 'YES' ? smokersPay : 1), market).times(months[frequency]);
 
 const payersOf = (call: ServiceCall): Readonly<Record<'cards' | 'bankAccounts', readonly Account[]>> => ({
-  cards: cardsInUse(call).filter(({ currency }) => currency === call.market.currency),
+  cards: payingCards(call).filter(({ currency }) => currency === call.market.currency),
   bankAccounts: cashAccounts(call),
 });
 

@@ -8,7 +8,7 @@ import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Customer, userIdOf, writeTo } from '#stand-ins/bank/books/customers';
 import { insurer } from '#stand-ins/bank/books/past';
 import { policiesOf, takeOut } from '#stand-ins/bank/books/policies';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import { payingCards } from '#stand-ins/bank/cards';
 import { redirect } from '#stand-ins/bank/http';
 import { insuranceNames } from '#stand-ins/bank/insurance-products';
 import { tokenFor, visitorWith } from '#stand-ins/bank/insurer-site';
@@ -141,7 +141,7 @@ function hand(call: ServiceCall) {
   const isHimself = sent.customerNumber === customer.number && sent.userId === userIdOf(customer);
   if (!isHimself) throw new Refusal('NOT_YOU', 'This is somebody else.', { status: 403 });
   checkOpen(customer);
-  const cards = cardsInUse(call).filter(({ currency }) => currency === market.currency);
+  const cards = payingCards(call).filter(({ currency }) => currency === market.currency);
   const [payer] = [...cashAccounts(call), ...cards];
   if (!payer) throw new Refusal('NO_PAYER', 'There is nothing from which it could be paid.');
   const { monthly, sumAssured } = priceOf(product, call);

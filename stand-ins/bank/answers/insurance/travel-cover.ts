@@ -13,7 +13,7 @@ import { insurer } from '#stand-ins/bank/books/past';
 import { pointsRate, takePoints } from '#stand-ins/bank/books/points';
 import { type Cover, policyWith, takeOut } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import { payingCards } from '#stand-ins/bank/cards';
 import { orders } from '#stand-ins/bank/orders';
 import { paged } from '#stand-ins/bank/paged';
 import { pdfBinary, pdfOf } from '#stand-ins/bank/pdf';
@@ -224,7 +224,7 @@ function sourcesFor(call: ServiceCall, premium: Big): SourceAccounts {
   const { books } = call.customer;
   const view = (account: Account) => sourceView(books, account);
   const canPay = (account: Account) => books.available(account).gte(premium);
-  const cards = cardsInUse(call).filter((card) => canPay(card) || paysByPoints(call, card, premium));
+  const cards = payingCards(call).filter((card) => canPay(card) || paysByPoints(call, card, premium));
   return [
     ...cards.map((card) => ({
       ...view(card),
@@ -295,7 +295,7 @@ function review(call: ServiceCall): Answer<'travelCover/review'> {
     throw new Refusal('PREMIUM_CHANGED', 'The premium is another one by now.');
   const isCard = sent.paymentMethod !== 'account';
   const paidFrom = customer.books.account(sent.sourceAccountId);
-  if (!(isCard ? cardsInUse(call) : cashAccounts(call)).includes(paidFrom))
+  if (!(isCard ? payingCards(call) : cashAccounts(call)).includes(paidFrom))
     throw new Refusal('BAD_SOURCE', 'This cannot pay a premium.', { status: 400 });
   const place = planIds.indexOf(planId);
   const [, ...most] = benefits[0] ?? [''];

@@ -2,6 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText, rounded, sum } from '#stand-ins/bank/books/amounts';
+import { isInUse } from '#stand-ins/bank/books/books';
 import {
   annualRate,
   bookPlan,
@@ -115,12 +116,7 @@ function conversionIn(call: ServiceCall): Conversion {
 function statementIn({ customer: { books }, market }: Call, card: Account, amount: Big): Conversion {
   const [statement] = cardStatementsOf(books, card, market);
   const [terms] = statement?.eligibleForEqualPaymentPlans ?? [];
-  if (
-    !statement ||
-    !terms ||
-    terms.eligibleForEqualPaymentPlan === 'NOT_ELIGIBLE' ||
-    card.status !== 'active'
-  )
+  if (!statement || !terms || terms.eligibleForEqualPaymentPlan === 'NOT_ELIGIBLE' || !isInUse(card))
     throw new Refusal('NOT_CONVERTIBLE', 'This statement cannot be paid in instalments.');
   if (amount.lt(terms.minimumAmount) || amount.gt(terms.maximumAmount) || !amount.round(0).eq(amount))
     throw new Refusal('BAD_PART', 'This is less than we can convert, or more than is left to pay.');

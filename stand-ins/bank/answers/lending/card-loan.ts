@@ -6,6 +6,7 @@ import { accountsToBorrowOn, leastLoan, leftToBorrow, loanPurposes } from '#stan
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { chosenOf, lend, type Offer, offersFor, scheduleOf } from '#stand-ins/bank/books/instalments';
 import type { Account } from '#stand-ins/bank/books/records';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { labelOf } from '#stand-ins/bank/profile';
@@ -69,12 +70,18 @@ const setUp = (call: FormCall, card = cardOf(call)) => ({
   ] as const,
 });
 
-const noCard = () => new Refusal('NO_CARD', 'You have no card on which you can borrow at present.');
+function noCard(call: FormCall): Refusal {
+  const locked = cardsInUse(call).find(({ status }) => status === 'locked');
+  const why = locked
+    ? `Your ${locked.name} is locked. Please unlock it in its settings first.`
+    : 'You have no card on which you can borrow at present.';
+  return new Refusal('NO_CARD', why);
+}
 
 function begin(call: FormCall) {
   const cards = cardsToBorrowOn(call);
   const [card] = cards;
-  if (!card) throw noCard();
+  if (!card) throw noCard(call);
   return cards.length === 1 ? setUp(call, card) : { cards: cards.map((one) => view(call, one)) };
 }
 

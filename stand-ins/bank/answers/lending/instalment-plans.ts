@@ -7,12 +7,12 @@ import {
   chosenOf,
   convertible,
   convertibleOn,
+  instalmentsAfter,
   kindOf,
   leastConvertible,
   notConvertible,
   offersFor,
   notYetDue,
-  scheduleOf,
 } from '#stand-ins/bank/books/instalments';
 import type { Account, InstalmentPlan } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -48,8 +48,7 @@ function cardsIn({ customer: { books }, flow, fields }: FormCall): readonly Acco
 
 function describe(plan: InstalmentPlan) {
   const { card, description, amount, months, instalment } = plan;
-  const schedule = scheduleOf(plan);
-  const next = schedule.findIndex(({ dueOn }) => dueOn > today());
+  const ahead = instalmentsAfter(plan, today());
   return {
     cardName: labelOf(card),
     currency: card.currency,
@@ -58,8 +57,8 @@ function describe(plan: InstalmentPlan) {
     outstandingAmount: money(notYetDue(plan, today()), card),
     months,
     instalment: money(instalment, card),
-    paid: next < 0 ? months : next,
-    nextDueOn: schedule[next]?.dueOn,
+    paid: months - ahead.length,
+    nextDueOn: ahead[0]?.dueOn,
   };
 }
 

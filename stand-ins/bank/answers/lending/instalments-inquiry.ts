@@ -2,7 +2,7 @@ import type Big from 'big.js';
 import { today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { notYetDue, purposeOf, scheduleOf } from '#stand-ins/bank/books/instalments';
+import { instalmentsAfter, notYetDue, purposeOf } from '#stand-ins/bank/books/instalments';
 import { dueOf, leftOf } from '#stand-ins/bank/books/pay-later';
 import type { Account, InstalmentPlan } from '#stand-ins/bank/books/records';
 import { accountView } from '#stand-ins/bank/profile';
@@ -19,10 +19,7 @@ function typeOf(plan: InstalmentPlan): string {
 
 /** Instalments stand on the card's statements. What was bought to be paid later has to be paid by itself. */
 function progressOf(plan: InstalmentPlan) {
-  if (!plan.card.payLater) {
-    const schedule = scheduleOf(plan);
-    return { left: notYetDue(plan, today()), ahead: schedule.filter(({ dueOn }) => dueOn > today()) };
-  }
+  if (!plan.card.payLater) return { left: notYetDue(plan, today()), ahead: instalmentsAfter(plan, today()) };
   const ahead = dueOf(plan).filter(({ open }) => open.gt(0));
   return { left: leftOf(plan), ahead: ahead.map(({ dueOn, open: amount }) => ({ dueOn, amount })) };
 }

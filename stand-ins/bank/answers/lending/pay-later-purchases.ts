@@ -85,11 +85,12 @@ function reviewChange(call: Ask<'payment_plan_change_preprocess'>) {
   const purchase = purchaseOf(call, transactionIdentifier);
   const changed = { ...purchase };
   spread(changed, months);
+  const next = nextOf(changed);
   return {
     controlFlowId: changes.review(call, { account, months, purchase }),
     loanTenor: changed.months,
-    nextDueDate: nextOf(changed)?.dueOn,
-    nextDueAmount: money(nextOf(changed)?.open ?? changed.instalment, account),
+    nextDueDate: next?.dueOn,
+    nextDueAmount: next && money(next.open, account),
     lastDueDate: dueOf(changed).at(-1)?.dueOn,
   };
 }

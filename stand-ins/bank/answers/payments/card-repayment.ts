@@ -6,18 +6,15 @@ import { bankWithCode } from '#stand-ins/bank/books/banks';
 import { type CardRepayment, isPending, repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import type { Account } from '#stand-ins/bank/books/records';
+import { cardsInUse } from '#stand-ins/bank/cards';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
-const cardsOf = ({ customer }: ServiceCall): readonly Account[] =>
-  customer.books.accounts('card').filter(({ status }) => status === 'active' || status === 'locked');
-
 const statusOf = (agreed: CardRepayment) => (isPending(agreed) ? 'PENDING' : 'ACTIVE');
 
 const list = (call: ServiceCall): Answer<'eddaServices/enrollList'> => ({
-  enrollList: cardsOf(call).flatMap((card) => {
+  enrollList: cardsInUse(call).flatMap((card) => {
     const { agreed } = repaymentOf(card);
     if (!agreed) return [];
     return [
@@ -37,8 +34,8 @@ const list = (call: ServiceCall): Answer<'eddaServices/enrollList'> => ({
 /** The card, whose direct debit has to be the one that the customer has looked at. */
 function cardWith(call: ServiceCall, accountId: unknown, registrationReferenceId: unknown) {
   const card = accountId
-    ? oneOf(cardsOf(call), accountId)
-    : cardsOf(call).find((one) => repaymentOf(one).agreed?.id === registrationReferenceId);
+    ? oneOf(cardsInUse(call), accountId)
+    : cardsInUse(call).find((one) => repaymentOf(one).agreed?.id === registrationReferenceId);
   if (!card) throw notYours();
   const { agreed } = repaymentOf(card);
   if (agreed?.id !== registrationReferenceId)

@@ -8,7 +8,7 @@ import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { addPayee, describedPayee, payeeTypes } from '#stand-ins/bank/books/payees';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import { payingCards } from '#stand-ins/bank/cards';
 import { takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { pay } from '#stand-ins/bank/payments';
@@ -31,7 +31,7 @@ const reviewed = orders<Order>();
 const scanned = remember((): { bill?: Bill } => ({}));
 
 /** In the market's own money, cards too. */
-const sourcesOf = (call: FormCall): readonly Account[] => [...cashAccounts(call), ...cardsInUse(call)];
+const sourcesOf = (call: FormCall): readonly Account[] => [...cashAccounts(call), ...payingCards(call)];
 
 const billersOf = ({ customer }: FormCall) =>
   customer.books.payees.filter(({ kind, status }) => kind === 'biller' && status === 'active');

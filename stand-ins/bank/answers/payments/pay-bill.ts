@@ -9,7 +9,7 @@ import { type Bill, isSettled, markPaid, openBillsOf, sendsBills } from '#stand-
 import { cashAccounts, oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import { payingCards } from '#stand-ins/bank/cards';
 import {
   accountsIn,
   isDue,
@@ -128,7 +128,7 @@ const asSources = ({ customer: { books } }: Call, accounts: readonly Account[]) 
   }));
 
 function sources(call: ServiceCall): object {
-  const sourceAccounts = asSources(call, [...payingAccounts(call), ...cardsInUse(call)]);
+  const sourceAccounts = asSources(call, [...payingAccounts(call), ...payingCards(call)]);
   return {
     payeeSourceAccountCombinations: call.customer.books.payees.filter(isCompany).map(({ id }) => ({
       payeeId: id,
@@ -272,7 +272,7 @@ const bills = orders<Order>();
 /** The scheme takes no cards. What costs a fee is paid in the currency of the fee. */
 function accountsFor(call: ServiceCall, payee: Payee): readonly Account[] {
   const accounts = hasFees(call.market) ? cashAccounts(call) : payingAccounts(call);
-  return isInScheme(call, payee) ? accounts : [...accounts, ...cardsInUse(call)];
+  return isInScheme(call, payee) ? accounts : [...accounts, ...payingCards(call)];
 }
 
 function rate(call: ServiceCall): object {
@@ -323,7 +323,7 @@ function reviewTypedIn(call: ServiceCall): object {
     throw new Refusal('invalidRequest', 'Bills are paid in the local currency.');
   const { payeeEnrollmentFlag: isKept, payeeNickName: nickname } = sent.billPaymentPayee;
   const { customerMerchantReferenceId: number, billTypeCode } = sent;
-  const from = oneOf(cardsInUse(call), sent.sourceAccountId);
+  const from = oneOf(payingCards(call), sent.sourceAccountId);
   const checked = check(call, sent, { from, company, reference: number });
   const order = { ...checked, to: company.name, limit: 'ADHOC' } as const;
   checkDay(call, order, 'dailyTransactionAmountLimitReached', order.date);
@@ -432,7 +432,7 @@ export const payBill: Answers = {
     'payments/getMerchantBillInfo': billTypes,
     'payments/getBillPaymentSourceAccounts': sources,
     'payments/getEligibleSourceForAdhocBillPayment': (call) => ({
-      sourceAccounts: asSources(call, cardsInUse(call)),
+      sourceAccounts: asSources(call, payingCards(call)),
     }),
     'payments/mpayBillDetails': openBills,
     'payments/billPaymentRate': rate,

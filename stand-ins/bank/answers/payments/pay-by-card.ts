@@ -27,7 +27,7 @@ import {
 } from '#stand-ins/bank/books/instalments';
 import { pointsFor } from '#stand-ins/bank/books/points';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import { payingCards } from '#stand-ins/bank/cards';
 import { countryOf, type Market } from '#stand-ins/bank/markets';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect, requireSignature } from '#stand-ins/bank/proofs';
@@ -39,7 +39,7 @@ import business from '../../documents/business.json' with { type: 'json' };
 const firstDay = () => addDays(today(), 2);
 
 function eligibility(call: ServiceCall): Answer<'payments/crdCardPaymentsEnrlEligiblity'> {
-  if (cardsInUse(call).length === 0)
+  if (payingCards(call).length === 0)
     throw new Refusal('NOT_ELIGIBLE', 'You have no credit card that can pay.');
   return { eligibleStartDate: firstDay() };
 }
@@ -69,7 +69,7 @@ function rewards(call: ServiceCall): Answer<'payments/creditCardPaymentsEnrollme
   const { market, customer, query } = call;
   const amount = amountOf(query.get('transactionAmount'), market.currency);
   checkAmount(call, amount);
-  const fitting = cardsInUse(call).filter((card) =>
+  const fitting = payingCards(call).filter((card) =>
     amount.plus(feeFor('ONE_TIME', { amount, card, days: [today()] })).lte(customer.books.available(card)),
   );
   if (fitting.length === 0) throw new Refusal('ExceedsCreditLimit', 'No card has so much credit left.');
@@ -285,7 +285,7 @@ function setUp(call: ServiceCall): Answer<'payments/crdCardPaymentsEnrollment'> 
   const { customer, body, market } = call;
   const { books } = customer;
   const sent = v.parse(request, body);
-  const card = oneOf(cardsInUse(call), sent.cardId);
+  const card = oneOf(payingCards(call), sent.cardId);
   const amount = amountOf(sent.transactionAmount, card.currency);
   checkAmount(call, amount);
   const to = recipientOf(call, sent);

@@ -7,7 +7,7 @@ import { type Bill, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import { type CodePayee, readCodeOf, unknownCode } from '#stand-ins/bank/books/code-payees';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import { payingCards } from '#stand-ins/bank/cards';
 import { orders } from '#stand-ins/bank/orders';
 import { checkDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
@@ -34,7 +34,7 @@ function readCode(call: FormCall) {
 }
 
 const sourcesFor = ({ isPerson }: CodePayee, call: Call): readonly Account[] =>
-  isPerson ? cashAccounts(call) : cardsInUse(call);
+  isPerson ? cashAccounts(call) : payingCards(call);
 
 function describeCode(call: FormCall): object {
   requirePairing(call);

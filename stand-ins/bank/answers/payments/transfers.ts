@@ -33,7 +33,7 @@ import { exchange, rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import { payingCards } from '#stand-ins/bank/cards';
 import { checkWhole, choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { activatePayees, listPayees, searchBanks } from '#stand-ins/bank/payee-flows';
@@ -88,7 +88,7 @@ const changed = remember((): { plan?: Scheduled } => ({}));
 /** Accounts, for who has none here those at other banks, and cards, from which only bills can be paid. */
 function sourcesOf(call: FormCall): readonly Account[] {
   const accounts = payingAccounts(call);
-  return [...(accounts.length > 0 ? accounts : accountsElsewhere(call)), ...cardsInUse(call)];
+  return [...(accounts.length > 0 ? accounts : accountsElsewhere(call)), ...payingCards(call)];
 }
 
 /** Of the customer's own, to which he can move money. */

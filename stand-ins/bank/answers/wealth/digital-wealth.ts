@@ -2,7 +2,12 @@ import type { Answers } from '#stand-ins/bank/answer';
 
 /** Customers join digital wealth in the phone's own pages. */
 export const digitalWealth: Answers = {
-  rules: { featureRules: { isBrimlowEnable: true } },
+  rules: {
+    featureRules: { isBrimlowEnable: true },
+    texts: {
+      krqintro: { Onboarding_110: { Txt_Card: 'One percent of what you spend goes into your funds.' } },
+    },
+  },
   markets: { SG: { featureRules: { isIntroEnabled: true } } },
   ways: [
     { group: 'Wealth', label: 'Join digital wealth', key: 'KRQONBOARDING', shows: 'Digital wealth' },

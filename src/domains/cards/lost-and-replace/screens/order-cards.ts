@@ -95,7 +95,12 @@ const notes: readonly (readonly [
               }
             </card-section>
             <p>{{ texts.Txt_ReplaceCardUnableToDeliverDesc1 }}</p>
-            <p>{{ texts.Txt_ReplaceCardFooterDesc1 }}</p>
+            <p>
+              @if (stopsAnyOf(order)) {
+                {{ texts.Txt_OldCard }}
+              }
+              {{ texts.Txt_ReplaceCardFooterDesc1 }}
+            </p>
           } @else {
             <loading-state [of]="order" [failure]="texts.Txt_UnableToLoad" />
           }
@@ -174,6 +179,11 @@ export class ReplaceCard400Component {
 
   protected isFree({ delivery }: Order): boolean {
     return Number(delivery.totalDeliveryCost) === 0;
+  }
+
+  /** Not those that are blocked already. */
+  protected stopsAnyOf({ cards }: Order): boolean {
+    return cards.some(({ entry }) => !entry.isBlocked);
   }
 
   protected notesOn(card: Order['cards'][number], migrations: readonly Migration[]) {

@@ -6,6 +6,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
+import { NoCardNotice } from '#domains/cards/locked-card/public';
 import type { FailureDetails } from '../../shared/failure';
 import { paymentOrigin } from '../../shared/origin';
 import { loadTexts, type Texts } from '../texts';
@@ -13,14 +14,18 @@ import { loadTexts, type Texts } from '../texts';
 /** A payment that the customer can't mend where he was. What the address says only chooses among our own words. */
 @Component({
   selector: 'payment-failure',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, NoCardNotice],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
           <result-message [title]="texts.Hdr_NotPaid" [hasFailed]="true" />
           @let known = reason(texts);
-          <notice-box [kind]="known ? 'warn' : 'bad'" [text]="known ?? texts.Txt_Other" />
+          @if (known && hasNoPayer) {
+            <no-card-notice [text]="known" />
+          } @else {
+            <notice-box [kind]="known ? 'warn' : 'bad'" [text]="known ?? texts.Txt_Other" />
+          }
           @if (!known && errorDetails) {
             <p>{{ errorDetails }}</p>
           }
@@ -58,6 +63,7 @@ export class PaymentFailure {
   readonly numbers = settings.links;
   private readonly origin = paymentOrigin();
   private readonly errorCode = this.address.get('errorCode');
+  readonly hasNoPayer = this.errorCode === 'noValidSourceAccounts';
   /** The bank's own words. */
   readonly errorDetails = (inject(Location).getState() as FailureDetails | null)?.errorDetails;
   readonly hasPayee = this.address.get('hasPayee') === 'true';

@@ -1,3 +1,4 @@
+import { unlessLocked } from '#domains/cards/locked-card/public';
 import {
   asSheet,
   block,
@@ -88,6 +89,7 @@ export const ineligible = unavailablePage({
   title: text.Hdr_Unavailable,
   tag: tags.notEligible,
   message: startText.Txt_NotEligible,
+  entry: unlessLocked,
   also: [startText.Lnk_Managed, open('lvq-pg-tollway-list')],
 });
 

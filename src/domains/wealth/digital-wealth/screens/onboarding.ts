@@ -32,7 +32,10 @@ const pageName = 'MobileApp|Lumora|KRQ Intro|Onboarding';
               {{ texts.Hdr_Advice }}<small>{{ texts.Txt_Advice }}</small>
             </div>
             <div list-row icon="card">
-              {{ texts.Hdr_Card }}<small>{{ texts.Txt_Card }}</small>
+              {{ texts.Hdr_Card }}
+              @if (texts.Txt_Card) {
+                <small>{{ texts.Txt_Card }}</small>
+              }
             </div>
           </div>
           <p>

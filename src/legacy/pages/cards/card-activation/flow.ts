@@ -8,7 +8,7 @@ import { lookUp } from '#base/words';
 import { type FlowOutcome, FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { nameInAddress } from '#legacy/runtime/navigation/transitions';
-import { type Account, accountIn } from '#legacy/runtime/profile/profile';
+import { type Account, accountIn, isCard } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow, leaveRoad, showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -46,10 +46,17 @@ export interface Card extends Account {
   readonly to?: Day;
 }
 
-const states = { active: texts.active, inactive: texts.waits };
+const states = { active: texts.active, inactive: texts.waits, locked: texts.locked };
 
 /** As the profile has it. */
-const statuses = { ACT: 'active', NOC: 'inactive', DCT: 'inactive', PBA: 'inactive' } as const;
+const statuses = {
+  ACT: 'active',
+  NOC: 'inactive',
+  DCT: 'inactive',
+  PBA: 'inactive',
+  LOCK: 'locked',
+  TLCK: 'locked',
+} as const;
 
 export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<Told['cardList']>): Card {
   const account: Account = accountIn(listed);
@@ -57,7 +64,8 @@ export function cardIn({ status: told, from, to, cardType, ...listed }: EntryOf<
   const status = told ?? lookUp(statuses, code, code);
   return {
     ...account,
-    cardType,
+    // Where the reply doesn't say it, the profile knows credit cards.
+    cardType: cardType ?? (isCard(account) ? 'CREDIT' : undefined),
     from,
     to,
     state: status && lookUp(states, status, texts.notActive),
@@ -87,7 +95,7 @@ export const nextIn = ({ card, cardList, ...told }: Told) => ({
   /** Of cash abroad: how many days can follow on the first, and the event that drops them. */
   maxDays: numberIn(told.maxDays),
   cancelEvent: eventIn(told),
-  cardNo: told.cardNo ?? card?.accountId ?? '',
+  cardNo: told.cardNo,
   /** What the bank says besides. */
   reply: told as FormReply,
 });

@@ -42,7 +42,7 @@ import {
   submit,
   type Told,
 } from './flow';
-import { CancelScheOrReschAccess, scheduleAccess } from './overseas/schedule';
+import { askForSchedule, CancelScheOrReschAccess, scheduleAccess } from './overseas/schedule';
 import { chosenCards, costcoCardMultiActivation, costcoSelectAll } from './partner-cards';
 import { texts } from './texts';
 import { applePayTnCClick } from './wallet';
@@ -119,8 +119,7 @@ bind(document, {
   'tap #crdaAddToWallet': addCardToWallet,
   'tap #crdaWalletTerms': applePayTnCClick,
 
-  'tap [data-abroad]': ({ dataset }) =>
-    send(bankStep(screen, 'cardAbroad', { cardNo: dataset['abroad'] ?? '' })),
+  'tap [data-abroad]': ({ dataset }) => send(askForSchedule(dataset['abroad'] ?? '')),
   'tap #crdStatus-cancel': back,
   'tap #crda-schedule': () => send(scheduleAccess()),
   'tap #cancel-sheduActOrDeact': () => submitAbroad(CancelScheOrReschAccess()),

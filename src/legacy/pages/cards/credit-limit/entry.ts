@@ -2,7 +2,7 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { onDemand } from '#legacy/runtime/page/on-demand';
-import { isActiveCard } from '#legacy/runtime/profile/profile';
+import { isUsedCard } from '#legacy/runtime/profile/profile';
 import { addTemplates } from '#legacy/toolkit/templates';
 import shell from './shell.hbs';
 import { texts } from './texts';
@@ -17,6 +17,6 @@ addEntries({ TCLI: ({ extra }) => open(extra?.['cardId'] as string | undefined) 
 addMenuItems({ url: 'TCLI', group: 'cards', label: texts.title, open });
 addQuickTasks({
   label: texts.title,
-  isFor: isActiveCard,
+  isFor: isUsedCard,
   open: ({ accountId }) => open(accountId),
 });

@@ -3,7 +3,7 @@ import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { blockPage } from '#legacy/runtime/page/loader';
 import { onDemand } from '#legacy/runtime/page/on-demand';
-import { isActiveCard } from '#legacy/runtime/profile/profile';
+import { isUsedCard } from '#legacy/runtime/profile/profile';
 import { addTemplates } from '#legacy/toolkit/templates';
 import shell from './shell.hbs';
 import { texts } from './texts';
@@ -22,6 +22,6 @@ addEntries({ TRAVELNOTICE: () => open() }, page);
 addMenuItems({ url: 'travelNotice', group: 'cards', label: texts.travelNotices, open: () => open() });
 addQuickTasks({
   label: texts.travelNotices,
-  isFor: isActiveCard,
+  isFor: isUsedCard,
   open: ({ accountNumber }) => open(accountNumber),
 });

@@ -3,7 +3,7 @@ import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { membersOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
-import { isActiveCard, isCard } from '#legacy/runtime/profile/profile';
+import { isUsedCard, isCard } from '#legacy/runtime/profile/profile';
 import { addTemplates } from '#legacy/toolkit/templates';
 import shell from './shell.hbs';
 import { texts } from './texts';
@@ -29,7 +29,7 @@ addQuickTasks(
   { label: texts.plans, isFor: isCard, open: ({ accountId = '' }) => eppFlow.viewEqualPayment(accountId) },
   {
     label: texts.payInInstalments,
-    isFor: isActiveCard,
+    isFor: isUsedCard,
     open: ({ accountId = '' }) => eppFlow.configurePayment(accountId),
   },
 );

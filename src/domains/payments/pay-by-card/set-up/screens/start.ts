@@ -5,6 +5,7 @@ import { ifRefused } from '#business/api/answers';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
+import { NoCardNotice } from '#domains/cards/locked-card/public';
 import { PayByCardEntry } from '../../entry';
 import { TollwayDataService } from '../../tollway-data-service';
 import { firstDay, setUpRoad, steps } from '../road';
@@ -13,7 +14,7 @@ import { loadTexts } from '../../texts';
 /** Says what paying by card is, and finds out whether the customer can. */
 @Component({
   selector: 'set-up-start',
-  imports: [AsyncPipe, controls],
+  imports: [AsyncPipe, controls, NoCardNotice],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -34,7 +35,7 @@ import { loadTexts } from '../../texts';
           @if (!eligibility.value) {
             <loading-state [of]="eligibility" [failure]="texts.Err_Load" />
           } @else if (!eligibility.value.isEligible) {
-            <notice-box kind="warn" [text]="texts.Txt_NotEligible" />
+            <no-card-notice [text]="texts.Txt_NotEligible" />
           }
         </main>
         @if (eligibility.value?.isEligible) {

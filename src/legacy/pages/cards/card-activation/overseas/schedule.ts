@@ -16,55 +16,66 @@ import renderStatus from './status.hbs';
 import renderVerify from './verify.hbs';
 
 interface Chosen {
-  schedule?: Next;
-  /** The card as it will be. */
-  ordered?: Partial<Card>;
+  /** The card that was tapped, and as it will be once the days are chosen. Replies need not name it again. */
+  card: Partial<Card>;
+  /** By which the bank knows it here. */
+  cardNo: string;
+  /** As the bank calls the event that drops the days. */
+  cancelEvent?: string | undefined;
 }
 
-const chosen = road.keep((): Chosen => ({}));
+const chosen = road.keep((): Chosen => ({ card: {}, cardNo: '' }));
 
 const [firstField, lastField] = ['scheOrReschStartDateField', 'scheOrReschEndDateField'] as const;
 
-export const showStatus = ({ card }: Next): void => {
+/** When does the card pay out cash abroad? */
+export function askForSchedule(cardNo: string) {
+  const card = road.state.listed.find(({ accountId }) => accountId === cardNo) ?? {};
+  Object.assign(chosen(), { card, cardNo });
+  return bankStep('crda/ktro_crda_landingPage', 'cardAbroad', { cardNo });
+}
+
+export const showStatus = ({ card: told }: Next): void => {
+  const card = told ?? chosen().card;
   const facts = [
     { label: texts.card, value: accountLabel(card) },
-    { label: texts.status, value: card?.state ?? texts.notActive },
+    { label: texts.status, value: card.state ?? texts.notActive },
   ];
   show('crda-statusView', renderStatus({ facts }));
 };
 
-export function showSchedule(schedule: Next): void {
-  const { card, maxDays } = schedule;
-  if (!maxDays) return showRefusal(schedule.reply);
-  chosen().schedule = schedule;
+export function showSchedule({ maxDays, cancelEvent, reply, ...told }: Next): void {
+  if (!maxDays) return showRefusal(reply);
+  const { card = chosen().card, cardNo = chosen().cardNo } = told;
+  Object.assign(chosen(), { card, cardNo, cancelEvent });
   const fields = [
     { id: firstField, label: texts.firstDay, isPicker: true },
     { id: lastField, label: texts.lastDay, isPicker: true },
   ];
   // The bank need not say on which days: it tells how they are dropped.
-  const canStop = card?.from !== undefined || schedule.cancelEvent !== undefined;
+  const canStop = card.from !== undefined || cancelEvent !== undefined;
   show('OS-ScheOrRescheView', renderSchedule({ name: accountLabel(card), maxDays, fields, canStop }));
 
   const { startdate = texts.firstDay, enddate = texts.lastDay } =
     KT.getcrdaInputErrorMessages()?.CALENDAR ?? {};
   const bounds = () => lastDays(textIn(firstField), maxDays);
-  offerDays(lastField, { title: enddate, days: bounds, chosen: card?.to });
+  offerDays(lastField, { title: enddate, days: bounds, chosen: card.to });
   offerDays(firstField, {
     title: startdate,
     days: () => ({ earliest: today() }),
-    chosen: card?.from,
+    chosen: card.from,
     take: () => canBeChosen(textIn(lastField), bounds()) || pickDay(lastField),
   });
 }
 
 /** What the customer has chosen, for the bank to repeat. */
 export function scheduleAccess() {
-  const { card, cardNo = '' } = chosen().schedule ?? {};
+  const { card, cardNo } = chosen();
   const [startDate, endDate] = [textIn(firstField), textIn(lastField)];
-  chosen().ordered = { ...card, from: startDate, to: endDate };
+  chosen().card = { ...card, from: startDate, to: endDate };
   return bankStep('crda/ktro_crda_actOrdeactCard', 'overseasRecap', {
     cardNo,
-    cardType: card?.cardType,
+    cardType: card.cardType,
     startDate,
     endDate,
     status: 'A',
@@ -72,11 +83,11 @@ export function scheduleAccess() {
 }
 
 export function CancelScheOrReschAccess() {
-  const { card, cardNo = '', cancelEvent } = chosen().schedule ?? {};
-  chosen().ordered = { ...card, from: undefined, to: undefined };
+  const { card, cardNo, cancelEvent } = chosen();
+  chosen().card = { ...card, from: undefined, to: undefined };
   const step = bankStep('crda/ktro_crda_scheduleCancelAccess', 'cancelSchedule', {
     cardNo,
-    cardType: card?.cardType,
+    cardType: card.cardType,
     status: 'D',
     cancelFlag: 'TRUE',
   });
@@ -85,8 +96,8 @@ export function CancelScheOrReschAccess() {
 
 /** What the bank doesn't repeat is as the customer has chosen it. */
 function asOrdered(told?: Card): Partial<Card> {
-  const { ordered } = chosen();
-  return { ...ordered, ...told, from: told?.from ?? ordered?.from, to: told?.to ?? ordered?.to };
+  const { card } = chosen();
+  return { ...card, ...told, from: told?.from ?? card.from, to: told?.to ?? card.to };
 }
 
 export function showScheduleVerify({ card: told }: Next): void {
