@@ -223,7 +223,7 @@ const deepLinks = {
   INVESTMENTDOCS: 'Statement highlights',
   OTD: 'Time deposits',
   PaymentAndTransfer: 'Pay or transfer',
-  PromptPayManage: 'Payments',
+  PromptPayManage: 'All payments',
   PromptPayTxn: 'Transfer money',
   PSN: 'Name this phone',
   RiskProfile: 'Your risk profile',

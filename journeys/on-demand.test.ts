@@ -117,7 +117,7 @@ it('tells whoever is about to pay what has become of it, where the bank has repl
   const pay = async () => {
     await tap(row(/Electricity/));
     await fill({ Amount: '500,00' });
-    await press('Pay now');
+    await press('Confirm');
   };
   await openScreen('pnt/paybill_200');
   await replace(/chunks\/step-up-sheets-/);

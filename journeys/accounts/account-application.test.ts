@@ -156,7 +156,7 @@ it('goes on with an application after a sign-off, tells who waits for what, and 
   await read('30 Apr 1988');
   await look('supported summary');
   await page.getByRole('checkbox').last().check();
-  await refuseRepeat(/FinalSubmit/);
+  refuseRepeat('acqph/LiabilitiesProductsApplicationFinalSubmit');
   await press('Open account');
   await giveCodeByMessage();
   await read("We don't know whether this went through");

@@ -175,7 +175,7 @@ it('sends the money to another bank, and names the branches where the app can no
   await fill({ 'Account number': '4081773300', 'Name of its holder': 'Robin Sample' });
   await look('form for another bank');
   await press('Proceed');
-  await refuseRepeat(/accountClosure\/update/);
+  refuseRepeat('accountClosure/update');
   await press('Confirm');
   await giveCodeByMessage();
   await read(/Look at your accounts first/);

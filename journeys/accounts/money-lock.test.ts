@@ -72,7 +72,7 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await press('Continue');
   expect(unexpected(/INSUFFICIENT_FUNDS/)).toEqual([]);
   // What was locked just now is missing for the second request.
-  await refuseRepeat(/updateHoldingAmount/, 'INSUFFICIENT_FUNDS');
+  refuseRepeat('moneyLock/updateHoldingAmount', 'INSUFFICIENT_FUNDS');
   await press('Lock it');
   await read('Look at your accounts first', dialog().last());
   await look('nobody knows');

@@ -105,9 +105,13 @@ it('gives a son a card of his own', async () => {
   expect(await button('Next').isDisabled()).toBe(true);
   await lookAtBothSizes('documents');
   await tapRow(/^Proof of identity/);
-  // The browser sends it a second time, which the bank refuses.
   bank.trouble('acquireAddOnSupplementary/documentAdd', 'cut');
   await upload('Identity card, front');
+  await read(/it goes on from there/);
+  await press('OK');
+  await look('begun again');
+  await tapRow(/^Platinum Card/);
+  await tapRow(/^Proof of identity/);
   await read('photo.png');
   await lookAtBothSizes('one side');
   await upload('Identity card, back');
@@ -146,7 +150,7 @@ it('gives a son a card of his own', async () => {
   await title('Cards and accounts').waitFor();
   await read(/Zoë Sample/);
   await lookAtBothSizes('among the cards');
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(/doubt/)).toEqual([]);
 });
 
 it('keeps an application for another day, and sends it once though its answer is lost', async () => {

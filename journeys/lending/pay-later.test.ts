@@ -112,7 +112,7 @@ it('hears that the bank has his new account, and calls it connected only once th
 
   await tapRow('Confirm your new account');
   await type({ Code: codeByMessage });
-  await refuseRepeat(/verifyTransactionToken/);
+  refuseRepeat('bnplServicing/verifyTransactionToken');
   await press('Confirm');
   await read('Open Pay Later again to see whether it was done.');
   await answer();
@@ -156,7 +156,7 @@ it('shows the card details behind a step-up only, forgets them, and replaces the
   await title('Your card is not blocked').waitFor();
   await press('Close');
   await tapRow('Block and replace the card');
-  await refuseRepeat(/reportLostReplace/);
+  refuseRepeat('manageCard/reportLostReplace');
   await press('Block and replace');
   await read('Open Pay Later again to see whether it was done.');
   await look('unknown');

@@ -164,7 +164,7 @@ it('is in the settings, and says when no account is left to add', async () => {
   await press('Confirm');
   await passStepUp(title('Verify your e-mail'));
   await fill({ Code: codeByMessage });
-  await refuseRepeat(/verifyEmailOtp/, 'NO_CODE');
+  refuseRepeat('manageNPSS/verifyEmailOtp', 'NO_CODE');
   await press('Verify');
   await read("We don't know whether this went through");
   await press('OK');

@@ -151,7 +151,7 @@ it('pays merchants by what they want to know', async () => {
   await look('electricity');
   await pay('45.5', /^Cashback/);
   await press('Continue');
-  await refuseRepeat(/crdCardPaymentsEnrollment$/, 'transactionPendingReview');
+  refuseRepeat('payments/crdCardPaymentsEnrollment', 'transactionPendingReview');
   await confirm();
   await giveCodeByMessage();
   await read('Please look at the list of your payments by card before you set it up again.');

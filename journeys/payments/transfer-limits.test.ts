@@ -84,7 +84,7 @@ it('changes a transfer limit behind a step-up, and says what speaks against anot
   expect(unexpected(/sublimitCheckFailed|limitUnderCoolOffPeriod/)).toEqual([]);
 
   // It has just been changed, by the first of two requests.
-  await refuseRepeat(new RegExp(update), 'limitUnderCoolOffPeriod');
+  refuseRepeat(update, 'limitUnderCoolOffPeriod');
   await change('Bills and top-ups', '2000');
   await press('Yes, confirm');
   await passStepUp(page.getByText(/look at this setting again/));

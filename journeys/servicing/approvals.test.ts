@@ -51,7 +51,7 @@ it('approves what the adviser has prepared, once, and the money moves', async ()
 
   // Then he accepts them again, and the bank has them already.
   bank.trouble('transactionCorner/getTermAndConditionSatus', 'refusal');
-  await refuseRepeat(/updateTermAndConditionSatus/);
+  refuseRepeat('transactionCorner/updateTermAndConditionSatus');
   await tap(order(/^Transfer to Elm Court Lettings/));
   await heading('Documents').waitFor();
   await look('review');

@@ -26,7 +26,7 @@ export const option = (name: string | RegExp = /.*/) =>
 export const field = (label: string) =>
   page
     .getByRole('textbox', { name: label, exact: true })
-    .or(page.getByLabel(label, { exact: true }))
+    .or(page.getByLabel(label, { exact: true }).and(page.locator(':not([role=region])')))
     .filter({ visible: true });
 
 /** Waits until these words show. */

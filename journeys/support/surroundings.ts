@@ -1,7 +1,8 @@
 /** Where the market, the phone or the line is not as the stand-ins have it. */
 import type { Route } from 'playwright-core';
 import type { AppSource } from '#core/market/common-service';
-import { page } from './start';
+import { Refusal, usualNo } from '#stand-ins/bank/refusal';
+import { bank, page } from './start';
 
 /**
  * Answers the first request for such an address, or the first few, in the bank's place. With the driver's own `times`
@@ -16,12 +17,11 @@ export async function answerFirst(
   await page.route(address, (route) => (left-- > 0 ? reply(route) : route.continue()));
 }
 
-/** The bank does what it is asked, but only its no to the repetition of that request arrives. */
-export const refuseRepeat = (address: string | RegExp, code?: string) =>
-  answerFirst(address, async (route) => {
-    await route.fetch();
-    await route.fulfill({ json: { rs: { success: false, errorData: code && { code } } } });
-  });
+/** The line breaks when the bank has done what it was asked. The browser asks again, and the bank says no to that. */
+export function refuseRepeat(service: string, code = usualNo): void {
+  bank.trouble(service, 'cut');
+  bank.trouble(service, new Refusal(code, ''));
+}
 
 /** The bank doesn't tell this in its next answer from there. */
 export const leaveOut = (address: string | RegExp, field: string) =>

@@ -120,7 +120,7 @@ async function openForPlans() {
 it('is told where to look when nobody can say whether it is open', async () => {
   const { books, joint } = await openForPlans();
   await lookAtBothSizes('joint');
-  await refuseRepeat(/mutualFundAccountOpen$/);
+  refuseRepeat('mutualFund/mutualFundAccountOpen');
   await press('Open the account');
   await giveCodeByMessage();
   await read("We don't know whether this went through");

@@ -402,7 +402,7 @@ it('reads on pages about the account that he has yet to open, and opens it once'
   await title('How much do you invest?').waitFor();
   await fill({ 'Amount to invest now': '5000' });
   await press('Continue');
-  await refuseRepeat(/mutualFundAccountOpen$/);
+  refuseRepeat('mutualFund/mutualFundAccountOpen');
   await press('Open the account');
   await giveCodeByMessage();
   await read("We don't know whether this went through");

@@ -141,11 +141,10 @@ it('places an order once he has agreed, and changes it', async () => {
   await tapRow('Cancel the order');
   bank.trouble('ebrokerage/brokerageStockDelete', 'cut');
   await answer('Cancel the order');
-  await read(/^This order does not wait any longer/);
-  await press('Close');
-  await title('Current order').waitFor();
-  expect(await row('Cancel the order').count()).toBe(0);
-  expect(unexpected(/refus|NO_OPEN_ORDER/i)).toEqual([]);
+  await read("We don't know whether this went through");
+  await press('OK');
+  await title('Your orders').waitFor();
+  expect(unexpected(/refus|doubt/i)).toEqual([]);
 });
 
 it('leads who hears nothing of his order to where it stands, and calls none placed without its reference', async () => {

@@ -105,7 +105,7 @@ it('never hears that a plan goes on which the bank has cancelled', async () => {
   await takeWay('Savings plans');
   await tapRow(/^Asian Income Fund/);
   await press('Cancel this plan');
-  await refuseRepeat(/cancelRegularSavingsPlan/);
+  refuseRepeat('mutualFund/cancelRegularSavingsPlan');
   await press('Yes, cancel it');
   await giveCodeByMessage();
   await read("We don't know whether this went through");

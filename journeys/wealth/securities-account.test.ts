@@ -150,7 +150,7 @@ it('adds a market to the account, which the customer looks up afterwards', async
   await press('Next');
   await title('Add these markets?').waitFor();
   await lookAtBothSizes('addition');
-  await refuseRepeat(/addMarkets/);
+  refuseRepeat('ebrokerageAcctOpening/addMarkets');
   await press('Add');
   await giveCodeByMessage();
   await read("We don't know whether this went through");
@@ -415,7 +415,7 @@ it('shows whose account is open to who has not heard of it, before he opens one 
   await press('Next');
   await sayWhoInvests();
   await press('Next');
-  await refuseRepeat(/createBrokerageAccount/);
+  refuseRepeat('ebrokerageAcctOpening/createBrokerageAccount');
   await press('Submit');
   await giveCodeByMessage();
   await read(/whether your securities account is open/);

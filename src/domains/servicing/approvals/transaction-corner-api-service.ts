@@ -1,7 +1,6 @@
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
-import { ifRefused } from '#business/api/answers';
 import { needed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -61,10 +60,12 @@ export class TransactionCornerAPIService {
     );
   }
 
-  /** The bank may refuse what it has already. Where it hasn't, it approves nothing. */
+  /** The bank may refuse what it has already, or not say. Where it hasn't, it approves nothing. */
   private updateTermAndConditionSatus(): Observable<object> {
     const body = { termAndConditionStatus: 'Y' } as const;
-    return this.bank.call('transactionCorner/updateTermAndConditionSatus', { body }).pipe(ifRefused(of({})));
+    return this.bank
+      .call('transactionCorner/updateTermAndConditionSatus', { body })
+      .pipe(catchError(() => of({})));
   }
 
   /** At the price that he has seen: the bank refuses any other. */
