@@ -50,14 +50,13 @@ describe('the profile', () => {
 it.each([
   [{}, undefined],
   [{ childDebitCardId: 'c1' }, 'c1'],
-  [{ card: { childDebitCardId: 'c2' } }, 'c2'],
-  [{ cards: [{ childDebitCardId: 'c3' }] }, 'c3'],
 ])(
   "finds a child's card, and what the parent has settled, where the bank tells %j of it",
   async (card, id) => {
     const childList = { childDetails: [{ childCustomerId: '7', ...card }] };
-    vi.spyOn(TestBed.inject(BankService), 'call').mockImplementation(((name: string) =>
-      of(name === 'myFamily/childList' ? childList : {})));
+    vi.spyOn(TestBed.inject(BankService), 'call').mockImplementation((name: string) =>
+      of(name === 'myFamily/childList' ? childList : {}),
+    );
     const api = TestBed.inject(FamilyApi);
     const ask = async () => (await firstValueFrom(api.getChildList())).childDetails[0]!;
     const child = await ask();

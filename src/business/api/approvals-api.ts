@@ -2,7 +2,7 @@ import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { listed } from '#core/calls/reply';
+import { listedOrNone } from '#base/told';
 import { ApiBase } from './api-base';
 
 /** "OTHER": of a kind that the app doesn't know. */
@@ -34,10 +34,10 @@ export class ApprovalsApi extends ApiBase {
     );
   }
 
-  /** Those with a yes in force, for whoever manages the exchange: there, the bank sends no list once none is left. */
+  /** Those with a yes in force, for whoever manages the exchange. */
   apiGetBankDetail() {
     return this.call('openBanking/authorizedPartners', { query: { status: 'active' } }).pipe(
-      map((partners) => partnersIn(partners ?? [])),
+      map((partners) => partnersIn(partners)),
     );
   }
 
@@ -56,8 +56,9 @@ export class ApprovalsApi extends ApiBase {
   }
 }
 
+/** The bank sends no list once none is left. */
 const partnersIn = (partners: Reply<'openBanking/authorizedPartners'>): readonly AuthorizedPartner[] =>
-  listed('consumerClientId', partners).map(({ partyType, ...told }) => ({
+  listedOrNone('consumerClientId', partners).map(({ partyType, ...told }) => ({
     consumerName: told.consumerClientId,
     consentId: '',
     consentDate: '',

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable, of, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { isNo, listedOrNone } from '#base/told';
+import { isSet, listedOrNone } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type Having, listed, numberIn } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
@@ -134,7 +134,7 @@ function rewardAccountIn({
     cardId: String(told.cardId),
     availablePointBalance_number: numberIn(told.availablePointBalance_number),
     // Only a no closes the way to the purchases.
-    payWithPointsEligibleFlag: eligible === undefined ? undefined : !isNo(eligible),
+    payWithPointsEligibleFlag: isSet(eligible),
     partnerList: listedOrNone('partnerCode', partnerList).map(({ partnerCode, partnerCustomerId = '' }) => ({
       partnerCode,
       partnerCustomerId,

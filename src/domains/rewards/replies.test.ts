@@ -177,19 +177,15 @@ it('lists shops that give something back also where the bank names no site of th
 
 it.each([
   ['Y', true],
-  ['ELIGIBLE', true],
   ['N', false],
   ['', false],
   [undefined, undefined],
-])(
-  'lets points pay purchases unless the bank says no to it: "%s"',
-  async (payWithPointsEligibleFlag, canPay) => {
-    const rewardAccounts = [{ cardId: '1', payWithPointsEligibleFlag }];
-    startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
-    const data = await firstValueFrom(TestBed.inject(RewardsApi).getRewardsAccountsData());
-    expect(data?.rewardAccounts[0]?.payWithPointsEligibleFlag).toBe(canPay);
-  },
-);
+])('lets points pay purchases where the bank says so: "%s"', async (payWithPointsEligibleFlag, canPay) => {
+  const rewardAccounts = [{ cardId: '1', payWithPointsEligibleFlag }];
+  startApp({ services: { 'rewardsRedeem/rewardsInquiry': { rewardAccounts } } });
+  const data = await firstValueFrom(TestBed.inject(RewardsApi).getRewardsAccountsData());
+  expect(data?.rewardAccounts[0]?.payWithPointsEligibleFlag).toBe(canPay);
+});
 
 it.each([
   [[], []],

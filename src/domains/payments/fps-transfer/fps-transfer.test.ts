@@ -53,10 +53,8 @@ it('pays the number that was asked for, and heeds what the bank says of it at an
   const found = payeeIn(news, asked);
   expect(withNews(payee, found, true)).toMatchObject(news);
   expect(withNews(found, payeeIn({}, asked), true)).toEqual(found);
-  const warned = ['Y', 'REPORTED', 'N', ''].map(
-    (isSuspicious) => payeeIn({ isSuspicious }, asked).isSuspicious,
-  );
-  expect(warned).toEqual([true, true, false, false]);
+  const warned = ['Y', 'N', ''].map((isSuspicious) => payeeIn({ isSuspicious }, asked).isSuspicious);
+  expect(warned).toEqual([true, false, false]);
 });
 
 it('lays banknotes on an amount, and parts it into two envelopes to the cent', () => {

@@ -1,7 +1,7 @@
 /** Makes the records of FPS payments from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { isNo, listedOrNone, listedIfTold } from '#base/told';
+import { isSet, listedIfTold, listedOrNone } from '#base/told';
 import { wordAmong } from '#base/words';
 import { listed, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -45,7 +45,7 @@ const payeeFrom = ({
   regNo,
   countryCode,
   accountName,
-  isSuspicious: isSuspicious === undefined ? undefined : !isNo(isSuspicious),
+  isSuspicious: isSet(isSuspicious),
   billRefMinLength: numberIn(billRefMinLength),
 });
 

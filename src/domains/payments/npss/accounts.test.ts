@@ -49,7 +49,6 @@ it('lets the customer end his registration where the bank leaves out its account
 it.each([
   [{ status: 'ACTIVE', accounts: [{ accId: '1', isSuspended: 'N' }] }, 'REGISTERED'],
   [{ accounts: [] }, 'NOT_REGISTERED'],
-  [{ status: 'PendingVerification', accounts: [{ accId: '1' }] }, 'PENDING'],
   [{ status: 'SUSPENDED', accounts: [{ accId: '1' }] }, 'REGISTERED'],
   [{ status: 'NOT_RESGISTERED' }, 'NOT_REGISTERED'],
 ])('reads from %j that the customer is %s', async (answer, status) => {

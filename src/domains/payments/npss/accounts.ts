@@ -175,8 +175,8 @@ const sourceIn = (accId: string, profile: CustomerProfile | undefined): SourceAc
 /** Where the bank has another word for it, or none, the accounts tell: who has not registered has none. */
 function statusIn({ status, accounts }: Told): Status | undefined {
   const known = status && wordAmong(statuses, status);
-  if (known || !accounts) return known;
-  return accounts.length > 0 ? 'REGISTERED' : 'NOT_REGISTERED';
+  if (known || !(status ?? accounts)) return known;
+  return accounts?.length ? 'REGISTERED' : 'NOT_REGISTERED';
 }
 
 const registrationIn = (

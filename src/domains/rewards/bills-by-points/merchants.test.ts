@@ -36,13 +36,13 @@ it('takes one account for each merchant, the first that is ticked, and lists the
   ]);
 });
 
-it('offers a merchant of which nobody knows the type among all, whatever the bank calls their list', () => {
-  const merchantDetails = [
+it('offers a merchant of which nobody knows the type among all', () => {
+  const merchantList = [
     { merchantNumber: '7', merchantType: 'Telco' },
     { merchantNumber: '8', merchantType: 'QUADRELLE_MERCHANT' },
     { merchantNumber: '9' },
   ];
-  const merchants = merchantsIn({ merchantDetails } as object);
+  const merchants = merchantsIn({ merchantList } as object);
   const adding = { selected: [], merchants, accountNumber: '0042' };
   const offered = (currMerchantType: Merchant['merchantType']) =>
     merchantsToAdd({ ...adding, currMerchantType }).map((one) => one.merchantDescription);

@@ -5,10 +5,11 @@ import { trusted } from '#base/addresses';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { holdsWords } from '#base/text';
+import { listedOrNone } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { refusal } from '#core/calls/failure';
 import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
-import { listed, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 
 export interface Bank {
@@ -98,7 +99,7 @@ export class DataSharing extends ApiBase {
     const query = { modality: flowIdentifier, ...(status === 'archived' && { status }) };
     return this.call('iadsConsentDashboard/consentList', { query }).pipe(
       map((consents) =>
-        listed('consentId', consents).map(({ bankCode = '', accounts, ...consent }): Consent => ({
+        listedOrNone('consentId', consents).map(({ bankCode = '', accounts, ...consent }): Consent => ({
           ...consent,
           ...daysIn(consent),
           partyId: bankCode,

@@ -44,10 +44,12 @@ export class BellquayDeposits extends ApiBase {
           const isOpen = hasUmbrella(one.depositUmbrellaAccountKey?.umbrellaAccountId);
           const accountDetails = one.accountDetails ?? (isOpen ? undefined : []);
           return accountDetails ? [{ ...one, accountDetails }] : [];
-        }, relationshipDetails).flatMap((one) => {
-          const { relationshipId } = foremost(listed('relationshipId', one.accountDetails)) ?? {};
-          return relationshipId ? [relationshipIn(relationshipId, one, details, profile)] : [];
-        }),
+        }, relationshipDetails)
+          .map((one) => {
+            const { relationshipId } = foremost(listed('relationshipId', one.accountDetails)) ?? {};
+            return relationshipId ? [relationshipIn(relationshipId, one, details, profile)] : [];
+          })
+          .flat(),
         vcStatus,
       })),
     );

@@ -105,14 +105,13 @@ function held(accountId: string, securityCode: string, availableUnitsCount: stri
 }
 
 it.each([
-  [{ orderDetails: [{ orderReferenceNumber: 'O-1' }] }, 1],
-  [{ notes: [], orders: [{ orderReferenceNumber: 'O-1' }, {}] }, 1],
-  [{ orders: [] }, 0],
-  [{ notes: [], orders: [] }, undefined],
-  [{ notes: [{ text: 'Closed' }] }, undefined],
-])('finds the orders in %j, whatever the bank calls their list', (reply, count) => {
+  [{ orderDetails: [{ orderReferenceNumber: 'O-1' }, {}] }, 1],
+  [{ orderDetails: [] }, 0],
+  [{ orderDetails: [{}] }, undefined],
+  [{}, undefined],
+])('finds the orders in %j', (reply, count) => {
   const known = { market: StockMarketCode.HK, rules: {} as FunctionsEligible };
-  const read = () => ordersIn(reply as Parameters<typeof ordersIn>[0], 'A-1', known).orderDetails.length;
+  const read = () => ordersIn(reply, 'A-1', known).orderDetails.length;
   if (count === undefined) expect(read).toThrow();
   else expect(read()).toBe(count);
 });

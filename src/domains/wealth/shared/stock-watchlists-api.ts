@@ -49,12 +49,13 @@ export class StockWatchlistsApi extends ApiBase {
   getWatchLists(): Reply<{ readonly watchlists: readonly StockWatchlist[] }> {
     return this.call('ebrokerage/getWatchLists').pipe(
       map(({ marketIdList = [] }) =>
-        listed((one) => (one.stockMarket || one.watchList ? [one] : []), marketIdList).flatMap(
-          ({ stockMarket, watchList = [] }) =>
+        listed((one) => (one.stockMarket || one.watchList ? [one] : []), marketIdList)
+          .map(({ stockMarket, watchList = [] }) =>
             listed('watchListName', watchList).map(({ watchListName }) =>
               this.codesOn(watchListName, marketBy(stockMarket)),
             ),
-        ),
+          )
+          .flat(),
       ),
       switchMap((entries) => forkJoin(entries).pipe(defaultIfEmpty([]))),
       map((entries) => ({ watchlists: listsIn(entries) })),

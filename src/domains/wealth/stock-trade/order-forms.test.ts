@@ -30,10 +30,9 @@ it('orders the share that was asked for, without days of trade on weekdays, and 
   };
   const payers = { settlementAccounts: [] };
   expect(await begin(payers)).toMatchObject({ quote: share, tradingDates: [] });
-  for (const told of [['2027-01-04'], { dates: ['2027-01-04'] }]) {
-    TestBed.resetTestingModule();
-    expect(await begin(payers, told)).toMatchObject({ tradingDates: ['2027-01-04'] });
-  }
+  TestBed.resetTestingModule();
+  const days = { tradingDates: ['2027-01-04'] };
+  expect(await begin(payers, days)).toMatchObject(days);
   TestBed.resetTestingModule();
   await expect(begin({})).rejects.toThrow();
   TestBed.resetTestingModule();

@@ -53,7 +53,7 @@ const rowOf = (account: Account, place: string) => ({
   isSuppressed: !account.accountId || Boolean(account.inLineMsgNoDetailsContentId),
   reason:
     (!account.accountId ||
-      (account.isInlineMessageDisplay !== undefined && !isNo(account.isInlineMessageDisplay))) &&
+      (Boolean(account.isInlineMessageDisplay) && !isNo(account.isInlineMessageDisplay))) &&
     reasonFor(account),
 });
 
