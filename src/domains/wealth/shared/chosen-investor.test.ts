@@ -22,6 +22,6 @@ it.each([
     accountClusters: [{ catagoryCode: '2', objAccountInfoTab }],
   });
   const investor = TestBed.inject(ChosenInvestor);
-  investor.follow(link);
+  investor.choose(link);
   expect(investor.accountIn(accounts)?.accountId).toBe(begins);
 });

@@ -1,16 +1,23 @@
 import { inject, Injectable } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
 import { proposed } from '#base/told';
-import type { LinkParameters } from '#core/app/lumora-pages';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { accountBy, isSameAccount } from '#core/stores/customer-profile';
 
+/** The people, or one of their accounts, as a tap, an order or a link names them. */
+interface Named {
+  readonly relationshipId?: unknown;
+  readonly accountId?: unknown;
+}
+
 interface Owned {
   readonly accountId: string;
-  /** Whose it is, where the list of accounts says so. */
+  /** Whose it is, where the bank's list of accounts says so. */
   readonly relationshipId?: string;
 }
+
+const textIn = (value: unknown): string | undefined => (typeof value === 'string' && value) || undefined;
 
 /**
  * Whose investments the customer looks at: his own, or those that he holds with others. He chooses once in a visit, in any
@@ -24,40 +31,41 @@ export class ChosenInvestor {
   /** The one of their accounts that he has used last. */
   @Lasts('session') accountId?: string = undefined;
 
-  choose(relationshipId: string): void {
-    if (relationshipId !== this.relationshipId) this.accountId = undefined;
+  /** Where nobody is named, his choice stays. */
+  choose(named: Named): void {
+    const accountId = textIn(named.accountId);
+    const relationshipId = textIn(named.relationshipId) ?? this.ownerOf(accountId);
+    if (!accountId && !relationshipId) return;
+    if (accountId || relationshipId !== this.relationshipId) this.accountId = accountId;
     this.relationshipId = relationshipId;
   }
 
-  chooseAccount(account: Owned): void {
-    this.relationshipId = this.ownerOf(account);
-    this.accountId = account.accountId;
-  }
+  readonly isChosen = ({ relationshipId }: Pick<Owned, 'relationshipId'>): boolean =>
+    relationshipId !== undefined && relationshipId === this.relationshipId;
 
-  /** A link can name the people, or one of their accounts. Where it names none, his choice stays. */
-  follow({ relationshipId, accountId }: LinkParameters): void {
-    if (typeof relationshipId === 'string') this.choose(relationshipId);
-    if (typeof accountId === 'string') this.chooseAccount({ accountId });
-  }
+  readonly owns = ({ accountId, relationshipId }: Owned): boolean =>
+    this.isChosen({ relationshipId: relationshipId || this.ownerOf(accountId) });
 
-  owns(account: Owned): boolean {
-    return this.relationshipId !== undefined && this.ownerOf(account) === this.relationshipId;
-  }
-
-  /** With which of these a room begins: the one that he has used last, another of theirs, or else the first. */
-  accountIn<Account extends Owned>(accounts: readonly Account[]): Account | undefined {
+  /** What lies in the account that he has used last; if nothing does, in any of theirs; or else all of it. */
+  theirsAmong<Item>(all: readonly Item[], accountOf: (item: Item) => Owned): readonly Item[] {
     const profile = this.store.getCustomerProfile();
-    const last = accounts.find(({ accountId }) => isSameAccount(profile, accountId, this.accountId));
-    return last ?? proposed(accounts, (one) => this.owns(one));
+    const isInLast = (one: Item) => isSameAccount(profile, accountOf(one).accountId, this.accountId);
+    const lists = [all.filter(isInLast), all.filter((one) => this.owns(accountOf(one)))];
+    return lists.find(({ length }) => length > 0) ?? all;
   }
 
-  private ownerOf({ accountId, relationshipId }: Owned): string | undefined {
-    return relationshipId || accountBy(this.store.getCustomerProfile(), accountId)?.cloakedRelNo;
+  /** With which of these a room begins. */
+  accountIn<Account extends Owned>(accounts: readonly Account[]): Account | undefined {
+    return proposed(this.theirsAmong(accounts, (account) => account));
+  }
+
+  private ownerOf(accountId: string | undefined): string | undefined {
+    return accountBy(this.store.getCustomerProfile(), accountId)?.cloakedRelNo;
   }
 }
 
 /** For the routes of rooms, whose addresses are links. Who goes back keeps what he has chosen since. */
 export const followsInvestor: CanActivateFn = ({ queryParams }) => {
-  if (inject(Router).currentNavigation()?.trigger !== 'popstate') inject(ChosenInvestor).follow(queryParams);
+  if (inject(Router).currentNavigation()?.trigger !== 'popstate') inject(ChosenInvestor).choose(queryParams);
   return true;
 };
