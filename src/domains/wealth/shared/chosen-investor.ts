@@ -1,12 +1,15 @@
+import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
+import { accountLabel } from '#base/text';
 import { proposed } from '#base/told';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { accountBy, isSameAccount } from '#core/stores/customer-profile';
+import { relationshipBy } from './relationships';
 
 /** The people, or one of their accounts, as a tap, an order or a link names them. */
-interface Named {
+export interface NamedInvestor {
   readonly relationshipId?: unknown;
   readonly accountId?: unknown;
 }
@@ -32,7 +35,7 @@ export class ChosenInvestor {
   @Lasts('session') accountId?: string = undefined;
 
   /** Where nobody is named, his choice stays. */
-  choose(named: Named): void {
+  choose(named: NamedInvestor): void {
     const accountId = textIn(named.accountId);
     const relationshipId = textIn(named.relationshipId) ?? this.ownerOf(accountId);
     if (!accountId && !relationshipId) return;
@@ -43,20 +46,29 @@ export class ChosenInvestor {
   readonly isChosen = ({ relationshipId }: Pick<Owned, 'relationshipId'>): boolean =>
     relationshipId !== undefined && relationshipId === this.relationshipId;
 
-  readonly owns = ({ accountId, relationshipId }: Owned): boolean =>
-    this.isChosen({ relationshipId: relationshipId || this.ownerOf(accountId) });
+  /** Where he has chosen nobody, or the bank doesn't say whose an account is, it may be theirs. */
+  readonly mayOwn = ({ accountId, relationshipId }: Owned): boolean => {
+    const owner = relationshipId || this.ownerOf(accountId);
+    return !owner || !this.relationshipId || owner === this.relationshipId;
+  };
 
-  /** What lies in the account that he has used last; if nothing does, in any of theirs; or else all of it. */
+  /** What lies in the account that he has used last; if nothing does, in any of theirs. */
   theirsAmong<Item>(all: readonly Item[], accountOf: (item: Item) => Owned): readonly Item[] {
     const profile = this.store.getCustomerProfile();
-    const isInLast = (one: Item) => isSameAccount(profile, accountOf(one).accountId, this.accountId);
-    const lists = [all.filter(isInLast), all.filter((one) => this.owns(accountOf(one)))];
-    return lists.find(({ length }) => length > 0) ?? all;
+    const inLast = all.filter((one) => isSameAccount(profile, accountOf(one).accountId, this.accountId));
+    return inLast.length > 0 ? inLast : all.filter((one) => this.mayOwn(accountOf(one)));
   }
 
-  /** With which of these a room begins. */
+  /** With which of these a room begins. Where none is theirs, it is the first. */
   accountIn<Account extends Owned>(accounts: readonly Account[]): Account | undefined {
-    return proposed(this.theirsAmong(accounts, (account) => account));
+    return proposed([...this.theirsAmong(accounts, (account) => account), ...accounts]);
+  }
+
+  /** What the customer calls the account that he has used last, or all in which they hold investments. */
+  get accountName(): string {
+    const profile = this.store.getCustomerProfile();
+    const last = accountLabel(accountBy(profile, this.accountId));
+    return last || relationshipBy(profile, this.relationshipId ?? '').accountNames;
   }
 
   private ownerOf(accountId: string | undefined): string | undefined {
@@ -66,6 +78,10 @@ export class ChosenInvestor {
 
 /** For the routes of rooms, whose addresses are links. Who goes back keeps what he has chosen since. */
 export const followsInvestor: CanActivateFn = ({ queryParams }) => {
-  if (inject(Router).currentNavigation()?.trigger !== 'popstate') inject(ChosenInvestor).choose(queryParams);
+  // Portfolios call them otherwise.
+  const { accountId, selectedRelationShipId, relationshipId = selectedRelationShipId } = queryParams;
+  // The history knows nothing yet of an address to which he goes for the first time.
+  const isBack = inject(Router).currentNavigation()?.trigger === 'popstate' && inject(Location).getState();
+  if (!isBack) inject(ChosenInvestor).choose({ relationshipId, accountId });
   return true;
 };

@@ -268,7 +268,10 @@ export class BondDetailScreen {
     this.bonds.getHoldings().pipe(
       map(rsData),
       map((all) => all.filter(({ bondsDetails }) => bondsDetails.securityCode === codeIn(address))),
-      map((holdings) => sumOf(this.investor.theirsAmong(holdings, ({ account }) => account))),
+      map((all) => {
+        const theirs = this.investor.theirsAmong(all, ({ account }) => account);
+        return sumOf(theirs.length > 0 ? theirs : all);
+      }),
     ),
   );
   protected readonly day = new Loading(() => this.bonds.getDealingDay().pipe(map(rsData)));
