@@ -32,7 +32,6 @@ export interface OrderChange {
 
 /** A look at what he has ordered. */
 interface OrdersVisit {
-  accountId?: string;
   kind: OrderKind;
   /** Missing: all orders. */
   statusCodes?: readonly StockOrderStatus[];

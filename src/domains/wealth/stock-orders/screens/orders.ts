@@ -1,9 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, switchMap, tap, timer } from 'rxjs';
 import { showDay } from '#base/days';
-import { proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
 import { rsData } from '#core/calls/reply';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -12,6 +10,7 @@ import { Loading, PagedLoading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockOrdersApi } from '../../shared/stock-orders-api';
 import {
@@ -24,8 +23,9 @@ import { type OrderKind, orderStatusRules, statusOf, summaryOf } from '../placed
 import { ordersRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
-const rowOf = ({ accountId, accountName, displayAccountId }: BrokerageAccount) => ({
+const rowOf = ({ accountId, accountName, displayAccountId, relationshipId }: BrokerageAccount) => ({
   accountId,
+  relationshipId,
   label: accountName,
   note: displayAccountId,
 });
@@ -53,7 +53,7 @@ type AccountRow = ReturnType<typeof rowOf>;
                   <choice-row
                     [label]="texts.Lbl_Account"
                     [options]="all"
-                    [chosen]="accountIn(all)"
+                    [chosen]="account"
                     (chosenChange)="chooseAccount($event)"
                   />
                 </div>
@@ -125,6 +125,7 @@ export class TradeStatusComponent {
   private readonly animation = inject(AnimationService);
   private readonly accountsApi = inject(StockAccountsApi);
   private readonly ordersApi = inject(StockOrdersApi);
+  private readonly investor = inject(ChosenInvestor);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('TradeStatus200');
@@ -133,23 +134,19 @@ export class TradeStatusComponent {
   protected readonly summaryOf = summaryOf;
   protected readonly kinds: readonly OrderKind[] = ['current', 'past'];
   protected readonly visit = ordersRoad.state;
+  protected account?: AccountRow;
 
   protected readonly orders = new PagedLoading('orderDetails', (next?: string) => this.list(next));
   protected readonly accounts = new Loading(() =>
     this.accountsApi.getBrokerageEquitySettlementAccounts().pipe(
       map((reply) => rsData(reply).brokerageAccounts.map(rowOf)),
-      tap((all) => this.chooseAccount(proposed(all, ({ accountId }) => accountId === this.visit.accountId))),
+      tap((all) => this.show(this.investor.accountIn(all))),
     ),
   );
 
   constructor() {
     // Whoever goes back past the list finds no order as it was before he has changed it.
     Object.assign(this.visit, { order: undefined, change: undefined });
-    this.visit.accountId ??= inject(ActivatedRoute).snapshot.queryParamMap.get('accountId') ?? undefined;
-  }
-
-  protected accountIn(all: readonly AccountRow[]): AccountRow | undefined {
-    return all.find(({ accountId }) => accountId === this.visit.accountId);
   }
 
   protected namesOf(
@@ -163,8 +160,13 @@ export class TradeStatusComponent {
     return [statusOf(order, words), order.orderDate && showDay(order.orderDate)].filter(Boolean).join(' · ');
   }
 
-  protected chooseAccount(account?: AccountRow): void {
-    this.visit.accountId = account?.accountId;
+  protected chooseAccount(account: AccountRow): void {
+    this.investor.choose(account);
+    this.show(account);
+  }
+
+  private show(account?: AccountRow): void {
+    this.account = account;
     this.orders.again();
   }
 
@@ -189,8 +191,9 @@ export class TradeStatusComponent {
   }
 
   private list(nextStartIndex?: string): Observable<StockOrderList> {
-    const { accountId, kind, statusCodes, keyword } = this.visit;
-    if (!accountId) return EMPTY;
+    const { kind, statusCodes, keyword } = this.visit;
+    if (!this.account) return EMPTY;
+    const { accountId } = this.account;
     const wanted = { statusCodes, keyword, nextStartIndex };
     return timer(keyword ? pause : 0).pipe(
       switchMap(() =>
