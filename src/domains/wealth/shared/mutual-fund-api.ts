@@ -60,7 +60,7 @@ import type {
   SettlementAccount,
 } from './fund-records';
 import { type FundRules, offerFor } from './fund-purchase';
-import { LostFundOrder } from './lost-fund-order';
+import { LastFundOrder } from './last-fund-order';
 import { ownFirst } from './relationships';
 import content from './texts/mutualfund.en.json';
 
@@ -97,7 +97,7 @@ export interface Investing<One> {
 @Injectable({ providedIn: 'root' })
 export class MutualFundApiService extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly lostOrder = inject(LostFundOrder);
+  private readonly lastOrder = inject(LastFundOrder);
   private readonly campaign = inject(FundCampaign);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
@@ -425,6 +425,7 @@ export class MutualFundApiService extends ApiBase {
     { controlFlowId, wish }: ReviewedPurchase,
     { emailAddress, read = () => of({}) }: BuyOptions = {},
   ): Plan<BoughtFunds> {
+    this.lastOrder.note(wish);
     return this.steps
       .given({ controlFlowId, emailAddress })
       .consult(read)
@@ -439,7 +440,7 @@ export class MutualFundApiService extends ApiBase {
               )
             : this.call('mutualFund/orderConfirm', { body }).pipe(readBy(boughtIn)),
         {
-          ...this.lostOrder.endingFor({ once: wish.once?.accountId, monthly: wish.monthly?.accountId }),
+          whereToLook: 'fundOrders',
           afterwards: (bought) => {
             // He keeps it where the half that would have had it was not booked.
             const isOfferUsed =
