@@ -17,6 +17,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import type { Share } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { AssetAllocation } from '../parts/asset-allocation';
 import { FinancialReadiness } from '../parts/financial-readiness';
@@ -350,6 +351,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
 })
 export class WealthDashboard {
   private readonly funds = inject(MutualFundApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly service = inject(WealthDashboardService);
   private readonly ways = inject(RoomWays);
   private readonly analytics = inject(AnalyticsEngine);
@@ -379,7 +381,8 @@ export class WealthDashboard {
     // Whoever comes back finds what he has left.
     const isBack = () => router.currentNavigation()?.trigger === 'popstate';
     this.wayBack.wealthHome = router.url;
-    if (!isBack() && inject(AnimationService).animationDirection() !== 'backward') this.visit.begin();
+    if (!isBack() && inject(AnimationService).animationDirection() !== 'backward')
+      this.visit.tab = 'Overview';
     // A link can also name a tab while he is here: he goes on looking at the same people's investments.
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
@@ -403,12 +406,12 @@ export class WealthDashboard {
   }
 
   protected chosenIn(investors: readonly Investor[]): Investor | undefined {
-    return investors.find(({ relationshipId }) => relationshipId === this.visit.relationshipId);
+    return investors.find(this.investor.isChosen);
   }
 
-  protected chooseRelationship({ relationshipId }: Investor): void {
+  protected chooseRelationship(investor: Investor): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.relationship());
-    this.visit.relationshipId = relationshipId;
+    this.investor.choose(investor);
     this.home.again();
   }
 
