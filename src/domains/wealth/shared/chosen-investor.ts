@@ -1,9 +1,9 @@
 import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
 import { type CanActivateFn, Router } from '@angular/router';
+import { chosenInvestor } from '#base/investor';
 import { accountLabel } from '#base/text';
 import { proposed } from '#base/told';
-import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { accountBy, isSameAccount } from '#core/stores/customer-profile';
 import { relationshipBy } from './relationships';
@@ -29,18 +29,24 @@ const textIn = (value: unknown): string | undefined => (typeof value === 'string
 @Injectable({ providedIn: 'root' })
 export class ChosenInvestor {
   private readonly store = inject(AppStore);
+
   /** Missing until he has chosen. */
-  @Lasts('session') relationshipId?: string = undefined;
+  get relationshipId(): string | undefined {
+    return chosenInvestor().relationshipId;
+  }
+
   /** The one of their accounts that he has used last. */
-  @Lasts('session') accountId?: string = undefined;
+  get accountId(): string | undefined {
+    return chosenInvestor().accountId;
+  }
 
   /** Where nobody is named, his choice stays. */
   choose(named: NamedInvestor): void {
     const accountId = textIn(named.accountId);
     const relationshipId = textIn(named.relationshipId) ?? this.ownerOf(accountId);
     if (!accountId && !relationshipId) return;
-    if (accountId || relationshipId !== this.relationshipId) this.accountId = accountId;
-    this.relationshipId = relationshipId;
+    const staysTheirs = !accountId && relationshipId === this.relationshipId;
+    Object.assign(chosenInvestor(), { relationshipId, accountId: staysTheirs ? this.accountId : accountId });
   }
 
   readonly isChosen = ({ relationshipId }: Pick<Owned, 'relationshipId'>): boolean =>
@@ -77,11 +83,11 @@ export class ChosenInvestor {
 }
 
 /** For the routes of rooms, whose addresses are links. Who goes back keeps what he has chosen since. */
-export const followsInvestor: CanActivateFn = ({ queryParams }) => {
+export const followsInvestor: CanActivateFn = ({ queryParamMap: named }) => {
   // Portfolios call them otherwise.
-  const { accountId, selectedRelationShipId, relationshipId = selectedRelationShipId } = queryParams;
+  const relationshipId = named.get('relationshipId') ?? named.get('selectedRelationShipId');
   // The history knows nothing yet of an address to which he goes for the first time.
   const isBack = inject(Router).currentNavigation()?.trigger === 'popstate' && inject(Location).getState();
-  if (!isBack) inject(ChosenInvestor).choose({ relationshipId, accountId });
+  if (!isBack) inject(ChosenInvestor).choose({ relationshipId, accountId: named.get('accountId') });
   return true;
 };

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { Lasts } from '#core/session/lasts';
+import { perVisit } from '#base/session';
 import { ChosenInvestor } from './chosen-investor';
 import type { Half } from './investment-methods';
 
-/** There the customer sees what has become of an order. The phone's own home would forget for which account. */
+/** There the customer sees what has become of an order. */
 export const placedFundOrders = 'fund-orders/orders';
 
 interface Ordered extends Partial<Readonly<Record<Half, { readonly accountId: string }>>> {
@@ -14,11 +14,15 @@ interface Ordered extends Partial<Readonly<Record<Half, { readonly accountId: st
 @Injectable({ providedIn: 'root' })
 export class LastFundOrder {
   private readonly investor = inject(ChosenInvestor);
+  private readonly last = perVisit(() => ({ isPlan: false }));
+
   /** Savings plans have a list of their own. */
-  @Lasts('session') isPlan = false;
+  get isPlan(): boolean {
+    return this.last().isPlan;
+  }
 
   note({ once, monthly, relationshipId }: Ordered): void {
-    this.isPlan = !once && monthly !== undefined;
+    this.last().isPlan = !once && monthly !== undefined;
     this.investor.choose({ relationshipId, accountId: (once ?? monthly)?.accountId });
   }
 }

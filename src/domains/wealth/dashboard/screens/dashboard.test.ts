@@ -32,7 +32,7 @@ it('lists also the shares that he holds with others', async () => {
       'getStockHoldings/b': { brokerageHoldings: [share] },
     },
   });
-  TestBed.inject(ChosenInvestor).relationshipId = 'own';
+  TestBed.inject(ChosenInvestor).choose({ relationshipId: 'own' });
   const { nativeElement } = await show(HeldSharesList);
   const page = nativeElement as HTMLElement;
   await vi.waitFor(() => expect(page.textContent).toContain('Northwind'));

@@ -25,7 +25,7 @@ it('leads an investor to the risk profile of those for whom he searches, and not
   });
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
   const leadOn = vi.spyOn(TestBed.inject(WayBack), 'leadOn').mockReturnValue();
-  TestBed.inject(ChosenInvestor).relationshipId = 'joint';
+  TestBed.inject(ChosenInvestor).choose({ relationshipId: 'joint' });
   const { nativeElement } = await show(FindFunds);
   const button = () => (nativeElement as HTMLElement).querySelector<HTMLElement>('.page-message button');
   await vi.waitFor(() => expect(button()).not.toBeNull());
