@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { combineLatest, first, from, map, type Observable, switchMap } from 'rxjs';
 import { showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -41,7 +41,7 @@ import type { InvestmentOverview, Worth } from '../records';
 import { trimString } from '../relationship-label';
 import { hasInvestments, type OfferedRoom, type RoomGroup, roomGroups, RoomWays } from '../rooms';
 import { clicks, views } from '../tags';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 import { DashboardVisit, type Tab, tabIds, tabIn } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 
@@ -178,9 +178,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
               } @else if (hasSome) {
                 @if (tab !== 'Securities' || overview.securities) {
                   <investment-worth
-                    [label]="
-                      texts.Lbl_WorthOf[tab === 'Overview' && overview.isOfFunds ? 'Mutual Fund' : tab]
-                    "
+                    [label]="labelOf(tab, overview, all?.investors, texts)"
                     [worth]="worth"
                     [currencyCode]="overview.currencyCode"
                     [ring]="tab === 'Overview' ? all?.ring : undefined"
@@ -423,6 +421,20 @@ export class WealthDashboard {
       'Mutual Fund': mutualFund,
       Securities: securities ?? {},
     }[tab];
+  }
+
+  /** Where he also invests with others, the sum isn't of all that he has. */
+  protected labelOf(
+    tab: Tab,
+    { isOfFunds }: InvestmentOverview,
+    investors: readonly Investor[] = [],
+    { Lbl_WorthOf, Lbl_Relationship }: Texts['WealthDashboard_200'],
+  ): string {
+    if (tab !== 'Overview') return Lbl_WorthOf[tab];
+    if (isOfFunds) return Lbl_WorthOf['Mutual Fund'];
+    return investors.length > 1
+      ? joined(' ', Lbl_Relationship, this.chosenIn(investors)?.label)
+      : Lbl_WorthOf.Overview;
   }
 
   /** None where a part of the whole isn't known. */
