@@ -130,9 +130,9 @@ it('buys for those whom the bond suits, and finds an order whose answer got lost
   await read('You told us that you need your money before this bond is paid back.', dialog());
   await lookAtBothSizes('unsuited');
   await answer('Back');
+  // For whom he buys stays as he has said it.
   await openScreen('ebonds/ebonds-100?securityCode=FERN27');
   await press('Buy');
-  await tapRow(/Held together/);
   await press('Review order');
   await title('Check and confirm').waitFor();
   await readAll();

@@ -119,7 +119,8 @@ it('hears that he needs his money before his savings plan ends', async () => {
   await tapRow(/^Jordan Ashby and partner/);
   await page.evaluate("openDeeplink('LUMORA_FUNDBUY', { fundCode: 'USMM' })");
   await read('US Dollar Money Market Fund');
-  expect(await button('Continue').isDisabled()).toBe(true);
+  // For another fund, too, he buys with his partner until he says otherwise.
+  expect(await button('Continue').isEnabled()).toBe(true);
   await tapRow(ownAccount);
   await press('Continue');
   await say('How you invest', 'Every month');

@@ -24,6 +24,7 @@ class Session {
   private stage: Exclude<SessionState, 'signOffUnheard'> = 'visitor';
   private current = new Scope();
   private customerId?: string;
+  private stay: { readonly scope: Scope; readonly customerId?: string } = { scope: new Scope() };
   private telling?: Promise<void>;
   private readonly signOns = new Listeners<string | undefined>();
   private readonly ends = new Listeners<SessionEnd>();
@@ -42,6 +43,11 @@ class Session {
     return this.current;
   }
 
+  /** Owns what the customer finds again after the phone's own screens. They end the session here, not his visit. */
+  get visit(): Scope {
+    return this.stay.scope;
+  }
+
   /** The bank wants more before it lets the customer in. */
   beginSignOn(): void {
     this.stage = 'signingOn';
@@ -51,6 +57,7 @@ class Session {
   signOn(customerId?: string): void {
     this.stage = 'customer';
     this.customerId = customerId ?? this.customerId;
+    if (this.stay.customerId !== this.customerId) this.endVisit();
     this.signOns.tell(this.customerId);
   }
 
@@ -74,10 +81,18 @@ class Session {
     const wasIn = this.stage === 'customer';
     this.stage = 'visitor';
     this.customerId = undefined;
+    if (end.reason !== 'takenOver') this.endVisit();
     this.current = new Scope();
     ended.end();
     // Whoever was in has accounts on the screen, which have to go.
     this.ends.tell(wasIn && end.reason === 'abandoned' ? { ...end, reason: 'signOff' } : end);
+  }
+
+  /** Also where the bank knows nobody any longer: he has signed off in the phone's own screens. */
+  endVisit(): void {
+    const ended = this.stay;
+    this.stay = { scope: new Scope(), customerId: this.customerId };
+    ended.scope.end();
   }
 
   /**
@@ -111,3 +126,7 @@ export const session = oncePerPage('session', () => new Session());
 /** Where a customer's state lives: made when it is first read, and made anew for whoever comes after him. */
 export const perSession = <State extends object>(make: (scope: Scope) => State): (() => State) =>
   scoped(() => session.scope, make);
+
+/** The same for what he finds again when he comes back from the phone's own screens. */
+export const perVisit = <State extends object>(make: (scope: Scope) => State): (() => State) =>
+  scoped(() => session.visit, make);

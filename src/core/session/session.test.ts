@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { concat, of, Subject } from 'rxjs';
 import { expect, it, vi } from 'vitest';
-import { session } from '#base/session';
+import { perVisit, session } from '#base/session';
 import { during } from './during';
 import { Lasts } from './lasts';
 import { Road } from './road';
@@ -19,6 +19,21 @@ it('gives the next customer the first value of a field that lasts for a session'
   expect([service.card, new Service().card]).toEqual(['4242', 'none']);
   endSession();
   expect([service.card, service.locale]).toEqual(['none', 'pl']);
+});
+
+it('keeps what lasts for a visit over the phone’s own screens, for nobody but him', () => {
+  const kept = perVisit(() => ({ card: 'none' }));
+  const leaveFor = (customerId: string) => {
+    session.end({ reason: 'takenOver', by: 'container' });
+    session.signOn(customerId);
+    return kept().card;
+  };
+  session.signOn('his');
+  kept().card = '4242';
+  expect([leaveFor('his'), leaveFor('hers'), leaveFor('his')]).toEqual(['4242', 'none', 'none']);
+  kept().card = '4242';
+  endSession();
+  expect(kept().card).toBe('none');
 });
 
 it('lets a stream fall silent with its scope, and what waits behind it never begin', () => {

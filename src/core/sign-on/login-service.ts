@@ -248,7 +248,10 @@ export class LoginService {
   /** Whether the customer is signed on. */
   private take(reply: SignOnReply): boolean {
     const profile = customerIn(reply);
-    if (!profile) return false;
+    if (!profile) {
+      session.endVisit();
+      return false;
+    }
     session.signOn(profile.customerID);
     this.common.isHostDown = isYes(reply.isHostDown);
     this.store._setCustomerProfile(profile);

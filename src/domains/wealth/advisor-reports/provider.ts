@@ -32,6 +32,7 @@ import {
   sortDates,
   type Span,
 } from './advisor-reports';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { datesText, errorText, listText, newText, noticeText } from './texts';
 
 declare module '#core/stores/global-config' {
@@ -69,6 +70,7 @@ interface Visit {
 
 /** What advisers report of the customer's portfolios, and new reports for the days that he chooses. */
 export class AdvisorReportFdm extends LumoraProviderBase {
+  private readonly investor = inject(ChosenInvestor);
   private readonly reports = inject(AdvisorReports);
   private readonly phone = inject(BridgeService);
   private readonly text = this.texts(listText);
@@ -80,8 +82,9 @@ export class AdvisorReportFdm extends LumoraProviderBase {
   private readonly refreshes = new Subject<void>();
   private knowsReports = false;
 
-  arrive({ params: { relationshipId } }: Entry) {
-    this.visit.begin({ relationshipId: typeof relationshipId === 'string' ? relationshipId : undefined });
+  arrive({ params }: Entry) {
+    this.investor.choose(params);
+    this.visit.begin({ relationshipId: this.investor.relationshipId });
     return this.knowsReports ? 'known' : 'new';
   }
 

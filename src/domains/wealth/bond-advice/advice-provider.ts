@@ -14,7 +14,7 @@ import { BondPapers, BondReviews, termsKey, warningsOf } from '../bond-detail/pu
 import { statusOf } from '../bond-orders/public';
 import { answerOf, questionOf, questionsIn } from '../bonds/public';
 import { showBondDay } from '../shared/bond-days';
-import { EbondsApiService } from '../shared/ebonds-api';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { isEdited, isReviewed, type Lack, type Obstacle, obstacleTo, settlementsOf } from './advice';
 import { AdvisedBonds } from './advised-bonds';
@@ -42,7 +42,7 @@ declare module '#core/stores/global-config' {
 export class EBondsFdm extends LumoraProviderBase {
   private readonly managerChat = inject(ManagerChat);
   private readonly advised = inject(AdvisedBonds);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly papers = inject(BondPapers);
   private readonly reviews = inject(BondReviews);
   private readonly features = inject(FeatureLinks);
@@ -281,7 +281,7 @@ export class EBondsFdm extends LumoraProviderBase {
     const { heeded: validationWarnings, hasAgreed: termsAndConditionAgreementFlag } = this.road.state;
     const approval = { controlFlowId, validationWarnings, termsAndConditionAgreementFlag };
     const plan = this.advised.approve(approval, this.text.Txt_LookForApproved);
-    this.bonds.lastAccountId = this.placedIn().accountId;
+    this.investor.choose(this.placedIn());
     return this.decide(plan, 'received', (why) =>
       why instanceof StepUpDenied ? 'denied' : this.refuse(why),
     );

@@ -11,6 +11,7 @@ import { AppStore } from '#core/stores/app-store';
 import { kindOf, lastTried } from '../bond-detail/public';
 import { accountRow, type Payer } from '../shared/account-row';
 import type { BondDocument, BondRecord, ReviewedBondOrder } from '../shared/bond-records';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { EbondsApiService } from '../shared/ebonds-api';
 import type { FundAccount } from '../shared/fund-records';
 import { ownFirst } from '../shared/relationships';
@@ -42,6 +43,7 @@ const sameAs =
 @Injectable({ providedIn: 'root' })
 export class BondPurchases {
   private readonly bonds = inject(EbondsApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly messages = inject(MessagesApi);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
@@ -141,7 +143,7 @@ export class BondPurchases {
     const { order } = this;
     if (!order.bond) this.beginAnew(bond);
     order.bond = bond;
-    order.account = proposed(accounts, sameAs(order.account));
+    order.account = accounts.find(sameAs(order.account)) ?? this.investor.accountIn(accounts);
     order.settlementAccount = proposed(payers, sameAs(order.settlementAccount));
     if (!days.includes(order.goodTillDate)) order.goodTillDate = days.at(-1) ?? '';
   }

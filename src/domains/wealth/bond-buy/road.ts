@@ -4,11 +4,12 @@ import type { Day } from '#base/days';
 import { onlyOne } from '#base/told';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
-import { chosenInvestor, needsInvestor } from '../bonds/public';
+import { needsInvestor } from '../bonds/public';
 import type { Payer } from '../shared/account-row';
 import { investorAsides } from '../shared/asides';
 import type { BondAmounts } from '../shared/bond-limits';
 import type { BondOrderPlaced, BondRecord, ReviewedBondOrder } from '../shared/bond-records';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import type { FundAccount, LinkableAccount } from '../shared/fund-records';
 import type { OpenedAccount } from './bond-accounts';
 
@@ -104,7 +105,7 @@ export const begin: CanActivateFn = (route, target) => {
   if (known.purchase.isSpent || isInVain || known.securityCode !== securityCode) bondPurchaseRoad.end();
   const order = Object.assign(bondPurchaseRoad.state, { securityCode });
   const isKnown = needsInvestor(route, target);
-  order.relationshipId = chosenInvestor()?.relationshipId;
+  order.relationshipId = inject(ChosenInvestor).relationshipId;
   return isKnown;
 };
 

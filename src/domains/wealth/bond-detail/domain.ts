@@ -1,5 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+import { followsInvestor } from '../shared/chosen-investor';
 import { calculationRoad, isCalculated } from './road';
 
 /** Investors see what a bond promises and what is special about it, try out an order, and watch, buy or sell it. */
@@ -8,7 +9,7 @@ export const bondDetail = defineDomain({
   routes: [
     {
       path: 'ebonds/ebonds-100',
-      canActivate: [signedOn, calculationRoad.step()],
+      canActivate: [signedOn, followsInvestor, calculationRoad.step()],
       loadComponent: () => import('./screens/bond').then((screen) => screen.BondDetailScreen),
     },
     {

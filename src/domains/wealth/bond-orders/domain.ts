@@ -1,6 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { calculationRoad } from '../bond-detail/public';
+import { followsInvestor } from '../shared/chosen-investor';
 import { isChanging, showsOrder } from '../shared/placed-order';
 import { beginOrders, beginSale, bondOrdersRoad, bondSaleRoad, isReviewed, isSaleReviewed } from './road';
 
@@ -16,7 +17,7 @@ export const bondOrders = defineDomain({
     {
       path: 'ebonds/ebonds-input-sell',
       data: { link: 'EBONDS-INPUT-SELL' },
-      canActivate: [signedOn, bondSaleRoad.step(), beginSale],
+      canActivate: [signedOn, followsInvestor, bondSaleRoad.step(), beginSale],
       loadComponent: () => import('./screens/sell').then((screen) => screen.BondSellInputScreen),
     },
     {
@@ -32,7 +33,7 @@ export const bondOrders = defineDomain({
     {
       path: 'ebonds/ebonds-order-status',
       data: { link: 'EBONDS' },
-      canActivate: [signedOn, bondOrdersRoad.step(), beginOrders],
+      canActivate: [signedOn, followsInvestor, bondOrdersRoad.step(), beginOrders],
       loadComponent: () => import('./screens/orders').then((screen) => screen.BondOrderStatusScreen),
     },
     {

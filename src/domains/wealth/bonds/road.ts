@@ -4,6 +4,7 @@ import { lookUp } from '#base/words';
 import { Road } from '#core/session/road';
 import { investorAsides } from '../shared/asides';
 import type { BondRelationship } from '../shared/bond-records';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import type { Hindrance } from '../shared/hindrances';
 import type { BondSearch, Category, Choices } from './search';
 
@@ -25,8 +26,8 @@ export const steps = {
 
 /** One look around among the bank's bonds. */
 interface BondVisit {
-  /** For whom he looks around. */
-  relationship?: BondRelationship;
+  /** The bank has let them invest in bonds. */
+  admitted?: BondRelationship;
   /** The code of the bond that he has chosen last from the bank's own choice. */
   topPick?: string;
   /** He has opened the bond from his watchlist. */
@@ -66,14 +67,15 @@ const codes = { NO_RISK_PROFILE: undefined, RISK_PROFILE_EXPIRED: undefined };
 export const reasonOf = ({ errorMessage }: Pick<BondRelationship, 'errorMessage'>): string | undefined =>
   lookUp(codes, errorMessage, errorMessage);
 
+export const isAdmitted = ({ isChosen }: ChosenInvestor): boolean => isChosen(bondRoad.state.admitted ?? {});
+
 /**
  * For a route that needs to know who invests. Whoever has not said so is asked first, and then comes back to the same
- * address.
+ * address. So does whoever has said it elsewhere, once the bank has nothing against it.
  */
 export const needsInvestor: CanActivateFn = (route, target) => {
   void enter(route, target);
-  const { relationship } = bondRoad.state;
-  if (relationship && !obstacleOf(relationship)) return true;
+  if (isAdmitted(inject(ChosenInvestor))) return true;
   return inject(Router).createUrlTree([steps.relationship], { queryParams: { heading: target.url } });
 };
 
@@ -95,20 +97,5 @@ export function searchFor(category: Category): string {
 export const headingIn = (address: string | null): string | undefined =>
   address?.startsWith(others) ? address : undefined;
 
-/** For whom the customer looks around, with the profile and the accounts that the bank has told then. */
-export const chosenInvestor = (): BondRelationship | undefined => bondRoad.state.relationship;
-
-/** Whom the customer has chosen of these, as the bank knows them now: their risk profile may have changed since. */
-export function chosenAmong(investors: readonly BondRelationship[]): BondRelationship | undefined {
-  const chosen = investors.find(({ relationshipId }) => relationshipId === chosenInvestor()?.relationshipId);
-  if (chosen) bondRoad.state.relationship = chosen;
-  return chosen;
-}
-
 /** Whether the bank has led him to this bond. */
 export const isFromTopPicks = (securityCode: string): boolean => bondRoad.state.topPick === securityCode;
-
-/** He is asked again as soon as it matters. */
-export function forgetInvestor(): void {
-  bondRoad.state.relationship = undefined;
-}

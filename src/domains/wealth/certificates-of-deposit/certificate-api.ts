@@ -42,8 +42,6 @@ export class CertificateDepositApiService extends ApiBase {
   private readonly messages = inject(MessagesApi);
   private readonly steps = inject(Steps);
   @Lasts('session') private hasNotified = false;
-  /** For which the customer has ordered last: there he looks for it. */
-  @Lasts('session') lastAccountId?: string = undefined;
 
   /** Those that these people can order. */
   checkAccountStatus(relationshipId: string): Observable<readonly OfferedCertificate[]> {

@@ -1,5 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+import { followsInvestor } from '../shared/chosen-investor';
 import { begin, certificateRoad, needs, steps } from './road';
 
 /** Investors lend money to banks for a fixed time: they order certificates of deposit, and see what they hold. */
@@ -9,7 +10,7 @@ export const certificatesOfDeposit = defineDomain({
     {
       path: 'certificates-deposit/deposit-list',
       data: { link: 'CERTIFICATESDEPOSIT' },
-      canActivate: [signedOn, certificateRoad.step()],
+      canActivate: [signedOn, followsInvestor, certificateRoad.step()],
       loadComponent: () => import('./screens/certificates').then((screen) => screen.Certificates),
     },
     {
@@ -19,7 +20,7 @@ export const certificatesOfDeposit = defineDomain({
     },
     {
       path: 'certificates-deposit/holding-detail',
-      canActivate: [signedOn, certificateRoad.step()],
+      canActivate: [signedOn, followsInvestor, certificateRoad.step()],
       loadComponent: () => import('./screens/holding').then((screen) => screen.CertificateHoldingDetail),
     },
     {

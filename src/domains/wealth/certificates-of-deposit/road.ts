@@ -79,8 +79,6 @@ const newOrder = (scope: Scope, address = convertToParamMap({})): CertificatePur
 interface Visit {
   /** He looks at his own certificates, and not at those on offer. */
   isAtHoldings: boolean;
-  /** The account whose certificates he looks at. */
-  accountId?: string;
   /** The one with which he has come. */
   offer?: CertificateOffer;
   /** As the address of his first screen names it. */

@@ -9,7 +9,9 @@ import type { HeaderView } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { NativeEntry } from '../shared/native-entry';
+import { ownFirst } from '../shared/relationships';
 import { CurrencyProvider, lacksRate } from './currency-provider';
 import { CurrencyTrades } from './currency-trades';
 import type { Amounts, OrderPlaced, Price, Side, TradingAccount } from './records';
@@ -22,6 +24,7 @@ export class FxTradingFdm extends CurrencyProvider {
   private readonly trades = inject(CurrencyTrades);
   private readonly road = inject(TradeRoad);
   private readonly entry = inject(NativeEntry);
+  private readonly investor = inject(ChosenInvestor);
   private readonly text = this.texts(tradeText);
   private readonly futureText = this.texts(futureText);
   private readonly buySellText = this.texts(buySellText);
@@ -35,8 +38,9 @@ export class FxTradingFdm extends CurrencyProvider {
   /** Whoever comes for a currency in which he has no account can open one. */
   private begin(isLater: boolean, params: LinkParameters) {
     return this.load(this.trades.getTradingTerms(), {
-      ok: ({ accounts, currencies }) => {
-        if (accounts.length === 0) return 'none';
+      ok: ({ accounts: all, currencies }) => {
+        if (all.length === 0) return 'none';
+        const accounts = ownFirst(all, this.profile, this.investor.relationshipId);
         const wanted = pairIn(params);
         const pair = wanted ?? usualPair(accounts, this.appUtils.getLocalCurrency());
         const { from, to } = accountsFor(pair, accounts, params['accountId']);

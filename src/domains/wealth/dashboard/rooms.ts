@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, firstValueFrom, map, type Observable, of } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { FeatureLinks } from '#business/feature-links';
 import { LinkTargets } from '#core/app/link-targets';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
@@ -11,18 +11,6 @@ import { InterdictService } from '#core/step-up/interdict-service';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
-import type { Holdings } from './records';
-import { DashboardVisit, tabs } from './visit';
-import { WealthDashboardService } from './wealth-dashboard-service';
-
-/** The account in which the people whose investments he looks at hold something. */
-const accountWith = {
-  funds: ({ holdingsDetails }: Holdings) => holdingsDetails?.find((fund) => !fund.isMoneyMarket)?.accountId,
-  moneyMarket: ({ holdingsDetails }: Holdings) =>
-    holdingsDetails?.find((fund) => fund.isMoneyMarket)?.accountId,
-  bonds: ({ bondDetails }: Holdings) => bondDetails?.find((bond) => !bond.isCertificate)?.accountId,
-  shares: () => undefined,
-} as const;
 
 /** Something that investors can do. Its words stand in the texts, under the same id. */
 interface Room {
@@ -30,10 +18,6 @@ interface Room {
   /** Investors are led there from the day on which a domain brings this link, where the market has it. */
   readonly link: string;
   readonly params?: LinkParameters;
-  /** The parameter that names the people whose investments he looks at. */
-  readonly relationshipAs?: string;
-  /** It begins with an account: with theirs, where these lie. */
-  readonly beginsWith?: keyof typeof accountWith;
   readonly isFor?: (profile: CustomerProfile) => boolean;
   /** Whoever looks after the customer has to be there. */
   readonly needsManager?: true;
@@ -57,70 +41,34 @@ export const hasInvestments = (profile: CustomerProfile): boolean =>
 /** By group, in the order in which the customer reads them. */
 export const rooms = {
   funds: {
-    findFund: { icon: 'search', link: 'KRQMUTUALFUNDSEARCH', relationshipAs: 'relationshipId' },
-    buyFund: {
-      icon: 'cash',
-      link: 'MUTUALFUND',
-      relationshipAs: 'relationshipId',
-      proof: 'wdBuyMutualFunds',
-    },
-    buyPortfolio: {
-      icon: 'offer',
-      link: 'KRQ-MUTUAL-FUND-PORTFOLIO-INTRO',
-      relationshipAs: 'relationshipId',
-    },
+    findFund: { icon: 'search', link: 'KRQMUTUALFUNDSEARCH' },
+    buyFund: { icon: 'cash', link: 'MUTUALFUND', proof: 'wdBuyMutualFunds' },
+    buyPortfolio: { icon: 'offer', link: 'KRQ-MUTUAL-FUND-PORTFOLIO-INTRO' },
     exploreFunds: {
       icon: 'info',
       link: 'LVQ_EMF2_LANDING_100',
       params: { requestFrom: 'krqWealthDashboardMF' },
-      relationshipAs: 'relationshipId',
     },
-    sellFund: {
-      icon: 'wallet',
-      link: 'MUTUALFUNDSELL',
-      relationshipAs: 'relationshipId',
-      beginsWith: 'funds',
-    },
+    sellFund: { icon: 'wallet', link: 'MUTUALFUNDSELL' },
     switchFund: { icon: 'transfer', link: 'LUMORA_FUNDHOLDINGS' },
     savingsPlans: { icon: 'calendar', link: 'VIEWRSP' },
     fundWatchlists: { icon: 'star', link: 'LUMORA_FUNDWATCHLISTS' },
-    fundOrders: {
-      icon: 'document',
-      link: 'MUTUALFUNDORDERS',
-      relationshipAs: 'relationshipId',
-      proof: 'wdOrderDetails',
-    },
+    fundOrders: { icon: 'document', link: 'MUTUALFUNDORDERS', proof: 'wdOrderDetails' },
     fundAccount: { icon: 'account', link: 'MFACCOUNTINFO', proof: 'wdAccountInformation' },
   },
   moneyMarket: {
-    buyMoneyMarket: {
-      icon: 'cash',
-      link: 'COFFREL',
-      relationshipAs: 'relationshipId',
-      proof: 'wdBuyCoffrel',
-    },
+    buyMoneyMarket: { icon: 'cash', link: 'COFFREL', proof: 'wdBuyCoffrel' },
     saveInMoneyMarket: { icon: 'calendar', link: 'LUMORA_MONEYMARKET' },
-    sellMoneyMarket: {
-      icon: 'wallet',
-      link: 'CoffrelSELL',
-      relationshipAs: 'relationshipId',
-      beginsWith: 'moneyMarket',
-    },
+    sellMoneyMarket: { icon: 'wallet', link: 'CoffrelSELL' },
     moneyMarketOrders: {
       icon: 'document',
       link: 'MUTUALFUNDORDERS',
       params: { investmentType: 'MONEY_MARKET' },
-      relationshipAs: 'relationshipId',
       proof: 'wdOrderDetails',
     },
   },
   shares: {
-    tradeShares: {
-      icon: 'transfer',
-      link: 'TRADENOW',
-      beginsWith: 'shares',
-      proof: 'wdTradeSecurities',
-    },
+    tradeShares: { icon: 'transfer', link: 'TRADENOW', proof: 'wdTradeSecurities' },
     findEtf: { icon: 'search', link: 'ETFSCREENER' },
     shareOrders: { icon: 'document', link: 'TRADESTATUS', proof: 'wdOrderDetails' },
     shareWatchlists: { icon: 'star', link: 'WATCHLIST' },
@@ -145,8 +93,8 @@ export const rooms = {
   },
   bonds: {
     findBond: { icon: 'search', link: 'EBONDSINTRO' },
-    sellBond: { icon: 'wallet', link: 'EBONDS-INPUT-SELL', beginsWith: 'bonds' },
-    bondOrders: { icon: 'document', link: 'EBONDS', beginsWith: 'bonds' },
+    sellBond: { icon: 'wallet', link: 'EBONDS-INPUT-SELL' },
+    bondOrders: { icon: 'document', link: 'EBONDS' },
     bondWatchlist: { icon: 'star', link: 'EBONDSWATCHLIST' },
     bondAdvice: { icon: 'offer', link: 'LUMORA_EBONDS_ADVISORY' },
     bondActions: {
@@ -158,11 +106,7 @@ export const rooms = {
     certificates: { icon: 'calendar', link: 'CERTIFICATESDEPOSIT' },
   },
   deposits: {
-    openDeposit: {
-      icon: 'calendar',
-      link: 'LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING',
-      proof: 'wdTimeDeposit',
-    },
+    openDeposit: { icon: 'calendar', link: 'LUMORA_KTREFRESH_TIME_DEPOSIT_BOOKING', proof: 'wdTimeDeposit' },
     manageDeposits: { icon: 'settings', link: 'LUMORA_KTREFRESH_TIME_DEPOSIT_MANAGE' },
     depositNewMoney: { icon: 'offer', link: 'LUMORA_KTREFRESH_CERTIFICATE_OF_DEPOSIT_MANAGE' },
     dualCurrency: {
@@ -182,17 +126,8 @@ export const rooms = {
     wealthAnalysis: { icon: 'info', link: 'WEALTHANALYSIS' },
     portfolioFinance: { icon: 'cash', link: 'PORTFOLIOFINANCE' },
     investmentAccounts: { icon: 'account', link: 'LUMORA_INVESTMENTS' },
-    statementHighlights: {
-      icon: 'document',
-      link: 'LUMORA_WEALTH_STATEMENTS',
-      relationshipAs: 'relationShipId',
-    },
-    adviserReports: {
-      icon: 'document',
-      link: 'LUMORA_FHWREPORT',
-      relationshipAs: 'relationshipId',
-      isFor: hasInvestments,
-    },
+    statementHighlights: { icon: 'document', link: 'LUMORA_WEALTH_STATEMENTS' },
+    adviserReports: { icon: 'document', link: 'LUMORA_FHWREPORT', isFor: hasInvestments },
     meetManager: { icon: 'calendar', link: 'RMAPPOINTMENT', isFor: hasRelationshipManager },
     askManager: { icon: 'help', link: 'CHATTERMS', needsManager: true },
   },
@@ -228,8 +163,6 @@ export class RoomWays {
   private readonly interdict = inject(InterdictService);
   private readonly utils = inject(AppUtils);
   private readonly store = inject(AppStore);
-  private readonly visit = inject(DashboardVisit);
-  private readonly service = inject(WealthDashboardService);
 
   async has(link: string): Promise<boolean> {
     return (await this.features.offered([link])).has(link);
@@ -245,16 +178,8 @@ export class RoomWays {
     return all.filter(({ link }) => links.has(link));
   }
 
-  open({ link, params, relationshipAs, beginsWith, proof }: Omit<Room, 'icon'>): void {
-    const { relationshipId } = this.visit;
-    const follow = () =>
-      this.accountFor(beginsWith).subscribe((accountId) =>
-        this.follow(link, {
-          ...(accountId && { accountId }),
-          ...params,
-          ...(relationshipAs && relationshipId && { [relationshipAs]: relationshipId }),
-        }),
-      );
+  open({ link, params = {}, proof }: Omit<Room, 'icon'>): void {
+    const follow = () => this.follow(link, params);
     if (proof) this.prove(proof, follow);
     else follow();
   }
@@ -272,23 +197,6 @@ export class RoomWays {
       Object.entries(params).map(([name, value]) => [name, String(value)]),
     ).toString();
     this.wayBack.leadOn(query ? `${address}?${query}` : address);
-  }
-
-  /** The tab has asked for what they hold already. Of bonds, the bank may say nothing there, and of shares it does not. */
-  private accountFor(kind?: keyof typeof accountWith): Observable<string | undefined> {
-    const { relationshipId, tab } = this.visit;
-    if (!kind || !relationshipId) return of(undefined);
-    return this.service.holdings(relationshipId, tabs[tab].assetType).pipe(
-      map(accountWith[kind]),
-      catchError(() => of(undefined)),
-      map(
-        (accountId) =>
-          accountId ??
-          (kind === 'funds' || kind === 'moneyMarket'
-            ? this.visit.fundAccountOf(relationshipId)
-            : this.visit.accountOf(relationshipId)),
-      ),
-    );
   }
 
   private follow(link: string, params: LinkParameters): void {

@@ -4,6 +4,7 @@ import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import type { FundRelationship } from '../shared/fund-records';
 import type { AssetType } from './records';
 
@@ -37,9 +38,9 @@ const usuallyListed = 8;
 @Injectable({ providedIn: 'root' })
 export class DashboardVisit {
   private readonly common = inject(CommonService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly store = inject(AppStore);
   @Lasts('session') tab: Tab = 'Overview';
-  @Lasts('session') relationshipId = '';
   /** He has read that he can look at what he holds with others. */
   @Lasts('session') knowsRelationships = false;
   /** These people have an account for funds, unless the bank has said otherwise. */
@@ -68,9 +69,9 @@ export class DashboardVisit {
     return Number(this.common.getFeatureRuleByKey(rule)) || usuallyListed;
   }
 
-  begin(): void {
-    this.tab = 'Overview';
-    this.relationshipId = '';
+  /** Those at whose investments he looks. Without the list of them, nobody knows yet. */
+  get relationshipId(): string {
+    return this.investor.relationshipId ?? '';
   }
 
   get canChoose(): boolean {
@@ -94,11 +95,8 @@ export class DashboardVisit {
 
   /** The one that he has chosen, where he may choose; else the first. */
   relationshipIn(all: readonly FundRelationship[]): FundRelationship | undefined {
-    const relationship = proposed(
-      all,
-      ({ relationshipId }) => this.canChoose && relationshipId === this.relationshipId,
-    );
-    this.relationshipId = relationship?.relationshipId ?? '';
+    const relationship = proposed(all, (one) => this.canChoose && this.investor.isChosen(one));
+    this.investor.choose(relationship ?? {});
     this.relationships = all;
     const { mfAccount = [], rspAccount = [] } = relationship ?? {};
     const accounts = this.rules?.isRSPAccountSupported ? [...mfAccount, ...rspAccount] : mfAccount;

@@ -1,5 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+import { followsInvestor } from '../shared/chosen-investor';
 import { fundPurchaseRoad, hasFund, isReviewed, takeSelectedFund } from './road';
 
 const amounts = {
@@ -24,7 +25,7 @@ export const fundBuy = defineDomain({
       data: { link: 'MUTUALFUND' },
       // A link with another fund may come while the page shows.
       runGuardsAndResolvers: 'paramsOrQueryParamsChange',
-      canActivate: [signedOn, fundPurchaseRoad.step(), takeSelectedFund],
+      canActivate: [signedOn, followsInvestor, fundPurchaseRoad.step(), takeSelectedFund],
       loadComponent: () =>
         import('./screens/choose-relationship').then((screen) => screen.ChooseFundRelationship),
     },

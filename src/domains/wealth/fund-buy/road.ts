@@ -6,6 +6,7 @@ import type { CallFailure } from '#core/calls/failure';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { CommonService } from '#core/market/common-service';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { takeChallenge } from '../shared/first-investment';
 import type { PricedFund, SettlementAccount } from '../shared/fund-records';
 import type { PricedOrder } from '../shared/fund-purchase';
@@ -60,9 +61,7 @@ export interface FundOrder extends PricedOrder<PricedFund> {
   /** Address by which he has begun: it may name a fund that he has found nowhere, such as one that he holds. */
   begunAt?: string;
   selectedFund?: SelectedFund;
-  /** Who holds the fund of which he buys more, as the address names them. */
-  holderId?: string;
-  /** In which of their accounts. */
+  /** He holds some of the fund already, in this account. */
   heldIn?: string;
   /** Of the funds that the bank has selected for him, he looks at all. */
   showsAlternatives?: boolean;
@@ -124,19 +123,17 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }, { url: begunA
   takeChallenge(queryParamMap);
   const router = inject(Router);
   const choice = choiceIn(queryParamMap);
-  const holderId = queryParamMap.get('relationshipId') ?? undefined;
   const heldIn = queryParamMap.get('accountId') ?? undefined;
   const known = fundPurchaseRoad.state;
   const isOther =
     known.selectedFund?.fundCode !== choice?.selectedFund?.fundCode ||
     // He can hold the same fund alone and with others, and in several accounts.
-    (holderId && holderId !== known.holderId) ||
+    (known.relationship && !inject(ChosenInvestor).isChosen(known.relationship)) ||
     (heldIn && heldIn !== known.heldIn);
   if (!isOpen(known) || isOther) fundPurchaseRoad.end();
   const order = Object.assign(fundPurchaseRoad.state, {
     selectedFund: undefined,
     entryPoint: undefined,
-    holderId,
     heldIn,
     begunAt,
     ...choice,

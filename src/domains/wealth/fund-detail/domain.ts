@@ -1,6 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { type FundOrder, fundPurchaseRoad } from '../fund-buy/public';
+import { followsInvestor } from '../shared/chosen-investor';
 
 const isChoosing = ({ relationship, purchase }: FundOrder) => relationship && !purchase.isSpent;
 
@@ -22,13 +23,13 @@ export const fundDetail = defineDomain({
     },
     {
       path: 'mutual-fund/mf-trade-350',
-      canActivate: [signedOn],
+      canActivate: [signedOn, followsInvestor],
       loadComponent: () => import('./screens/fund').then((screen) => screen.FundDetailComponent),
     },
     {
       path: 'mutual-fund/mf-trade-350-krq',
       data: { isKrq: true },
-      canActivate: [signedOn],
+      canActivate: [signedOn, followsInvestor],
       loadComponent: () => import('./screens/fund-in-short').then((screen) => screen.FundDetailKrqComponent),
     },
   ],

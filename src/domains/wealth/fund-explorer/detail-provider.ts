@@ -80,7 +80,6 @@ export class FundPageFdm extends LumoraProviderBase {
   /** Of a link, or of the list in which he has tapped a fund. Whoever tries again means the same one. */
   initMFDetailDeeplink({ params }: Entry) {
     const named = fundIn(params);
-    const { relationshipId } = params;
     // Back from his risk profile, he looks at it for the same people.
     const isBack = this.visit.resume();
     if (isBack && named && named.fundCode !== this.visit.state.asked?.fundCode) this.visit.begin();
@@ -95,11 +94,8 @@ export class FundPageFdm extends LumoraProviderBase {
         isFromTQ: String(params['enterFromTQ']) === 'true',
         heldIn: heldIn(params),
       }),
-      // What he holds is theirs.
-      ...(Boolean(params['HOLDINGS_ENTRANCE']) && {
-        relationshipId: typeof relationshipId === 'string' ? relationshipId : undefined,
-      }),
     });
+    this.visit.chooseInvestor(params);
     return forkJoin([
       this.load(this.funds.getFundDetail(asked.fundCode, asked.isinCode), {
         ok: (fund) => this.visit.set({ fund }),
@@ -319,8 +315,8 @@ export class FundPageFdm extends LumoraProviderBase {
   clickBuyFund() {
     if (this.visit.state.isForSwitch) return 'switch' as const;
     const { fundCode, isinCode } = this.visit.need('fund');
-    const { relationshipId, isFromTQ: enterFromTQ, heldIn: accountId } = this.visit.state;
-    const args = { fundCode, isinCode, relationshipId, enterFromTQ };
+    const { isFromTQ: enterFromTQ, heldIn: accountId } = this.visit.state;
+    const args = { fundCode, isinCode, enterFromTQ };
     return accountId
       ? ({ key: 'FROM_HOLDING', args: { ...args, HOLDINGS_ENTRANCE: 'DETAIL', accountId } } as const)
       : ({ key: 'buy', args } as const);

@@ -101,12 +101,12 @@ export class FundLandingFdm extends LumoraProviderBase {
 
   /** A dashboard may name the investor. Whoever tries again means the same one. */
   arrive({ params }: Entry) {
-    const { relationshipId, wantsWatchlists, HOLDINGS_ENTRANCE: entrance } = params;
+    const { wantsWatchlists, HOLDINGS_ENTRANCE: entrance } = params;
     // What the phone shows of his investments leads here, too, for more of a fund.
     if (entrance === 'BUY' && fundIn(params)) return { key: 'BUY_TRADE', args: params } as const;
     const { start } = this.visit;
     if (start !== 'LvqEMF2') return start;
-    if (typeof relationshipId === 'string') this.visit.set({ relationshipId });
+    this.visit.chooseInvestor(params);
     this.road.begin({
       hasSeenNotice: this.road.state.hasSeenNotice,
       hasSeenVersion: this.road.state.hasSeenVersion,
@@ -116,7 +116,8 @@ export class FundLandingFdm extends LumoraProviderBase {
       ok: ({ relationships, areRated }) => {
         const { relationshipId: wanted } = this.visit.state;
         const known = proposed(relationships, (one) => one.relationshipId === wanted);
-        this.visit.begin({ relationships, areRated, relationshipId: known?.relationshipId });
+        this.visit.begin({ relationships, areRated });
+        this.visit.chooseInvestor(known);
       },
       // He can look around all the same. Who invests is asked again once it counts.
       failed: () => this.visit.begin({ relationshipId: this.visit.state.relationshipId }),
@@ -190,7 +191,7 @@ export class FundLandingFdm extends LumoraProviderBase {
     }));
 
   chooseInvestor({ payload: { clickedItem } }: Tap<{ readonly clickedItem?: string }>): void {
-    this.visit.set({ relationshipId: clickedItem });
+    this.visit.chooseInvestor({ relationshipId: clickedItem });
   }
 
   // Rankings

@@ -3,6 +3,7 @@ import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { Flow } from '#lumora/providers/flow';
 import type { Tap } from '#lumora/providers/calls';
+import { ChosenInvestor, type NamedInvestor } from '../shared/chosen-investor';
 import type { FundRecord, FundRelationship } from '../shared/fund-records';
 import type { NamedFund } from '../shared/named-fund';
 import { startFor } from './rankings';
@@ -37,9 +38,16 @@ interface Visit {
 export class FundVisit extends Flow<Visit> {
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
+  private readonly investor = inject(ChosenInvestor);
 
   constructor() {
     super(() => ({}));
+  }
+
+  /** Who is to invest: whom a tap or a link names, or at whose investments he looks in other rooms. */
+  chooseInvestor(named: NamedInvestor = {}): void {
+    this.investor.choose(named);
+    this.set({ relationshipId: this.investor.relationshipId });
   }
 
   /** Where he begins: the landing page is not for everybody. */

@@ -1,5 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+import { followsInvestor } from '../shared/chosen-investor';
 
 /** Investors look up what they have ordered of funds, and the accounts that hold and pay for it. */
 export const fundOrders = defineDomain({
@@ -8,7 +9,9 @@ export const fundOrders = defineDomain({
     {
       path: 'fund-orders/orders',
       data: { link: 'MUTUALFUNDORDERS' },
-      canActivate: [signedOn],
+      // A link with others may come while the page shows.
+      runGuardsAndResolvers: 'paramsOrQueryParamsChange',
+      canActivate: [signedOn, followsInvestor],
       loadComponent: () => import('./screens/orders').then((screen) => screen.MfOrderDetailsListComponent),
     },
     {

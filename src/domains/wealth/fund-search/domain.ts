@@ -1,5 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+import { followsInvestor } from '../shared/chosen-investor';
 import { beginDigitalWealth } from '../shared/digital-wealth';
 import { enter, searchRoads } from './road';
 import { mostCompared, type Search } from './search';
@@ -20,7 +21,7 @@ export const fundSearch = defineDomain({
     {
       path: 'mutual-fund-search/fund-search-intro',
       data: { link: 'MUTUALFUNDSEARCH' },
-      canActivate: [signedOn, standard.step(), enter('standard')],
+      canActivate: [signedOn, followsInvestor, standard.step(), enter('standard')],
       loadComponent: () => import('./screens/before-you-start').then((screen) => screen.BeforeYouStart),
     },
     {
@@ -32,7 +33,7 @@ export const fundSearch = defineDomain({
     {
       path: 'mutual-fund-search/fund-search-landing',
       data: { variant: 'standard' },
-      canActivate: [signedOn, standard.step(), enter('standard')],
+      canActivate: [signedOn, followsInvestor, standard.step(), enter('standard')],
       loadComponent: loadFindFunds,
     },
     {
@@ -55,7 +56,7 @@ export const fundSearch = defineDomain({
     {
       path: 'mutual-fund-search-krq/krq-fund-search-landing',
       data: { link: 'KRQMUTUALFUNDSEARCH', variant: 'krq' },
-      canActivate: [signedOn, krq.step(), beginDigitalWealth, enter('krq')],
+      canActivate: [signedOn, followsInvestor, krq.step(), beginDigitalWealth, enter('krq')],
       loadComponent: loadFindFunds,
     },
     {

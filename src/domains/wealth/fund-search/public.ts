@@ -1,6 +1,6 @@
 export { AskAboutFunds } from './parts/ask-about-funds';
 export { FundQuestions } from './parts/fund-questions';
-export { canCompare, chosenInvestor, compareOpened } from './road';
+export { canCompare, compareOpened } from './road';
 export {
   type Dimension,
   dimensions,

@@ -64,8 +64,6 @@ export const enter =
     const { state } = searchRoads[variant];
     Object.assign(state, { hasBegun: true, isForPortfolio });
     state.currency = queryParamMap.get('searchByCurrency') ?? state.currency;
-    state.relationshipId = queryParamMap.get('selectedRelationShipId') ?? state.relationshipId;
-    state.investorId = queryParamMap.get('relationshipId') ?? state.investorId;
     // He may have renewed his profile in between: the bank is asked anew what suits him.
     state.riskRating = queryParamMap.get('searchByFundRiskLevel') ?? undefined;
     return true;
@@ -85,9 +83,3 @@ export function compareOpened(): void {
   state.isComparing = true;
   state.picks = withPick(state.picks, state.opened);
 }
-
-/** With which relationship the customer wants to invest, if he has chosen it for his search, or before. */
-export const chosenInvestor = (): string | undefined =>
-  Object.values(searchRoads)
-    .map(({ state: { relationshipId, investorId } }) => relationshipId ?? investorId)
-    .find(Boolean);

@@ -59,10 +59,6 @@ export interface Search extends ListSearch<FundRow> {
   picks: readonly FundRow[];
   /** The view of the comparison from which he has gone to buy a fund. */
   tab?: Tab;
-  /** The relationship that is to invest: only what suits it is found. */
-  relationshipId?: string;
-  /** Those at whose investments the customer was looking when he began. What suits him is found, too. */
-  investorId?: string;
   hasReadTip: boolean;
 }
 

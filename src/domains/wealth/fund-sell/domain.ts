@@ -1,6 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
+import { followsInvestor } from '../shared/chosen-investor';
 import { beginSale, fundSaleRoad, isPriced } from './road';
 
 const providers = { HeldFunds: () => import('./provider').then((m) => m.HeldFundsFdm) };
@@ -46,7 +47,7 @@ export const fundSell = defineDomain({
       data: { link: 'MUTUALFUNDSELL' },
       // A link with another fund may come while the page shows.
       runGuardsAndResolvers: 'paramsOrQueryParamsChange',
-      canActivate: [signedOn, fundSaleRoad.step(), beginSale],
+      canActivate: [signedOn, followsInvestor, fundSaleRoad.step(), beginSale],
       loadComponent: () => import('./screens/units').then((screen) => screen.FundSellInputComponent),
     },
     {

@@ -8,7 +8,7 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { flowIn } from '../shared/fund-readers';
 import type { FundHolding } from '../shared/fund-sales';
-import { LostFundOrder } from '../shared/lost-fund-order';
+import { LastFundOrder } from '../shared/last-fund-order';
 
 /** A fund that can take the place of another. */
 export interface SwitchTarget {
@@ -42,7 +42,7 @@ export interface SwitchedFund {
 @Injectable({ providedIn: 'root' })
 export class FundSwitchOrderService extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly lostOrder = inject(LostFundOrder);
+  private readonly lastOrder = inject(LastFundOrder);
 
   /** Of one kind after the other. */
   getTargets(fundCode: string) {
@@ -81,12 +81,10 @@ export class FundSwitchOrderService extends ApiBase {
   }
 
   confirmTransaction({ controlFlowId, mfAccountId }: SwitchPreconfirmation): Plan<SwitchedFund> {
+    this.lastOrder.note({ once: { accountId: mfAccountId } });
     return this.steps
       .given({ controlFlowId })
       .stepUp('mutualFundSwitch')
-      .request(
-        (body) => this.call('mutualFund/switchConfirm', { body }),
-        this.lostOrder.endingFor({ once: mfAccountId }),
-      );
+      .request((body) => this.call('mutualFund/switchConfirm', { body }), { whereToLook: 'fundOrders' });
   }
 }

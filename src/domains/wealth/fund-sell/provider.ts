@@ -20,7 +20,6 @@ import {
 } from '../shared/fund-sales';
 import type { Refusal } from '../shared/fund-tags';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
-import { ordersBeside } from '../shared/lost-fund-order';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { listedPapers } from '../shared/order-terms';
 import { errorText, headerFor, orderRefused, reasonFor } from '../shared/process-errors';
@@ -252,8 +251,6 @@ export class HeldFundsFdm extends ReadingProvider {
   }
 
   isSold = () => this.road.live(({ sale }) => sale.reply !== undefined);
-
-  ordersBeside = () => ordersBeside({ once: this.road.need('holding').mfAccountId });
 
   soldLines() {
     const { reply } = this.road.state.sale;

@@ -127,6 +127,6 @@ export const sold = resultPage({
   entry: onlyIf(held.isSold, start),
   message: text.Txt_MFSell_Confirm_CompletionDateWarn,
   details: held.soldLines,
-  blocks: [followOrder(held.ordersBeside)],
+  blocks: [followOrder],
   done: [text.Btn_Done, start],
 });

@@ -179,7 +179,7 @@ export const switched = resultPage({
         ({ head }) => [head('v2-label-icon-group', {})],
       ),
     ]),
-    followOrder(held.ordersBeside),
+    followOrder,
   ],
   done: [text.Btn_Done, start],
 });

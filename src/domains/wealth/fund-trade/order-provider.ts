@@ -9,6 +9,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { FundPapers } from '../shared/fund-papers';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import {
@@ -72,6 +73,7 @@ const nearOffer = 70;
 export class MutualFundTradeFdm extends LumoraProviderBase {
   private readonly papers = inject(FundPapers);
   private readonly funds = inject(MutualFundApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly road = inject(TradeRoad);
   private readonly text = this.texts(orderText);
   private readonly accountText = this.texts(accountText);
@@ -85,14 +87,10 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     const named = inLink ?? this.road.state.named;
     if (!named) return 'noFund' as const;
     const isFromTQ = inLink ? String(params['enterFromTQ']) === 'true' : this.road.state.isFromTQ;
-    const { relationshipId } = params;
-    // For whom he buys one fund says nothing of another.
-    const known = named.fundCode === this.road.state.named?.fundCode ? this.road.state.investorId : undefined;
-    const investorId = typeof relationshipId === 'string' ? relationshipId : known;
+    this.investor.choose(params);
     this.road.begin({
       named,
       isFromTQ,
-      investorId,
       heldIn: inLink ? heldIn(params) : this.road.state.heldIn,
     });
     return this.withLoader(this.funds.getFundToBuy(named.fundCode, named.isinCode)).pipe(
@@ -144,7 +142,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     );
 
   updateRelationshipId({ payload: relationship }: Tap<FundInvestor>): void {
-    this.road.set({ investorId: relationship.relationshipId });
+    this.investor.choose(relationship);
     this.chooseRelationship(relationship);
   }
 
@@ -526,7 +524,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   private findInvestors(): Observable<void> {
     return this.askForInvestors((all) => {
       const holder = all.find(({ mfAccount }) => mfAccount.some(this.isHolder));
-      const { investorId = holder?.relationshipId } = this.road.state;
+      const { relationshipId: investorId = holder?.relationshipId } = this.investor;
       const isUnsure = !investorId && this.hindered.some(({ barrier }) => barrier === 'unchecked');
       const chosen = onlyOne(
         this.investors.filter((one) => !isUnsure && (!investorId || one.relationshipId === investorId)),

@@ -204,7 +204,7 @@ const ordered = {
         ({ head }) => [head('v2-label-icon-group', {})],
       ),
     ]),
-    followOrder(review.ordersBeside),
+    followOrder,
     ways(review.getTradEntry, tell(review.trackFund)),
   ],
   done: [text.Btn_Done, call(review.finish, { success: leave })],

@@ -28,7 +28,6 @@ import {
 import type { FundAccount, FundFee, Misfit } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { type Half, nameOf } from '../shared/investment-methods';
-import { ordersBeside } from '../shared/lost-fund-order';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { listedPapers } from '../shared/order-terms';
 import { errorText, headerFor, orderRefused } from '../shared/process-errors';
@@ -304,16 +303,6 @@ export class FundTradeReviewFdm extends ReadingProvider {
         ? this.text.Txt_NotOrdered
         : reference && fillIn(this.text.Txt_Reference, { reference }),
     }));
-
-  /** Of the halves that the bank has taken. */
-  ordersBeside = () => {
-    const { account, planAccount } = this.road.state;
-    const taken = this.ordered.filter(({ isRefused }) => !isRefused).map(({ half }) => half);
-    return ordersBeside({
-      once: taken.includes('once') ? account?.accountId : undefined,
-      monthly: taken.includes('monthly') ? planAccount?.accountId : undefined,
-    });
-  };
 
   getConfrimSummary = () =>
     this.road.live(({ isSummaryShown: expanded }) => [

@@ -15,8 +15,6 @@ import { draftOf, type EndDate, noPayers, type Trade } from './trade';
 interface Walk extends Trade {
   readonly order: Submission<BoughtFunds>;
   readonly named?: NamedFund;
-  /** For whom he has looked at funds, or wants to buy this one. */
-  readonly investorId?: string;
   /** He has come from what he holds of it already: in this account. */
   readonly heldIn?: string;
   /** He was looking for a money-market fund. */

@@ -90,15 +90,15 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   // All lists
 
   /** Whoever has just deleted his last list sees that he has none. Others without any are asked to create one. */
-  onMFWatchlistClick({ params: { isKnown, relationshipId } }: Entry) {
-    if (typeof relationshipId === 'string') this.visit.set({ relationshipId });
+  onMFWatchlistClick({ params }: Entry) {
+    this.visit.chooseInvestor(params);
     if (this.mustReadFirst()) return of({ key: 'LANDING', args: { wantsWatchlists: true } } as const);
     return this.read().pipe(
       map(({ lists, traded }) => {
         if (!lists && !traded?.length) return 'RETRIEVE_ERROR' as const;
         this.road.set({ lists: lists ?? [], traded: traded ?? [], isStale: false, areUntold: !lists });
         const hasNone = !lists?.length && !traded?.length;
-        return hasNone && isKnown !== true
+        return hasNone && params['isKnown'] !== true
           ? ('LUMORA_WATCHLIST_NEW' as const)
           : ('LUMORA_WATCHLIST_EXISTING' as const);
       }),

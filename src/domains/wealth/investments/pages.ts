@@ -57,7 +57,7 @@ export const investment = page({
         on: {
           actionClicked: call(investments.follow, {
             invest: toLegacy('INVSTMNT_DEPOSIT', investments.shownOne),
-            trade: toScreen('TRADENOW', investments.shownOne),
+            trade: toScreen('TRADENOW'),
           }),
         },
       }),
@@ -75,20 +75,12 @@ export const investment = page({
         call(investments.openStatements, { chosen: open('lvq-pg-estatement-list') }),
       ),
       details(investments.closedStatements),
-      way(
-        text.Btn_Highlights,
-        call(investments.openHighlights, { chosen: open('lvq-pg-wealth-statement-highlights') }),
-        { icon: 'c-chart' },
-      ),
-      way(text.Btn_Reports, call(investments.openForInvestor, { chosen: open('lvq-pg-fhw-before') }), {
-        icon: 'c-document',
-      }),
+      way(text.Btn_Highlights, open('lvq-pg-wealth-statement-highlights'), { icon: 'c-chart' }),
+      way(text.Btn_Reports, open('lvq-pg-fhw-before'), { icon: 'c-document' }),
       way(text.Btn_Analysis, open('lvq-pg-wealth-analysis'), { icon: 'c-chart' }),
-      way(text.Btn_BondOrders, toScreen('EBONDS', investments.shownOne), { icon: 'c-clock' }),
-      way(text.Btn_Funds, call(investments.openForInvestor, { chosen: open('lvq-pg-emf2-landing-100') }), {
-        icon: 'c-search',
-      }),
-      way(text.Btn_FundOrders, toScreen('MUTUALFUNDORDERS', investments.shownInvestor), { icon: 'c-clock' }),
+      way(text.Btn_BondOrders, toScreen('EBONDS'), { icon: 'c-clock' }),
+      way(text.Btn_Funds, open('lvq-pg-emf2-landing-100'), { icon: 'c-search' }),
+      way(text.Btn_FundOrders, toScreen('MUTUALFUNDORDERS'), { icon: 'c-clock' }),
       way(text.Btn_HeldFunds, open('lvq-pg-mf-holdings'), { icon: 'c-coins' }),
       way(text.Btn_SavingsPlans, open('lvq-pg-rsp-accounts'), { icon: 'c-savings' }),
       way(

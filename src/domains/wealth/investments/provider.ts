@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import { accountLabel } from '#base/text';
-import { onlyOne, proposed, foremost } from '#base/told';
+import { proposed } from '#base/told';
 import { accountRow } from '#business/account-row';
 import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
 import { MarketLinks } from '#core/market/market-links';
@@ -13,6 +13,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { text } from './texts';
 import { worthOf } from './worth';
@@ -48,17 +49,15 @@ declare module '#core/stores/global-config' {
 export class InvestmentsFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
   private readonly deeplink = inject(DeeplinkService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly risks = inject(RiskSummaries);
   private readonly ktHelper = inject(KtHelperService);
   private readonly market = inject(MarketLinks);
   private readonly text = this.texts(text);
   private readonly road = this.flow((): { readonly accountId?: string } => ({}));
-  /** The one that showed last: whoever comes back from a screen of the container finds it again. */
-  private latest?: string;
-
   /**
-   * Where the link names none, it is the customer's first. No other takes the place of one that it names: the customer
-   * finds all of his. After a reload nobody knows which it was.
+   * Where the link names none, it is the one that he has chosen, or his first. No other takes the place of one that it
+   * names: the customer finds all of his. After a reload nobody knows which it was.
    */
   arrive({ params: { accountId } }: Entry) {
     const groups = groupsOf(accountsIn(this.profile, categories.investments));
@@ -67,13 +66,15 @@ export class InvestmentsFdm extends LumoraProviderBase {
       groups.find(({ subAccounts }) =>
         subAccounts.some((one) => isSameAccount(this.profile, one.cloakedAccountNo, id)),
       );
-    const first = this.deeplink.isRequestedDeeplink('LUMORA_INVESTMENTS')
-      ? foremost(groups)
-      : onlyOne(groups);
-    const chosen = accountId ? groupOf(accountId) : (first ?? groupOf(this.latest));
+    const isKnown =
+      groups.length === 1 ||
+      this.investor.relationshipId !== undefined ||
+      this.deeplink.isRequestedDeeplink('LUMORA_INVESTMENTS');
+    const accounts = groups.map(({ cloakedAccountNo }) => ({ accountId: cloakedAccountNo }));
+    const chosen = groupOf(accountId ?? (isKnown ? this.investor.accountIn(accounts)?.accountId : undefined));
     if (!chosen) return accountId ? 'elsewhere' : 'none';
-    this.latest = chosen.cloakedAccountNo;
     this.road.set({ accountId: chosen.cloakedAccountNo });
+    this.investor.choose(this.road.state);
     return 'shown';
   }
 
@@ -168,14 +169,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
   /** On its pages, where the market wants them. */
   openRiskProfile = () => this.risks.openPages('LUMORA_IRPFNA', this.shownRelationship());
 
-  shownRelationship = () => ({ cloakedRelNo: this.relationshipId });
-  shownInvestor = () => ({ relationshipId: this.relationshipId });
-  openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.relationshipId } }) as const;
-  openForInvestor = () => ({ key: 'chosen', args: { relationshipId: this.relationshipId } }) as const;
-
-  private get relationshipId(): string | undefined {
-    return this.account?.cloakedRelNo;
-  }
+  shownRelationship = () => ({ cloakedRelNo: this.account?.cloakedRelNo });
 
   /** The first of the group that shows. */
   private get account(): Account | undefined {

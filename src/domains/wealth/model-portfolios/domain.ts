@@ -1,6 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
+import { followsInvestor } from '../shared/chosen-investor';
 import { beginDigitalWealth } from '../shared/digital-wealth';
 import { enter, hasPortfolio, isBought, isReviewed, leadTo, portfolioRoad } from './road';
 
@@ -41,7 +42,7 @@ export const modelPortfolios = defineDomain({
     {
       path: 'mutual-fund-portfolio/eMFPortfolioTrade-100',
       data: { link: 'PORTFOLIOBUY' },
-      canActivate: [signedOn, portfolioRoad.step(), enter('PORTFOLIOBUY')],
+      canActivate: [signedOn, followsInvestor, portfolioRoad.step(), enter('PORTFOLIOBUY')],
       loadComponent: loadStart,
     },
     {
@@ -49,6 +50,7 @@ export const modelPortfolios = defineDomain({
       data: { link: 'KRQ-MUTUAL-FUND-PORTFOLIO-INTRO' },
       canActivate: [
         signedOn,
+        followsInvestor,
         portfolioRoad.step(),
         beginDigitalWealth,
         enter('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO', true),

@@ -5,7 +5,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import type { PricedFund } from '../shared/fund-records';
 import { withFundInstead } from './portfolio';
 import type { PortfolioFund } from './records';
-import { asides, forInvestor, portfolioRoad, steps } from './road';
+import { asides, portfolioRoad, steps } from './road';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -34,7 +34,7 @@ export class FundExchange {
 
   /** For funds that he buys by themselves. */
   search(): void {
-    this.wayBack.leadOn(forInvestor(this.searchAddress, portfolioRoad.state.relationship?.relationshipId));
+    this.wayBack.leadOn(this.searchAddress);
   }
 
   private get searchAddress(): string {

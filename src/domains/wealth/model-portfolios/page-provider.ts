@@ -23,6 +23,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { papersIn } from '../fund-search/public';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { FundMail } from '../shared/fund-mail';
 import { FundPapers } from '../shared/fund-papers';
 import type { FundAccount, FundDocument, FundInvestor, FundRecord } from '../shared/fund-records';
@@ -103,6 +104,7 @@ const madeOf = (chosen: ModelPortfolio, funds: readonly PortfolioFund[]): Pick<R
 export class MutualFundPortfolioFdm extends LumoraProviderBase {
   private readonly fundMail = inject(FundMail);
   private readonly funds = inject(MutualFundApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly pages = inject(LumoraPages);
   private readonly papers = inject(FundPapers);
   private readonly service = inject(MfpApiService);
@@ -195,6 +197,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
         this.road.set({ relationships });
         return undefined;
       });
+    this.investor.choose(relationship);
     this.road.set({ relationship, chosen: undefined, origin: undefined });
     const obstacle = obstacleOf(relationship);
     if (obstacle) return of(this.wayPast(obstacle));

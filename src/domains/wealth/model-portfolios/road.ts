@@ -38,10 +38,6 @@ export const asides = {
   contact: 'help/get-in-touch-100',
 } as const;
 
-/** There, too, the same people are to invest, if he has said who. */
-export const forInvestor = (aside: string, selectedRelationShipId: string | undefined): string =>
-  selectedRelationShipId ? `${aside}?${new URLSearchParams({ selectedRelationShipId })}` : aside;
-
 /** The purchase of all its funds. The amounts are those of the portfolio, in the currency of its funds. */
 export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
   /** In digital wealth, the customer says first when he wants to invest. */
@@ -57,9 +53,7 @@ export type FundChange = 'changeFund' | 'removeFund';
 export interface PortfolioChoice {
   /** He has come from digital wealth. */
   isKrq: boolean;
-  /** Who is to invest, where he has said so on the page from which he comes. */
-  investorId?: string;
-  /** With which of their accounts, for orders at once and for savings plans. */
+  /** With which accounts he has come, for orders at once and for savings plans. */
   accountId?: string;
   planAccountId?: string;
   relationship?: FundInvestor;
@@ -136,7 +130,6 @@ export const enter =
     state.isKrq = isKrq;
     if (!state.relationship)
       Object.assign(state, {
-        investorId: queryParamMap.get('relationshipId') ?? undefined,
         accountId: queryParamMap.get('mfAccountId') ?? undefined,
         planAccountId: queryParamMap.get('rspAccountId') ?? undefined,
       });

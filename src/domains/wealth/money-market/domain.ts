@@ -3,6 +3,7 @@ import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
 import { fundPurchaseRoad, hasFund } from '../fund-buy/public';
 import { beginSale, fundSaleRoad } from '../fund-sell/public';
+import { followsInvestor } from '../shared/chosen-investor';
 import { enter, forMoneyMarket, searchRoad } from './road';
 
 const providers = { MoneyMarketFund: () => import('./provider').then((m) => m.MoneyMarketFundFdm) };
@@ -36,7 +37,7 @@ export const moneyMarket = defineDomain({
     {
       path: 'mutual-fund-search-krq',
       data: { link: 'COFFREL' },
-      canActivate: [signedOn, forMoneyMarket, searchRoad.step(), enter],
+      canActivate: [signedOn, followsInvestor, forMoneyMarket, searchRoad.step(), enter],
       loadComponent: () => import('./screens/find-funds').then((screen) => screen.MoneyMarketFunds),
     },
     {
@@ -53,7 +54,7 @@ export const moneyMarket = defineDomain({
       path: 'mutual-fund-sell/coffrel-sell-200',
       data: { link: 'CoffrelSELL' },
       runGuardsAndResolvers: 'paramsOrQueryParamsChange',
-      canActivate: [signedOn, fundSaleRoad.step(), beginSale],
+      canActivate: [signedOn, followsInvestor, fundSaleRoad.step(), beginSale],
       loadComponent: () => import('./screens/sell').then((screen) => screen.SellMoneyMarket),
     },
   ],

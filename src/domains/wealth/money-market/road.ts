@@ -17,7 +17,6 @@ export const steps = {
 
 /** With which the customer has left the calculator. */
 export interface Figures {
-  readonly relationshipId?: string;
   readonly currency: string;
   readonly initial: Decimal;
   readonly monthly: Decimal;
@@ -30,8 +29,6 @@ export interface Search {
   sortBy: SortOrder;
   keyword: string;
   currency?: string;
-  /** Those at whose investments he was looking when he began. */
-  investorId?: string;
   /** Missing until he has calculated something. */
   figures?: Figures;
 }
@@ -51,15 +48,11 @@ export const forMoneyMarket: CanActivateFn = ({ queryParamMap, queryParams }) =>
   inject(Router).createUrlTree([steps.allFunds], { queryParams });
 
 /** The phone's link begins another search. */
-export const enter: CanActivateFn = ({ queryParamMap }) => {
+export const enter: CanActivateFn = () => {
   const deeplink = inject(DeeplinkService);
   if (deeplink.isRequestedDeeplink('COFFREL')) {
     deeplink.clearSelection();
     searchRoad.end();
   }
-  const { state } = searchRoad;
-  // Portfolios call them otherwise.
-  const investorId = queryParamMap.get('selectedRelationShipId') ?? queryParamMap.get('relationshipId');
-  state.investorId = investorId ?? state.investorId;
   return true;
 };

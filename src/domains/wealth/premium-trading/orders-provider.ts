@@ -3,7 +3,6 @@ import { of, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import { type Decimal, isPositive, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { proposed } from '#base/told';
 import { type CallFailure } from '#core/calls/failure';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { Submission } from '#core/step-up/submission';
@@ -11,6 +10,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DaysView, fieldView, type Line } from '#lumora/providers/views';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { saysOrderEnded } from '../shared/placed-order';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { codeBeside, showCount, showSharePrice } from '../shared/stock-lines';
@@ -73,6 +73,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
   private readonly stocks = inject(StockOrdersApi);
   private readonly client = inject(PremiumClient);
+  private readonly investor = inject(ChosenInvestor);
   private readonly text = this.texts(ordersText);
   private readonly words = this.texts(orderText);
   private readonly cancellation = this.texts(cancellationText);
@@ -93,14 +94,14 @@ export class TqnOrdersFdm extends LumoraProviderBase {
    * With `accountId`, he looks for an order of that account, which stands among the past ones if `kind` is "past": nothing
    * that he has chosen before hides it.
    */
-  begin({ params: { accountId: wanted, kind } }: Entry) {
-    if (wanted !== undefined) this.walk.begin({ isPast: kind === 'past' });
+  begin({ params }: Entry) {
+    if (params['accountId'] !== undefined) this.walk.begin({ isPast: params['kind'] === 'past' });
+    this.investor.choose(params);
     const groups$ = this.client.load({ isLooking: true });
     return this.load(groups$, { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
       switchMap((groups) => {
         if ('key' in groups) return of(groups);
-        const id = wanted ?? this.walk.state.group?.accountId;
-        const group = proposed(groups, ({ accountId }) => accountId === id);
+        const group = this.investor.accountIn(groups);
         if (!group) return of('noAccount' as const);
         this.client.beginProfiling();
         this.walk.set({ group });
@@ -277,8 +278,8 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   applyFilters() {
     const { accountId, ...filter } = this.walk.state.wanted;
-    const group = this.client.groups.find((one) => one.accountId === accountId) ?? this.walk.state.group;
-    this.walk.set({ filter, group });
+    this.investor.choose({ accountId });
+    this.walk.set({ filter, group: this.investor.accountIn(this.client.groups) });
     return this.refresh();
   }
 

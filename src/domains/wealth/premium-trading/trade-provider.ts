@@ -6,7 +6,6 @@ import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { tab } from '#base/storage';
 import { fillInName, formatPlaceholders } from '#base/text';
-import { foremost } from '#base/told';
 import { dataOr } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
@@ -14,6 +13,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { shortZone, zoneAt } from '../shared/consent-time';
 import { keyFigures, pair } from '../shared/key-figures';
 import { NativeEntry } from '../shared/native-entry';
@@ -115,6 +115,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private readonly client = inject(PremiumClient);
   private readonly dates = inject(StockDays);
   private readonly entry = inject(NativeEntry);
+  private readonly investor = inject(ChosenInvestor);
   private readonly recent = inject(RecentSearches);
   private readonly stocks = inject(StockOrdersApi);
   private readonly text = this.texts(tradeText);
@@ -159,7 +160,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
         if (this.road.state.way === 'UPDATE_CONSENT' && !this.client.may.canUpdateConsent)
           return of('notHere' as const);
         this.client.beginProfiling();
-        this.road.set({ group: this.road.state.group ?? foremost(groups) });
+        this.road.set({ group: this.road.state.group ?? this.investor.accountIn(groups) });
         return this.checkTradeConsentStatusWESL();
       }),
       switchMap((next) => {
@@ -521,6 +522,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
     }));
 
   chooseGroup({ payload: group }: Tap<AccountGroup>): void {
+    this.investor.choose(group);
     this.change({ group });
   }
 

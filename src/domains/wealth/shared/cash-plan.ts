@@ -6,8 +6,6 @@ import type { Decimal } from '#base/money';
 interface Plan {
   /** Of all its amounts. */
   readonly currency: string;
-  /** Who is to invest, where the customer has said so. */
-  readonly relationshipId?: string;
 }
 
 export type CashAim =

@@ -10,7 +10,6 @@ import { CallFailure } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
 import { listed, needed, numberIn } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
-import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
@@ -73,8 +72,6 @@ export class EbondsApiService extends ApiBase {
   private readonly rules = inject(BondRules);
   private readonly steps = inject(Steps);
   private readonly words$ = loadBondOrderTexts('eBondsBuySell_100');
-  /** For which the customer has ordered last: there he looks for it. */
-  @Lasts('session') lastAccountId?: string = undefined;
 
   /**
    * With whom the customer invests.

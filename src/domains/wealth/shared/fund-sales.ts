@@ -11,7 +11,7 @@ import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { flowIn, fundAccountIn } from './fund-readers';
 import type { SettlementAccount } from './fund-records';
-import { LostFundOrder } from './lost-fund-order';
+import { LastFundOrder } from './last-fund-order';
 
 /** What an investor has of one fund in one fund account. */
 export interface FundHolding {
@@ -105,7 +105,7 @@ export const creditedIn = (
 @Injectable({ providedIn: 'root' })
 export class FundSellOrderService extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly lostOrder = inject(LostFundOrder);
+  private readonly lastOrder = inject(LastFundOrder);
 
   getHoldings() {
     const profile = this.appStore.getCustomerProfile();
@@ -136,13 +136,11 @@ export class FundSellOrderService extends ApiBase {
   }
 
   confirmTransaction({ controlFlowId, mfAccountId }: SellPreconfirmation): Plan<SoldFund> {
+    this.lastOrder.note({ once: { accountId: mfAccountId } });
     return this.steps
       .given({ controlFlowId })
       .stepUp('mutualFundSell')
-      .request(
-        (body) => this.call('mutualFund/sellConfirm', { body }),
-        this.lostOrder.endingFor({ once: mfAccountId }),
-      );
+      .request((body) => this.call('mutualFund/sellConfirm', { body }), { whereToLook: 'fundOrders' });
   }
 
   private get warnsOfMargin(): boolean {

@@ -1,9 +1,12 @@
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
+import { Router } from '@angular/router';
 import { type Observable, tap } from 'rxjs';
+import { onlyOne } from '#base/told';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
+import { ChosenInvestor } from './chosen-investor';
 import type { FundAccount } from './fund-records';
 import { wayToKnowledge } from './way-to-knowledge';
 import { profileAddress, wayToRiskProfile } from './way-to-risk-profile';
@@ -41,10 +44,14 @@ interface Question<One extends Investor, Obstacle extends string> {
   readonly goOn: (investor: One, isOnly: boolean) => void;
 }
 
-/** For whom the customer invests: it decides what suits. Who invests only alone goes on by himself. `<investor-choice>` draws it. */
+/**
+ * For whom the customer invests: it decides what suits. Nobody is asked who invests only alone, or has said it in this visit
+ * already. On his way back he can choose others. `<investor-choice>` draws it.
+ */
 export class InvestorChoice<One extends Investor, Obstacle extends string> {
   private readonly common = inject(CommonService);
   private readonly wayBack = inject(WayBack);
+  private readonly investor = inject(ChosenInvestor);
   private readonly toKnowledge: ReturnType<typeof wayToKnowledge>;
   private readonly openRiskProfile = wayToRiskProfile();
   readonly all: Loading<readonly One[]>;
@@ -55,10 +62,13 @@ export class InvestorChoice<One extends Investor, Obstacle extends string> {
 
   constructor(readonly question: Question<One, Obstacle>) {
     this.toKnowledge = wayToKnowledge(question.product);
+    const isBack = inject(Router).currentNavigation()?.trigger === 'popstate';
     this.all = new Loading(() =>
       question.ask().pipe(
-        tap(([first, ...others]) => {
-          if (first && others.length === 0) this.choose(first, true);
+        tap((all) => {
+          const only = onlyOne(all);
+          const known = only ?? (isBack ? undefined : all.find(this.investor.isChosen));
+          if (known) this.choose(known, known === only);
         }),
       ),
     );
@@ -67,9 +77,13 @@ export class InvestorChoice<One extends Investor, Obstacle extends string> {
   choose(investor: One, isOnly = false): void {
     const obstacle = this.question.obstacleOf(investor);
     this.isStopped = obstacle !== undefined;
-    if (!obstacle) return this.question.goOn(investor, isOnly);
-    Object.assign(this, { obstacle, stopped: investor });
-    this.question.stopped?.(obstacle);
+    if (obstacle) {
+      Object.assign(this, { obstacle, stopped: investor });
+      this.question.stopped?.(obstacle);
+    } else {
+      this.investor.choose(investor);
+      this.question.goOn(investor, isOnly);
+    }
   }
 
   putRight(): void {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take, tap } from 'rxjs';
+import { catchError, combineLatest, forkJoin, map, type Observable, of, switchMap, take } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { readPositive } from '#base/money';
@@ -51,7 +51,7 @@ import type {
   SettlementAccount,
 } from './fund-records';
 import { type FundRules, offerFor } from './fund-purchase';
-import { LostFundOrder } from './lost-fund-order';
+import { LastFundOrder } from './last-fund-order';
 import { ownFirst } from './relationships';
 import content from './texts/mutualfund.en.json';
 
@@ -88,7 +88,7 @@ export interface Investing<One> {
 @Injectable({ providedIn: 'root' })
 export class MutualFundApiService extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly lostOrder = inject(LostFundOrder);
+  private readonly lastOrder = inject(LastFundOrder);
   private readonly campaign = inject(FundCampaign);
   private readonly common = inject(CommonService);
   private readonly utils = inject(AppUtils);
@@ -403,6 +403,7 @@ export class MutualFundApiService extends ApiBase {
     { controlFlowId, wish }: ReviewedPurchase,
     { emailAddress, read = () => of({}) }: BuyOptions = {},
   ): Plan<BoughtFunds> {
+    this.lastOrder.note(wish);
     return this.steps
       .given({ controlFlowId, emailAddress })
       .consult(read)
@@ -412,13 +413,17 @@ export class MutualFundApiService extends ApiBase {
           isPortfolio(wish)
             ? this.call('mutualFund/portfolioOrderConfirm', { body }).pipe(
                 map(boughtPortfolioIn),
-                tap((reply) => reply),
                 catchError(nothingBought),
               )
             : this.call('mutualFund/orderConfirm', { body }).pipe(map(boughtIn)),
         {
-          ...this.lostOrder.endingFor({ once: wish.once?.accountId, monthly: wish.monthly?.accountId }),
+          whereToLook: 'fundOrders',
           afterwards: (bought) => {
+            this.lastOrder.note({
+              relationshipId: wish.relationshipId,
+              once: bought.oneTimeOrderConfirmationFlag ? wish.once : undefined,
+              monthly: bought.rspOrderConfirmationFlag ? wish.monthly : undefined,
+            });
             // He keeps it where the half that would have had it was not booked.
             const isOfferUsed =
               (wish.once?.hasOffer && bought.oneTimeOrderConfirmationFlag) ||

@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { textsOf } from '#core/controls/page-texts';
 import { AnimationService } from '#core/routing/animation-service';
 import type { FundAccount } from './fund-records';
-import { ordersBeside, placedFundOrders } from './lost-fund-order';
+import { placedFundOrders } from './last-fund-order';
 import { placedOrder } from './texts/mutualfund.en.json';
 
 type Account = Pick<FundAccount, 'accountId' | 'displayAccountNumber'> & Partial<FundAccount>;
@@ -47,7 +47,6 @@ export class PlacedFundOrder {
   }
 
   showOrders(): void {
-    const accounts = { once: this.account?.accountId, monthly: this.planAccount?.accountId };
-    this.animation.returnTo(placedFundOrders, { queryParams: ordersBeside(accounts) });
+    this.animation.returnTo(placedFundOrders);
   }
 }

@@ -39,10 +39,9 @@ export class WealthStatements extends ApiBase {
   private readonly statements = inject(EStatementService);
 
   /** Nothing where there is no statement. Without a relationship, of the customer's first that holds investments. */
-  getHighlights(relationshipId: unknown) {
-    const asked = typeof relationshipId === 'string' ? relationshipId : undefined;
-    return this.call('wealthStatements/highlights', { body: { relationshipId: asked } }).pipe(
-      map((told) => highlightsIn(told, asked)),
+  getHighlights(relationshipId?: string) {
+    return this.call('wealthStatements/highlights', { body: { relationshipId } }).pipe(
+      map((told) => highlightsIn(told, relationshipId)),
     );
   }
 

@@ -7,12 +7,11 @@ import { lookUp } from '#base/words';
 import type { EStatement, Paper } from '#domains/accounts/statements/public';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { type AccountHighlight, type Highlights, WealthStatements, type YearDetails } from './highlights';
 import { text } from './texts';
 
 interface Visit {
-  /** From the link. */
-  readonly relationshipId?: unknown;
   readonly highlights?: Highlights;
   readonly yearDetails?: YearDetails;
 }
@@ -23,14 +22,15 @@ const saysNothing = ({ statementDate, accounts }: Highlights): boolean =>
 const paperOf = (statement: EStatement): Paper => ({ ...statement, stmtType: 'BS' });
 
 export class WealthStatementsFdm extends LumoraProviderBase {
+  private readonly investor = inject(ChosenInvestor);
   private readonly statements = inject(WealthStatements);
   private readonly text = this.texts(text);
   private readonly visit = this.flow((): Visit => ({}));
 
-  /** Whoever tries again still means the relationship with which he has come. */
-  getHighlights({ params: { relationShipId: relationshipId = this.visit.state.relationshipId } }: Entry) {
-    this.visit.begin({ relationshipId });
-    return this.load(this.statements.getHighlights(relationshipId), {
+  getHighlights({ params: { relationShipId: relationshipId } }: Entry) {
+    this.investor.choose({ relationshipId });
+    this.visit.begin();
+    return this.load(this.statements.getHighlights(this.investor.relationshipId), {
       ok: (highlights) => {
         this.visit.set({ highlights });
         return 'shown';

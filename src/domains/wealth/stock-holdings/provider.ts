@@ -3,9 +3,9 @@ import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs'
 import type Big from 'big.js';
 import { isPositive } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
-import { proposed } from '#base/told';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import type { CrossRates } from '../shared/exchange-rates';
 import { showReturn } from '../shared/percent';
 import { StockFilesApi } from '../shared/stock-files-api';
@@ -49,6 +49,7 @@ interface Road extends View {
 /** The shares that a customer holds in one of his accounts, and what they are worth. */
 export class StockHoldingsFdm extends MarketsProvider {
   private readonly filesApi = inject(StockFilesApi);
+  private readonly investor = inject(ChosenInvestor);
   private readonly holdingsApi = inject(StockHoldingsApi);
   private readonly pricesApi = inject(StockPricesApi);
   private readonly text = this.texts(labelText);
@@ -64,10 +65,8 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   open = () =>
     this.withAccounts((accounts) => {
-      this.road.begin({
-        accounts,
-        account: proposed(accounts, tradesOn(marketBy(this.commonService.countryCode))),
-      });
+      const atHome = accounts.filter(tradesOn(marketBy(this.commonService.countryCode)));
+      this.road.begin({ accounts, account: this.investor.accountIn([...atHome, ...accounts]) });
       return forkJoin([this.withLoader(this.getAPACStockHoldingList()), this.bulkFxRatesResponse()]);
     });
 
@@ -205,11 +204,8 @@ export class StockHoldingsFdm extends MarketsProvider {
   hasSeveralAccounts = () => this.road.live(({ accounts }) => accounts.length > 1);
 
   chooseAccount({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
-    const { accounts } = this.road.state;
-    this.road.set({
-      account: proposed(accounts, ({ accountId }) => accountId === clickedItem),
-      market: undefined,
-    });
+    this.investor.choose({ accountId: clickedItem });
+    this.road.set({ account: this.investor.accountIn(this.road.state.accounts), market: undefined });
     return this.refresh();
   }
 

@@ -1,6 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
+import { followsInvestor } from '../shared/chosen-investor';
 import { isChanging, showsOrder } from '../shared/placed-order';
 import { ordersRoad } from './road';
 
@@ -54,7 +55,7 @@ export const stockOrders = defineDomain({
     {
       path: 'ebrokerage/trade-status-200',
       data: { link: 'TRADESTATUS' },
-      canActivate: [signedOn, ordersRoad.step()],
+      canActivate: [signedOn, followsInvestor, ordersRoad.step()],
       loadComponent: () => import('./screens/orders').then((screen) => screen.TradeStatusComponent),
     },
     {

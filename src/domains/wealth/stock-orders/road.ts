@@ -32,8 +32,8 @@ export interface OrderChange {
 
 /** A look at what he has ordered. */
 interface OrdersVisit {
-  accountId?: string;
-  kind: OrderKind;
+  /** Missing until he turns to one of them. */
+  kind?: OrderKind;
   /** Missing: all orders. */
   statusCodes?: readonly StockOrderStatus[];
   keyword: string;
@@ -42,7 +42,7 @@ interface OrdersVisit {
   change?: OrderChange;
 }
 
-export const ordersRoad = new Road((): OrdersVisit => ({ kind: 'current', keyword: '' }), steps.orders);
+export const ordersRoad = new Road((): OrdersVisit => ({ keyword: '' }), steps.orders);
 
 /** Back at its details, an order of which the bank has said that it waits no longer doesn't show as if it did. */
 export function hear(why: unknown): void {

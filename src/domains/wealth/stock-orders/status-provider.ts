@@ -3,11 +3,11 @@ import { map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
 import { fillIn, fillInName, joined } from '#base/text';
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { proposed } from '#base/told';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type DaysView, fieldView } from '#lumora/providers/views';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { StockFilesApi } from '../shared/stock-files-api';
 import { StockOrdersApi } from '../shared/stock-orders-api';
@@ -51,6 +51,7 @@ const placeIn = <One>(list: readonly One[], one: One | undefined): string =>
 export class StockOrdersFdm extends LumoraProviderBase {
   private readonly accountsApi = inject(StockAccountsApi);
   private readonly filesApi = inject(StockFilesApi);
+  private readonly investor = inject(ChosenInvestor);
   private readonly ordersApi = inject(StockOrdersApi);
   private readonly road = inject(PlacedOrdersRoad);
   private readonly text = this.texts(statusText);
@@ -60,11 +61,12 @@ export class StockOrdersFdm extends LumoraProviderBase {
   // The list
 
   /** Back from an order that he has changed or cancelled, he finds the same account. */
-  begin({ params: { accountId: wanted = this.road.state.account?.accountId, kind } }: Entry) {
+  begin({ params }: Entry) {
+    this.investor.choose(params);
     return this.load(this.accountsApi.getBrokerageEquitySettlementAccounts(), {
       ok: ({ brokerageAccounts: accounts }) => {
-        const account = proposed(accounts, ({ accountId }) => accountId === wanted);
-        this.road.begin({ accounts, account, kind: kind === 'past' ? kind : 'current' });
+        const account = this.investor.accountIn(accounts);
+        this.road.begin({ accounts, account, kind: params['kind'] === 'past' ? 'past' : 'current' });
         return account ? 'found' : 'none';
       },
     });
@@ -131,6 +133,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   /** Another account may trade elsewhere, and begins with all that was ordered there. */
   updateAccountId({ payload: account }: Tap<BrokerageAccount>) {
+    this.investor.choose(account);
     this.road.set({ account, filter: noFilter, keyword: '' });
     return this.refreshList();
   }

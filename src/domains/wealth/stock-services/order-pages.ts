@@ -70,6 +70,7 @@ export const order = formPage({
     way(text.Btn_W8BenForm_Proceed, tell(trade.bringDocuments), { icon: 'c-document', ...waiting }),
     paragraph(words.Txt_NoAccount, { when: trade.lacksAccount }),
     way(words.Btn_OpenAccount, tell(trade.openAccount), { icon: 'c-add', when: trade.lacksAccount }),
+    paragraph(trade.whyOthers),
     chips(text.Lbl_Side, trade.sides, tell(trade.selectTradeAction), possible),
     paragraph(words.Txt_SalesOnly, { when: trade.isClosed }),
     choice(words.Lbl_Type, trade.orderType, open('lvq-pg-tradenow-types'), possible),

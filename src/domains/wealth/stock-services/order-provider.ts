@@ -12,6 +12,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import { lackTaxForm, SecuritiesAccounts } from '../securities-account/public';
 import { calendarOf } from '../shared/bond-duration';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { FoundStocks } from '../shared/found-stocks';
 import { keyFigures, pair } from '../shared/key-figures';
 import { showReturn } from '../shared/percent';
@@ -40,6 +41,7 @@ import {
   purchasingPower,
   quantityError,
   quantityHint,
+  StockHolders,
   StockOffers,
   type StockOrderForm,
   StockOrderForms,
@@ -78,6 +80,8 @@ export class StockTradeFdm extends LumoraProviderBase {
   private readonly forms = inject(StockOrderForms);
   private readonly offers = inject(StockOffers);
   private readonly found = inject(FoundStocks);
+  private readonly holders = inject(StockHolders);
+  private readonly investor = inject(ChosenInvestor);
   private readonly openings = inject(SecuritiesAccounts);
   private readonly pages = inject(StockPages);
   private readonly stocks = inject(StockPricesApi);
@@ -139,15 +143,15 @@ export class StockTradeFdm extends LumoraProviderBase {
     return this.load(asked, {
       ok: ({ form, reminders, awaitsTaxForm }) => {
         // He may have chosen another share meanwhile: what is ordered, at which price, is what shows.
-        const { form: before, sentWith, account } = this.road.state;
+        const { form: before, sentWith } = this.road.state;
         const isFirst = before?.quote.stockCode !== form.quote.stockCode;
-        const holder = form.accounts.find(({ accountId }) => accountId === sentWith?.accountId);
+        const account = this.holders.first(form, this.road.state, sentWith?.accountId);
         this.road.change({
           ...stock,
           form,
           reminders,
           awaitsTaxForm,
-          ...(isFirst && { account: holder ?? account, ...this.lastPriceIn(form) }),
+          ...(isFirst && { account, ...this.lastPriceIn(form) }),
         });
         const isReady = hasAgreed(form.agreement, form.quote.stockMarket) || isClosed(this.road.state, form);
         return isReady ? 'ready' : 'agreement';
@@ -512,7 +516,10 @@ export class StockTradeFdm extends LumoraProviderBase {
       payload: one,
     }));
 
+  whyOthers = () => this.road.live((order) => this.holders.whyOthers(order, this.accountWords));
+
   selectAccount({ payload: account }: Tap<BrokerageAccount>): void {
+    this.investor.choose(account);
     this.road.change({ account });
   }
 

@@ -9,6 +9,7 @@ import { type CallFailure, reasonIn } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { StockDays } from '../shared/stock-days';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { kindOf } from '../shared/stock-records';
@@ -69,6 +70,7 @@ const remedyIcons: Readonly<Record<StockRemedy, string>> = {
 export class StockTradeConfirmFdm extends LumoraProviderBase {
   private readonly dates = inject(StockDays);
   private readonly features = inject(FeatureLinks);
+  private readonly investor = inject(ChosenInvestor);
   private readonly pages = inject(LumoraPages);
   private readonly stocks = inject(StockOrdersApi);
   private readonly road = inject(StockTradeRoad);
@@ -327,7 +329,10 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     });
     return this.send(plan, {
       once: this.road.state.placing,
-      ok: (placed) => (hasFailed(placed) ? 'failed' : 'placed'),
+      ok: (placed) => {
+        this.investor.choose(this.road.need('account'));
+        return hasFailed(placed) ? 'failed' : 'placed';
+      },
       failed: (why) => this.refused(why),
       unknown: () => ({ key: 'unknown', args: this.ordersBeside }) as const,
     });

@@ -1,5 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
+import { followsInvestor } from '../shared/chosen-investor';
 import { agreementRoad, begin, comesFromOthers, needs, purchaseRoad, searchRoad } from './road';
 
 /** Investors find a share, agree to what its market asks, and buy or sell it. */
@@ -9,7 +10,7 @@ export const stockTrade = defineDomain({
     {
       path: 'ebrokerage/trade-now-200',
       data: { link: 'TRADENOW' },
-      canActivate: [signedOn, searchRoad.step(), comesFromOthers],
+      canActivate: [signedOn, followsInvestor, searchRoad.step(), comesFromOthers],
       loadComponent: () => import('./screens/find-stocks').then((screen) => screen.FindStocks),
     },
     {
@@ -24,7 +25,7 @@ export const stockTrade = defineDomain({
     },
     {
       path: 'ebrokerage/trade-now-300',
-      canActivate: [signedOn, purchaseRoad.step(), begin],
+      canActivate: [signedOn, followsInvestor, purchaseRoad.step(), begin],
       loadComponent: () => import('./screens/order').then((screen) => screen.StockOrderScreen),
     },
     {
@@ -53,7 +54,12 @@ export const stockTrade = defineDomain({
     },
     {
       path: 'ebrokerage/trade-now-700',
-      canActivate: [signedOn, purchaseRoad.step(), needs(({ placing }) => placing.reply !== undefined)],
+      canActivate: [
+        signedOn,
+        followsInvestor,
+        purchaseRoad.step(),
+        needs(({ placing }) => placing.reply !== undefined),
+      ],
       loadComponent: () => import('./screens/result').then((screen) => screen.StockOrderResult),
     },
   ],

@@ -9,6 +9,7 @@ export {
   canOpen,
   consentTextIds,
 } from './agreements';
+export { StockHolders } from './holders';
 export { costFacts, marketPriceOf, orderFacts, recapNames, totalFact, totalIn } from './facts';
 export { allMarkets, flowOf, furtherMarkets, isDigital, marketsFor } from './markets';
 /** With which shares he begins, and those that he has found before. */

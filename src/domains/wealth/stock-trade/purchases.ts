@@ -3,9 +3,17 @@ import { map, type Observable, of, tap } from 'rxjs';
 import { isRefusal } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { StockOrdersApi } from '../shared/stock-orders-api';
-import type { ReviewedStockOrder, StockOrderType, StockQuote, StockSide } from '../shared/stock-records';
+import type {
+  BrokerageAccount,
+  ReviewedStockOrder,
+  StockOrderType,
+  StockQuote,
+  StockSide,
+} from '../shared/stock-records';
 import { type MarketRule, marketRule } from '../shared/stock-rules';
+import { StockHolders } from './holders';
 import { currenciesOf, fitted, type StockDraft, type StockOrderForm, wishOf } from './order';
 import { StockOrderForms } from './order-forms';
 import { purchaseRoad, searchRoad, type StockPurchase } from './road';
@@ -14,6 +22,8 @@ import { purchaseRoad, searchRoad, type StockPurchase } from './road';
 @Injectable({ providedIn: 'root' })
 export class StockPurchases {
   private readonly forms = inject(StockOrderForms);
+  private readonly holders = inject(StockHolders);
+  private readonly investor = inject(ChosenInvestor);
   private readonly stocks = inject(StockOrdersApi);
   private readonly store = inject(AppStore);
 
@@ -27,10 +37,10 @@ export class StockPurchases {
     return this.forms.form(this.order).pipe(
       tap((form) => {
         const { order } = this;
-        // He begins with the last price and the account from which he has come, and changes them.
+        // With the last price and this account he begins, and changes them.
         if (!order.form) {
           order.price = form.quote.lastTradedPrice;
-          order.account = form.accounts.find(({ accountId }) => accountId === order.entryAccountId);
+          order.account = this.holders.first(form, order, order.tappedId);
         }
         order.form = form;
         this.change({});
@@ -49,8 +59,9 @@ export class StockPurchases {
     );
   }
 
-  chooseAccount(accountId: string): void {
-    this.change({ account: this.order.form?.accounts.find((one) => one.accountId === accountId) });
+  chooseAccount(account: BrokerageAccount): void {
+    this.investor.choose(account);
+    this.change({ account });
   }
 
   chooseSide(side: StockSide): void {

@@ -47,8 +47,6 @@ interface StockSearch {
   openList?: string;
   /** Of the bank's offer that has brought him here. His next order takes it up. */
   offerId?: string;
-  /** Of the people whose investments he has looked at. His orders begin with it. */
-  accountId?: string;
 }
 
 export const searchRoad = new Road((): StockSearch => ({ typed: '' }), steps.find, ['/ebrokerage/']);
@@ -63,8 +61,8 @@ export interface StockPurchase extends StockDraft {
   entrySide?: StockDraft['side'];
   /** Of the bank's offer that has brought him here. */
   offerId?: string;
-  /** The account whose shares he has tapped: the order begins with it. */
-  entryAccountId?: string;
+  /** The account whose shares he has tapped. */
+  tappedId?: string;
   form?: StockOrderForm;
   /** What the bank has made of the order last. */
   reviewed?: ReviewedStockOrder;
@@ -157,17 +155,14 @@ export const begin: CanActivateFn = ({ queryParamMap }) => {
     known.entrySide !== side
   ) {
     purchaseRoad.end();
-    const [entryAccountId, offerId] = ['accountId', 'offerId'].map(
-      (name) => queryParamMap.get(name) ?? undefined,
-    );
     Object.assign(purchaseRoad.state, {
       stockCode,
       stockName,
       stockMarket,
       side,
       entrySide: side,
-      entryAccountId: entryAccountId ?? searchRoad.state.accountId,
-      offerId: offerId ?? searchRoad.state.offerId,
+      tappedId: queryParamMap.get('accountId') ?? undefined,
+      offerId: queryParamMap.get('offerId') ?? searchRoad.state.offerId,
     });
   }
   return true;
@@ -185,7 +180,5 @@ export const comesFromOthers: CanActivateFn = ({ queryParamMap }) => {
   takeProviderPage(queryParamMap);
   const offerId = queryParamMap.get('offerId');
   if (offerId) searchRoad.state.offerId = offerId;
-  const accountId = queryParamMap.get('accountId');
-  if (accountId) searchRoad.state.accountId = accountId;
   return true;
 };

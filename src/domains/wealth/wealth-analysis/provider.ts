@@ -7,6 +7,7 @@ import { FeatureLinks } from '#business/feature-links';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { showReturn } from '../shared/percent';
 import { shareChart } from '../shared/share-chart';
 import {
@@ -37,7 +38,6 @@ import type {
   TrendPeriod,
 } from './records';
 import { views } from './tags';
-import { AnalysisVisit } from './visit';
 import {
   type CustomersPortfolio,
   type PortfolioAnalysis,
@@ -71,7 +71,7 @@ const statisticsFor = (models?: ModelPortfolios, years?: number) =>
 /** All that the customer has, and how it has done, on pages. */
 export class WealthAnalysisFdm extends LumoraProviderBase {
   private readonly api = inject(WealthAnalysisApi);
-  private readonly visit = inject(AnalysisVisit);
+  private readonly investor = inject(ChosenInvestor);
   private readonly features = inject(FeatureLinks);
   private readonly managerOffer = managerOffer();
   private readonly overviewText = this.texts(overviewText);
@@ -220,9 +220,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       })),
     );
 
-  setSelectedPortfolioPayload({ payload: { relationshipId } }: Tap<InvestmentReturns>): void {
-    this.visit.relationshipId = relationshipId;
-  }
+  setSelectedPortfolioPayload = ({ payload }: Tap<InvestmentReturns>): void => this.investor.choose(payload);
 
   zjqvResearchInsightVisibilityTags = () =>
     this.api.hasResearch(this.visibilityText.WESL_Visibility_WDB_ResearchAndInsights_List.list);
@@ -232,11 +230,11 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   // One relationship
 
   /** Of a link, or the one at which he has looked last: his risk profile may be another by now. */
-  loadPortfolioAnalyisFrmDeeplink({ params: { relationshipId = this.visit.relationshipId } }: Entry) {
+  loadPortfolioAnalyisFrmDeeplink({ params: { relationshipId = this.investor.relationshipId } }: Entry) {
     return this.analyse(relationshipId);
   }
 
-  portfolioAnalysisSwiper({ payload: { clickedItem = this.visit.relationshipId } }: Tap<Selection>) {
+  portfolioAnalysisSwiper({ payload: { clickedItem = this.investor.relationshipId } }: Tap<Selection>) {
     return this.analyse(clickedItem);
   }
 
@@ -304,13 +302,11 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
     );
 
   shownRelationship = () => ({
-    cloakedRelNo: this.visit.relationshipId,
+    cloakedRelNo: this.investor.relationshipId,
     ...profileQuery(this.road.state.portfolio?.chosen ?? {}, 'requestFromWealthAnalysis500'),
   });
   /** Only of whom he has come with: else he says himself whose profile it is to be. */
   comparedRelationship = () => (this.road.state.isCompared ? this.shownRelationship() : {});
-  openHighlights = () => ({ key: 'chosen', args: { relationShipId: this.visit.relationshipId } }) as const;
-  openReports = () => ({ key: 'chosen', args: { relationshipId: this.visit.relationshipId } }) as const;
 
   canChat = () => this.managerOffer.pipe(map(({ canChat }) => canChat));
   canMeetManager = () => this.managerOffer.pipe(map(({ canMeet }) => canMeet));
@@ -404,7 +400,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
     return this.withLoader(this.api.getPortfolioAnalysis(relationshipId)).pipe(
       map((portfolio) => {
         if (!portfolio.chosen) return 'none' as const;
-        this.visit.relationshipId = portfolio.chosen.relationshipId;
+        this.investor.choose(portfolio.chosen);
         this.road.set({ portfolio });
         return 'shown' as const;
       }),

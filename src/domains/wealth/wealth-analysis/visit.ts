@@ -9,6 +9,4 @@ export type Tab = (typeof tabs)[number];
 @Injectable({ providedIn: 'root' })
 export class AnalysisVisit {
   @Lasts('session') tab: Tab = 'OVERVIEW';
-  /** The people whose investments he looks at closer. */
-  @Lasts('session') relationshipId = '';
 }

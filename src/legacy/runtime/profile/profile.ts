@@ -65,6 +65,8 @@ export interface Account {
   /** Its id where the bank gives none by that name. */
   readonly UUID?: string;
   readonly cloakedAccountNo?: string;
+  /** Whose it is: his, or his and those with whom he shares it. */
+  readonly cloakedRelNo?: string;
   readonly accountName?: string;
   /** Such as "CHECKING", "SAVINGS", "TIME_DEPOSIT", "LOAN" or "CREDIT_CARD". */
   readonly productType?: string;

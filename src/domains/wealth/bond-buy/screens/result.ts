@@ -1,15 +1,16 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn, spellDigitsForScreenReader } from '#base/text';
+import { accountLabel, fillIn, spellDigitsForScreenReader } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { couponIn, loadBondWords } from '../../bond-detail/public';
 import { showBondDay } from '../../shared/bond-days';
 import { BondOrderEnd } from '../../shared/bond-order-end';
 import { showNominal } from '../../shared/bond-prices';
-import { bondPurchaseRoad } from '../road';
+import { bondPurchaseRoad, placedOrders } from '../road';
 import { loadTexts } from '../texts';
 import { isForNextDay } from '../warnings';
 
@@ -46,6 +47,7 @@ import { isForNextDay } from '../warnings';
               [labelValue]="texts.Lbl_Amount"
               [contentValue]="showNominal(bond.securityCurrencyCode, order.amounts.quantity, utils)"
             />
+            <zorv-label-value [labelValue]="texts.Lbl_Into" [contentValue]="accountLabel(order.account)" />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
               [contentValue]="placed.orderReferenceId"
@@ -55,22 +57,26 @@ import { isForNextDay } from '../warnings';
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />
+          <zorv-button quiet [text]="texts.Btn_Orders" (onTapEmitter)="animation.returnTo(placedOrders)" />
         </div>
       </zorv-page>
     }
   `,
 })
 export class BondOrderResult {
+  protected readonly animation = inject(AnimationService);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsBuySuccess');
   protected readonly words$ = loadBondWords('facts');
   protected readonly couponIn = couponIn;
+  protected readonly accountLabel = accountLabel;
   protected readonly fillIn = fillIn;
   protected readonly spell = spellDigitsForScreenReader;
   protected readonly showNominal = showNominal;
   protected readonly showBondDay = showBondDay;
   protected readonly home = home;
+  protected readonly placedOrders = placedOrders;
   protected readonly order = bondPurchaseRoad.state;
   protected readonly isForNextDay = isForNextDay(this.order.goodTillDate, this.order.reviewed);
 }

@@ -31,6 +31,7 @@ import { loadBondOrderTexts } from '../../shared/bond-order-texts';
 import { BondPromise } from '../../shared/bond-promise';
 import type { BondCosts, BondDocument, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { ChosenTransactions } from '../../shared/special-transactions';
 import { BondPurchases } from '../bond-purchases';
@@ -187,6 +188,7 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
 export class BondBuyReviewScreen {
   private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly papers = inject(BondPapers);
   private readonly purchases = inject(BondPurchases);
   private readonly rules = inject(BondRules);
@@ -388,7 +390,7 @@ export class BondBuyReviewScreen {
     const confirmed = { ...this.order };
     purchase.send(this.bonds.fetchconfirmation(reviewed, consents, { text })).subscribe((outcome) => {
       if (outcome.kind === 'done' || outcome.kind === 'unknown')
-        this.bonds.lastAccountId = confirmed.account?.accountId;
+        this.investor.choose({ ...confirmed.account, relationshipId: confirmed.relationshipId });
       if (outcome.kind === 'done') {
         if (this.order.bond && !this.rules.isRefined)
           this.purchases.mailOrder(this.order.bond, this.documents.value);
@@ -397,8 +399,7 @@ export class BondBuyReviewScreen {
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
       }
       // There he sees whether it was placed.
-      if (outcome.kind === 'unknown')
-        this.animation.returnTo(placedOrders, { queryParams: { accountId: confirmed.account?.accountId } });
+      if (outcome.kind === 'unknown') this.animation.returnTo(placedOrders);
       if (outcome.kind === 'refused') this.why = outcome.why;
     });
   }

@@ -1,15 +1,16 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output, ViewChild } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { fillInName } from '#base/text';
 import { eachOr } from '#business/api/answers';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { chosenAmong, chosenInvestor, forgetInvestor } from '#domains/wealth/bonds/public';
 import type { BondRecord, BondRelationship } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
 import { type Investor, type Obstacle, obstacleTo } from '../../shared/bond-suitability';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
@@ -18,8 +19,10 @@ import { loadTexts, loadWords } from '../texts';
 import { BondReviews } from '../warnings';
 import { WarningSheet } from './warning-sheet';
 
-const hasAccount = (investors: readonly BondRelationship[]): boolean =>
-  investors.some(({ investmentAccount }) => investmentAccount.length > 0);
+type Buyer = BondRelationship & Investor;
+
+const hasAccount = (buyers: readonly Buyer[]): boolean =>
+  buyers.some(({ investmentAccount }) => investmentAccount.length > 0);
 
 /**
  * Leads to the purchase of a bond, past what its buyer has to accept first. Whoever can't buy it is told why, and where
@@ -36,6 +39,9 @@ const hasAccount = (investors: readonly BondRelationship[]): boolean =>
         <notice-box [text]="texts.Txt_Pending" />
       } @else if (obstacle; as obstacle) {
         <div class="notice notice-warn" role="status">
+          @if (others.length) {
+            <strong>{{ buyers[0]?.relationshipTitle }}</strong>
+          }
           <p>{{ obstacles[obstacle].Txt }}</p>
           @if (obstacles[obstacle].Link; as link) {
             <button type="button" class="link" (click)="putRight(obstacle)">{{ link }}</button>
@@ -49,11 +55,18 @@ const hasAccount = (investors: readonly BondRelationship[]): boolean =>
       @if (check.hasFailed) {
         <loading-state [of]="check" [failure]="texts.Err_Check" />
       } @else {
-        <zorv-button
-          [text]="texts.Btn_eBondsProductDetails_Buy"
-          [disabled]="!check.value || !!obstacle || (lacksAccount && !rules.opensAccounts)"
-          (onTapEmitter)="pressed.emit(); buy()"
-        />
+        @for (other of others; track other.relationshipId) {
+          <zorv-button
+            [text]="fillInName(texts.Btn_BuyFor, { name: other.relationshipTitle })"
+            (onTapEmitter)="buyFor(other)"
+          />
+        } @empty {
+          <zorv-button
+            [text]="texts.Btn_eBondsProductDetails_Buy"
+            [disabled]="!check.value || !!obstacle || (lacksAccount && !rules.opensAccounts)"
+            (onTapEmitter)="pressed.emit(); buy()"
+          />
+        }
       }
       <warning-sheet [bond]="bond" (agreed)="buy()" />
     }
@@ -82,12 +95,14 @@ const hasAccount = (investors: readonly BondRelationship[]): boolean =>
 export class BuyBond {
   private readonly bonds = inject(EbondsApiService);
   private readonly animation = inject(AnimationService);
+  private readonly investor = inject(ChosenInvestor);
   protected readonly rules = inject(BondRules);
   private readonly reviews = inject(BondReviews);
   private readonly toRiskProfile = wayToRiskProfile();
   private readonly toKnowledge = wayToKnowledge('bond');
   protected readonly texts$ = loadTexts('ebonds200Content');
   protected readonly obstacles$ = loadWords('obstacles');
+  protected readonly fillInName = fillInName;
 
   @Input({ required: true }) bond!: BondRecord;
   @Output() readonly pressed = new EventEmitter<void>();
@@ -102,62 +117,76 @@ export class BuyBond {
       hasApplied: this.rules.opensAccounts ? this.bonds.fetchPendingApplication() : of(false),
     }).pipe(
       tap(({ investors, hasApplied }) => {
-        const isOffered = this.rules.opensAccounts && !hasApplied && !obstacleTo(this.bond, investors);
-        if (isOffered && !hasAccount(investors)) this.accountOffered.emit();
+        const buyers = this.buyersAmong(investors);
+        const isOffered = this.rules.opensAccounts && !hasApplied && !obstacleTo(this.bond, buyers);
+        if (isOffered && !hasAccount(buyers)) this.accountOffered.emit();
       }),
     ),
   );
 
-  /** For whom he may buy it: whom he has chosen, unless it suits only others. */
-  private investors(): Observable<readonly (BondRelationship & Investor)[]> {
+  private investors(): Observable<readonly Buyer[]> {
     return this.bonds.getCustomerValidation().pipe(
-      map((reply) => {
-        const { relationship } = reply;
-        return { all: relationship, chosen: chosenAmong(relationship)?.relationshipId };
-      }),
-      switchMap(({ all, chosen: chosenId }) =>
+      map((reply) => reply.relationship),
+      switchMap((all) =>
         eachOr(
           all.map((one) => this.bonds.withTime(one, this.bond)),
           undefined,
         ).pipe(
           map((found) => {
             // Of whom the bank can't say it now, nobody knows that he has the time.
-            const investors = all.map((one, place): BondRelationship & Investor => found[place] ?? one);
+            const investors = all.map((one, place): Buyer => found[place] ?? one);
             // Where nobody else can buy it, the check has failed, and can be repeated.
-            if (found.includes(undefined) && !this.bond.buyStop && obstacleTo(this.bond, investors))
+            const buyers = this.buyersAmong(investors);
+            if (found.includes(undefined) && !this.bond.buyStop && obstacleTo(this.bond, buyers))
               throw new CallFailure(200, '');
-            const chosen = investors.filter(({ relationshipId }) => relationshipId === chosenId);
-            if (!chosen.length) return investors;
-            const suitsOthers = obstacleTo(this.bond, chosen) && !obstacleTo(this.bond, investors);
-            return suitsOthers ? investors : chosen;
+            return investors;
           }),
         ),
       ),
     );
   }
 
+  /** Whoever has not said for whom he buys can buy it as long as it suits any of them. */
+  private buyersAmong(investors: readonly Buyer[]): readonly Buyer[] {
+    const chosen = investors.filter(this.investor.isChosen);
+    return chosen.length > 0 ? chosen : investors;
+  }
+
+  protected get buyers(): readonly Buyer[] {
+    return this.buyersAmong(this.check.value?.investors ?? []);
+  }
+
   protected get obstacle(): Obstacle | undefined {
-    return this.check.value && obstacleTo(this.bond, this.check.value.investors);
+    return this.check.value && obstacleTo(this.bond, this.buyers);
+  }
+
+  /** Those whom it suits, where it doesn't suit those for whom he has looked. */
+  protected get others(): readonly Buyer[] {
+    return this.obstacle
+      ? (this.check.value?.investors ?? []).filter((one) => !obstacleTo(this.bond, [one]))
+      : [];
   }
 
   protected get lacksAccount(): boolean {
-    return this.check.value !== undefined && !hasAccount(this.check.value.investors);
+    return this.check.value !== undefined && !hasAccount(this.buyers);
   }
 
   /** The way back leads here again, where the bank is asked anew. */
   protected putRight(obstacle: Obstacle): void {
-    if (obstacle !== 'knowledge') return this.toRiskProfile(chosenInvestor()?.relationshipId);
+    if (obstacle !== 'knowledge') return this.toRiskProfile(this.investor.relationshipId);
     this.toKnowledge();
+  }
+
+  protected buyFor(other: Buyer): void {
+    this.investor.choose(other);
+    this.pressed.emit();
+    this.buy();
   }
 
   protected buy(): void {
     const { securityCode } = this.bond;
     const warning = this.reviews.nextWarning(this.bond);
     if (warning) this.warnings?.open(warning);
-    else {
-      // On the way there, he is asked again who invests.
-      if (this.check.value?.investors.length !== 1) forgetInvestor();
-      this.animation.routingService('forward', '', steps.buy, { queryParams: { securityCode } });
-    }
+    else this.animation.routingService('forward', '', steps.buy, { queryParams: { securityCode } });
   }
 }

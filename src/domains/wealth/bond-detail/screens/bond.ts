@@ -13,11 +13,11 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { isSameAccount } from '#core/stores/customer-profile';
 import { countryNamed } from '../../shared/bond-countries';
 import { type BondOrderTexts, loadBondOrderTexts } from '../../shared/bond-order-texts';
 import type { BondHolding, BondRecord } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { BondPapers, NoTerms } from '../bond-papers';
@@ -232,6 +232,7 @@ import { wordsOf } from '../words';
 export class BondDetailScreen {
   private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly locale = inject(CommonService).getCurrentLocale();
   private readonly papers = inject(BondPapers);
   protected readonly reviews = inject(BondReviews);
@@ -252,24 +253,22 @@ export class BondDetailScreen {
   protected readonly overviewOf = overviewOf;
   protected readonly ratingsOf = ratingsOf;
   protected readonly warningsOf = warningsOf;
-  private readonly store = inject(AppStore);
   protected readonly isShowFitch =
-    this.store.getGlobalConfig().functionsEligible.ebonds?.isShowFitch === true;
+    inject(AppStore).getGlobalConfig().functionsEligible.ebonds?.isShowFitch === true;
 
   protected readonly opened = loadingByAddress((address) =>
     this.bonds.getProductDetails(codeIn(address)).pipe(tap(() => this.tags.open('detail'))),
   );
-  /** What he has of it; where he comes from one of his accounts, what lies there. */
-  protected readonly held = loadingByAddress((address) => {
-    const accountId = address.get('accountId');
-    const profile = this.store.getCustomerProfile();
-    return this.bonds.getHoldings().pipe(
-      map((all) =>
-        all.filter(({ account }) => !accountId || isSameAccount(profile, account.accountId, accountId)),
-      ),
-      map((there) => heldOf(codeIn(address), there)),
-    );
-  });
+  /** What those have of it at whose investments he looks, or else all that he has. */
+  protected readonly held = loadingByAddress((address) =>
+    this.bonds.getHoldings().pipe(
+      map((all) => all.filter(({ bondsDetails }) => bondsDetails.securityCode === codeIn(address))),
+      map((all) => {
+        const theirs = this.investor.theirsAmong(all, ({ account }) => account);
+        return sumOf(theirs.length > 0 ? theirs : all);
+      }),
+    ),
+  );
   protected readonly day = new Loading(() => this.bonds.getDealingDay());
   @ViewChild(BondCalculator) private readonly calculator?: BondCalculator;
   protected lacksTerms = false;
@@ -330,9 +329,7 @@ export class BondDetailScreen {
 const codeIn = (address: ParamMap): string => address.get('securityCode') ?? '';
 
 /** Nothing for none. */
-function heldOf(code: string, holdings: readonly BondHolding[]): Decimal | null {
-  const all = holdings
-    .filter(({ bondsDetails }) => bondsDetails.securityCode === code)
-    .reduce((sum, { held }) => sum.plus(held), new Big(0));
+function sumOf(holdings: readonly BondHolding[]): Decimal | null {
+  const all = holdings.reduce((sum, { held }) => sum.plus(held), new Big(0));
   return all.gt(0) ? (all.toFixed() as Decimal) : null;
 }

@@ -1,10 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, tap } from 'rxjs';
 import { getDateString, now } from '#base/dates';
 import { accountLabel, joined } from '#base/text';
-import { proposed } from '#base/told';
 import { lookUp } from '#base/words';
 import { WayBack } from '#core/app/way-back';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -15,11 +13,11 @@ import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { isSameAccount } from '#core/stores/customer-profile';
 import { hasReadNotices } from '../../bonds/public';
 import { showBondDay } from '../../shared/bond-days';
 import { showNominal } from '../../shared/bond-prices';
 import type { BondOrderList, BondOrderRecord, BondOrderStatus } from '../../shared/bond-records';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { byDay, couponOf, matches, named, type OrderDay, statusOf } from '../placed-orders';
 import { bondOrdersRoad, type OwnedAccount, steps } from '../road';
@@ -116,13 +114,11 @@ type AccountRow = OwnedAccount & SelectorRow;
 export class BondOrderStatusScreen {
   private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.ebonds;
   private readonly storage = inject(StorageService);
-  private readonly profile = inject(AppStore).getCustomerProfile();
-  private readonly userId = this.profile?.activeUserId;
+  private readonly userId = inject(AppStore).getCustomerProfile()?.activeUserId;
   private readonly tags = orderTags();
-  /** Whoever comes from an order sees those of the same account, and whoever has ordered something finds it. */
-  private readonly wantedAccount = inject(ActivatedRoute).snapshot.queryParamMap.get('accountId');
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsOrderStatus_100');
@@ -158,7 +154,7 @@ export class BondOrderStatusScreen {
           })),
         ),
       ),
-      tap((all) => this.chooseAccount(proposed(all, (one) => one === this.accountIn(all)))),
+      tap((all) => this.show(this.investor.accountIn(all))),
     ),
   );
 
@@ -180,8 +176,7 @@ export class BondOrderStatusScreen {
   }
 
   protected accountIn<Row extends AccountRow>(all: readonly Row[]): Row | undefined {
-    const wanted = this.visit.account?.accountId ?? this.wantedAccount ?? this.bonds.lastAccountId;
-    return all.find(({ accountId }) => isSameAccount(this.profile, accountId, wanted));
+    return all.find(({ accountId }) => accountId === this.visit.account?.accountId);
   }
 
   protected statusNames(texts: Texts['eBondsOrderStatus_100']): readonly string[] {
@@ -196,7 +191,12 @@ export class BondOrderStatusScreen {
     return joined(', ', lookUp(Sides, orderTransactionType, undefined), amount);
   }
 
-  protected chooseAccount(account?: AccountRow): void {
+  protected chooseAccount(account: AccountRow): void {
+    this.investor.choose(account);
+    this.show(account);
+  }
+
+  private show(account?: AccountRow): void {
     this.visit.account = account;
     this.orders.again();
   }

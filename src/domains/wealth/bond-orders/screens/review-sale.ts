@@ -10,6 +10,7 @@ import { acknowledged, isAfterHours, mostSettled, OrderRefusal } from '../../bon
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
 import { showBondDay } from '../../shared/bond-days';
 import type { BondConsents, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
 import { between, validityOf } from '../placed-orders';
@@ -68,6 +69,7 @@ import { loadTexts, type Texts } from '../texts';
 export class BondSellReviewScreen {
   private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ebondsReviewContent');
   protected readonly words$ = loadTexts('eBondsOrderFacts');
@@ -153,17 +155,14 @@ export class BondSellReviewScreen {
       .send(this.bonds.fetchconfirmation(reviewed, consents, { text }))
       .subscribe((outcome) => {
         if (outcome.kind === 'done' || outcome.kind === 'unknown')
-          this.bonds.lastAccountId = confirmed.holding?.account.accountId;
+          this.investor.choose(confirmed.holding?.account ?? {});
         if (outcome.kind === 'done') {
           // He may have gone back to the sale while the bank was busy with it.
           Object.assign(this.sale, confirmed);
           this.animation.routingService('forward', '', steps.saleResult, { replaceUrl: true });
         }
         // There he sees whether it was placed.
-        if (outcome.kind === 'unknown') {
-          const accountId = confirmed.holding?.account.accountId;
-          this.animation.returnTo(steps.orders, { queryParams: { accountId } });
-        }
+        if (outcome.kind === 'unknown') this.animation.returnTo(steps.orders);
         if (outcome.kind === 'refused') this.why = outcome.why;
       });
   }

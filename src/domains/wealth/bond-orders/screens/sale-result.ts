@@ -1,13 +1,14 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
+import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { isForNextDay } from '../../bond-buy/public';
 import { showBondDay } from '../../shared/bond-days';
 import { BondOrderEnd } from '../../shared/bond-order-end';
-import { bondSaleRoad } from '../road';
+import { bondSaleRoad, steps } from '../road';
 import { loadTexts } from '../texts';
 
 /** The bonds are sold, or wait for a buyer. */
@@ -35,22 +36,30 @@ import { loadTexts } from '../texts';
           />
           <div class="card">
             <div list-row>{{ sale.holding?.bondsDetails?.securityName }}</div>
+            <zorv-label-value
+              [labelValue]="texts.Lbl_From"
+              [contentValue]="accountLabel(sale.holding?.account)"
+            />
             <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="placed.orderReferenceId" />
           </div>
         </main>
         <div class="page-actions">
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave(home)" />
+          <zorv-button quiet [text]="texts.Btn_Orders" (onTapEmitter)="animation.returnTo(steps.orders)" />
         </div>
       </zorv-page>
     }
   `,
 })
 export class BondSaleResult {
+  protected readonly animation = inject(AnimationService);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsSaleSuccess');
+  protected readonly accountLabel = accountLabel;
   protected readonly fillIn = fillIn;
   protected readonly showBondDay = showBondDay;
   protected readonly home = home;
+  protected readonly steps = steps;
   protected readonly sale = bondSaleRoad.state;
   protected readonly isForNextDay = isForNextDay(this.sale.terms.goodTillDate, this.sale.reviewed);
 }

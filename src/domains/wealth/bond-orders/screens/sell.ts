@@ -14,12 +14,13 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { accountBy, isSameAccount } from '#core/stores/customer-profile';
+import { accountBy } from '#core/stores/customer-profile';
 import { OrderRefusal, OrderWarnings, preferring } from '../../bond-buy/public';
 import { accountRow, type Payer } from '../../shared/account-row';
 import { isLarge, isPossible } from '../../shared/bond-limits';
 import { showNominal } from '../../shared/bond-prices';
 import type { BondHolding, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { ownFirst } from '../../shared/relationships';
 import { OrderForm } from '../parts/order-form';
@@ -138,8 +139,9 @@ export class BondSellInputScreen {
   private readonly destroyed = inject(DestroyRef);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
-  /** A link can name what is to be sold. */
-  private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
+  private readonly investor = inject(ChosenInvestor);
+  /** Of the bond that he has come to sell. */
+  private readonly securityCode = inject(ActivatedRoute).snapshot.queryParamMap.get('securityCode');
   protected readonly tags = orderTags();
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsBuySell_100');
@@ -307,14 +309,11 @@ export class BondSellInputScreen {
   /** What he has chosen before, or has come for. Only who has come for none finds the first that he can sell. */
   private propose(all: readonly BondHolding[]): void {
     const known = all.find((one) => isSame(one, this.sale.holding));
-    const [code, accountId] = [this.address.get('securityCode'), this.address.get('accountId')];
-    const named = all.filter(({ bondsDetails }) => bondsDetails.securityCode === code);
-    const profile = this.store.getCustomerProfile();
-    const isThere = ({ account }: BondHolding) => isSameAccount(profile, account.accountId, accountId);
-    const isAble = (one: BondHolding) => !this.isOrdered(one);
-    const first = code
-      ? proposed(named, accountId ? isThere : isAble)
-      : (proposed(all.filter(isThere), isAble) ?? proposed(all, isAble));
+    const named = all.filter(
+      ({ bondsDetails }) => !this.securityCode || bondsDetails.securityCode === this.securityCode,
+    );
+    const theirs = this.investor.theirsAmong(named, ({ account }) => account);
+    const first = proposed(theirs, (one) => !this.isOrdered(one));
     if (known) this.sale.holding = known;
     else if (first) this.choose(first);
     else this.sale.holding = undefined;

@@ -10,10 +10,11 @@ import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { chat } from '#domains/information/help/public';
 import { BondRules } from '../../shared/bond-rules';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { DayNotices } from '../parts/day-notices';
-import { chosenAmong, searchFor, steps } from '../road';
+import { searchFor, steps } from '../road';
 import { type Category, kinds } from '../search';
 import { bondTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -85,6 +86,7 @@ const reported = { All: 'ALL', TopPicks: 'OFFER' } as const;
 export class Categories {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EbondsApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly rules = inject(BondRules);
   private readonly tags = bondTags();
   private readonly wayBack = inject(WayBack);
@@ -105,7 +107,7 @@ export class Categories {
   /** Of whoever has no account yet. Asked for with each visit: he may have opened one in between. */
   protected readonly opening = new Loading(() =>
     this.api.getCustomerValidation().pipe(
-      map((reply) => chosenAmong(reply.relationship)),
+      map((reply) => reply.relationship.find(this.investor.isChosen)),
       filter((investor) => this.rules.opensAccounts && investor?.investmentAccount.length === 0),
       switchMap(() => this.api.fetchPendingApplication()),
       map((isPending) => ({ isPending })),

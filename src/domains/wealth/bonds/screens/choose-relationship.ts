@@ -180,7 +180,7 @@ export class ChooseRelationship {
   protected lead(): void {
     if (!this.chosen) return;
     const { relationship, isOnly } = this.chosen;
-    bondRoad.state.relationship = relationship;
+    bondRoad.state.admitted = relationship;
     if (isOnly || this.heading) this.wayBack.replace(this.heading ?? steps.categories);
     else this.animation.routingService('forward', '', steps.categories);
   }

@@ -255,7 +255,7 @@ export class FilterBonds {
   protected readonly riskRating =
     this.isOfWatchlist || inject(CommonService).getFeatureRuleByKey('isRiskRatingSupportedInFilterBy')
       ? undefined
-      : this.visit.relationship?.riskRating;
+      : this.visit.admitted?.riskRating;
   protected readonly isTooRisky = (code: string): boolean => code > (this.riskRating ?? code);
   protected choices: Choices = this.isOfWatchlist ? this.visit.watched : (this.visit.search?.choices ?? {});
   /** As the chips are ticked. Until he taps on one, all are chosen. */

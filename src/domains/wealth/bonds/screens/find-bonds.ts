@@ -12,6 +12,7 @@ import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { BondRecord } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { DealingDay } from '../../shared/dealing-day';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { FoundList, FoundListView } from '../../shared/found-list';
@@ -20,7 +21,7 @@ import { BondRows } from '../parts/bond-rows';
 import { PriceTime } from '../parts/price-time';
 import { ReadingTips } from '../parts/reading-tips';
 import { UpAgain } from '../parts/up-again';
-import { bondRoad, chosenInvestor, steps } from '../road';
+import { bondRoad, isAdmitted, steps } from '../road';
 import {
   categoryNamed,
   filtersIn,
@@ -175,6 +176,7 @@ export class FindBonds {
   private readonly api = inject(EbondsApiService);
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
+  private readonly investor = inject(ChosenInvestor);
   private readonly isRefined = inject(BondRules).isRefined;
   private readonly tags = bondTags();
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
@@ -188,7 +190,7 @@ export class FindBonds {
   protected readonly sortNamesIn = sortNamesIn;
   protected readonly kinds = kinds;
   protected readonly list = new FoundList<BondRecord>(this.search, (nextStartIndex) => {
-    const { relationshipId } = chosenInvestor() ?? {};
+    const { relationshipId } = this.investor;
     return this.api.getBulkDetailsByCategory({ ...wishOf(this.search), relationshipId, nextStartIndex }).pipe(
       map((reply) => {
         const { bulkProductDetails: rows, totalNumberOfRecords: total, ...page } = reply;
@@ -248,7 +250,7 @@ export class FindBonds {
     if (this.isOffered && category !== 'TopPicks') this.tags.tap('allOffers');
     Object.assign(this.search, newSearch(categoryNamed(category)), { keyword, choices });
     // Before he sees the others, he says who invests.
-    if (!this.isTopPicks && !chosenInvestor())
+    if (!this.isTopPicks && !isAdmitted(this.investor))
       return this.wayBack.replace(`${steps.listing}?selectorLabel=${category}`);
     this.tellPage();
     this.list.again();

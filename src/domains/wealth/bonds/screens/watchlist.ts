@@ -11,6 +11,7 @@ import { screenSubmission } from '#core/step-up/submission';
 import { Toast } from '#lumora/primitives/toast/toast';
 import type { BondRecord } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTexts, type Texts } from '../texts';
 import { BondRows } from '../parts/bond-rows';
@@ -111,6 +112,7 @@ export class Watchlist {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(EbondsApiService);
   private readonly injector = inject(Injector);
+  private readonly investor = inject(ChosenInvestor);
   private readonly rules = inject(BondRules);
   private readonly isEnhanced = this.rules.isEnhanced;
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -126,8 +128,8 @@ export class Watchlist {
   protected readonly day = new Loading(() => (this.isEnhanced ? this.api.getDealingDay() : EMPTY));
   /** What keeps him from buying what he watches, where there are no such notices. */
   protected readonly stop = new Loading(() => {
-    const investor = this.isEnhanced ? undefined : this.visit.relationship;
-    return investor ? this.api.getW8BenCheck(investor.relationshipId) : EMPTY;
+    const { relationshipId } = this.investor;
+    return relationshipId && !this.isEnhanced ? this.api.getW8BenCheck(relationshipId) : EMPTY;
   });
   protected readonly stops$ = loadTexts('eBondsSelectRelationship_100');
   protected readonly news = this.toasts.pipe(

@@ -2,19 +2,24 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Output } from '@angular/core';
 import { EMPTY, forkJoin, map, tap } from 'rxjs';
 import { fillIn } from '#base/text';
-import { proposed } from '#base/told';
 import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
+import type { SelectorRow } from '#core/controls/list-search-selector';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { BondFacts } from '../../bond-detail/public';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import { CertificateDepositApiService } from '../certificate-api';
 import { hasMatured, inCurrency, orderFacts, showDate } from '../facts';
 import type { CertificateHolding, CertificateOrder } from '../records';
-import { certificateRoad, steps } from '../road';
+import { steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
+
+interface AccountRow extends SelectorRow {
+  readonly accountId: string;
+}
 
 /** What the customer has of certificates: those that he holds, and those that he has ordered. */
 @Component({
@@ -28,8 +33,8 @@ import { loadTexts, type Texts } from '../texts';
             <choice-row
               [label]="texts.Lbl_Account"
               [options]="all"
-              [chosen]="accountIn(all)"
-              (chosenChange)="chooseAccount($event.accountId)"
+              [chosen]="account"
+              (chosenChange)="chooseAccount($event)"
             />
           </div>
         }
@@ -104,7 +109,7 @@ export class HeldCertificates {
   private readonly app = inject(AppService);
   private readonly api = inject(CertificateDepositApiService);
   private readonly bonds = inject(EbondsApiService);
-  private readonly visit = certificateRoad.state;
+  private readonly investor = inject(ChosenInvestor);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts();
   protected readonly fillIn = fillIn;
@@ -112,6 +117,7 @@ export class HeldCertificates {
   protected readonly hasMatured = hasMatured;
   protected readonly orderFacts = orderFacts;
   protected readonly showDate = showDate;
+  protected account?: AccountRow;
   protected isOrderOpen = false;
   protected openedId?: string;
   /** Stays while its sheet sinks. */
@@ -122,8 +128,8 @@ export class HeldCertificates {
   @Output() readonly investNow = new EventEmitter<void>();
 
   protected readonly lists = new Loading((dispensable) => {
-    const { accountId } = this.visit;
-    if (!accountId) return EMPTY;
+    if (!this.account) return EMPTY;
+    const { accountId } = this.account;
     return forkJoin({
       orders: this.api.getInproccessOrderList(accountId).pipe(dispensable([])),
       holdings: this.api.getExsitHoldingList(accountId).pipe(dispensable([])),
@@ -133,18 +139,14 @@ export class HeldCertificates {
     this.bonds.getCustomerValidation().pipe(
       map((reply) =>
         reply.relationship.flatMap(({ investmentAccount }) =>
-          investmentAccount.map(({ accountId, accountName, displayAccountNumber }) => ({
+          investmentAccount.map(({ accountId, accountName, displayAccountNumber }): AccountRow => ({
             accountId,
             label: accountName,
             note: displayAccountNumber,
           })),
         ),
       ),
-      tap((all) => {
-        // What he has ordered last he finds at once.
-        const wanted = this.visit.accountId ?? this.api.lastAccountId;
-        this.chooseAccount(proposed(all, ({ accountId }) => accountId === wanted)?.accountId);
-      }),
+      tap((all) => this.show(this.investor.accountIn(all))),
     ),
   );
 
@@ -152,12 +154,13 @@ export class HeldCertificates {
     return orders.length > 0 || holdings.length > 0;
   }
 
-  protected accountIn<Row extends { readonly accountId: string }>(all: readonly Row[]): Row | undefined {
-    return all.find(({ accountId }) => accountId === this.visit.accountId);
+  protected chooseAccount(account: AccountRow): void {
+    this.investor.choose(account);
+    this.show(account);
   }
 
-  protected chooseAccount(accountId?: string): void {
-    this.visit.accountId = accountId;
+  private show(account?: AccountRow): void {
+    this.account = account;
     this.lists.again();
   }
 
@@ -186,7 +189,7 @@ export class HeldCertificates {
   }
 
   protected showHolding({ securityCode }: CertificateHolding): void {
-    const { accountId } = this.visit;
+    const { accountId } = this.account ?? {};
     this.animation.routingService('forward', '', steps.holding, { queryParams: { securityCode, accountId } });
   }
 }

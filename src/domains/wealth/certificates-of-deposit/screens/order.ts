@@ -16,6 +16,7 @@ import { AppStore } from '#core/stores/app-store';
 import { accountBy } from '#core/stores/customer-profile';
 import { accountRow, type Payer } from '../../shared/account-row';
 import type { BondRelationship } from '../../shared/bond-records';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { EbondsApiService } from '../../shared/ebonds-api';
 import type { FundAccount } from '../../shared/fund-records';
 import { ownFirst } from '../../shared/relationships';
@@ -156,6 +157,7 @@ export class CertificateOrderInput {
   private readonly animation = inject(AnimationService);
   private readonly bonds = inject(EbondsApiService);
   private readonly certificates = inject(CertificateDepositApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly destroyed = inject(DestroyRef);
   private readonly store = inject(AppStore);
   private readonly toRiskProfile = wayToRiskProfile();
@@ -296,11 +298,7 @@ export class CertificateOrderInput {
           })),
         ),
       })),
-      tap(({ accounts }) =>
-        this.chooseAccount(
-          proposed(accounts, ({ accountId }) => accountId === this.order.account?.accountId),
-        ),
-      ),
+      tap((form) => this.chooseAccount(this.accountIn(form) ?? this.investor.accountIn(form.accounts))),
     );
   }
 

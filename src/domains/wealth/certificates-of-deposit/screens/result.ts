@@ -78,7 +78,6 @@ export class CertificateResult {
   /** His own, or those that he can still have. */
   protected showCertificates({ orderStatus }: ConfirmedCertificateOrder): void {
     this.visit.isAtHoldings = orderStatus !== 'REJECTED';
-    this.visit.accountId = this.visit.order.account?.accountId;
     this.animation.returnTo(steps.list, { queryParams: { offerId: this.visit.offerId } });
   }
 }

@@ -6,6 +6,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { BondFacts } from '../../bond-detail/public';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { CertificateDepositApiService } from '../certificate-api';
 import { orderFacts } from '../facts';
 import { refusalText } from '../refusals';
@@ -68,6 +69,7 @@ import { loadTexts, type Texts } from '../texts';
 export class CertificateReview {
   private readonly animation = inject(AnimationService);
   private readonly certificates = inject(CertificateDepositApiService);
+  private readonly investor = inject(ChosenInvestor);
   protected readonly isCareAsked =
     inject(AppStore).getGlobalConfig().functionsEligible.ecd?.isVCRestulSupported === true;
   protected readonly utils = inject(AppUtils);
@@ -94,8 +96,7 @@ export class CertificateReview {
     const confirmed = { ...this.order };
     this.why = undefined;
     purchase.send(this.certificates.confirmation(reviewed, { text })).subscribe((outcome) => {
-      if (outcome.kind === 'done' || outcome.kind === 'unknown')
-        this.certificates.lastAccountId = account?.accountId;
+      if (outcome.kind === 'done' || outcome.kind === 'unknown') this.investor.choose(account ?? {});
       if (outcome.kind === 'done') {
         // He may have gone back to another certificate while the bank was busy with this one.
         certificateRoad.state.order = confirmed;
@@ -103,7 +104,7 @@ export class CertificateReview {
       }
       if (outcome.kind === 'unknown') {
         // There he sees whether it was ordered.
-        Object.assign(certificateRoad.state, { isAtHoldings: true, accountId: account?.accountId });
+        certificateRoad.state.isAtHoldings = true;
         this.animation.returnTo(steps.list, { queryParams: { offerId: certificateRoad.state.offerId } });
       }
       if (outcome.kind === 'refused') this.why = outcome.why;

@@ -230,7 +230,6 @@ export class FundHoldings {
       this.service.tellAccess();
       this.ways.lead('mutual-fund/mac-200', {
         selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),
-        relationshipId: this.visit.relationshipId,
         ...(accountId && { accountId }),
         // It has rules of its own for what the bank can take.
         ...(isMoneyMarket && { entryPoint: 'coffrel' }),
@@ -242,11 +241,10 @@ export class FundHoldings {
     this.tell('View Details');
     if (this.common.getFeatureRuleByKey('enableWDLumoraMutualFundKRQ')) {
       const params = { fundCode, isinCode, accountId, HOLDINGS_ENTRANCE: 'DETAIL' };
-      return this.ways.open({ link: 'LUMORA_FUNDDETAIL', params, relationshipAs: 'relationshipId' });
+      return this.ways.open({ link: 'LUMORA_FUNDDETAIL', params });
     }
     this.ways.lead('mutual-fund/mf-trade-350-krq', {
       fundCode,
-      relationshipId: this.visit.relationshipId,
       ...(accountId && { accountId }),
       ...(isMoneyMarket && { entryType: 'coffrel' }),
     });

@@ -10,6 +10,7 @@ import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { showReturn } from '../../shared/percent';
 import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockHoldingsApi } from '../../shared/stock-holdings-api';
@@ -40,6 +41,7 @@ const marketAddition = {
 } as const;
 
 interface HeldShares {
+  readonly accounts: readonly BrokerageAccount[];
   /** Where the customer trades. Without any, he has no account for shares. */
   readonly markets: readonly StockMarket[];
   readonly shortNames: ReadonlyMap<string, string | undefined>;
@@ -100,6 +102,9 @@ interface Findable {
                   <button type="button" list-row (click)="currentHoldingBtmSheet(share)">
                     {{ share.stockName }}
                     <small>{{ utils.amountFormatter(share.quantity) }} × {{ share.stockCode }}</small>
+                    @if (holderOf(share, all); as holder) {
+                      <small>{{ holder }}</small>
+                    }
                     <span end>
                       {{ utils.formatCurrencyHelper(share.currencyCode, share.marketValue) }}
                       @if (share.percentageChange; as change) {
@@ -164,7 +169,7 @@ interface Findable {
                 [headerTxt]="texts.Hdr_Shares"
                 [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoShareMatch }"
                 [selectedSelectionActivated]="false"
-                [listContent]="rowsOf(shown)"
+                [listContent]="rowsOf(shown, all)"
                 (listEmitter)="isListOpen = false; currentHoldingBtmSheet($event.share)"
               />
             </zorv-bottomsheet>
@@ -172,7 +177,7 @@ interface Findable {
               @if (opened; as share) {
                 <h2>{{ share.stockName }}</h2>
                 <div class="card">
-                  @for (fact of factsOf(share, texts); track fact.label) {
+                  @for (fact of factsOf(share, all, texts); track fact.label) {
                     <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
                   }
                 </div>
@@ -227,6 +232,7 @@ export class HeldSharesList {
   private readonly accountsApi = inject(StockAccountsApi);
   private readonly holdingsApi = inject(StockHoldingsApi);
   private readonly watchlistsApi = inject(StockWatchlistsApi);
+  private readonly investor = inject(ChosenInvestor);
   protected readonly visit = inject(DashboardVisit);
   private readonly service = inject(WealthDashboardService);
   private readonly common = inject(CommonService);
@@ -265,9 +271,9 @@ export class HeldSharesList {
   }
 
   /** What he holds on all markets, and what he watches. */
-  protected findable({ shares }: HeldShares, texts: Texts['WealthDashboard_200']): readonly Findable[] {
+  protected findable(all: HeldShares, texts: Texts['WealthDashboard_200']): readonly Findable[] {
     return [
-      ...this.rowsOf(shares),
+      ...this.rowsOf(all.shares, all),
       ...(this.lists.value ?? []).map((list) => ({
         label: list.watchlistName,
         note: texts.Hdr_Watchlists,
@@ -314,18 +320,31 @@ export class HeldSharesList {
     return shares.some(({ thirdPartyDataFlag }) => !thirdPartyDataFlag);
   }
 
-  protected rowsOf(shares: readonly StockHolding[]) {
-    return shares.map((share) => ({ label: share.stockName, note: share.stockCode, share }));
+  protected rowsOf(shares: readonly StockHolding[], all: HeldShares) {
+    return shares.map((share) => ({
+      label: share.stockName,
+      note: joined(' · ', share.stockCode, this.holderOf(share, all)),
+      share,
+    }));
   }
 
-  protected factsOf(share: StockHolding, texts: Texts['WealthDashboard_200']) {
+  /** Where the shares lie in several accounts: he can hold the same ones alone and with others. */
+  protected holderOf({ accountId }: StockHolding, { accounts, shares }: HeldShares): string {
+    if (shares.every((one) => one.accountId === accountId)) return '';
+    const holder = accounts.find((one) => one.accountId === accountId);
+    return joined(' ', holder?.accountName, holder?.displayAccountId);
+  }
+
+  protected factsOf(share: StockHolding, all: HeldShares, texts: Texts['WealthDashboard_200']) {
     const { currencyCode, marketValue } = share;
     const price = showLastPrice(share, this.utils);
+    const holder = this.holderOf(share, all);
     return [
       { label: texts.Lbl_Worth, value: this.utils.formatCurrencyHelper(currencyCode, marketValue) },
       { label: texts.Lbl_Quantity, value: this.utils.amountFormatter(share.quantity) },
       ...(price ? [{ label: texts.Lbl_Price, value: price }] : []),
       { label: texts.Txt_eBrkHoldings_Market, value: this.nameIn(texts)(share.stockMarket) },
+      ...(holder ? [{ label: texts.Lbl_Account, value: holder }] : []),
     ];
   }
 
@@ -348,17 +367,14 @@ export class HeldSharesList {
   }
 
   private findShares(dispensable: Dispensable): Observable<HeldShares> {
-    // Who can't choose finds all that he has.
-    const chosen = this.visit.canChoose && this.visit.relationshipId;
-    // The bank may not say whose an account is; and whoever has no funds has chosen nobody.
-    const isChosen = ({ relationshipId }: BrokerageAccount) =>
-      !chosen || !relationshipId || relationshipId === chosen;
     return this.accountsApi.getBrokerageEquitySettlementAccounts().pipe(
       map((reply) => reply.brokerageAccounts),
       switchMap((accounts) => {
-        const all = accounts.filter(isChosen);
+        // Who can't choose finds all that he has.
+        const all = this.visit.canChoose ? accounts.filter(this.investor.mayOwn) : accounts;
         const traded = all.flatMap(({ stockDetails = [] }) => stockDetails);
         return forkJoin({
+          accounts: of(all),
           markets: of(marketsOf(all)),
           shortNames: of(
             new Map(traded.map(({ stockMarket, stockMarketCode }) => [stockMarket, stockMarketCode])),

@@ -2,8 +2,8 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { show, startApp } from '#core/testing/screen';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { HeldSharesList } from '../parts/held-shares';
-import { DashboardVisit } from '../visit';
 import { WealthDashboard } from './dashboard';
 
 it('says whose investments it shows', async () => {
@@ -32,7 +32,7 @@ it('lists also the shares that he holds with others', async () => {
       'getStockHoldings/b': { brokerageHoldings: [share] },
     },
   });
-  TestBed.inject(DashboardVisit).relationshipId = 'own';
+  TestBed.inject(ChosenInvestor).choose({ relationshipId: 'own' });
   const { nativeElement } = await show(HeldSharesList);
   const page = nativeElement as HTMLElement;
   await vi.waitFor(() => expect(page.textContent).toContain('Northwind'));

@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { combineLatest, first, from, map, type Observable, switchMap } from 'rxjs';
 import { showDay, today } from '#base/days';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -16,6 +16,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import type { Share } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { AssetAllocation } from '../parts/asset-allocation';
 import { FinancialReadiness } from '../parts/financial-readiness';
@@ -39,7 +40,7 @@ import type { InvestmentOverview, Worth } from '../records';
 import { trimString } from '../relationship-label';
 import { hasInvestments, type OfferedRoom, type RoomGroup, roomGroups, RoomWays } from '../rooms';
 import { clicks, views } from '../tags';
-import { loadTexts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 import { DashboardVisit, type Tab, tabIds, tabIn } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 
@@ -176,9 +177,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
               } @else if (hasSome) {
                 @if (tab !== 'Securities' || overview.securities) {
                   <investment-worth
-                    [label]="
-                      texts.Lbl_WorthOf[tab === 'Overview' && overview.isOfFunds ? 'Mutual Fund' : tab]
-                    "
+                    [label]="labelOf(tab, overview, all?.investors, texts)"
                     [worth]="worth"
                     [currencyCode]="overview.currencyCode"
                     [ring]="tab === 'Overview' ? all?.ring : undefined"
@@ -349,6 +348,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
 })
 export class WealthDashboard {
   private readonly funds = inject(MutualFundApiService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly service = inject(WealthDashboardService);
   private readonly ways = inject(RoomWays);
   private readonly analytics = inject(AnalyticsEngine);
@@ -378,7 +378,8 @@ export class WealthDashboard {
     // Whoever comes back finds what he has left.
     const isBack = () => router.currentNavigation()?.trigger === 'popstate';
     this.wayBack.wealthHome = router.url;
-    if (!isBack() && inject(AnimationService).animationDirection() !== 'backward') this.visit.begin();
+    if (!isBack() && inject(AnimationService).animationDirection() !== 'backward')
+      this.visit.tab = 'Overview';
     // A link can also name a tab while he is here: he goes on looking at the same people's investments.
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
@@ -402,12 +403,12 @@ export class WealthDashboard {
   }
 
   protected chosenIn(investors: readonly Investor[]): Investor | undefined {
-    return investors.find(({ relationshipId }) => relationshipId === this.visit.relationshipId);
+    return investors.find(this.investor.isChosen);
   }
 
-  protected chooseRelationship({ relationshipId }: Investor): void {
+  protected chooseRelationship(investor: Investor): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.relationship());
-    this.visit.relationshipId = relationshipId;
+    this.investor.choose(investor);
     this.home.again();
   }
 
@@ -419,6 +420,20 @@ export class WealthDashboard {
       'Mutual Fund': mutualFund,
       Securities: securities ?? {},
     }[tab];
+  }
+
+  /** Where he also invests with others, the sum isn't of all that he has. */
+  protected labelOf(
+    tab: Tab,
+    { isOfFunds }: InvestmentOverview,
+    investors: readonly Investor[] = [],
+    { Lbl_WorthOf, Lbl_Relationship }: Texts['WealthDashboard_200'],
+  ): string {
+    if (tab !== 'Overview') return Lbl_WorthOf[tab];
+    if (isOfFunds) return Lbl_WorthOf['Mutual Fund'];
+    return investors.length > 1
+      ? joined(' ', Lbl_Relationship, this.chosenIn(investors)?.label)
+      : Lbl_WorthOf.Overview;
   }
 
   /** None where a part of the whole isn't known. */

@@ -12,7 +12,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { isSameAccount } from '#core/stores/customer-profile';
-import { chosenInvestor } from '#domains/wealth/fund-search/public';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import type { FundAccount, FundInvestor } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import {
@@ -174,6 +174,7 @@ export class ChooseFundRelationship {
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
+  private readonly investor = inject(ChosenInvestor);
   private readonly store = inject(AppStore);
   private readonly wayBack = inject(WayBack);
   private readonly purchases = inject(FundPurchases);
@@ -251,6 +252,7 @@ export class ChooseFundRelationship {
 
   private chooseRelationship(relationship: FundInvestor): void {
     const { order } = this;
+    this.investor.choose(relationship);
     const isSame = relationship.relationshipId === order.relationship?.relationshipId;
     Object.assign(order, {
       relationship,
@@ -339,12 +341,8 @@ export class ChooseFundRelationship {
    * couldn't be checked.
    */
   private keepChoice(fitting: readonly FundInvestor[], areSomeUnchecked: boolean): void {
-    // What he has reckoned for the money market says nothing of other purchases.
-    const plan =
-      this.order.entryPoint === 'coffrel' ? this.store.getCustStore('KrqMmfEducationalFlowData') : undefined;
-    const { relationship: known, holderId } = this.order;
-    const wanted = known?.relationshipId ?? holderId ?? plan?.relationshipId ?? chosenInvestor();
-    const possible = fitting.filter(({ relationshipId }) => !wanted || relationshipId === wanted);
+    const wanted = this.investor.relationshipId;
+    const possible = wanted ? fitting.filter(this.investor.isChosen) : fitting;
     const [relationship, ...others] = possible;
     if (relationship && others.length === 0 && (wanted || !areSomeUnchecked))
       this.chooseRelationship(relationship);

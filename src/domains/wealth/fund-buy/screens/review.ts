@@ -18,7 +18,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { FundPapers } from '../../shared/fund-papers';
 import { isTaken, lackOfMoney, type PaymentChange } from '../../shared/fund-purchase';
-import { placedFundOrders } from '../../shared/lost-fund-order';
+import { placedFundOrders } from '../../shared/last-fund-order';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { FundPurchases } from '../fund-purchases';

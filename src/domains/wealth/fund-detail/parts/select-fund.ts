@@ -6,6 +6,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { canCompare, compareOpened } from '#domains/wealth/fund-search/public';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import type { FundRecord } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
@@ -52,8 +53,7 @@ export class SelectFund {
   private readonly tags = fundTags();
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly entryType = this.route.queryParamMap.get('entryType');
-  /** For whom he looks at the fund, where he has said so before. */
-  private readonly relationshipId = this.route.queryParamMap.get('relationshipId');
+  private readonly investor = inject(ChosenInvestor);
   /** In which account they hold it already. */
   private readonly accountId = this.route.queryParamMap.get('accountId');
   protected readonly isKrq = this.route.data['isKrq'] === true;
@@ -71,7 +71,7 @@ export class SelectFund {
   }
 
   protected completeIRP(): void {
-    this.openRiskProfile(this.relationshipId ?? undefined, undefined, { requestFrom: 'FUND_DETAIL' });
+    this.openRiskProfile(this.investor.relationshipId, undefined, { requestFrom: 'FUND_DETAIL' });
   }
 
   /** Back to the search, where he picks the others. */
@@ -88,7 +88,6 @@ export class SelectFund {
       queryParams: {
         selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),
         entryPoint: this.entryType === 'coffrel' ? 'coffrel' : 'FundSearch',
-        ...(this.relationshipId && { relationshipId: this.relationshipId }),
         ...(this.accountId && { accountId: this.accountId }),
       },
     });

@@ -2,10 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
 import { AppStore } from '#core/stores/app-store';
 import { show, startApp } from '#core/testing/screen';
-import { LostFundOrder } from '../../shared/lost-fund-order';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { MfOrderDetailsListComponent } from './orders';
 
-it('begins with the account of a lost order, by whichever of its ids that was sent', async () => {
+it('begins with the account that he has used last, whichever of its ids is known', async () => {
   const { calls } = startApp({
     services: {
       'mutualFund/getRelationshipsAndAccounts': {
@@ -18,7 +18,7 @@ it('begins with the account of a lost order, by whichever of its ids that was se
   TestBed.inject(AppStore)._setCustomerProfile({
     accountClusters: [{ catagoryCode: '2', objAccountInfoTab: accounts }],
   });
-  TestBed.inject(LostFundOrder).accounts = { once: 'u-b' };
+  TestBed.inject(ChosenInvestor).choose({ accountId: 'u-b' });
   await show(MfOrderDetailsListComponent);
   await expect.poll(() => calls.at(-1)?.body).toMatchObject({ searchByMutualFundAccountId: 'b' });
 });

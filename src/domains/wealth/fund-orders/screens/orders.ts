@@ -13,6 +13,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import { isSameAccount } from '#core/stores/customer-profile';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { DateRangePicker, type DateSpan } from '../../shared/date-range-picker';
 import { fundAccountsOf, orderAccountFor } from '../../shared/fund-purchase';
 import type {
@@ -22,7 +23,7 @@ import type {
   PlacedFundOrder,
   PlacedFundOrders,
 } from '../../shared/fund-records';
-import { accountsIn, isPlanAlone, LostFundOrder, type OrderAccounts } from '../../shared/lost-fund-order';
+import { LastFundOrder } from '../../shared/last-fund-order';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { OrderFacts } from '../parts/order-facts';
 import { loadTexts, type Texts } from '../texts';
@@ -166,7 +167,7 @@ type AccountRow = ReturnType<typeof rowOf>;
 })
 export class MfOrderDetailsListComponent {
   private readonly funds = inject(MutualFundApiService);
-  private readonly lostOrder = inject(LostFundOrder);
+  private readonly investor = inject(ChosenInvestor);
   private readonly profile = inject(AppStore).getCustomerProfile();
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -180,9 +181,9 @@ export class MfOrderDetailsListComponent {
   private investmentType?: string;
   private relationships: readonly FundRelationship[] = [];
   protected account?: AccountRow;
-  /** Of the order that he follows, until he looks at another account. */
-  private followed: OrderAccounts = {};
-  protected when: FundOrderWish['searchByOneTimeOrMonthly'] = 'ONE_TIME';
+  protected when: FundOrderWish['searchByOneTimeOrMonthly'] = inject(LastFundOrder).isPlan
+    ? 'MONTHLY'
+    : 'ONE_TIME';
   /** Its place among `kinds`. */
   protected kind = 0;
   /** Empty: all. */
@@ -197,18 +198,15 @@ export class MfOrderDetailsListComponent {
   protected readonly orders = new PagedLoading('orderDetails', (next?: string) =>
     this.mfOrderDetailAPI(next),
   );
-  /** The address can say whose investments he has looked at. */
   protected readonly accounts = loadingByAddress((address) =>
     this.funds.getRelationships().pipe(
       map((reply) => reply.relationships),
       map((all) => {
         const rows = fundAccountsOf(all).map(rowOf);
-        const isWanted = (one: FundRelationship) => one.relationshipId === address.get('relationshipId');
-        this.relationships = [...all.filter(isWanted), ...all];
+        this.relationships = [...all.filter(this.investor.isChosen), ...all];
         this.investmentType = address.get('investmentType') ?? undefined;
         this.account = undefined;
-        this.followed = this.lostOrder.accounts ?? accountsIn(address);
-        this.turnTo(isPlanAlone(this.followed) ? 'MONTHLY' : 'ONE_TIME', rows);
+        this.turnTo(this.when, rows);
         return rows;
       }),
     ),
@@ -233,20 +231,22 @@ export class MfOrderDetailsListComponent {
     });
   }
 
-  protected chooseAccount(account?: AccountRow): void {
+  protected chooseAccount(account: AccountRow): void {
     this.account = account;
-    this.lostOrder.accounts = undefined;
-    this.followed = {};
+    this.investor.choose(account);
     this.orders.again();
   }
 
   /** The dates of orders say nothing of plans, and both can have accounts of their own. */
   protected turnTo(when: typeof this.when, accounts = this.accounts.value): void {
     const half = when === 'MONTHLY' ? 'monthly' : 'once';
-    const best = orderAccountFor(this.relationships, half, this.account?.accountId);
-    const find = (id?: string) =>
-      accounts?.find(({ accountId }) => isSameAccount(this.profile, accountId, id));
-    this.account = find(this.followed[half]) ?? find(best?.accountId) ?? this.account ?? foremost(accounts);
+    const last = accounts?.find(({ accountId }) =>
+      isSameAccount(this.profile, accountId, this.investor.accountId),
+    );
+    const { accountId: best } =
+      orderAccountFor(this.relationships, half, (this.account ?? last)?.accountId) ?? {};
+    this.account =
+      accounts?.find(({ accountId }) => accountId === best) ?? this.account ?? foremost(accounts);
     this.when = when;
     this.showDates({});
   }

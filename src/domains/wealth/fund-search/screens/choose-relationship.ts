@@ -65,7 +65,7 @@ export class ChooseRelationship {
       ),
     accountsOf: ({ mfAccount }) => mfAccount,
     obstacleOf: (investor) => obstacleOf(investor, this.rules),
-    goOn: (relationship, isOnly) => this.goOn(relationship, isOnly),
+    goOn: (_, isOnly) => this.goOn(isOnly),
   });
 
   constructor() {
@@ -81,8 +81,8 @@ export class ChooseRelationship {
   }
 
   /** What was picked for another relationship may be too risky for this one. */
-  private goOn({ relationshipId }: FundRelationship, isOnly: boolean): void {
-    Object.assign(searchRoads.standard.state, { relationshipId, picks: [], isComparing: false });
+  private goOn(isOnly: boolean): void {
+    Object.assign(searchRoads.standard.state, { picks: [], isComparing: false });
     if (isOnly) this.wayBack.replace(steps.standard.find);
     else this.animation.routingService('forward', '', steps.standard.find);
   }

@@ -4,7 +4,7 @@ import { expect, it, vi } from 'vitest';
 import { WayBack } from '#core/app/way-back';
 import { StepUp } from '#core/step-up/step-up';
 import { show, startApp } from '#core/testing/screen';
-import { searchRoads } from '../road';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { FindFunds } from './find-funds';
 
 it('leads an investor to the risk profile of those for whom he searches, and not to any', async () => {
@@ -25,7 +25,7 @@ it('leads an investor to the risk profile of those for whom he searches, and not
   });
   vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(true));
   const leadOn = vi.spyOn(TestBed.inject(WayBack), 'leadOn').mockReturnValue();
-  searchRoads.standard.state.relationshipId = 'joint';
+  TestBed.inject(ChosenInvestor).choose({ relationshipId: 'joint' });
   const { nativeElement } = await show(FindFunds);
   const button = () => (nativeElement as HTMLElement).querySelector<HTMLElement>('.page-message button');
   await vi.waitFor(() => expect(button()).not.toBeNull());

@@ -9,6 +9,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
+import { ChosenInvestor } from '#domains/wealth/shared/chosen-investor';
 import { FoundList, FoundListView } from '#domains/wealth/shared/found-list';
 import { aboutFund } from '#domains/wealth/shared/fund-lines';
 import type { FundCriteria, FundRow } from '#domains/wealth/shared/fund-records';
@@ -284,6 +285,7 @@ export class FindFunds {
   private readonly api = inject(MutualFundApiService);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly investor = inject(ChosenInvestor);
   private readonly wayBack = inject(WayBack);
   private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -433,7 +435,7 @@ export class FindFunds {
 
   /** Of those for whom he searches: the profile of others would help them nothing. */
   protected completeRP(): void {
-    this.openRiskProfile(this.search.relationshipId);
+    this.openRiskProfile(this.investor.relationshipId);
   }
 
   protected showQuestions(): void {
@@ -458,7 +460,7 @@ export class FindFunds {
   private findRating(): Observable<string | undefined> {
     if (this.search.riskRating) return of(this.search.riskRating);
     return this.api.getRatedRelationships().pipe(
-      map((relationships) => highestRating(relationships, this.search.relationshipId)),
+      map((relationships) => highestRating(relationships, this.investor.relationshipId)),
       tap((rating) => (this.search.riskRating = rating)),
     );
   }

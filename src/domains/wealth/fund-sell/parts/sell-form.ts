@@ -4,14 +4,14 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map, switchMap, takeWhile, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { joined } from '#base/text';
+import { foremost } from '#base/told';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { AppStore } from '#core/stores/app-store';
-import { accountBy, isSameAccount } from '#core/stores/customer-profile';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { type FundHolding, FundSellOrderService, mayBe } from '../../shared/fund-sales';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import {
@@ -85,7 +85,7 @@ export class SellForm {
   private readonly funds = inject(MutualFundApiService);
   private readonly sales = inject(FundSellOrderService);
   private readonly utils = inject(AppUtils);
-  private readonly profile = inject(AppStore).getCustomerProfile();
+  private readonly investor = inject(ChosenInvestor);
   protected readonly sale = fundSaleRoad.state;
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('sellForm');
@@ -104,19 +104,18 @@ export class SellForm {
   @Output() readonly chosen = new EventEmitter<void>();
   @Output() readonly pressed = new EventEmitter<void>();
 
-  /** A link can name what is to be sold, and the account that holds it. */
+  /** A link can name what is to be sold. */
   protected readonly holdings = loadingByAddress((address) =>
     this.sales.getHoldings().pipe(
       map((reply) => reply.holdings.filter((one) => !this.assetType || mayBe(this.assetType, one))),
       tap((all) => {
-        const [fundCode, accountId] = [address.get('fundCode'), address.get('accountId')];
+        const fundCode = address.get('fundCode');
         // Where nothing is left to sell of the one that he has tapped, he is not to sell another by mistake.
-        const isProposed = (one: FundHolding) =>
-          (fundCode ? one.fundCode === fundCode : this.isOfKind(one)) &&
-          (accountId
-            ? isSameAccount(this.profile, one.mfAccountId, accountId)
-            : this.isOf(one, address.get('relationshipId')));
-        proposeHolding(all, all.find(isProposed));
+        const meant = all.filter((one) => (fundCode ? one.fundCode === fundCode : this.isOfKind(one)));
+        proposeHolding(
+          all,
+          foremost(this.investor.theirsAmong(meant, ({ mfAccountId: accountId }) => ({ accountId }))),
+        );
         this.proposed.emit();
       }),
       map((all) => all.map((holding) => this.rowFor(holding))),
@@ -126,12 +125,6 @@ export class SellForm {
   /** Of one whose kind nobody knows, only the customer can say that he means it. */
   private isOfKind({ fundAssetTypeCode }: FundHolding): boolean {
     return !this.assetType || fundAssetTypeCode === this.assetType;
-  }
-
-  /** Those who own it, as far as anybody knows. */
-  private isOf({ mfAccountId }: FundHolding, relationshipId: string | null): boolean {
-    const owners = accountBy(this.profile, mfAccountId)?.cloakedRelNo;
-    return !relationshipId || !owners || owners === relationshipId;
   }
 
   protected chosenIn(rows: readonly Row[]): Row | undefined {

@@ -14,7 +14,7 @@ import { A11YUtils } from '#core/texts/a11y-utils';
 import { FundPapers } from '../../shared/fund-papers';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { FundSellOrderService, type SellPreconfirmation } from '../../shared/fund-sales';
-import { placedFundOrders } from '../../shared/lost-fund-order';
+import { placedFundOrders } from '../../shared/last-fund-order';
 import { changeSale, type FundSale, fundSaleRoad, steps } from '../road';
 import { tellPage, tellReview } from '../tags';
 import { loadTexts, type Texts } from '../texts';

@@ -6,7 +6,7 @@ import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { FundExchange } from '../fund-exchange';
 import type { SuitabilityResult } from '../records';
-import { asides, forInvestor, portfolioRoad } from '../road';
+import { asides, portfolioRoad } from '../road';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioTags } from '../tags';
 import { loadSuitabilityTexts, namesOfResults } from '../texts';
@@ -74,7 +74,7 @@ export class SuitabilitySheet {
   }
 
   protected goToMMF(): void {
-    this.wayBack.leadOn(forInvestor(asides.moneyMarket, this.relationshipId));
+    this.wayBack.leadOn(asides.moneyMarket);
   }
 
   protected goToFundExplorer(): void {

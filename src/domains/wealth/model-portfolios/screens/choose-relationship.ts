@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { filter, finalize, map, switchMap, tap } from 'rxjs';
 import { onlyOne } from '#base/told';
 import { CallFailure } from '#core/calls/failure';
@@ -8,6 +9,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { StepUp } from '#core/step-up/step-up';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import type { FundInvestor, FundRelationship } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { Failure } from '../parts/failure';
@@ -82,6 +84,8 @@ export class ChooseRelationship {
   private readonly service = inject(MfpApiService);
   private readonly stepUp = inject(StepUp);
   private readonly destroyRef = inject(DestroyRef);
+  private readonly investor = inject(ChosenInvestor);
+  private readonly isBack = inject(Router).currentNavigation()?.trigger === 'popstate';
   private readonly tags = portfolioTags();
   protected readonly state = portfolioRoad.state;
   protected readonly texts$ = loadTexts('eMFP_trade_200');
@@ -117,6 +121,7 @@ export class ChooseRelationship {
   protected onProceedNext(relationship: FundInvestor, isOnly = false): void {
     if (this.asked) return;
     if (relationship.isUnchecked) return this.relationships.again();
+    this.investor.choose(relationship);
     const { relationship: known, recommended } = this.state;
     const isKnown =
       known?.relationshipId === relationship.relationshipId && known.riskRating === relationship.riskRating;
@@ -142,11 +147,9 @@ export class ChooseRelationship {
 
   /** Who has said before who invests can choose anew on his way back. Whoever needs another portfolio reads first why. */
   private goOnWithKnown(all: readonly FundInvestor[]): void {
-    const { investorId, isOutdated } = this.state;
-    this.state.investorId = undefined;
     const only = onlyOne(all);
-    const known = only ?? all.find(({ relationshipId }) => relationshipId === investorId);
-    if (known && !known.isUnchecked && !isOutdated) this.onProceedNext(known, only !== undefined);
+    const known = only ?? (this.isBack ? undefined : all.find(this.investor.isChosen));
+    if (known && !known.isUnchecked && !this.state.isOutdated) this.onProceedNext(known, only !== undefined);
   }
 
   private take({ recommended, alternatives }: Recommendation, isOnly: boolean): void {

@@ -9,7 +9,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { fundCampaign } from '../../shared/fund-campaign';
-import { asides, forInvestor, portfolioRoad, steps } from '../road';
+import { asides, portfolioRoad, steps } from '../road';
 import { portfolioTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -95,8 +95,7 @@ export class GetStarted {
       return;
     }
     this.tags.leaveIntro('Search now');
-    const { relationship, investorId = relationship?.relationshipId } = portfolioRoad.state;
-    this.wayBack.leadOn(forInvestor(asides.krqFundSearch, investorId));
+    this.wayBack.leadOn(asides.krqFundSearch);
   }
 
   protected start(): void {

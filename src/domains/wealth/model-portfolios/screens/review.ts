@@ -22,7 +22,7 @@ import {
 import { isTaken, lackOfMoney, type PaymentChange, shortHalfOf } from '../../shared/fund-purchase';
 import type { FundDocument } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
-import { placedFundOrders } from '../../shared/lost-fund-order';
+import { placedFundOrders } from '../../shared/last-fund-order';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';

@@ -2,12 +2,14 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { fillIn } from '#base/text';
+import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import type { FundRelationship } from '../../shared/fund-records';
 import { GrowthTrial, GrowthTrialView } from '../../shared/growth-trial';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
@@ -98,6 +100,7 @@ interface Investor {
 })
 export class MaximizeInterest {
   private readonly analytics = inject(AnalyticsEngine);
+  private readonly chosen = inject(ChosenInvestor);
   private readonly animation = inject(AnimationService);
   private readonly market = inject(MoneyMarket);
   private readonly store = inject(AppStore);
@@ -125,8 +128,7 @@ export class MaximizeInterest {
           .map((relationship): Investor => ({ label: relationship.relationshipTitle, relationship })),
       ),
       tap((all) => {
-        const known = this.search.figures?.relationshipId ?? this.search.investorId;
-        this.investor = all.find(({ relationship }) => relationship.relationshipId === known) ?? all[0];
+        this.investor = proposed(all, ({ relationship }) => this.chosen.isChosen(relationship));
       }),
     ),
   );
@@ -162,12 +164,11 @@ export class MaximizeInterest {
     tellTap(this.analytics, 'proceed');
     const { currency, rate } = this;
     const { amounts, year } = this.trial;
-    const relationshipId = this.investor?.relationship.relationshipId;
-    this.search.figures = { ...amounts, relationshipId, currency, rate, year };
+    this.chosen.choose(this.investor?.relationship ?? {});
+    this.search.figures = { ...amounts, currency, rate, year };
     this.store.addCustStore('KrqMmfEducationalFlowData', {
       flowIdentifier: 'maximizeInterest',
       currency,
-      relationshipId,
       initialAmount: amounts.initial,
       monthlyAmount: amounts.monthly,
     });

@@ -11,6 +11,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import type { FundRow } from '../../shared/fund-records';
 import { showReturn } from '../../shared/percent';
 import { QuestionList } from '../../shared/question-list';
@@ -150,6 +151,7 @@ export class MoneyMarketFunds {
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
   private readonly openRiskProfile = wayToRiskProfile();
+  private readonly investor = inject(ChosenInvestor);
   private readonly market = inject(MoneyMarket);
   private readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -216,14 +218,8 @@ export class MoneyMarketFunds {
   }
 
   protected openFundDetail({ fundCode, isinCode }: FundRow): void {
-    this.leadOn(steps.details, { entryType: 'coffrel', fundCode, isinCode });
-  }
-
-  /** Whoever is to invest goes along. */
-  private leadOn(address: string, params: Readonly<Record<string, string>> = {}): void {
-    const { relationshipId } = this;
-    const query = new URLSearchParams({ ...params, ...(relationshipId && { relationshipId }) }).toString();
-    this.wayBack.leadOn(query ? `${address}?${query}` : address);
+    const query = new URLSearchParams({ entryType: 'coffrel', fundCode, isinCode });
+    this.wayBack.leadOn(`${steps.details}?${query}`);
   }
 
   protected openCalculator(): void {
@@ -245,17 +241,12 @@ export class MoneyMarketFunds {
 
   protected goToMutualFundSearch(): void {
     tellTap(this.analytics, 'allFunds');
-    this.leadOn(steps.allFunds);
+    this.wayBack.leadOn(steps.allFunds);
   }
 
   protected completeRP(): void {
     tellTap(this.analytics, 'riskProfile');
-    this.openRiskProfile(this.relationshipId);
-  }
-
-  /** Who is to invest, as far as he has said so. */
-  private get relationshipId(): string | undefined {
-    return this.search.figures?.relationshipId ?? this.search.investorId;
+    this.openRiskProfile(this.investor.relationshipId);
   }
 
   private tell(): void {

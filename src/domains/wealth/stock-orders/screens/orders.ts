@@ -3,7 +3,6 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, switchMap, tap, timer } from 'rxjs';
 import { showDay } from '#base/days';
-import { proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
@@ -11,6 +10,7 @@ import { Loading, PagedLoading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockOrdersApi } from '../../shared/stock-orders-api';
 import {
@@ -24,8 +24,9 @@ import { orderStatusRules, statusOf, summaryOf } from '../placed-orders';
 import { ordersRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
-const rowOf = ({ accountId, accountName, displayAccountId }: BrokerageAccount) => ({
+const rowOf = ({ accountId, accountName, displayAccountId, relationshipId }: BrokerageAccount) => ({
   accountId,
+  relationshipId,
   label: accountName,
   note: displayAccountId,
 });
@@ -53,7 +54,7 @@ type AccountRow = ReturnType<typeof rowOf>;
                   <choice-row
                     [label]="texts.Lbl_Account"
                     [options]="all"
-                    [chosen]="accountIn(all)"
+                    [chosen]="account"
                     (chosenChange)="chooseAccount($event)"
                   />
                 </div>
@@ -63,14 +64,14 @@ type AccountRow = ReturnType<typeof rowOf>;
                   <button
                     type="button"
                     role="tab"
-                    [attr.aria-selected]="kind === visit.kind"
+                    [attr.aria-selected]="kind === shownKind"
                     (click)="turnTo(kind)"
                   >
                     {{ texts.Tabs[kind] }}
                   </button>
                 }
               </lumora-uiux-tab-list>
-              @let groups = orderStatusRules[visit.kind];
+              @let groups = orderStatusRules[shownKind];
               @let names = namesOf(groups, words);
               <choice-chips
                 [label]="texts.Lbl_Status"
@@ -126,6 +127,7 @@ export class TradeStatusComponent {
   private readonly animation = inject(AnimationService);
   private readonly accountsApi = inject(StockAccountsApi);
   private readonly ordersApi = inject(StockOrdersApi);
+  private readonly investor = inject(ChosenInvestor);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('TradeStatus200');
@@ -134,26 +136,25 @@ export class TradeStatusComponent {
   protected readonly summaryOf = summaryOf;
   protected readonly kinds: readonly OrderKind[] = ['current', 'past'];
   protected readonly visit = ordersRoad.state;
+  protected account?: AccountRow;
+  /** Among which stands the order that has led him here. */
+  private readonly wantedKind = inject(ActivatedRoute).snapshot.queryParamMap.get('kind');
 
   protected readonly orders = new PagedLoading('orderDetails', (next?: string) => this.list(next));
   protected readonly accounts = new Loading(() =>
     this.accountsApi.getBrokerageEquitySettlementAccounts().pipe(
       map((reply) => reply.brokerageAccounts.map(rowOf)),
-      tap((all) => this.chooseAccount(proposed(all, ({ accountId }) => accountId === this.visit.accountId))),
+      tap((all) => this.show(this.investor.accountIn(all))),
     ),
   );
+
+  protected get shownKind(): OrderKind {
+    return this.visit.kind ?? (this.wantedKind === 'past' ? 'past' : 'current');
+  }
 
   constructor() {
     // Whoever goes back past the list finds no order as it was before he has changed it.
     Object.assign(this.visit, { order: undefined, change: undefined });
-    if (this.visit.accountId) return;
-    const address = inject(ActivatedRoute).snapshot.queryParamMap;
-    this.visit.accountId = address.get('accountId') ?? undefined;
-    if (address.get('kind') === 'past') this.visit.kind = 'past';
-  }
-
-  protected accountIn(all: readonly AccountRow[]): AccountRow | undefined {
-    return all.find(({ accountId }) => accountId === this.visit.accountId);
   }
 
   protected namesOf(
@@ -167,8 +168,13 @@ export class TradeStatusComponent {
     return [statusOf(order, words), order.orderDate && showDay(order.orderDate)].filter(Boolean).join(' · ');
   }
 
-  protected chooseAccount(account?: AccountRow): void {
-    this.visit.accountId = account?.accountId;
+  protected chooseAccount(account: AccountRow): void {
+    this.investor.choose(account);
+    this.show(account);
+  }
+
+  private show(account?: AccountRow): void {
+    this.account = account;
     this.orders.again();
   }
 
@@ -193,8 +199,9 @@ export class TradeStatusComponent {
   }
 
   private list(nextStartIndex?: string): Observable<StockOrderList> {
-    const { accountId, kind, statusCodes, keyword } = this.visit;
-    if (!accountId) return EMPTY;
+    const { statusCodes, keyword } = this.visit;
+    if (!this.account) return EMPTY;
+    const [kind, { accountId }] = [this.shownKind, this.account];
     const wanted = { statusCodes, keyword, nextStartIndex };
     return timer(keyword ? pause : 0).pipe(
       switchMap(() =>

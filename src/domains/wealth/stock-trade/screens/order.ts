@@ -40,6 +40,7 @@ import { OrderAmounts } from '../parts/order-amounts';
 import { OrderStop } from '../parts/order-stop';
 import { PriceQueue } from '../parts/price-queue';
 import { WatchStock } from '../parts/watch-stock';
+import { StockHolders } from '../holders';
 import { StockPurchases } from '../purchases';
 import { addressOf, detailsAddress, purchaseRoad, steps } from '../road';
 import { tradeTags } from '../tags';
@@ -100,6 +101,9 @@ type PageTexts = Texts['TradeNow300'];
               <watch-stock [stock]="quote" />
             </div>
             <notice-box kind="bad" [text]="hasNoQuote ? texts.Err_Refresh : ''" />
+            @if (accountTexts$ | async; as words) {
+              <notice-box [text]="holders.whyOthers(order, words)" />
+            }
             @if (order.account) {
               <lumora-uiux-tab-list class="equal">
                 @for (side of sides; track side) {
@@ -162,7 +166,7 @@ type PageTexts = Texts['TradeNow300'];
                 [accounts]="form.accounts"
                 [account]="order.account"
                 [settlementAccount]="order.settlementAccount"
-                (accountChange)="purchases.chooseAccount($event.accountId)"
+                (accountChange)="purchases.chooseAccount($event)"
                 (settlementAccountChange)="order.settlementAccount = $event"
               />
             } @else {
@@ -234,7 +238,9 @@ export class StockOrderScreen {
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly isKrq = inject(CommonService).isKrqFlow;
+  protected readonly holders = inject(StockHolders);
   protected readonly texts$ = loadTexts('TradeNow300');
+  protected readonly accountTexts$ = loadTexts('accounts');
   protected readonly detailsAddress = detailsAddress;
   protected readonly fillIn = fillIn;
   protected readonly isClosed = isClosed;

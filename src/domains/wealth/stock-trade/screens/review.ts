@@ -102,8 +102,8 @@ export class StockReview {
     return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
   }
 
-  protected changeAccount({ accountId }: BrokerageAccount): void {
-    this.reprice(() => this.purchases.chooseAccount(accountId));
+  protected changeAccount(account: BrokerageAccount): void {
+    this.reprice(() => this.purchases.chooseAccount(account));
   }
 
   protected changePayer(account: BrokerageSettlementAccount): void {

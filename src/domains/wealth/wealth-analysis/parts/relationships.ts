@@ -5,13 +5,13 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { showReturn } from '../../shared/percent';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { profileQuery, riskLabel } from '../analysis';
 import type { InvestmentReturns } from '../records';
 import { clicks } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { AnalysisVisit } from '../visit';
 
 const pattern = 'DD MMM YYYY';
 
@@ -71,7 +71,7 @@ const pattern = 'DD MMM YYYY';
 export class InvestingRelationships {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly wayBack = inject(WayBack);
-  private readonly visit = inject(AnalysisVisit);
+  private readonly investor = inject(ChosenInvestor);
   private readonly openProfile = wayToRiskProfile('RiskProfiling');
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('wealthanalysis_300');
@@ -99,9 +99,9 @@ export class InvestingRelationships {
     this.openProfile(one.relationshipId, undefined, profileQuery(one, 'requestFromWealthAnalysisMain'));
   }
 
-  protected gotToPortfolioAnalysis({ relationshipId }: InvestmentReturns): void {
+  protected gotToPortfolioAnalysis(one: InvestmentReturns): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.portfolio);
-    this.visit.relationshipId = relationshipId;
+    this.investor.choose(one);
     this.wayBack.leadOn('wealth-analysis/portfolio-analysis');
   }
 }

@@ -16,7 +16,6 @@ import { ManagerContact } from '../parts/manager-contact';
 import { ModelPerformance } from '../parts/model-performance';
 import { clicks, views } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { AnalysisVisit } from '../visit';
 import { WealthAnalysisApi } from '../wealth-analysis-api';
 
 type LearnMore = Texts['contents200']['LearnMore'][number];
@@ -65,7 +64,7 @@ type LearnMore = Texts['contents200']['LearnMore'][number];
                 />
               </section>
               <model-performance [model]="both.model" [cash]="both.cash" />
-              <zorv-button [text]="texts.Btn_Invest" (onTapEmitter)="invest()" />
+              <zorv-button [text]="texts.Btn_Invest" (onTapEmitter)="ways.open(rooms.funds.buyPortfolio)" />
               <h2>{{ texts.Hdr_LearnMore }}</h2>
               <ul card-strip tabindex="0" [attr.aria-label]="texts.Hdr_LearnMore">
                 @for (card of texts.LearnMore; track card.title) {
@@ -129,7 +128,6 @@ type LearnMore = Texts['contents200']['LearnMore'][number];
 export class NtiModelPortfolio {
   private readonly api = inject(WealthAnalysisApi);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly visit = inject(AnalysisVisit);
   protected readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('contents200');
   protected readonly contactTexts$ = loadTexts('contents50');
@@ -163,11 +161,5 @@ export class NtiModelPortfolio {
   protected openNTIContactRM(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.contactOnModels);
     this.isContacting = true;
-  }
-
-  /** For the people whose investments he has compared with it. */
-  protected invest(): void {
-    const { relationshipId } = this.visit;
-    this.ways.open({ link: rooms.funds.buyPortfolio.link, params: { relationshipId } });
   }
 }

@@ -14,6 +14,7 @@ import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
 import { seriesColour, type Share } from '#lumora/primitives/core/series';
 import { rooms, RoomWays } from '../../dashboard/public';
 import { RiskRating } from '../../risk-profile/public';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { isExpired } from '../../shared/held-profiles';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { gainsOf, likeness, modelsIn, profileQuery, withKnownReturns } from '../analysis';
@@ -24,7 +25,6 @@ import { OfferBanner } from '../parts/offer-banner';
 import type { InvestmentReturns, ModelPortfolios } from '../records';
 import { clicks, views } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { AnalysisVisit } from '../visit';
 import {
   compared,
   type Comparison,
@@ -229,7 +229,7 @@ const unknownShares: readonly Share[] = [{ value: 100, color: 'rgb(216, 222, 227
                 <button type="button" list-row icon="document" (click)="statementClicked(one)">
                   {{ texts.Btn_Highlights }}
                 </button>
-                <button type="button" list-row icon="document" (click)="showReports(one)">
+                <button type="button" list-row icon="document" (click)="showReports()">
                   {{ texts.Btn_Reports }}
                 </button>
               </div>
@@ -326,7 +326,7 @@ export class PortfolioAnalysis {
   private readonly wayBack = inject(WayBack);
   private readonly ways = inject(RoomWays);
   private readonly utils = inject(AppUtils);
-  private readonly visit = inject(AnalysisVisit);
+  private readonly investor = inject(ChosenInvestor);
   private readonly openProfile = wayToRiskProfile('RiskProfiling');
   protected readonly texts$ = loadTexts('wealthanalysis_500');
   protected readonly seriesColour = seriesColour;
@@ -423,24 +423,24 @@ export class PortfolioAnalysis {
     this.wayBack.leadOn(`wealth-analysis/model-portfolio?riskRating=${riskProfile?.riskRating ?? ''}`);
   }
 
-  protected statementClicked({ relationshipId, relationshipTitle }: InvestmentReturns): void {
+  protected statementClicked({ relationshipTitle }: InvestmentReturns): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.portfolioStatement);
     this.ways.open({
       link: rooms.reports.statementHighlights.link,
-      params: { relationShipId: relationshipId, relationshipName: relationshipTitle, param: 'PA' },
+      params: { relationshipName: relationshipTitle, param: 'PA' },
     });
   }
 
-  protected showReports({ relationshipId }: InvestmentReturns): void {
+  protected showReports(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.portfolioReports);
-    this.ways.open({ link: rooms.reports.adviserReports.link, params: { relationshipId } });
+    this.ways.open(rooms.reports.adviserReports);
   }
 
   private findAll(dispensable: Dispensable): Observable<Relationships> {
     return combineLatest([this.texts$.pipe(first()), this.api.getProfiledReturns(dispensable)]).pipe(
       map(([texts, found]) => {
         const all = (this.known = withKnownReturns(found, this.known));
-        const chosen = proposed(all, (one) => one.relationshipId === this.visit.relationshipId);
+        const chosen = proposed(all, this.investor.isChosen);
         if (chosen) this.choose(chosen);
         return {
           all,
@@ -456,7 +456,7 @@ export class PortfolioAnalysis {
 
   private choose(chosen: InvestmentReturns): void {
     this.chosen = chosen;
-    this.visit.relationshipId = chosen.relationshipId;
+    this.investor.choose(chosen);
     this.chosen$.next(chosen);
   }
 

@@ -8,6 +8,7 @@ import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
 import '../brokerage.css';
 import type { FormPage, StepReply } from '#bank/calls';
+import { chosenInvestor } from '#base/investor';
 import { tab } from '#base/storage';
 import { proposed, listedOrNone, listedIfTold, foremost } from '#base/told';
 import { KT } from '#legacy/record/record';
@@ -26,6 +27,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { renderFailed } from '#legacy/runtime/page/failed';
 import { offerOptions, type Option } from '#legacy/runtime/pickers/options';
+import { accountBy } from '#legacy/runtime/profile/profile';
 import { goToStep, shownStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
@@ -110,8 +112,17 @@ const noAccount: SecuritiesAccount = { acctUuid: '', acctNumber: '', markets: []
 
 const accounts = () => road.state.landing.accounts;
 
-export const account = (): SecuritiesAccount =>
-  proposed(accounts(), ({ acctUuid }) => acctUuid === tab.getItem('secUuid')) ?? noAccount;
+const ownerOf = (accountId: string) => accountBy(accountId)?.cloakedRelNo;
+
+/** The one that he has used last, else one of those at whose investments he looks. */
+export function account(): SecuritiesAccount {
+  const { accountId, relationshipId } = chosenInvestor();
+  return (
+    accounts().find(({ acctUuid }) => acctUuid === accountId) ??
+    proposed(accounts(), ({ acctUuid }) => ownerOf(acctUuid) === relationshipId) ??
+    noAccount
+  );
+}
 
 /** The chosen one, where it is among these. */
 export const marketIn = (markets: readonly Market[]) =>
@@ -121,8 +132,7 @@ export const allMarkets = (): readonly Market[] => road.state.landing.markets;
 
 export const market = (): Market => marketIn(account().markets);
 
-function choose(name: 'secUuid' | 'marketID', value: string, markets?: readonly Market[]): void {
-  tab.setItem(name, value);
+function changeChoice(markets?: readonly Market[]): void {
   keepChoice(markets);
   if (stepBehind()) road.state.isOutdated = true;
 }
@@ -263,8 +273,9 @@ export function offerChoice(step: string, changed: () => void): void {
     options: accounts().map(({ acctUuid, acctNumber }) => ({ value: acctUuid, label: acctNumber })),
     chosen: account().acctUuid,
     hash: 'ebrk-security-list',
-    take(secUuid) {
-      choose('secUuid', secUuid);
+    take(accountId) {
+      Object.assign(chosenInvestor(), { accountId, relationshipId: ownerOf(accountId) });
+      changeChoice();
       offerMarkets(`${step}Market`, account().markets, changed);
       changed();
     },
@@ -279,7 +290,8 @@ export const offerMarkets = (fieldId: string, markets: readonly Market[], change
     chosen: marketIn(markets).marketId,
     hash: 'ebrk-market-list',
     take(marketID) {
-      choose('marketID', marketID, markets);
+      tab.setItem('marketID', marketID);
+      changeChoice(markets);
       changed();
     },
   });

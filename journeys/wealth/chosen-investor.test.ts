@@ -1,0 +1,34 @@
+/** Whose investments a customer looks at is one choice for all rooms, also when he has been in the phone's own home. */
+import { expect, it } from 'vitest';
+import {
+  field,
+  giveCodeByMessage,
+  open,
+  pick,
+  press,
+  read,
+  row,
+  start,
+  takeWay,
+  tapRow,
+} from '../support/journey';
+
+it('goes on in every room with those whom he has chosen, and says so where it has to be somebody else', async () => {
+  await start({ market: 'SG', customer: 'demo-wealth' });
+  await open();
+  await takeWay('Home of investors');
+  await pick(/^Investments of/, /…/);
+  await takeWay('Bonds');
+  await press('Get started');
+  await giveCodeByMessage();
+  await tapRow('All bonds');
+  await tapRow(/^Northwind Energy 6\.4%/);
+  await read('Buy for Jordan Ashby');
+  await takeWay('Fund orders');
+  await row(/^Account\s*Joint Investment Account/).waitFor();
+  await takeWay('Orders for shares');
+  await expect.poll(() => field('Securities account').inputValue()).toMatch(/^Joint/);
+  await takeWay('Buy and sell shares');
+  await tapRow(/^Merlin Quay Hotels/);
+  await read(/^Your Joint Investment Account doesn't trade on this market/);
+});
