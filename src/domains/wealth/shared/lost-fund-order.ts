@@ -11,7 +11,7 @@ export const isPlanAlone = ({ once, monthly }: OrderAccounts = {}): boolean => !
 /** There the customer sees whether it was placed. The phone's own home would forget for which account. */
 export const placedFundOrders = 'fund-orders/orders';
 
-/** The same in the list's address, for whoever follows an order that was placed. */
+/** Names an order's accounts in the address of the list in which the customer looks for it. */
 export const ordersBeside = ({ once: accountId, monthly: planAccountId }: OrderAccounts) => ({
   accountId,
   planAccountId,
