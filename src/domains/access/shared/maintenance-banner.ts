@@ -55,7 +55,7 @@ export function askForMaintenance(): Observable<MaintenanceMode | undefined> {
   });
 }
 
-/** The same for as long as a sign-on page shows, which also hears of it when the customer comes back to the app. */
+/** Tells a sign-on page of maintenance while it shows. A closed bank is asked again when the customer comes back. */
 export function followMaintenance(): Observable<MaintenanceMode | undefined> {
   const asked = askForMaintenance();
   const told = inject(NotificationService).notificationObservable.pipe(maintenanceNews);

@@ -246,7 +246,7 @@ const productPackageName: Readonly<Record<string, string>> = {
   SAV: 'ONLINE_SAVINGS',
 };
 
-/** The same for a segment of customers. */
+/** What campaigns call a segment of customers, and what the bank's applications call it. */
 const customerSegment: Readonly<Record<string, string>> = {
   Solvane: 'SOLVANE',
   Velgrave: 'VELGRAVE',

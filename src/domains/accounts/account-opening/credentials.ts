@@ -3,7 +3,7 @@ import { readPattern } from '#base/pattern';
 /** What the bank wants of a user name or a password, as patterns. */
 export interface CredentialRules {
   readonly regex: string;
-  /** The same sign may follow itself only so often. */
+  /** Limits how often a sign may follow itself. */
   readonly consRegex: string;
   /** Rows of signs that are easy to guess. */
   readonly seqRegex: string;

@@ -71,7 +71,7 @@ interface Road {
   readonly ended?: Ended;
   /** What the bank has said against it. */
   readonly eligibilityCheckErr?: string;
-  /** The same in words. */
+  /** Tells the customer why he can't have an account, where there are words for it. */
   readonly whyNot?: string;
 }
 

@@ -13,7 +13,7 @@ declare module '#core/stores/global-config' {
   }
 }
 
-/** The same statement, as the market's rules have its product. */
+/** Statements count as a credit line's where the market's rules say that their product is one. */
 export function asProduct(
   relationship: StatementRelationship,
   productType: string | undefined,
@@ -54,7 +54,7 @@ function productOf(relationship: StatementRelationship) {
 
 const sites = { CC: 'Credit Card', VS: 'Credit Card', creditLine: 'Orlavine Card', OV: 'Orlavine Card' };
 
-/** The same on design-system pages. */
+/** What the statements are of, and on which site, as design-system pages tell analytics. */
 export const siteOf = (relationship: StatementRelationship) => ({
   site_name: lookUp(sites, kindOf(relationship), 'Banking'),
   ...productOf(relationship),

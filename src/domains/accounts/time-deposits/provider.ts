@@ -63,7 +63,7 @@ export class TimeDepositFdm extends DepositProvider {
     });
   }
 
-  /** The same for whoever wants to see his deposits. */
+  /** For whoever wants to see his deposits. Who has none yet reads the introduction first, unless he knows it. */
   dashboardApiCallToManageTD() {
     return this.load(this.deposits.getOverview(), {
       ok: (overview) => {

@@ -48,7 +48,7 @@ interface Activation {
   readonly isChosen?: true;
   /** Encrypted, and missing while it can't be right. */
   readonly typedCvv?: string;
-  /** The same, once the bank has found it right. */
+  /** The encrypted code, once the bank has found it right. */
   readonly cvv?: string;
   readonly cvvError?: string;
   readonly typedDate?: string;

@@ -183,7 +183,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
     return !this.isForSome || (customer !== undefined && isForCards(customer));
   }
 
-  /** The same for loans. */
+  /** Whether the market offers him loans. */
   private pushNotification(): boolean {
     const { customer } = this;
     return !this.isForSome || (customer !== undefined && isForLoans(customer));

@@ -217,7 +217,7 @@ export class LvqPCLIService extends ApiBase {
     );
   }
 
-  /** The same as a change that the customer confirms, after which his accounts may have changed. */
+  /** Sends the documents as a change that the customer confirms. His accounts may have changed afterwards. */
   uploading(documents: readonly UploadedDocument[], whereToLook: string): Plan<boolean> {
     return this.steps.given().request(
       () =>

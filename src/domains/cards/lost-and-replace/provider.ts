@@ -53,7 +53,7 @@ function withPlasticRule(card: CardEntry): CardEntry {
   return { ...card, hindrance: card.hindrance ?? (isOnItsWay ? 'isOnItsWay' : 'isRestricted') };
 }
 
-/** The same cards as on the container's screens, and those that others have on the customer's accounts. */
+/** Customers report cards as lost and replace them: their own, and those that others have on their accounts. */
 export class ReportlostFdm extends LumoraProviderBase {
   private readonly calls = inject(LostAndReplaceService);
   private readonly widgets = inject(WidgetService);

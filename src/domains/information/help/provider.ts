@@ -55,7 +55,7 @@ interface HelpCard {
 interface Visit {
   /** The tile that the customer has tapped. */
   readonly selectedTriage?: ActionKey;
-  /** The same, or one of its options. */
+  /** What he has come for: the tile itself, or one of its options. */
   readonly task?: ActionKey;
   readonly cards: readonly HelpCard[];
   readonly cardId?: string;

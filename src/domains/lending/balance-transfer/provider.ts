@@ -22,7 +22,7 @@ export class BalanceTransferFdm extends CardLoanProvider {
     return accounts && !order.isSpent ? 'shown' : this.getLoans(entry);
   }
 
-  /** The same, to the amount: what the bank has to know first is asked first. Another card begins another transfer. */
+  /** Leads to the amount, once the bank knows what it has to know first. Another card begins another transfer. */
   getBalanceTransferRoute(entry: Entry) {
     const { account, needsIncome, order } = this.road.state;
     if (account && !needsIncome && !order.isSpent && this.isMeant(entry)) return 'amount';

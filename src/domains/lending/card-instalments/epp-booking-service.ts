@@ -48,7 +48,7 @@ export interface EppInsight {
   readonly fromAmount: Decimal;
 }
 
-/** The same for purchases, with those that can be converted. */
+/** From how little a month purchases could be paid, and which of them can be converted. */
 export interface PurchaseInsight extends EppInsight {
   readonly eppTxnList: readonly CardTransaction[];
 }
@@ -137,8 +137,8 @@ export class EppBookingService {
   }
 
   /**
-   * The same for links, which may name no card: then it is the first one whose statement can be converted. The card is
-   * the current one from then on. A link that names another's card finds none.
+   * The card that a link names, with its latest statement if that can be converted. Without a name it is the first card
+   * that has such a statement. The card is the current one from then on. A link that names another's card finds none.
    */
   findConvertibleStatement(
     cardId?: string,

@@ -38,7 +38,7 @@ interface PlanRow<Label> {
   readonly rule?: (rules: InstalmentRules, plan: PlanCosts) => boolean;
 }
 
-/** The same two rates go by other names where plans take an agreement. */
+/** Two of the rates go by other names where plans take an agreement. */
 const withAgreement = ({ takesAgreement }: InstalmentRules) => takesAgreement;
 const withoutAgreement = ({ takesAgreement }: InstalmentRules) => !takesAgreement;
 /** There a fixed fee is a commission. */

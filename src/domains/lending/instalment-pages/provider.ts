@@ -47,7 +47,7 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Who is about to convert a statement reads first what that means. */
     enableEduForSEPP: boolean;
-    /** The same before purchases. */
+    /** Who is about to convert purchases reads first what that means. */
     enableEduForTEPP: boolean;
     /** Purchases are converted in design-system pages; else in the container's screens. */
     teppLVQ: { readonly enabled: boolean };

@@ -62,7 +62,7 @@ export class FpsEddaAPIService {
     return this.list('OPEN').pipe(map(({ instructionList }) => instructionList));
   }
 
-  /** The same, and what the payee's bank still looks at. Nothing where the bank doesn't list them. */
+  /** What holds, and what waits for the customer or the payee's bank. Nothing where the bank doesn't list them. */
   loadCurrent(): Observable<readonly Instruction[] | undefined> {
     return this.ask('CURRENT').pipe(
       map(({ instructionList }) => listedIfTold('siKey', instructionList)?.map(instructionIn)),

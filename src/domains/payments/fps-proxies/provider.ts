@@ -199,7 +199,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
   reActivateFPSID = () => this.ask('reactivate');
   delink = () => this.ask('delink');
 
-  /** The same once more, now that the customer knows what stands in the way. */
+  /** Sends the customer's wish once more, now that he knows what stands in the way. */
   goOn() {
     return this.ask(this.road.need('asked'), { cmrDeleteFlag: YES });
   }

@@ -15,7 +15,7 @@ export const linkText = pages('FPSManage', 'FPS_LinkAndDeLink');
 
 const loadPage = textsOf('FPSManage', content);
 
-/** The same for a container screen that is being made. */
+/** For a container screen that is being made. */
 export const loadTexts = () => loadPage('FPSManage');
 
 /** Why the bank has refused, where there are words for it. The market's own stand under the code itself. */

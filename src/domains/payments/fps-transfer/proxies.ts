@@ -30,7 +30,7 @@ interface KindTexts {
   readonly Txt_FPS_Contacts_100_FPSID: string;
 }
 
-/** The same where payees are chosen. */
+/** What a payee's number or address is called where payees are chosen. */
 export const listedKindOf = (proxy: Pick<Proxy, 'regType'>, texts: KindTexts): string =>
   kindOf(proxy, {
     emailaddress: texts.Txt_FPS_Contacts_100_EmailAddress,

@@ -22,7 +22,7 @@ export const scamAlert = alertEvent('popup', 'scameter alert');
 /** The button by which the customer answers a warning of a payee. Only a no is told with the alert's name. */
 export const setFPSSuspiciousPayeeSpeedbumpEventSC = (label: string, cancelled = false) =>
   alertEvent('click', cancelled ? `scameter alert:${label}` : label);
-/** The same for a large amount, where every answer is told with the alert's name. */
+/** The button by which the customer answers a warning of a large amount. Any answer is told with the alert's name. */
 export const setFPSPaymentsEventSC = (label: string) => alertEvent('click', `fps alert:${label}`);
 
 /** The payee can't be reached by FPS, or not at this bank. */

@@ -19,7 +19,7 @@ export const detailNamed = ({ merchantDetails = [] }: Enrolment, name: string): 
 export const payeeNameOf = ({ merchantName, payeeAccountDetails }: Enrolment): string =>
   merchantName || payeeAccountDetails?.payeeName || '';
 
-/** The same as a heading. Condominiums are called by what is paid to them. */
+/** Who gets the money, as a heading. Condominiums are called by what is paid to them. */
 export const recipientOf = (enrolment: Enrolment, condominium: string): string =>
   isMCST(enrolment) ? condominium : payeeNameOf(enrolment);
 

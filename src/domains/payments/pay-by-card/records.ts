@@ -105,7 +105,7 @@ export interface FeeQuestion {
 
 export interface InstalmentPlan extends EasyPaymentPlan {
   readonly loanBookingFee?: Decimal;
-  /** The same in percent. */
+  /** The booking fee in percent of the payment. */
   readonly oneTimeServiceFee?: Decimal;
   readonly totalRepaymentAmount?: Decimal;
   readonly initialFee?: Decimal;

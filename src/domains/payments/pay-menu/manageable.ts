@@ -20,7 +20,7 @@ export const manageable: readonly Manageable[] = [
   { desc: 'Txt_Payment_Templates', payModule: 'PNTTemplates' },
 ];
 
-/** The same on design-system pages, and the way to all other payments there. */
+/** What customers keep on design-system pages, and the way to all other payments there. */
 export const onPages: readonly (Pick<Manageable, 'desc'> & { readonly link: string })[] = [
   { desc: 'Txt_Payment_Limits', link: 'LUMORA_LIMITMANAGE' },
   { desc: 'Txt_Payment_All', link: 'LUMORA_PAYMENTS' },

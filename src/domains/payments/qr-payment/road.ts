@@ -72,7 +72,7 @@ export function amountsOf(payment: Payment, quote?: Quote): Amounts | undefined 
   );
 }
 
-/** The same as it holds at this moment. */
+/** What leaves the account and what arrives, at the rate that holds at this moment. */
 export const heldAmounts = (payment: Payment): Amounts | undefined =>
   amountsOf(payment, payment.scanned?.rate.held);
 

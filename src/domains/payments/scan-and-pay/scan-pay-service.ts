@@ -133,7 +133,7 @@ export class ScanPayService {
     return this.bank.step(flow, '', { ...scanPayBase, ...told }).pipe(map(({ fek }) => ({ fek })));
   }
 
-  /** The same for a phone that is paired. */
+  /** Begins a flow with what the bank has to know of a paired phone. */
   private begin() {
     return this.phone
       .r47getScanPayInfo()

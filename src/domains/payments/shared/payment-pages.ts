@@ -48,7 +48,7 @@ interface Own {
   readonly titles?: Readonly<
     Partial<Record<'amount' | 'sources' | 'days' | 'recurring' | 'review', Caption>>
   >;
-  /** The same for what stands on them. */
+  /** What stands on further pages, where the market has words of its own for it. */
   readonly words?: Readonly<
     Record<'from' | 'save' | 'cancel' | 'leaving' | 'whatIsLost' | 'leave' | 'stay', Caption>
   >;

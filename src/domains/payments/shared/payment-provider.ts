@@ -104,7 +104,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   protected abstract paymentOf(order: PaymentOrder<To>): Plan<Receipt>;
   /** Whether all is there that a payment has to say beside its amount. */
   protected isSaid = (): Observable<boolean> => of(true);
-  /** The same for its review. */
+  /** What the review shows beside the lines that all payments have. */
   protected furtherLines(): readonly Line[] {
     return [];
   }

@@ -130,7 +130,7 @@ const bought = [
 
 export const vouchers = page({ entry: openPocket, blocks: bought });
 
-/** The same where the pocket has no tabs. */
+/** The vouchers of a pocket that has no tabs. */
 export const voucherList = page({
   ...ofPocket,
   title: text.Tab_Vouchers,

@@ -10,7 +10,7 @@ export type Units = Readonly<Record<`Txt_PWPMultiTxnSel_PayWith${EarnedWord}`, s
 export const unitIn = (texts: Units, rewardCategoryCode?: string): string =>
   texts[`Txt_PWPMultiTxnSel_PayWith${earnedWord(rewardCategoryCode)}`];
 
-/** The same for a component of another feature that is being made. Nothing until the words are there. */
+/** What cards earn, for a component of another feature that is being made. Nothing until the words are there. */
 export function earnedUnits(): (rewardCategoryCode?: string) => string {
   let texts: Units | undefined;
   loadTexts('PayWithPoints_600')
@@ -29,7 +29,7 @@ export function inUnits<Texts extends Units>(texts: Texts, rewardCategoryCode?: 
   return Object.fromEntries(filled) as Texts;
 }
 
-/** The same for the texts of a screen, once they are there. */
+/** Lets the texts of a screen say what the card earns, once they are there. */
 @Pipe({ name: 'inUnits' })
 export class InUnits implements PipeTransform {
   transform<Texts extends Units>(texts: Texts | null, rewardCategoryCode?: string): Texts | null {

@@ -44,7 +44,7 @@ export function earnedFigures(): InWords {
   };
 }
 
-/** The same for what has been redeemed: there the market says what has decimals. */
+/** The figure of what has been redeemed: there the market says what has decimals. */
 export function redeemedFigures(): InWords {
   const utils = inject(AppUtils);
   const common = inject(CommonService);

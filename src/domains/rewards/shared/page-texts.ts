@@ -1,7 +1,7 @@
 import { textsIn } from '#lumora/builders';
 import content from './texts/rewards.en.json';
 
-/** The same texts as those of `loadTexts`, for design-system pages. */
+/** What all ways to spend points have in common, for design-system pages. */
 const texts = textsIn('rewards', content);
 export const earnedText = texts('earned');
 export const usesText = texts('uses');

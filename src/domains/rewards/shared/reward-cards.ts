@@ -64,7 +64,7 @@ export class RewardCards {
     );
   }
 
-  /** The same, with as much to spend as the bank says now. */
+  /** The card that a screen is about, with as much to spend as the bank says now. */
   getCardAnew(cardId?: string | null): Observable<RewardCard | undefined> {
     this.renew();
     return this.getCard(cardId);

@@ -15,7 +15,7 @@ export type OfferType = (typeof offerTypes)[number];
 export interface SpendOffer {
   readonly id: string;
   readonly type: OfferType;
-  /** The same in the bank's own word, by which it knows the offer. */
+  /** Its type in the bank's own word, by which the bank knows the offer. */
   readonly toldType: string;
   readonly merchantName: string;
   readonly title: string;

@@ -46,7 +46,7 @@ export function factsOf(item: TransactionItem, texts: Texts, notation: Notation)
   ]);
 }
 
-/** The same for whoever shows accounts and date in his own way. */
+/** An order's facts without accounts and date, for whoever shows these in his own way. */
 export const furtherFactsOf = (item: TransactionItem, texts: Texts, notation: Notation): readonly Fact[] =>
   filled([fundsOf(item, texts), ...termsOf(item, texts, notation), reasonRow(item, texts)]);
 

@@ -36,6 +36,6 @@ export function whyClosed(item: TransactionItem, { Txt_Closed }: Texts): string 
   return wasMissed(item) ? Txt_Closed.EXPIRED : Txt_Closed.ALREADY_DECIDED;
 }
 
-/** The same by the bank's refusal. */
+/** Why an order is closed, by the bank's refusal of a decision. */
 export const closedFor = ({ customCode }: CallFailure, { Txt_Closed }: Texts): string | undefined =>
   (Txt_Closed as Readonly<Record<string, string>>)[customCode];

@@ -31,7 +31,7 @@ export class Notation {
   readonly showMoment = (timestamp: string | undefined): string =>
     this.show(timestamp, 'DD MMM', ', hh:mm a').toUpperCase();
 
-  /** The same in Chinese, where months are no abbreviations. */
+  /** Since when an order has its status. Chinese has no abbreviated months to put in capitals. */
   readonly showStatusTime = (timestamp: string | undefined): string =>
     this.common.getCurrentLocale().startsWith('zh')
       ? this.show(timestamp, 'DD MMM', ', hh:mm a')

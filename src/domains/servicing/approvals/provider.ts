@@ -63,7 +63,7 @@ const isDecided = (item: TransactionItem): boolean => !isPending(item);
 const sameIn = (items: readonly TransactionItem[], item: TransactionItem) =>
   items.find((one) => referenceOf(one) === referenceOf(item));
 
-/** The same orders as on the container's screens, and the same rules. */
+/** Customers look at what their adviser has prepared, and approve or decline it. */
 export class AuthCornerFdm extends LumoraProviderBase {
   private readonly calls = inject(TransactionCornerAPIService);
   private readonly papers = inject(OrderPapers);

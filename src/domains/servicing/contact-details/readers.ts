@@ -162,7 +162,7 @@ export const changesFor = (
   ...(mailTo && { mailTo: types[mailTo] }),
 });
 
-/** The same for one part. */
+/** A change of one part, as the bank takes it. */
 export function changeFor({ profileUpdatePart: part, value }: Change, types = addressTypes): Change {
   if (part === 'mailTo') return { profileUpdatePart: part, value: types[value as AddressKind] };
   const kind = Object.values<string>(DemoAddressKind).includes(part) ? (part as AddressKind) : undefined;

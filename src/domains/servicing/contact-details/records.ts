@@ -72,7 +72,7 @@ export interface ProfileDetails extends ContactDetails {
   readonly addressNotes?: Readonly<Partial<Record<AddressKind, string>>>;
   /** The bank has e-mail addresses of his, but doesn't say which. */
   readonly hasUntoldEmail?: boolean;
-  /** The same of addresses: it doesn't say of what kind one is. */
+  /** The bank has an address of his, but doesn't say of what kind it is. */
   readonly hasUntoldAddress?: boolean;
   /** Only false forbids it. */
   readonly addressUpdateAllowedFlag?: boolean;

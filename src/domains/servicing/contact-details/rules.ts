@@ -61,7 +61,7 @@ export interface DemographicRules extends Readonly<PhoneRules> {
   /** With the newer set of rules: foreign numbers are like any others. */
   readonly demographic_EditForeignPhoneNumbers?: boolean;
   readonly demographic_enableSanctionCountryAPIForContacts?: boolean;
-  /** The same on design-system pages, for all lists of countries. */
+  /** Design-system pages leave sanctioned countries out of all their lists. */
   readonly demographic_excludeSanctionCountry?: boolean;
   /** Numbers can't be changed before the bank has an e-mail address. */
   readonly demographic_disableEditNumberWithoutEmail?: boolean;

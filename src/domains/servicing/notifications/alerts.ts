@@ -7,7 +7,7 @@ type GroupCode = AlertGroup['alertGroup'];
 export const hasAlerts = ({ alertInfo }: AlertGroup): boolean =>
   alertInfo.some(({ isSubscribed }) => isSubscribed);
 
-/** The same groups, with one alert changed. */
+/** All groups, with one alert changed. */
 export const withAlert = (groups: Groups, id: string, change: Partial<Alert>): Groups =>
   groups.map((group) => ({
     ...group,

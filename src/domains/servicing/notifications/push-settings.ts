@@ -58,9 +58,9 @@ export class PushSettings {
   isOn = false;
   /** Nothing until the bank has said so. */
   alertsOrgData?: Groups;
-  /** The same as the customer wants it. */
+  /** The alerts as the customer wants them. */
   alertsData: Groups = [];
-  /** The same while the bank does not say what has become of it. */
+  /** What he has chosen, while the bank does not say what has become of it. */
   private unsettled?: Groups;
   /** What the switches show: ahead of the bank while it is asked. */
   toggleSwitch = false;

@@ -86,7 +86,7 @@ export const acknowledged = (
 ): Pick<BondConsents, 'insufficientCollateralWarningDetail'> =>
   side === 'SELL' && warnings.includes('8080') ? { insufficientCollateralWarningDetail: 'ACK' } : {};
 
-/** The same for a change. */
+/** What the bank wants to hear again when the customer confirms a change. */
 export const acknowledgedChange = (reviewed: ReviewedBondChange, side: BondSide): BondChangeConsents => ({
   ...acknowledged(reviewed, side),
   ...(side === 'BUY' && reviewed.warnings.includes('4136') && { zjqvWarningDetail: 'ACK' }),

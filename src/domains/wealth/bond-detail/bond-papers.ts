@@ -147,7 +147,7 @@ export class BondPapers {
     );
   }
 
-  /** The same for all bonds, and so asked for once. */
+  /** One document holds the terms of all bonds, and so it is asked for once. */
   private terms(): Observable<BondPaper> {
     const known = this.store.getCustStore('EBONDS_Terms_Conditions');
     if (known) return of({ documentTypeKey: termsKey, url: known });

@@ -7,7 +7,7 @@ const place = 'MobileApp|Lumora|eBonds|Bond Detail|';
 /** Their names, and in which others they stand. */
 const pages = {
   detail: ['Bond Detail', bondProduct],
-  /** The same, once he is offered an account that could hold the bond. */
+  /** The bond's page, once the customer is offered an account that could hold the bond. */
   accountOffer: ['Bond Detail', { drawer_direction: undefined }],
   calculator: ['Bond Detail|Calculator', { ...bondProduct, site_section4: place }],
   result: [

@@ -29,7 +29,7 @@ export const bonds = defineDomain({
       canActivate: [signedOn, needsInvestorForMore],
       loadComponent: () => import('./screens/find-bonds').then((screen) => screen.FindBonds),
     },
-    // The same, by the address that other features know it by.
+    // The list of bonds, by the address that other features know it by.
     {
       path: 'ebonds/ebonds-search-yield',
       data: { saysHoursOnly: true },

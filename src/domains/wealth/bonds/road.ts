@@ -63,7 +63,7 @@ export function obstacleOf({
 
 const codes = { NO_RISK_PROFILE: undefined, RISK_PROFILE_EXPIRED: undefined };
 
-/** The same in the bank's own words, where it has more than a code for it. */
+/** The obstacle in the bank's own words, where it has more than a code for it. */
 export const reasonOf = ({ errorMessage }: Pick<BondRelationship, 'errorMessage'>): string | undefined =>
   lookUp(codes, errorMessage, errorMessage);
 
@@ -79,7 +79,7 @@ export const needsInvestor: CanActivateFn = (route, target) => {
   return inject(Router).createUrlTree([steps.relationship], { queryParams: { heading: target.url } });
 };
 
-/** The same, but whoever comes from that question can look at the top picks before he answers it. */
+/** Asks for whom the customer invests, unless he has come from there to look at the top picks first. */
 export const needsInvestorForMore: CanActivateFn = (route, target) => {
   const answer = needsInvestor(route, target);
   const { queryParamMap: address } = route;

@@ -42,7 +42,7 @@ const taps = {
   sort: ['Bonds:All', 'Bonds:All:', inHeader],
   bond: ['Bonds:All', 'Bonds:All:', inMiddle],
   topPick: ['Bonds:Top Picks', 'Bonds:Top Picks:', inMiddle],
-  // The same of whoever comes from the introduction, and knows no other bonds yet.
+  // Top picks, for whoever comes from the introduction and knows no other bonds yet.
   offer: ['Top Pick Bonds', 'Top Pick Bonds:', inMiddle],
   offerQuestions: ['Top Pick Bonds', 'Top Pick Bonds:Frequently asked questions', inHeader],
   allOffers: ['Top Pick Bonds', 'Top Pick Bonds:See all bonds', ['Link', 'Footer']],

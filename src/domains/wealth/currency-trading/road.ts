@@ -41,7 +41,7 @@ interface Trade extends TradingTerms {
   readonly to?: TradingAccount;
   /** The account that he has ticked on a sheet. It counts once he confirms it. */
   readonly ticked?: TradingAccount;
-  /** The same for the currency of an alert. */
+  /** The currency that he has ticked for an alert. It counts once he confirms it. */
   readonly tickedCurrency?: string;
   /** In whose currency he has typed last. */
   readonly side: Side;

@@ -41,7 +41,7 @@ export function usualPair(accounts: readonly TradingAccount[], local: string): C
 export const usualCurrencies = (held: readonly string[]): readonly string[] =>
   [...new Set([...held, 'USD', 'EUR', 'GBP'])].filter(Boolean);
 
-/** The same beside these two. */
+/** A few more currencies to look at, beside these two. */
 export const currenciesBeside = (
   { baseCurrencyCode, alternateCurrencyCode }: CurrencyPair,
   held: readonly string[],

@@ -33,7 +33,7 @@ export const ownAccount = ({ accountDetails }: WalletCard): WalletAccount | unde
 export const notLinkedTo = ({ accountDetails }: WalletCard): readonly WalletAccount[] =>
   accountDetails.filter(({ enrollmentStatusFlag }) => !enrollmentStatusFlag);
 
-/** The same on the pages, where its own account is never one to link, whatever the bank says of it. */
+/** Accounts that pages offer to link with a card: never its own, whatever the bank says of that one. */
 export const linkableTo = (card: WalletCard): readonly WalletAccount[] =>
   notLinkedTo(card).filter(({ primaryAccountFlag }) => !primaryAccountFlag);
 

@@ -87,7 +87,7 @@ export class DashboardVisit {
     return proposed(theirs?.mfAccount ?? [], () => true)?.accountId ?? known?.cloakedAccountNo ?? '';
   }
 
-  /** The same for their funds. Nothing where they have several accounts for these: any of them could hold a fund. */
+  /** Where their funds lie. Nothing where they have several accounts for these: any of them could hold a fund. */
   fundAccountOf(relationshipId: string): string {
     const theirs = this.relationships?.find((one) => one.relationshipId === relationshipId);
     return (theirs?.mfAccount.length ?? 0) > 1 ? '' : this.accountOf(relationshipId);

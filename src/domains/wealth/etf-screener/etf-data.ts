@@ -50,7 +50,7 @@ export interface EtfRange extends Readonly<Record<Dimension, readonly Option[]>>
   readonly error?: string;
 }
 
-/** The same ticker can stand for another fund elsewhere. */
+/** A ticker alone is not enough: on another market it can stand for another fund. */
 export interface EtfKey {
   readonly market: string;
   readonly ticker: string;

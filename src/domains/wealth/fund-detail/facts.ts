@@ -25,7 +25,7 @@ export const titles = {
 
 export type Section = keyof typeof titles;
 
-/** The same for what shows on sheets. */
+/** How the texts call what shows on sheets. */
 export const drawerTitles = {
   returns: titles.returns,
   keyFacts: titles.keyFacts,

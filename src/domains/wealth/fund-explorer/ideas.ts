@@ -6,7 +6,7 @@ declare module '#core/market/rule-service' {
     eMF2FundFilterDollarOne: boolean;
     eMF2FundFilterESG: boolean;
     eMF2FundFilterFocusFund: boolean;
-    /** The same for investors from across the border. */
+    /** Investors from across the border have rules of their own. */
     eMF2FundFilterDollarOneForGBA: boolean;
     eMF2FundFilterESGForGBA: boolean;
     eMF2FundFilterFocusFundForGBA: boolean;

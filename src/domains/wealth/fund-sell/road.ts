@@ -22,7 +22,7 @@ export interface FundSale {
   fundDetail?: FundHolding;
   /** As it stands in the field. */
   typedUnits: string;
-  /** The same where money-market funds are sold, by an amount of money. */
+  /** As it stands in the field where money-market funds are sold, by an amount of money. */
   typedAmount: string;
   /** There, he has chosen to sell all of it. */
   sellsAll: boolean;

@@ -33,7 +33,7 @@ declare module '#core/market/rule-service' {
 interface Road extends View {
   /** Missing until the bank has told them. */
   readonly lists?: readonly FundWatchlist[];
-  /** The same, as they stand to the fund on show. */
+  /** All his lists, each with whether the fund on show is on it. */
   readonly ofFund?: readonly FundWatchlist[];
   readonly traded: readonly ListedFund[];
   /** The list that is open. Without a name, what he has traded last. */

@@ -31,7 +31,7 @@ export function averageReturn(
   return undefined;
 }
 
-/** The same, in the words of a page: "+4.5% · 5 year average return". */
+/** The average return in the words of a page: "+4.5% · 5 year average return". */
 export function returnIn(
   funds: readonly PortfolioFund[],
   texts: Readonly<Record<'Txt_NoReturn' | 'Txt_mfPortfolio_AverageReturn' | 'Txt_mfPortfolio_Perc', string>>,

@@ -10,7 +10,7 @@ import type { SortOrder } from './money-market';
 export const steps = {
   find: 'mutual-fund-search-krq',
   calculator: 'mutual-fund-search-krq/maximize-interest',
-  /** The same search for all funds. */
+  /** The search for funds of all kinds. */
   allFunds: 'mutual-fund-search-krq/krq-fund-search-landing',
   details: 'mutual-fund/mf-trade-350-krq',
 } as const;

@@ -12,6 +12,6 @@ const load = textsOf('mutualfund', content);
 export const loadBuyTexts = (): Observable<BuyTexts> =>
   load('CoffrelKrq').pipe(map((page) => textsOfScreen(page, 'coffrelBuy')));
 
-/** The same where they are sold. */
+/** What the bank has to say where money-market funds are sold, for a component that is being made. */
 export const loadSellTexts = (): Observable<SellTexts> =>
   load('CoffrelSell').pipe(map((page) => textsOfScreen(page, 'coffrelSell')));

@@ -46,7 +46,7 @@ export const profilePages = defineDomain({
   pages,
   links: {
     LUMORA_IRPFNA: ['lvq-pg-irpfna-relationships'],
-    // The same by what the customer is to find, of which the first page makes sure itself.
+    // These links name what the customer is to find. The first page makes sure of that itself.
     LUMORA_IRPFNA_MULTIRELATIONSHIPS: ['lvq-pg-irpfna-relationships'],
     LUMORA_IRPFNA_FIRSTIRP: ['lvq-pg-irpfna-relationships'],
     LUMORA_IRPFNA_INQUIRY: ['lvq-pg-irpfna-relationships'],

@@ -79,7 +79,7 @@ const textIn = (facts: Facts, section: string, field = section): string | undefi
 const listIn = (facts: Facts, section: string, field = section): readonly string[] =>
   [facts[section]?.[field] ?? []].flat();
 
-/** The same as the bank takes it: what this questionnaire asks, and nothing else. */
+/** The answers as the bank takes them: what this questionnaire asks, and nothing else. */
 export function detailsOf(facts: Facts, given: Given, countries: readonly string[] = []): Details {
   const money = Object.entries(amounts).flatMap(([section, names]) =>
     names.map((name) => [name, readDecimal(textIn(facts, section, name))] as const),

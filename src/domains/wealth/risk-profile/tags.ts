@@ -28,7 +28,7 @@ export function tapped(page: string, control: string): [Tag, string] {
   return [{ evarPageName, pageEvent: `${evarPageName}_e:interaction-click`, ...event }, eventLabel];
 }
 
-/** The same of a control that is counted by its place, under the name of its page. */
+/** A tap on a control that is counted by its place, under the name of its page. */
 const clicked = (
   page: string,
   cta_name: string,

@@ -16,7 +16,7 @@ const pages = {
   'lvq-pg-rsp-confirm': () => import('./pages').then((m) => m.confirm),
   'lvq-pg-rsp-changed': () => import('./pages').then((m) => m.changed),
   'lvq-pg-rsp-confirm-summary-expand': () => import('./pages').then((m) => m.summary),
-  // The same, where customers read the key facts first.
+  // The summary's name where customers read the key facts first.
   'lvq-pg-uae-rsp-confirm-summary-expand': () => import('./pages').then((m) => m.summary),
   'lvq-pg-rsp-cancel': () => import('./pages').then((m) => m.cancel),
   'lvq-pg-rsp-cancelled': () => import('./pages').then((m) => m.cancelled),
@@ -34,7 +34,7 @@ export const savingsPlans = defineDomain({
   pages,
   links: {
     VIEWRSP: ['lvq-pg-rsp-accounts'],
-    // The same, from where it is known already whether there are any.
+    // For features that know already whether there are any plans.
     VIEWRSP_SUCCESS: ['lvq-pg-rsp-accounts'],
     VIEWRSP_ERROR: ['lvq-pg-rsp-accounts'],
     VIEWRSP_COMMON_ERROR: ['lvq-pg-rsp-accounts'],

@@ -244,7 +244,7 @@ export const costsIn = ({ tradeDate, ...costs }: Calculated): BondCosts => ({
 type Reviewed = Received<typeof reviewedBondOrder>;
 
 const places = ['1', '2', '3'] as const;
-/** The same word in all ways in which the bank writes it. */
+/** The bank writes "passed" and "failed" in several ways. */
 const results = { P: 'P', PASS: 'P', F: 'F', FAIL: 'F' } as const;
 
 const concentrationIn = (found: Reviewed['concentrationData'] = []): readonly BondConcentration[] =>

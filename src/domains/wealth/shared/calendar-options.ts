@@ -22,7 +22,7 @@ export interface CalendarOptions {
   readonly dayNames?: readonly string[];
 }
 
-/** The same as calendars draw it. */
+/** What calendars draw, worked out from their options. */
 export interface CalendarLayout {
   readonly offer: Offer & { readonly first: Day; readonly last: Day };
   readonly names: Names;

@@ -6,7 +6,7 @@ import { AppUtils } from '#core/market/app-utils';
 interface Held {
   readonly currency: string;
   readonly amount: Decimal;
-  /** The same in a currency that all have in common. */
+  /** Converted into a currency that all have in common. */
   readonly commonAmount: Decimal;
 }
 

@@ -101,7 +101,7 @@ export class EbondsApiService extends ApiBase {
     );
   }
 
-  /** The same, for a look at what they have ordered. */
+  /** With whom the customer invests, for a look at what they have ordered. */
   selectAccount() {
     return this.withNames((...names) =>
       this.call('ebonds/selectAccount').pipe(map(relationshipsIn(...names))),
@@ -231,8 +231,8 @@ export class EbondsApiService extends ApiBase {
   }
 
   /**
-   * The same for the form of an order, which does without: until the bank can say, the order waits as long as the
-   * customer has chosen already, or for this day only.
+   * For the form of an order: the days until which it can wait. As long as the bank can't say, these are the days that
+   * the customer has chosen already, or this day only.
    */
   getDaysToWait(...chosen: readonly (Day | undefined)[]): Observable<readonly Day[]> {
     const known = [...new Set(chosen.flatMap((day) => day || []))].toSorted();

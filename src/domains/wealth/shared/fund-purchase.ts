@@ -84,7 +84,7 @@ export interface FundDraft<Bought extends FundTerms = PricedFund> {
   relationship?: FundInvestor;
   /** Holds what is bought at once. Missing until he has one. */
   account?: FundAccount;
-  /** The same for the savings plan. */
+  /** Holds what the savings plan buys. */
   planAccount?: FundAccount;
   transactionAmount?: Decimal;
   regularSavingsPlanAmount?: Decimal;
@@ -156,7 +156,7 @@ export const holdsFund = (
   { isFundIndicatorSupported }: FundRules,
 ): boolean => !isFundIndicatorSupported || mfAccount.length === 0 || mfAccount.some(isFor(fund));
 
-/** The same people without their accounts for other funds, unless they have no others. */
+/** Leaves out these people's accounts for other funds, unless they have no others. */
 export function withAccountsFor<One extends FundRelationship>(
   relationship: One,
   fund: Pick<FundRecord, 'fundIndicator'> | undefined,

@@ -282,7 +282,7 @@ export interface FundPurchase extends Purchase {
   readonly fundCode: string;
 }
 
-/** The same for all funds of a portfolio, each of which gets its share. */
+/** Buys all funds of a portfolio, each of which gets its share. */
 export interface PortfolioPurchase extends Purchase {
   readonly productListing: readonly {
     readonly fundCode: string;

@@ -29,7 +29,7 @@ export interface FundHolding {
   readonly minimumUnitsForRedemption: Decimal;
   /** Of one unit. */
   readonly latestPrice?: Decimal;
-  /** The same where money-market funds are sold, by an amount of money. These always have it. */
+  /** The price of a unit where money-market funds are sold, by an amount of money. These always have it. */
   readonly netAssetValueAmount?: Decimal;
   readonly netAssetValueDate?: Day;
   /** Orders that come later count for the next day. */

@@ -32,7 +32,7 @@ interface Question<One extends Investor, Obstacle extends string> {
    * are "unchecked" nobody knows, until the bank can be asked again.
    */
   readonly obstacleOf: (investor: One) => Obstacle | undefined;
-  /** The same in the bank's own words, where it has some. */
+  /** The obstacle in the bank's own words, where it has some. */
   readonly reasonOf?: (investor: One) => string | undefined;
   /** They bear a mark, such as those who invest across the border. */
   readonly isMarked?: (investor: One) => boolean;

@@ -180,7 +180,7 @@ export class MutualFundApiService extends ApiBase {
     );
   }
 
-  /** The same for funds that stand side by side. One whose past can't be had leaves the others theirs. */
+  /** The past of funds that stand side by side. One whose past can't be had leaves the others theirs. */
   getChartDetails(
     funds: readonly Parameters<typeof this.getThisChartDetail>[0][],
     startDate: Day,
@@ -221,7 +221,7 @@ export class MutualFundApiService extends ApiBase {
     );
   }
 
-  /** The same for whoever has to know how much risk suits them. Without it, nobody can say that they have no profile. */
+  /** With whom he can invest, and how much risk suits them. Without that, nobody can say that they have no profile. */
   getRatedRelationships(): Observable<readonly FundRelationship[]> {
     return this.getRelationships().pipe(
       map((reply) => {
@@ -237,7 +237,7 @@ export class MutualFundApiService extends ApiBase {
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(map(ratingsIn));
   }
 
-  /** The same, with what keeps each of them from it. Those that can't be checked stop no others. */
+  /** With whom he can invest, and what keeps each of them from it. Those that can't be checked stop no others. */
   getInvestors(): Reply<Investing<FundInvestor>> {
     return this.getRelationships().pipe(
       switchMap(({ relationships: all, areOthersLeftOut }) =>
@@ -364,7 +364,7 @@ export class MutualFundApiService extends ApiBase {
     );
   }
 
-  /** The same for whoever buys. One without a fund account yet pays from those that he can link with it. */
+  /** What a purchase can be paid from. Who has no fund account yet pays from those that he can link with it. */
   getPayers(
     { relationshipId }: FundRelationship,
     account: FundAccount | undefined,

@@ -16,7 +16,7 @@ declare module '#core/stores/global-config' {
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
-    /** The same for the app, which may be older than the market's wish. */
+    /** Whether the app has these pages: it may be older than the market's wish. */
     isIrpKneLumoraEnabled: boolean;
   }
 }

@@ -201,7 +201,7 @@ export class StockOrdersApi extends ApiBase {
     return this.past(stockListServices(this.values).past, accountId, filter, nextStartIndex);
   }
 
-  /** The same, as screens ask for it. */
+  /** Past orders, as screens ask for them. */
   consumerInvestments(accountId: string, { nextStartIndex, ...filter }: TradeFilter): Reply<StockOrderList> {
     return this.past('ebrokerage/brokerageStockTransactionHistory', accountId, filter, nextStartIndex);
   }

@@ -122,7 +122,7 @@ export class StockPricesApi extends ApiBase {
     );
   }
 
-  /** The same some minutes late, which costs nothing. */
+  /** A quote that is some minutes late, and costs nothing. */
   retrieveQuotationProcedureForDelayStock(
     share: LocatedStock,
   ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {

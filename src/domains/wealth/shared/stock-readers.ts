@@ -484,7 +484,7 @@ export function orderIn(
   };
 }
 
-/** The same order as it stands by now. What the bank leaves out is as it was. */
+/** An order as it stands by now. What the bank leaves out is as it was. */
 export function orderNow(
   given: Received<typeof placedStockOrder>,
   before: StockOrderRecord,

@@ -460,7 +460,7 @@ export interface StockWatchlist {
 export interface NewsHeadline {
   readonly storyId: string;
   readonly newsHeadline: string;
-  /** The same as the bank writes it, for what shows markup. */
+  /** The headline as the bank writes it, for what shows markup. */
   readonly markup: string;
   /** "MKTRPT", "BIZ" and others, and how the bank calls it. */
   readonly newsCategoryCode: string;

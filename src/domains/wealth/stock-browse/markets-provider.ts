@@ -38,7 +38,7 @@ export abstract class MarketsProvider extends LumoraProviderBase {
     );
   }
 
-  /** The same for what shows the markets on which he can buy. */
+  /** The outcome of a page's entry where the page shows the markets on which he can buy. */
   protected withMarkets(
     begin: (markets: readonly StockMarket[]) => Observable<unknown>,
   ): Observable<'ready' | 'accountopening'> {

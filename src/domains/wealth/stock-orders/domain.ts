@@ -30,7 +30,7 @@ const pages = {
   'lvq-pg-tradestatus-cancel': () => loadOrder().then((m) => m.cancel),
   'lvq-pg-tradestatus-cancelled': () => loadOrder().then((m) => m.cancelled),
   'lvq-pg-tradestatus-410': () => loadOrder().then((m) => m.cancelledOrder),
-  // The same for who has come from the phone's own pages.
+  // Whoever has come from the phone's own pages sees the cancelled order under this name.
   'lvq-pg-stockservice-tradestatus-info': () => loadOrder().then((m) => m.cancelledOrder),
   'lvq-pg-tradestatus-refused': () => loadOrder().then((m) => m.refused),
 

@@ -47,7 +47,7 @@ const pages = {
   'lvq-pg-tradenow-confirm': () => loadReview().then((m) => m.placed),
   'lvq-pg-tradenow-failed': () => loadReview().then((m) => m.failed),
   'lvq-pg-TN-confirm-001': () => loadReview().then((m) => m.summary),
-  // The same for who has come from the phone's own pages.
+  // Whoever has come from the phone's own pages sees the summary under this name.
   'lvq-pg-stockservice-tradenow-confirm-001': () => loadReview().then((m) => m.summary),
 };
 

@@ -31,7 +31,7 @@ interface Walk extends Readonly<StockDraft> {
   readonly stockCode?: string;
   /** Under which he has chosen it. The bank may have no quote that names it. */
   readonly stockName?: string;
-  /** The same code can stand for another share on another market. */
+  /** Its code can stand for another share on another market. */
   readonly stockMarket?: StockMarket;
   readonly form?: StockOrderForm;
   readonly reminders?: CoverageReminders;

@@ -45,7 +45,7 @@ export class StockOffers {
   private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly found = inject(FoundStocks);
 
-  /** The same as one list. Without a market, of the one where he is at home. */
+  /** The shares on offer as one list. Without a market, it is the one where he is at home. */
   stocksOf(market?: StockMarket): Observable<readonly PricedStock[]> {
     return this.offer(market ?? marketBy(this.common.countryCode) ?? StockMarketCode.US).pipe(
       map((offer) => {

@@ -26,7 +26,7 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Customers agree in the app to be named to the exchanges that ask who buys. */
     isEbrokerageBCANSupported?: boolean;
-    /** The same for the exchange of Hong Kong alone. */
+    /** Customers agree in the app to be named to the exchange of Hong Kong, and to no other. */
     isStockInvestorIDEnabled?: boolean;
   }
 }

@@ -166,7 +166,7 @@ export class BiometricSignOn implements OnInit {
     this.passwordFocus.emit();
   }
 
-  /** The same, and then on to the settings. */
+  /** The customer signs on with the password, and is then led to the settings. */
   enrolAgain(): void {
     this.postLogin.next = 'auth/TouchIDSettings';
     this.stateChangeAction();

@@ -261,7 +261,7 @@ export class AvailableCredit {
   protected hasNotCopied = false;
 
   @Input({ required: true }) card!: Card;
-  /** The same card in its other currency. */
+  /** The card, turned to its other currency. */
   @Output() readonly cardChange = new EventEmitter<Card>();
 
   protected get side(): CardSide | undefined {

@@ -104,7 +104,7 @@ export class UploadDocuments {
   protected fileInputHandler({ target }: Event, texts: Texts['disputeQuestionnaire500']): void {
     const input = target as HTMLInputElement;
     const file = input.files?.[0];
-    // The same file may be chosen again.
+    // Else the browser wouldn't tell when the customer chooses a file that has failed once more.
     input.value = '';
     if (!file) return;
     this.failed = this.errorContent = '';

@@ -31,7 +31,7 @@ export interface Fee {
   readonly option: FeeOption;
   /** With each payment, or once. Nothing for who pays none. */
   readonly amount?: Decimal;
-  /** The same of the payment, where the bank names no amount. */
+  /** Its share of the payment, which shows where the bank names no amount. */
   readonly percent?: Decimal;
 }
 

@@ -1,4 +1,4 @@
-/** The same lists for components that are being made. */
+/** What addresses and phone numbers are chosen from, for components that are being made. */
 import { inject } from '@angular/core';
 import { catchError, combineLatest, map, type Observable, of } from 'rxjs';
 import { DemographicUpdateService } from '../demographic-update-service';

@@ -13,7 +13,7 @@ import { ContactFormProvider } from './form-provider';
 import { failureText, profileText, resultText, reviewText } from './texts';
 
 const inOneLine = (lines: string) => lines.replaceAll('\n', ', ');
-/** The same contact details as on the container's screens, by the same rules. */
+/** Customers see, confirm and change their contact details. */
 export class DemoUpdateFdm extends ContactFormProvider {
   private readonly profileText = this.texts(profileText);
   private readonly reviewText = this.texts(reviewText);

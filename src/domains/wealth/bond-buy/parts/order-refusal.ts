@@ -74,7 +74,7 @@ export class OrderRefusal {
   @Input() relationshipId?: string;
   /** He changes an order that he has placed. */
   @Input() isChange = false;
-  /** The same order may pass now. */
+  /** What stood in the way is put right: the order may pass now. */
   @Output() readonly solved = new EventEmitter<void>();
 
   protected reason(texts: Texts['eBondsOrderRefusal']): string {

@@ -23,6 +23,6 @@ export class OrderHolders {
   protected readonly texts$ = loadTexts('orderHolders');
 
   @Input({ required: true }) account?: FundAccount;
-  /** The same for the savings plan. */
+  /** Will hold what the savings plan buys. */
   @Input({ required: true }) planAccount?: FundAccount;
 }
