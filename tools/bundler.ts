@@ -42,7 +42,7 @@ const onLog: Rolldown.RolldownOptions['onLog'] = (level, log, show) => {
 /** One script, complete in itself, that runs as soon as the page reads it. */
 export const classicScript = (entry: string): Promise<string> => oneScript(entry, 'iife');
 
-/** The same as a module. */
+/** One script as a module. */
 export const moduleScript = (entry: string): Promise<string> => oneScript(entry, 'es');
 
 /** The package as a module. */

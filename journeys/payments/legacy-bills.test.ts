@@ -251,7 +251,7 @@ it('pays bills online, those of a new company too', async () => {
   await read('Your bill is paid.');
   expect(balance('Platinum Card')).toBe('-19680.20');
 
-  // The same bill, by its bar code.
+  // The bar code is that of the bill that he has just paid.
   await press('Pay another bill');
   await choose('To', /Scan the bill/);
   await read('You have paid this bill already.');

@@ -16,7 +16,7 @@ export const title = (name: string) => page.getByRole('heading', { name, exact: 
 /** A row, a tile or a button with these words. */
 export const row = (name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).first();
-/** The same on a page that lies over another one with such a row. */
+/** A row on a page that lies over another one with such a row. */
 export const lastRow = (name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last();
 export const dialog = () => page.getByRole('dialog');

@@ -103,7 +103,7 @@ export type StepReply<Name extends FormName, Event extends EventOf<Name>> = Rece
   Part<Forms[Name][Event], 'reply'>
 >;
 
-/** The same as the bank gives it. */
+/** What a step brings, as the bank gives it. */
 export type StepAnswer<Name extends FormName, Event extends EventOf<Name>> = Given<
   Part<Forms[Name][Event], 'reply'>
 >;

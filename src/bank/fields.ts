@@ -58,7 +58,7 @@ export const oneOrMore = <const Shape>(shape: Shape) => new Marked<'oneOrMore', 
  * only.
  */
 export const id = new Marked<'id', typeof text>(text);
-/** The same where some replies write it as a number. */
+/** An `id` that some replies write as a number. */
 export const looseId = new Marked<'id', typeof loose>(loose);
 
 /** The record as the app sends it, as the app gets it, and as the bank gives it. */

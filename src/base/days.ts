@@ -63,7 +63,7 @@ const dayAt = (year: number, month: number, date: number): Day =>
 export const addDays = (day: Day, count: number): Day =>
   dayAt(yearOf(day), monthIndexOf(day), dayNumberOf(day) + count);
 
-/** The same day of another month, or its last when it is shorter. */
+/** The day with that number in another month, or the month's last when it is shorter. */
 export function addMonths(day: Day, count: number): Day {
   const [year, month] = [yearOf(day), monthIndexOf(day) + count];
   const [same, last] = [dayAt(year, month, dayNumberOf(day)), dayAt(year, month + 1, 0)];

@@ -10,7 +10,7 @@ export interface PageEvents {
   'container:r47NativeMenu': undefined;
   /** The container leaves for the legacy side, which then shows its blank view. */
   'container:backNative': undefined;
-  /** The same wish, when the blank view cannot be shown. */
+  /** The container leaves for the legacy side when the blank view cannot be shown. */
   'r47:backToKT': undefined;
   /** News of the legacy side for the container. */
   'container:KTCommunication': LegacyNews;

@@ -101,14 +101,14 @@ export const fillIn = (text: string | undefined, values: Values): string =>
     : fillInName(text, values);
 
 /**
- * The same for what must have words: a button, a heading, a label, or what screen readers call them. A dash stands for the
- * value that is missing.
+ * Puts values into what must have words: a button, a heading, a label, or what screen readers call them. A dash stands
+ * for the value that is missing.
  */
 export const fillInName = (text: string | undefined, values: Values): string =>
   (text ?? '').replace(place, (whole, name: string) =>
     Object.hasOwn(values, name) ? keepDays(String(values[name] ?? noValue)) : whole,
   );
 
-/** The same by their places: "{0}", "{1}". */
+/** Puts values where a text names them by their places: "{0}", "{1}". */
 export const formatPlaceholders = (text: string, values: readonly (string | number)[]): string =>
   fillIn(text, Object.fromEntries(values.entries()));

@@ -85,7 +85,7 @@ export class LiveQuote<Wish, Quote extends Timed> {
     share({ connector: () => new ReplaySubject(1), resetOnRefCountZero: () => timer(overlap) }),
   );
 
-  /** The same without the seconds that pass. */
+  /** Tells only what changes in the quote, not each second that passes. */
   readonly changes = this.now.pipe(
     distinctUntilChanged((one, other) => one.kind === other.kind && shownIn(one) === shownIn(other)),
   );

@@ -100,7 +100,7 @@ export interface ServiceCall<Who = Customer, Body = Readonly<Record<string, unkn
 export type FormStep<Who = Customer> = (call: FormCall<Who>) => object | Promise<object>;
 
 export interface FormCall<Who = Customer> extends Call<Who> {
-  /** The same object at each step of one flow; `remember` keeps things by it. */
+  /** One object for all steps of a flow; `remember` keeps things by it. */
   readonly flow: object;
   /** What the customer did; empty when the flow begins. */
   readonly event: string;

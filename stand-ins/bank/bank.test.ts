@@ -83,7 +83,7 @@ async function wrap(secret: string | Buffer, before = 'key-1,b'): Promise<string
   return before + sealed.toString('base64');
 }
 
-/** The same by a page where no phone encrypts. */
+/** What a page does with a secret where no phone encrypts. */
 async function wrapInPage(secret: string): Promise<string> {
   const { modulus, exponent } = (await (
     await fetch(`${bank.address}stand-in/public-key`)

@@ -43,7 +43,7 @@ export interface BankOptions {
   readonly locale?: string;
   /** Browsers come with this customer signed on. */
   readonly customer?: UserId;
-  /** The same with `demo`. */
+  /** Browsers come with `demo` signed on. */
   readonly signedOn?: boolean;
   readonly signingRule?: Setting['signingRule'];
 }

@@ -19,7 +19,7 @@ export function creditCardIn({ customer, body }: ServiceCall): Account {
   return card;
 }
 
-/** The same, where only a card that is in use will do. */
+/** The credit card that a call is about, where only one that is in use will do. */
 export function cardInUse(call: ServiceCall): Account {
   const card = creditCardIn(call);
   if (!isInUse(card)) throw notInUse();

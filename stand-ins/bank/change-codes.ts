@@ -28,7 +28,7 @@ export function sendCode({ session }: Call, change: NewValue): void {
   own.confirmed.delete(change.profileUpdatePart);
 }
 
-/** The same, to the address itself. */
+/** Sends the code to the address that is to be confirmed. */
 export function sendCodeTo(call: Call, address: string, change: NewValue): void {
   sendCode(call, change);
   writeTo(call.customer, address, 'CONFIRMATION_CODE');

@@ -16,7 +16,7 @@ export function paged<Name extends string, Item>(
   return { [name]: all.slice(start, next), nextStartIndex } as Page<Name, Item>;
 }
 
-/** The same for legacy pages, which know pages by their numbers, from 0. */
+/** One page of a list for legacy pages, which know pages by their numbers, from 0. */
 export function numberedPage<Item>(
   all: readonly Item[],
   { pageId: sent }: Readonly<Record<string, string>>,

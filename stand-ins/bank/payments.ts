@@ -122,7 +122,7 @@ export function pay(call: FormCall, payment: Payment): string {
   return payChecked(call, payment);
 }
 
-/** The same for whoever has his own words for what can't be paid. */
+/** Books a payment for whoever has his own words for what can't be paid. */
 export function payChecked(call: Call, payment: Payment): string {
   const reference = call.customer.books.post(payment);
   if (typeof payment.to === 'string') countToday(call, payment);

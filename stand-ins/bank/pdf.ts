@@ -41,7 +41,7 @@ export function pdfOf(title: string, lines: readonly string[]): Response {
   return new Response(file, { headers: { 'content-type': 'application/pdf' } });
 }
 
-/** The same in Base64, as services send it. */
+/** The file in Base64, as services send it. */
 export async function pdfBinary(title: string, lines: readonly string[]): Promise<string> {
   return Buffer.from(await pdfOf(title, lines).arrayBuffer()).toString('base64');
 }

@@ -39,7 +39,7 @@ export const protect =
     }
   };
 
-/** The same for services that one proof opens until the customer signs off. */
+/** For services that one proof opens until the customer signs off. */
 export function openedBy(operation: string) {
   const visits = remember(() => ({ isOpen: false }));
   return <Reply>(answer: (call: ServiceCall) => Reply) =>

@@ -79,7 +79,7 @@ export function cutFields(flow: object, fields: object): object {
   return row ? (only(row.reply ?? {}, plain(fields)) as object) : fields;
 }
 
-/** The same for its refusal. Who has tried too often may hear it at any step. */
+/** Leaves out of a step's refusal what its row doesn't have. Who has tried too often may hear it at any step. */
 export const cutRefusal = (flow: object, { code, details }: Refusal): object => ({
   errorCode: code === tooManyTries ? code : cutCode(taken(flow).row, code),
   ...cutFields(flow, details),

@@ -8,7 +8,7 @@ import { openSecret } from './secrets';
 import { advance, remember } from './sessions';
 
 export interface StepCall extends ServiceCall<Visitor> {
-  /** The same object at each step of one flow. */
+  /** One object for all steps of a flow. */
   readonly flow: object;
   field(name: string): string;
   /** The clear text of a field that was sent encrypted. */

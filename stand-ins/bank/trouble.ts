@@ -16,7 +16,7 @@ export type Trouble =
   | 'silence'
   /** The line breaks after the bank has done what was asked. */
   | 'lost'
-  /** The same without a byte: the browser sends the request again by itself, and the bank refuses that one. */
+  /** The bank has done it, but sends no byte: the browser asks again by itself, and the bank refuses that request. */
   | 'cut'
   /** The bank does what was asked, and answers with its yes alone. */
   | 'bare'

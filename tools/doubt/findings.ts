@@ -3,7 +3,7 @@ import { type Difference, differences } from './differences';
 import type { Doubt } from './doubts';
 import type { Road } from './road';
 
-/** The same difference is told once, with all that lead to it. */
+/** Each difference is told once, with all doubts that lead to it. */
 export interface Finding extends Difference {
   readonly doubts: readonly Doubt[];
 }

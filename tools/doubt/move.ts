@@ -2,7 +2,7 @@
 export interface Move {
   /** For the report. */
   readonly words: string;
-  /** The same as long as the thing is there, whatever it says by now. */
+  /** What the thing goes by as long as it is there, whatever it says by now. */
   readonly place: string;
   /** The page asks for it, so that there is hardly another way on. */
   readonly isAsked: boolean;

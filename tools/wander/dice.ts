@@ -5,7 +5,7 @@ export interface Dice {
   oneOf<Item>(items: readonly Item[]): Item | undefined;
 }
 
-/** The same words always fall the same way. */
+/** Equal words always fall the same way, so that a walk can be taken again. */
 export function diceOf(words: string): Dice {
   let state = [...words].reduce((sum, letter) => Math.imul(sum, 31) + letter.charCodeAt(0), 7);
   const next = () => {

@@ -127,7 +127,7 @@ export const paymentFlow = {
   'PNT_Flow/ktro_common_noForm': {
     /** Begins a payment: who can pay, and who can be paid. */
     initPnt: { begins: true, fields: payment, reply: setUp },
-    /** The same after one that is done. */
+    /** Begins another payment after one that is done. */
     scheduleAnother: { begins: true, fields: payment, reply: setUp },
     /** Changes one that is planned, by its reference. */
     editScheduled: { begins: true, fields: { levelThreeReferenceNo: text }, reply: setUp },

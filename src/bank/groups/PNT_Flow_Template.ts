@@ -99,7 +99,7 @@ export const paymentTemplates = {
         carCertificateNumber: maybe(text),
         UIN: maybe(text),
         INN: maybe(text),
-        /** The same word, or empty. */
+        /** "payForOthers" where the customer pays for somebody else, otherwise empty. */
         payForOthers: maybe(text),
       },
       reply: { finesTaxesList: [{ ordinanceNumber: text, description: text, date: text, ...money }] },

@@ -20,7 +20,7 @@ export const aboutDudiVezo = {
 
     /** The bank's own engine has made a block over the random, for the token. */
     agree: { fields: { rsaBlock: text }, reply: challenge },
-    /** The same for its unlock code: the token is registered. */
+    /** The engine has made a block for the token's unlock code: the token is registered. */
     unlockcode: { fields: { rsaBlock: text }, reply: registered },
 
     /** The DIGIPASS engine. */
@@ -40,7 +40,7 @@ export const aboutDudiVezo = {
   },
   /** Another unlock code, for who knows his own. */
   'resetUnlockCodeZVP/ktro_common_noForm': renewal,
-  /** The same for who has forgotten it, after a proof of identity. */
+  /** Another unlock code, for who has forgotten his own, after a proof of identity. */
   'forgotUnlockReset/ktro_common_noForm': renewal,
 
   'resync/ktro_dudivezo_resync': {

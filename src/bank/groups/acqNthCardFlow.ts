@@ -5,6 +5,6 @@ import type { ServiceRows } from '../rows';
 export const acqNthCardFlow = {
   /** Hands in the application, where the market has the rule `enableHKNthCard`. */
   'acqNthCardFlow/ECMCreditCardSubmit': finalSubmit,
-  /** The same in all other markets. */
+  /** Hands in the application in all other markets. */
   'sgACQNthCardFlow/ECMCreditCardSubmit': finalSubmit,
 } as const satisfies ServiceRows;

@@ -87,7 +87,7 @@ export const ebonds = {
       agreementFlag: flag,
     },
   },
-  /** The same, for their accounts. */
+  /** With whom the customer invests, and in which accounts. */
   'ebonds/selectAccount': { reply: { relationship: [relationship] } },
   /** Whether they can deal in bonds at all. */
   'ebonds/checkW8Ben': {
@@ -195,7 +195,7 @@ export const ebonds = {
       ],
     },
   },
-  /** The same for one list. */
+  /** What the bank has laid down under a single name. */
   'ebonds/fetchCreditRatingList': {
     query: { codeIndex: word('SP-RATING-SEQ', 'CU_EDIT_SPREAD') },
     reply: { codedValues: [{ codedValue: id, codeDescription: text, defaultIndicator: text }] },
@@ -210,7 +210,7 @@ export const ebonds = {
           settlementAccountId: id,
           settlementAccountCurrencyCode: text,
           displaySettlementAccountNumber: text,
-          /** The same, in accounts that get the proceeds of a sale. */
+          /** The number of an account that gets the proceeds of a sale. */
           displayAccountNumber: text,
           settlementAccountBalance: amount,
           settlementAccountName: text,

@@ -141,7 +141,7 @@ export const ebrokerage = {
   },
   /** Lets Hong Kong's exchange know his name, or no longer. */
   'ebrokerage/showHKConsent': { body: { agreeFlag: flag }, refuses: consentHindrances },
-  /** The same for the exchanges of mainland China. */
+  /** Lets the exchanges of mainland China know his name, or no longer. */
   'ebrokerage/showCNConsent': { body: { agreeFlag: flag }, refuses: consentHindrances },
 
   /** Whether he works for a dealer in securities, and has to ask there before he trades. */
@@ -259,7 +259,7 @@ export const ebrokerage = {
     reply: { stockCodes: [stockQuote] },
   },
 
-  /** The same some minutes late, which costs nothing. */
+  /** What shares have cost some minutes ago. Unlike the price of this moment, that is free. */
   'ebrokerage/retrieveQuotationProcedureForDelayStock': {
     uri: ['stockCode'],
     query: { stockMarket: text, accountId: maybe(text) },
@@ -434,7 +434,7 @@ export const ebrokerage = {
     refuses: hindrances,
   },
 
-  /** The same for an order that is to be changed. */
+  /** Reviews the change of an order that waits. Nothing is changed yet. */
   'ebrokerage/brokerageEquityOrderPreprocess': {
     uri: ['accountId'],
     body: {
@@ -477,7 +477,7 @@ export const ebrokerage = {
   /** Orders that no longer wait. */
   'ebrokerage/getTransactionHistory': { uri: ['accountId'], query: pastOrders, reply: orderList },
 
-  /** The same, for screens, and for pages that the phone's own app has opened. */
+  /** Orders that no longer wait, for screens, and for pages that the phone's own app has opened. */
   'ebrokerage/brokerageStockTransactionHistory': { uri: ['accountId'], query: pastOrders, reply: orderList },
 
   /** An order as it is at this moment, for whoever wants to change it. */

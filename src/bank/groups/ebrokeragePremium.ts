@@ -98,7 +98,7 @@ export const ebrokeragePremium = {
 
   /** Finds shares by a part of the name or of the code. */
   'ebrokerage/getPredictiveSearchAPITQN': { query: search, reply: foundStocks },
-  /** The same since release 1D. */
+  /** Finds shares where the market has the rule `isPhase1DFeature`. */
   'ebrokerage/postPredictiveSearchAPITQN': { body: search, reply: foundStocks },
 
   /** What a share costs now. */
@@ -146,7 +146,7 @@ export const ebrokeragePremium = {
   },
   /** Places the order that was reviewed. */
   'ebrokerage/submitNewOrder': confirmation,
-  /** The same for customers whose phone is profiled. */
+  /** Places the order of a customer whose phone is profiled. */
   'ebrokerage/submitNewOrderHRT': confirmation,
 
   /** How far an order has been carried out, and what can still be done with it. */
@@ -178,7 +178,7 @@ export const ebrokeragePremium = {
   },
   /** Changes the order as reviewed. */
   'ebrokerage/tqnModifyOrderConfirmation': confirmation,
-  /** The same for customers whose phone is profiled. */
+  /** Changes the order of a customer whose phone is profiled. */
   'ebrokerage/tqnModifyOrderConfirmationV2': confirmation,
 
   // Watchlists

@@ -12,7 +12,7 @@ const confirmed = {
     CURRENCY: text,
     /** As it was typed. */
     AMOUNT: text,
-    /** The same. */
+    /** The bank wants the amount under this name, too. */
     TRANSACTIONAMT: text,
     BANKCODE: text,
     NATIONALID: text,

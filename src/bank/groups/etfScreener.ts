@@ -41,10 +41,10 @@ const wishedLimits = {
   ratiomax: maybe(text),
 };
 
-/** Funds that are traded like shares. */
-/** The same ticker can stand for another fund elsewhere. */
+/** A fund goes by both: its ticker can stand for another fund elsewhere. */
 const key = { market: text, ticker: text };
 
+/** Funds that are traded like shares. */
 export const etfScreener = {
   /** By what the funds can be narrowed down. */
   'etfScreener/getRange': {

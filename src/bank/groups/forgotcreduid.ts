@@ -32,7 +32,7 @@ export const forgottenCredentials = {
   'forgotcreduid/ktro_forgotCred_showForgotUid': { '': { fields: start, reply: waysIn } },
   /** Checks what he has entered, and tells him his user id. */
   'forgotcreduid/ktro_forgotCred_details': details,
-  /** The same for those who have forgotten the password. */
+  /** The ways to show who one is, for customers who have forgotten the password. */
   'forgotcredpwd/ktro_forgotCred_showForgotPwd': { '': { fields: start, reply: waysIn } },
   /** Checks what he has entered. Then he may choose a new password. */
   'forgotcredpwd/ktro_forgotCred_details': details,

@@ -7,6 +7,6 @@ const event = { eventType: text, userDefinedEventType: text };
 export const fraudAnalysis = {
   /** Tells the bank what the customer is about to do. */
   'fraudAnalysis/inquire': { body: { FraudAnalysisInquiryRequest: event } },
-  /** The same by another platform, where the market has a rule for it. */
+  /** Tells the bank by another platform, where the market has a rule for that. */
   'fraudAnalysis/transmit': { body: event },
 } as const satisfies ServiceRows;

@@ -53,7 +53,7 @@ export const iadsConsentDashboard = {
     reply: handOver,
   },
 
-  /** The same for a consent that he renews. */
+  /** Leads the customer to another bank, where he renews his consent. */
   'iadsConsentDashboard/consentRenewCreate': {
     uri: ['consentId'],
     body: { bankCode: text, flowIdentifier },

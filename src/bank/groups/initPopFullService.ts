@@ -48,7 +48,7 @@ const contactList = [
 ] as const;
 
 const contacts = {
-  /** The same as `popHoldStatus`. */
+  /** What keeps him from sending, in the words of `popHoldStatus`. */
   popMoneyHoldStatus: text,
   /** Only the first entry counts. */
   activities: [{ contactList }],

@@ -88,7 +88,7 @@ export const insuranceFactFind = {
       employerNameSubcatDisable: flag,
       occupationSubcatDisable: flag,
       businessNatureSubcatDisable: flag,
-      /** The same: who is insured needn't name his policies. */
+      /** Set where customers who are insured needn't name their policies. */
       PolicyDetailsSubcatDisable: flag,
       ...told,
       /** When he has submitted them last. Missing: never. */

@@ -58,7 +58,7 @@ export const irpknepi = {
     refuses: ['TOO_MANY_UPDATES'],
   },
 
-  /** The same for what he knows. */
+  /** Evaluates what the customer knows of investments. */
   'irpknepi/knePreprocess': {
     body: {
       ...investorDetails,

@@ -5,7 +5,7 @@ import type { FormRows } from '../rows';
 export const locations = {
   /** Opens the page on which customers look for branches and machines. */
   'locationUtilities/ktro_location_loadLocation': { '': {} },
-  /** The same from the ways to reach the bank. */
+  /** Opens the search for branches and machines from the ways to reach the bank. */
   'locationUtilities/ktro_common_noForm': { '': {} },
   /** Finds branches and machines around the customer, or around an address. */
   'locationUtilities/ktro_location_proximitySearch': {

@@ -89,7 +89,7 @@ export const moneyPuller = {
   /** Pulls the money that was reviewed. */
   'moneyPuller/moneyPullDirectDebitCall': confirmed,
 
-  /** The same from somebody who isn't registered. */
+  /** Reviews how much comes from somebody who isn't registered. Nothing moves yet. */
   'moneyPuller/adhocPreprocess': {
     body: { ...pull, ...proxy, ...declared },
     ...reviewed,

@@ -16,7 +16,7 @@ const promotion = {
   promoCode: maybe(text),
 };
 
-/** The same for a portfolio: in digital wealth, null stands for none. */
+/** The customer's offer for a portfolio. In digital wealth, null stands for none. */
 const portfolioPromotion = {
   promoStatusFlag: maybe(new Field<boolean | null>()),
   promoChargePercentage: maybe(new Field<Decimal | number | null>()),
@@ -39,7 +39,7 @@ const confirmed = { oneTimeOrderConfirmationFlag: loose, rspOrderConfirmationFla
 
 /** It doesn't suit these investors. */
 const unsuited = ['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'TOO_RISKY'] as const;
-/** The same of a purchase; or the bank can't say so, their offer has ended, or the account that pays has too little. */
+/** A purchase doesn't suit them or the bank can't tell, their offer has ended, or the account has too little. */
 const purchaseRefusals = [...unsuited, 'ZJQVErr', 'OFFER_OVER', 'accountsWithInsufficientFunds'] as const;
 
 const confirmation = {
@@ -228,7 +228,7 @@ export const mutualFund = {
       settlementAccount: [
         {
           accountId: text,
-          /** The same, for portfolios. */
+          /** Takes the place of `accountId` for portfolios. */
           settlementAccountId: text,
           displayAccountNumber: text,
           currencyCode: text,
@@ -273,7 +273,7 @@ export const mutualFund = {
     refuses: purchaseRefusals,
   },
 
-  /** The same for the funds of a portfolio, each of which gets its share. */
+  /** What the bank makes of an order for a portfolio, each fund of which gets its share. Changes nothing yet. */
   'mutualFund/feeUpfront': {
     body: {
       relationshipId: text,

@@ -82,7 +82,7 @@ export const nwallet = {
 
   /** The first card, with the currencies in which it pays or could pay. */
   'nwallet/multiCurrencyAccountEligibility': { reply: card },
-  /** The same for each card. */
+  /** All cards, each with the currencies in which it pays or could pay. */
   'nwallet/multiCurrencyAccountEligibilityV2': {
     reply: {
       multiCurrencyAccountEligibility: [
@@ -101,15 +101,15 @@ export const nwallet = {
   },
   /** Gives the card its wallet: it draws on these accounts, each in its currency. */
   'nwallet/multiCurrencyAccountEnrollment': enrolment,
-  /** The same for any card. */
+  /** Gives any card its wallet. */
   'nwallet/multiCurrencyAccountEnrollmentV2': enrolment,
   /** Ends the card's wallet, or only its top-up. */
   'nwallet/multiCurrencyAccountDeEnrollment': ending,
-  /** The same for any card. */
+  /** Ends the wallet of any card, or only its top-up. */
   'nwallet/multiCurrencyAccountDeEnrollmentV2': ending,
   /** Adds a currency to the card's wallet. */
   'nwallet/multiCurrencyAccountEnrollmentWithCurrency': addition,
-  /** The same for any card. */
+  /** Adds a currency to the wallet of any card. */
   'nwallet/multiCurrencyAccountEnrollmentWithCurrencyV2': addition,
 
   // Rates, and what waits for them

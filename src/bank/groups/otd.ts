@@ -64,15 +64,15 @@ export const otd = {
   },
   /** What there is to choose from for a new deposit. */
   'otd/ktro_otd_setupOTD': offer,
-  /** The same for what happens when a deposit is due. */
+  /** What he can choose for the day on which a deposit is due. */
   'otd/ktro_otd_changeOTD': offer,
-  /** The same for putting more into one. */
+  /** What he can choose when he puts more into a deposit. */
   'otd/ktro_otd_topupOTD': offer,
-  /** The same for taking out a part. */
+  /** What he can choose when he takes out a part of a deposit. */
   'otd/ktro_otd_partialwithdrawalOTD': offer,
-  /** The same for closing one. */
+  /** What he can choose when he closes a deposit. */
   'otd/ktro_otd_breakOTD': offer,
-  /** The same for breaking one early. */
+  /** What he can choose when he breaks a deposit early. */
   'otd/ktro_otd_earlyBreakOTD': offer,
   /** Tells what would come of it. */
   'otd/ktro_otd_verify': { verify: { fields: entered, reply: { facts } } },

@@ -183,7 +183,7 @@ export const payments = {
         {
           billTypeCode: id,
           billDescription: text,
-          /** The same where a card pays. One without it can't be paid so. */
+          /** Describes the bill where a card pays. One without it can't be paid so. */
           englishBillDescription: text,
         },
       ],
@@ -198,7 +198,7 @@ export const payments = {
     },
   },
 
-  /** The same for a company that isn't one of the payees. */
+  /** Which accounts can pay a company that isn't one of the payees. */
   'payments/getEligibleSourceForAdhocBillPayment': { reply: { sourceAccounts: [billPayer] } },
 
   /** What a company wants of the customer now. */
@@ -229,7 +229,7 @@ export const payments = {
 
   /** Looks at the bill of a payee before anything is paid. */
   'payments/billPaymentPreprocess': registeredBill,
-  /** The same only to learn what the payment costs. */
+  /** Looks at the bill only to learn what the payment costs. */
   'payments/billPaymentMpayPreprocess': registeredBill,
 
   /** Looks at the bill of a company that isn't one of the payees. */
@@ -253,7 +253,7 @@ export const payments = {
 
   /** Pays the bill that was looked at, or plans it. */
   'payments/billPayment': paidBill,
-  /** The same for a company that isn't one of the payees, and may become one. */
+  /** Pays the bill of a company that isn't one of the payees, and may become one, or plans it. */
   'payments/adhocBillPayment': paidBill,
 
   /** Which payment schemes the bank can reach now. */

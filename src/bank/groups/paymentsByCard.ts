@@ -165,7 +165,7 @@ export const paymentsByCard = {
         {
           ...instalmentPlan,
           loanBookingFee: amount,
-          /** The same in percent. */
+          /** The booking fee in percent. */
           oneTimeServiceFee: amount,
           totalRepaymentAmount: amount,
           initialFee: amount,

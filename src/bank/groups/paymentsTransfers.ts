@@ -133,7 +133,7 @@ export const paymentsTransfers = {
     ...preprocessed,
   },
 
-  /** The same for a transfer to somebody else. */
+  /** Looks at a transfer to somebody else before anything is paid. */
   'payments/transferPreprocess': {
     body: {
       sourceAccountId: text,

@@ -7,9 +7,9 @@ const page = { method: 'GET', query: { viewmode: maybe(text) } } as const;
 export const servedPages = {
   /** An empty page, which the app fills: the sign-on. */
   'QVJ/signon/signon.action': page,
-  /** The same for all of a customer's accounts. */
+  /** An empty page for all of a customer's accounts. */
   'QXZ/as/menuRefresh.action': page,
-  /** The same for a single account. */
+  /** An empty page for a single account. */
   'QXZ/ada/accdetails.action': page,
   /** Whom the customer can call. */
   'QXZ/as/helpContent.action': page,

@@ -38,7 +38,7 @@ export const registration = {
   /** Proves by its PIN that the card is his. */
   'registration/submitCardNumberVerification': { headers, body: { ...proof, pin: text }, document: proved },
 
-  /** The same by the security code and his date of birth. */
+  /** Proves by its security code and his date of birth that the card is his. */
   'registration/submitcardcvvdob': {
     headers,
     /** The date in words, such as "January 5th, 1980". */

@@ -7,6 +7,6 @@ export const session = {
 } as const satisfies ServiceRows;
 
 export const sessionForms = {
-  /** The same for the legacy pages. */
+  /** Gives customers in the legacy pages more time. */
   'session/keepAlive': { '': { fields: { screenName: word('ktro_keepAlive') } } },
 } as const satisfies FormRows;

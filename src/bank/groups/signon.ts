@@ -61,7 +61,7 @@ export const signonForms = {
     terminatePrevSessionAndContinue: { reply: letIn },
     /** He accepts the new terms, and is let in. */
     authOTPPreProcessAgree: { fields: { agree: word('Y') }, reply: letIn },
-    /** The same after a new password. */
+    /** He accepts the new terms after he has set a new password, and is let in. */
     submit: { fields: { agree: word('Y') }, reply: letIn },
   },
   /** Ends the session. */

@@ -77,7 +77,7 @@ export const transactionCorner = {
 
   /** The order for a deposit, with its price as it is now. */
   'transactionCorner/getBellquayDetailsV2': { uri: ['orderReferenceNumber'], reply: order, refuses },
-  /** The same for an exchange of currencies. */
+  /** The order for an exchange of currencies, with its price as it is now. */
   'transactionCorner/getCurrencyExChangeDetail': { uri: ['orderReferenceNumber'], reply: order, refuses },
 
   /** Whether he has accepted the terms under which he approves. */

@@ -86,7 +86,7 @@ export const wealthAnalysis = {
       currencyList: [{ currencyCode: text, percentage: number }],
       /** At the end of each month, and today. */
       historicalBalances: [{ date: text, amount }],
-      /** The same for each kind of accounts that the customer has, such as "SAVINGS". */
+      /** The balances of each kind of accounts that the customer has, such as "SAVINGS". */
       depositProducts: [{ productType: text, historicalBalances: [{ date: text, amount }] }],
     },
   },

@@ -11,7 +11,7 @@ export const bondRecord = {
   stockMarket: text,
   /** Such as "COMMERCE". */
   issuerSector: text,
-  /** The same, of bonds that an adviser has suggested. */
+  /** Takes the place of `issuerSector` in bonds that an adviser has suggested. */
   industryCode: text,
   countryCode: text,
   /** From "1", the most careful, to "6". */
@@ -30,7 +30,7 @@ export const bondRecord = {
   maturityDate: text,
   /** "PE": the debt is never due, whatever stands in `maturityDate`. */
   seniorityClassification: word('PE'),
-  /** The same, in lists. */
+  /** Set in lists where the debt is never due. */
   perpetualFlag: flag,
   yearsToMaturity: amount,
   /** In years, for whoever has said when he needs his money. */
@@ -92,7 +92,7 @@ export const reviewedBondOrder = {
   controlFlowId: text,
   /** The last "CUSTOMERAMT" is what the customer pays or gets, all in all. */
   amountDetails: [{ amountType: word('CUSTOMERAMT'), chargeSettlementLcyAmount: amount }],
-  /** The same on the last day of an order that waits. */
+  /** What the customer pays or gets if the order waits until its last day. */
   maximumSettleAmount: amount,
   /** What the bonds cost by themselves. */
   investmentAmount: amount,

@@ -9,7 +9,7 @@ export const planCosts = {
   oneTimeProcessingFeePercentage: amount,
   oneTimeProcessingFeeAmount: amount,
   effectiveInterestRate: amount,
-  /** The same with all costs. */
+  /** The yearly rate with all costs in it. */
   annualPercentageRate: amount,
   /** Of some plans it comes under the second name only. */
   totalInterestAmount: amount,

@@ -69,7 +69,7 @@ export const disbursement = {
   ...place,
 };
 
-/** The same, as loans of their own name it. */
+/** The place for a pay-out, as loans of their own name it. */
 export const disbursementByType = {
   type: word('PT0', 'PT2', 'ADHOC', 'PROMPT_PAY_ACCOUNT_NUMBER', 'CHEQUE', 'FPS_MOBILE'),
   ...place,

@@ -141,7 +141,7 @@ export const customerProfile = {
   customerInLoansCrossSellAgeLimit: loose,
 };
 
-/** The same for the legacy pages, which get more of it. */
+/** The profile as the legacy pages get it, with more in it. */
 export const accountSummary = {
   ...customerProfile,
   /** He has one account only, whose details are his first page. */

@@ -21,7 +21,7 @@ export class InsuranceApi extends ApiBase {
     return this.call('customerOffer/insurance', { body: { containerId: 'POST_MFA_ALERT_BUNDLE' } });
   }
 
-  /** The same for a partner's cover for a hobby or a home. */
+  /** Tells the bank that a partner's cover for a hobby or a home was taken out behind a step-up. */
   getHkZurichAfterOtpCall() {
     return this.call('customerOffer/insurance', { body: { containerId: 'POST_MFA_ALERT_ZURICH' } });
   }

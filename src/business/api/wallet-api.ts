@@ -153,7 +153,7 @@ export class WalletApi extends ApiBase {
     return this.enrol(cardId, { account: account.length > 0 ? account : undefined, autoTopUpFlag });
   }
 
-  /** The same for the screens, which send all that the bank has told of the accounts. */
+  /** Lets the card draw on these accounts. Screens send all that the bank has told of them. */
   multiCurrencyAccountEnrollment(cardId: string, accounts: readonly WalletAccount[], autoTopUpFlag: boolean) {
     const account = accounts.length > 0 ? accounts.map(({ record }) => record) : {};
     return this.enrol(cardId, { account, autoTopUpFlag });

@@ -118,7 +118,7 @@ export class LumoraPages {
     this.follow(key, { params, leadsOn: true });
   }
 
-  /** The same to a single page that needs no link of its own, such as one of the same family from another feature. */
+  /** Leads on to a single page that needs no link of its own, such as one of the same family from another feature. */
   leadTo(page: string, params: LinkParameters = {}): void {
     this.open({ pages: [page], params, leadsOn: true });
   }

@@ -62,7 +62,7 @@ export class FaceIdService {
     this.remove();
   }
 
-  /** The same where the identity platform is in use. */
+  /** Turns the sign-on with the face on where the identity platform is in use. */
   transmitEnableFaceId(origin: string): void {
     this.enrol(origin, () => this.platform.register(modality));
   }

@@ -26,7 +26,7 @@ export const tell =
     };
   };
 
-/** The same for callers that subscribe: the stream completes once the phone was told, or fails. */
+/** For callers that subscribe: the stream completes once the phone was told, or fails. */
 export const told =
   <Path extends Entry>(entry: Path): Operation<Taken<Path>, Observable<void>> =>
   () =>

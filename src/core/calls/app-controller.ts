@@ -73,7 +73,7 @@ export class AppController {
     return this.byRow('POST', name, sent, reply<ReplyOf<Name>>).pipe(tap((answer) => keepTime(answer)));
   }
 
-  /** The same for a service that is only read. */
+  /** Gives the answer of a service that is only read as it is: a refusal, too, arrives as a reply. */
   read<Name extends ReadName, Query>(name: Name, ...[sent]: Sent<Name, Query>): Observable<ReplyOf<Name>> {
     return this.byRow('GET', name, sent, reply<ReplyOf<Name>>).pipe(tap((answer) => keepTime(answer)));
   }

@@ -40,7 +40,7 @@ export class BankService {
     return this.controller.call(name, ...sent).pipe(judged(name, dataIn(name), isWhole(name)));
   }
 
-  /** The same for a service that is only read. */
+  /** Calls a service that is only read. */
   read<Name extends ReadName, Query>(name: Name, ...sent: Sent<Name, Query>): Observable<Reply<Name>> {
     return this.controller.read(name, ...sent).pipe(judged(name, dataIn(name)));
   }

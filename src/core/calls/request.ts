@@ -77,7 +77,7 @@ export function parameters(fields: Fields): URLSearchParams {
 /** Reads a document in JSON; an empty one is null. */
 export const json = <Body>(response: Response): Promise<Body | null> => readBy(documentIn, response);
 
-/** The same for what one of the bank's services answers. */
+/** Reads what one of the bank's services answers; an empty answer is null. */
 export const reply = <Body>(response: Response): Promise<Body | null> => readBy(replyIn, response);
 
 async function readBy<Body>(read: (text: string) => unknown, response: Response): Promise<Body | null> {

@@ -18,7 +18,7 @@ export function textsOf<Content extends Document>(module: string, content: Conte
     inject(ContentService).loadAndGetContents<Content[Page]>(module, page);
 }
 
-/** The same where the bank has the texts of all screens in one page of the module. */
+/** Loads a screen's texts where the bank has those of all screens in one page of the module. */
 export function screenTextsOf<Content extends Document>(module: string, page: string, content: Content) {
   const load = textsOf(module, { [page]: content });
   return <Screen extends keyof Content & string>(screen: Screen): Observable<Content[Screen]> =>

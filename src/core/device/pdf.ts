@@ -24,7 +24,7 @@ export interface PdfTexts {
   readonly onIos?: Partial<Pick<PdfTexts, 'noteTitle' | 'noteText' | 'noteOk'>>;
 }
 
-/** The same by the names that the market's pages have for them. */
+/** What the phone says around a document, by the names that the market's pages have for it. */
 export interface PdfPage {
   readonly Txt_PDF_Status1?: string;
   readonly Txt_PDF_Status2?: string;

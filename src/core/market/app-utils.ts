@@ -61,7 +61,7 @@ export class AppUtils {
   /** What the customer has typed, as the bank takes it. Nothing for what is no amount. */
   readonly readTyped = (text: string | null | undefined): Decimal | undefined => readTyped(text, this.format);
 
-  /** The same as a number, to compare with; `NaN` for what is no amount. */
+  /** What the customer has typed as a number, to compare with; `NaN` for what is no amount. */
   readonly parseNumber = (text: string | null | undefined): number => Number(this.readTyped(text));
 
   readonly errors = this.notices.errors;

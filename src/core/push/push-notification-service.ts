@@ -87,7 +87,7 @@ export class PushNotificationService {
       });
   }
 
-  /** The same outside any flow. */
+  /** Has the phone get push messages outside any flow. */
   enableNotification(): Plan {
     return this.setupOTP();
   }
@@ -102,7 +102,7 @@ export class PushNotificationService {
       });
   }
 
-  /** The same for the choice of alerts. */
+  /** Saves the customer's choice of alerts, with the key from `manageAlertResponse`. */
   manageAlerts(fek: string, changes: AlertChanges): Plan {
     return this.steps
       .given({ ...changes, key: this.keyed(fek) })

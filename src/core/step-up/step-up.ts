@@ -191,7 +191,7 @@ export class StepUp {
     this.end(notifications.mfaClosed, (caller) => tell(caller, false));
   }
 
-  /** The same by the keypad, where the sheet goes a little later. */
+  /** The customer goes by the keypad, where the sheet goes a little later. */
   leaveSoon(): void {
     this.work?.unsubscribe();
     this.isBusy = true;

@@ -134,7 +134,7 @@ class Draft<Values extends object> {
     return this.prepare((values) => question(values));
   }
 
-  /** The same for any other work: sealing a secret, the first step of a form flow. Its failure is a refusal. */
+  /** Any other work before the change: sealing a secret, the first step of a form flow. Its failure is a refusal. */
   prepare<More extends object>(work: (values: Readonly<Values>) => Observable<More>): Draft<Values & More> {
     return this.next((values, cover) => cover(work(values)).pipe(map((more) => ({ ...more, ...values }))));
   }

@@ -297,7 +297,7 @@ export function isSameAccount(
   return account ? account === accountBy(profile, other) : id === other;
 }
 
-/** The same for what needs a name, a number and a currency: they are empty where the profile has none. */
+/** An account whose name, number and currency are needed: they are empty where the profile has none. */
 export function knownBy(profile: CustomerProfile | undefined, id: string | undefined) {
   const account: Partial<Account> = accountBy(profile, id) ?? {};
   const { accountName = '', accountNumber = '', currency = '' } = account;

@@ -35,7 +35,7 @@ export interface CustomerValues {
   redirectionModule: string;
   /** Route to which a payment returns. */
   paymentOriginUrl: string;
-  /** The same for a payment that has failed, once. */
+  /** Route to which a failed payment returns, once. */
   paymentOriginUrlReview: string;
   /** Route to which a card replacement returns. */
   CBROriginUrl: string;

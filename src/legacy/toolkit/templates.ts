@@ -67,7 +67,7 @@ export function showMarkup(element: Element, markup: Rendered | Markup): void {
   if (hadFocus) element.closest<HTMLElement>('[tabindex]')?.focus({ preventScroll: true });
 }
 
-/** The same for the place with this id. Nothing happens once the page has it no more. */
+/** Shows markup in the place with this id. Nothing happens once the page has it no more. */
 export function draw(placeId: string, markup: Rendered | Markup): void {
   const place = document.getElementById(placeId);
   if (place) showMarkup(place, markup);

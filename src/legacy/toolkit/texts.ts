@@ -35,10 +35,10 @@ interface Call {
 /** `{{say "greeting" name=name}}` is the text with the value in place of "{name}". */
 registerHelper('say', (path: string, { hash }: Call) => fillIn(find(path), hash));
 
-/** The same in an attribute, which is what screen readers call its element. The build sees to it. */
+/** The build puts this in place of `say` in attributes, which are what screen readers call their elements. */
 registerHelper('sayName', (path: string, { hash }: Call) => fillInName(find(path), hash));
 
-/** The same for a text that holds markup. The values stay text. */
+/** Says a text that holds markup. The values stay text. */
 registerHelper('sayMarkup', (path: string, { hash }: Call) => {
   const values = Object.entries(hash).map(
     ([name, value]) => [name, value && Handlebars.escapeExpression(value)] as const,

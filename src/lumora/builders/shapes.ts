@@ -89,7 +89,7 @@ interface Review extends Omit<Shape, 'entry'>, Midway {
 export const reviewPage = ({ details: from, confirm, cancel, ...shape }: Review): PageDocument =>
   page(shaped(shape, [from && details(from)], [confirm, cancel]));
 
-/** The same as a question over the page. Unless it says otherwise, "Cancel" closes it. */
+/** A review as a question over the page. Unless it says otherwise, "Cancel" closes it. */
 export const confirmSheet = (review: Review): PageDocument =>
   asSheet(reviewPage({ cancel: [text.Btn_Cancel, close()], ...review }));
 
@@ -200,7 +200,7 @@ interface Picker<Payload> extends Shape {
   };
   /** Said where there is no option, or none matches. */
   readonly noResult?: Caption;
-  /** The same for a list that is searched, where there is nothing to search. */
+  /** Said where the sheet has a search, but no option at all. */
   readonly noOption?: Caption;
   readonly footer?: Action;
   readonly cancel?: Action;

@@ -27,7 +27,7 @@ export class Theme {
     return `lumora-theme-${this.name()}`;
   }
 
-  /** The same for the filter of a card's transactions, which has the usual colours for all others. */
+  /** The class that colours the filter of a card's transactions. Empty: it has the usual colours. */
   get filterTheme(): string {
     if (this.isBrimlow) return 'lumora-theme-brimlow';
     const isWealthy = this.segmentTheme === ZORV_HNW && this.common.getFeatureRuleByKey('isZorvHNWSupported');

@@ -47,7 +47,7 @@ export class Toasts {
   }
 }
 
-/** The same words don't stand there twice, as after a switch was turned to and fro. */
+/** A toast takes the place of one with equal words, as after a switch was turned to and fro. */
 function keep<One extends Toast>(list: WritableSignal<readonly One[]>, toast: One, milliseconds: number) {
   const stay = session.scope.child();
   list.update((toasts) => [...toasts.filter(({ message }) => message !== toast.message), toast]);

@@ -25,7 +25,7 @@ export interface Entry {
   readonly params: LinkParameters;
 }
 
-/** The same for a method that serves several pages. */
+/** What the entry method of several pages gets: it has to know which of them opens. */
 export interface PageEntry extends Entry {
   readonly pageId: string;
 }

@@ -7,7 +7,7 @@ import { type Customer, isNewcomer } from './customers';
 
 /** What a shop gives to whoever saves it. */
 export interface Coupon {
-  /** The same for everybody. */
+  /** All customers find the coupon under this id. */
   readonly couponId: string;
   readonly merchantName: string;
   /** The kind of shop, as the customer reads it. */

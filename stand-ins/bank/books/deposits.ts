@@ -141,7 +141,7 @@ function interestOn(parts: readonly Part[], rate: string, until: Day, currency: 
 export const interestOnNew = (amount: Big, { openedOn, maturesOn, rate }: Term, currency: string): Big =>
   interestOn([{ amount, since: openedOn }], rate, maturesOn, currency);
 
-/** The same for one that there is, as it stands or with more money that comes in today. */
+/** All that a deposit earns in its time, as it stands or with more money that comes in today. */
 export function interestAtMaturity(books: Books, deposit: Deposit, more = new Big(0)): Big {
   const { term, currency } = deposit;
   const since = isPending(deposit) ? term.openedOn : today();

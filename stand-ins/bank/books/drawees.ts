@@ -26,7 +26,10 @@ export const drawees = remember((customer: Customer): Kept => {
   return { all: [salary, travel], preferred: salary };
 });
 
-/** The same for payments that know accounts only. What is there is not for this bank to know: it has a limit instead. */
+/**
+ * What customers have at other banks, for payments that know accounts only. What is there is not for this bank to know:
+ * each has a limit instead.
+ */
 export const accountsElsewhere = ({
   customer,
   market,

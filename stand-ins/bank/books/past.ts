@@ -265,7 +265,7 @@ interface Owner {
   readonly currency: string;
   /** Of his figures to those in the tables. */
   readonly scale: number;
-  /** The same in other currencies, which are worth no less where a coffee costs thousands. */
+  /** Of his figures in other currencies, which are worth no less where a coffee costs thousands. */
   readonly scaleAbroad: number;
 }
 

@@ -42,7 +42,7 @@ export interface Account {
   readonly partner?: string;
   /** The further cards that the customer has given to others. */
   addOnCards?: readonly AddOnCard[];
-  /** The same card's account in a second currency. Nothing else lists it. */
+  /** The card's account in a second currency. Nothing else lists it. */
   secondSide?: Account;
   /** Of a time deposit. */
   term?: Term;
@@ -154,7 +154,7 @@ export interface Scheduled {
   readonly id: string;
   /** An account of the customer's, or the name of one at another bank. */
   readonly from: Account | string;
-  /** The same, or the name of whoever gets it. */
+  /** An account of the customer's, or the name of whoever gets the money. */
   readonly to: Account | string;
   /** The payee whom the customer has chosen. Another may have the same name. */
   readonly payeeId?: string;

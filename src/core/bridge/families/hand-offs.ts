@@ -9,7 +9,7 @@ export const handOffs = {
   callTQLMFV2: member('nativePlugin.callTQLMFV2'),
   /** The live video channel, for visitors. */
   openPreLoginTalvane: told('nativePlugin.openPreLoginTalvane'),
-  /** The same for customers: the answer comes once they have left it. */
+  /** The live video channel, for customers: the answer comes once they have left it. */
   openTalvaneWithTokenAndCallBack: member('nativePlugin.openTalvaneWithTokenAndCallBack'),
   /** The chat for everybody else, with the same answer. */
   showChatBotWithTokenAndCallBack: member('nativePlugin.showChatBotWithTokenAndCallBack'),

@@ -113,7 +113,7 @@ export function validateAmountInput(
     keepAmount(event, found, (text) => !limit || new Big(readTyped(text, entry(found)) ?? 0).lte(limit));
 }
 
-/** The same with a longest text in place of a largest amount. */
+/** Keeps an amount field to an amount, and to the longest text that is allowed, while it is typed. */
 export function amountFieldValidationKeyUp(
   event: Event,
   field: AmountField | undefined = fieldOf(event),

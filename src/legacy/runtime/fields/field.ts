@@ -41,7 +41,7 @@ export function rewriteEntered(field: TextField, rewrite: () => void): void {
 export const clearText = ({ value, dataset }: TextField): string =>
   value === dataset['mask'] ? (dataset['unmask'] ?? value) : value;
 
-/** The same for the field with this id; empty if it isn't there. */
+/** What the field with this id stands for; empty if it isn't there. */
 export function textIn(fieldId: string): string {
   const field = fieldWithId(fieldId);
   return field ? clearText(field) : '';

@@ -78,7 +78,7 @@ export function unMask(fieldId: string, companionId?: string, type?: Masking): v
 
 const cardCompanion = 'unMaskedCardNo';
 
-/** The same for the card number in the field of an event, or for one that is given. */
+/** Hides the card number in the field of an event, or one that is given. */
 export const maskCreditCardNo = (event: Event, cardNumber?: string, companionId = cardCompanion): void =>
   maskField(fieldOf(event), companionId, cardMask(), cardNumber);
 

@@ -23,7 +23,7 @@ export async function proceedSignonFlow(): Promise<void> {
   browserFunc.setHashValue('signon');
 }
 
-/** The same, once it is known that there is a network. */
+/** Shows the sign-on page once it is known that there is a network. */
 export async function signonLoad(): Promise<void> {
   if (!(await isOnline())) showNetErrPopup();
   else if (!isCardOnly()) await openSignonPage('slide');

@@ -50,7 +50,7 @@ export const openPrivacyPage = (): void =>
     withFamily('privacy', (privacy) => privacy.callPrivacyPage()),
   );
 
-/** The same from the panel that asks for a password. */
+/** Opens the privacy page from the panel that asks for a password. */
 export const openPrivacyPageHalvaroPwd = (): void =>
   showPrivacy(['1'], () => withFamily('privacy', (privacy) => privacy.callPrivacyHalvaroPwdPage()));
 

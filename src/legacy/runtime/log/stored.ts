@@ -12,7 +12,7 @@ export function readStored(key: string): unknown {
   }
 }
 
-/** The same for a record: user ids are keys, and some are names that every object has. */
+/** Reads a record into a map, as its keys are user ids, and some of these are names that every object has. */
 export function readStoredRecord(key: string): Map<string, unknown> {
   const value = readStored(key);
   return new Map(typeof value === 'object' && value ? Object.entries(value) : []);

@@ -44,7 +44,7 @@ declare module '../../record/added-later' {
   }
   interface Privacy {
     callPrivacyPage(): void;
-    /** The same from the panel that asks for a password. */
+    /** Opens the privacy page from the panel that asks for a password. */
     callPrivacyHalvaroPwdPage(): void;
   }
   interface ViewSchedule {

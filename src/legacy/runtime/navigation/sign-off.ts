@@ -59,7 +59,7 @@ export function signoffCall(): Promise<void> {
   return signOff(openSignonPage);
 }
 
-/** The same for whoever leads him somewhere else. */
+/** Signs the customer off, here at once and at the bank, before the caller leads him on. */
 export async function signOff(leadOn: () => unknown): Promise<void> {
   endSession('signOff');
   // The sign-on page asks the bank who is signed on, so it has to come later.

@@ -55,7 +55,7 @@ export function holdPage(scope: Scope): void {
   });
 }
 
-/** The same until the work is through, one way or the other, or until who waits for it has left. */
+/** Covers the page until the work is through, one way or the other, or until who waits for it has left. */
 export function holdPageFor<Result>(work: Promise<Result>, waiting = session.scope): Promise<Result> {
   const wait = waiting.child();
   holdPage(wait);

@@ -100,7 +100,7 @@ export const offerAccounts = (
     chosen: accounts.length === 1 ? accounts[0]?.accountId : given.chosen,
   });
 
-/** The same for the account that pays. There it matters what can be spent, and on a card what its limit leaves. */
+/** Lets the field be the account that pays. What matters is what can be spent, on a card what its limit leaves. */
 export const offerPayers = (
   fieldId: string,
   accounts: readonly Account[],

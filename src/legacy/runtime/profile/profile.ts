@@ -55,7 +55,7 @@ interface Balance {
   /** "AVAILABLE_BALANCE": what can be spent, of a card what its limit leaves. */
   readonly balanceId?: string;
   readonly balanceValue?: BankAmount;
-  /** The same, as some replies call it. Whoever reads the profile here finds both as `balanceValue`. */
+  /** What some replies call `balanceValue`. Whoever reads the profile here finds it under that name. */
   readonly balance?: BankAmount;
   readonly balanceCurrency?: string;
 }
@@ -232,7 +232,7 @@ function storedProfile(): CustomerProfile | undefined {
 /** Lists ask for the profile once for each of their entries. */
 const lastRead = perSession((): { text?: string | null; profile?: CustomerProfile | undefined } => ({}));
 
-/** The same, with the id, the type and the balances of every account that the bank tells in another way. */
+/** The customer's profile. Every account has its id, type and balances, in whatever way the bank tells them. */
 export function customerProfile(): CustomerProfile | undefined {
   const text = tab.getItem(key);
   const last = lastRead();

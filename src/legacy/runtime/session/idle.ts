@@ -56,7 +56,7 @@ export function restartCount(): void {
   endWarning();
 }
 
-/** The same, here and at the bank. */
+/** Gives the customer the full time again, here and at the bank. */
 export function extendServerSession(): void {
   if (!state.getSessionEnabled()) return;
   restartCount();

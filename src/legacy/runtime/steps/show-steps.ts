@@ -48,7 +48,10 @@ export async function needing<Reply, List extends keyof Reply>(
   );
 }
 
-/** The same where an empty list is an answer, and a missing one says nothing: he may have come to see what he has paid. */
+/**
+ * For a first call whose page shows these lists, such as what he has paid. Empty ones are an answer; where one is
+ * missing, the customer hears that it can't be done at present.
+ */
 export async function telling<Reply, List extends keyof Reply>(
   sending: Promise<FlowOutcome<Reply>>,
   ...lists: readonly List[]

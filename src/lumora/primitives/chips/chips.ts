@@ -191,7 +191,7 @@ export class Chips extends LumoraUiuxBase {
   /** The icon that ends a chosen chip, and its colour. Filters have a tick unless they name another. */
   @Input() selectedIcon?: string;
   @Input() selectedColor?: string;
-  /** The same for the others. */
+  /** The icon of all other chips, and its colour. */
   @Input() deSelectedIcon?: string;
   @Input() deSelectedColor?: string;
   /** A text that takes all choices back, its look, and its name for screen readers. */

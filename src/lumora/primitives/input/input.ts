@@ -147,7 +147,7 @@ export class InputField extends AmountCapableEntry {
   @Input() isError?: boolean;
   /** The message gets a tick. */
   @Input() isSuccess?: boolean;
-  /** The same as the state "shimmer". */
+  /** The value is still loading, as in the state "shimmer". */
   @Input() isShimmer?: boolean;
   /** A class for the frame. */
   @Input() bgContainer?: string;

@@ -154,7 +154,7 @@ export class SheetHeader extends LumoraUiuxBase {
   @Input() lineGradient?: boolean;
   /** It stands at the top of the screen, and keeps below the phone's status bar. What follows has the title. */
   @Input() stopPanning?: boolean;
-  /** The same, with its title. */
+  /** It stands at the top of the screen, as with `stopPanning`, but shows its title. */
   @Input() isSubPage?: boolean;
   /** The words of the action. */
   @Input() rightBtnText?: string;

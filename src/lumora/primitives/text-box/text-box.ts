@@ -170,7 +170,7 @@ export class TextBox extends AmountCapableEntry {
   /** The look of both buttons. */
   @Input() btnVariation?: string;
   @Input() uiuxWhitelistedClickEvents?: TapLists;
-  /** The same as `isReadonly`. */
+  /** Another name for `isReadonly`. */
   @Input() set readonly(isReadonly: boolean | undefined) {
     this.isReadonly = isReadonly;
   }
@@ -186,7 +186,7 @@ export class TextBox extends AmountCapableEntry {
   @Input() spclCharRegx?: RegExp | string;
   /** It shrinks only as far as its room asks, which it does in any case, and not by `fontLimiter`. */
   @Input() adjustFontHeight?: boolean;
-  /** The same as the state "shimmer". */
+  /** The value is still loading, as in the state "shimmer". */
   @Input() showShimmer?: boolean;
   /** Names the box, or each of its parts. */
   @Input('textboxAria') override aria?: TextboxAria;

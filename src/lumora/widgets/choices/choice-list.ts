@@ -34,7 +34,7 @@ export const isTicked = (option?: Option): boolean => Boolean(option?.checkboxIn
 
 const tickless = (option?: Option) => ({ ...option, checkboxInputs: undefined, a11yAria: undefined });
 
-/** The same rows, with other ticks or with more behind them, are no new list. */
+/** Whether it is still the list of before: ticks may have changed, and more rows may have come behind. */
 export const goesOn = (list: readonly Option[] = [], before: readonly Option[] = []): boolean =>
   before.length > 0 && before.every((option, index) => isSame(tickless(option), tickless(list[index])));
 

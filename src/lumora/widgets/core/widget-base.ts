@@ -105,7 +105,7 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
   @Input() showWidget?: boolean = true;
   /** What screen readers are told about the whole widget. */
   @Input() a11yAria?: Aria;
-  /** The same about its elements, by their keys; an entry can be a list, or the records of a nested widget. */
+  /** What screen readers are told about its elements, by their keys; also in lists, or for nested widgets. */
   @Input() a11yUIUXAria?: Readonly<Record<string, unknown>>;
   /** A second set of those, which holds over the first. */
   @Input() a11yUIUXAriaToggle?: Readonly<Record<string, unknown>>;
@@ -141,7 +141,7 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
 
   /** The widget's name in the classes by which automated tests find its elements. */
   protected readonly hookKey: string = '';
-  /** The same for the first generation, where that has a name of its own. */
+  /** Takes the place of `hookKey` in the first generation, where the widget has another name there. */
   protected readonly firstHookKey?: string;
   /** Under this key a record of tap lists holds this widget's. */
   protected readonly whitelistKey: string = '';

@@ -39,7 +39,7 @@ const fields = {
   cardNumber: '^\\d{16}$',
   additionalField: '^\\d+$',
 };
-/** The same of what partners want to know. */
+/** Patterns of what partners want to know. */
 const farthreadFields = {
   nationalID: '^[A-Za-z0-9-]{6,20}$',
   beneAddress: "^[A-Za-z0-9 .,'/-]{10,100}$",

@@ -37,7 +37,7 @@ function emailsIn(fields: FormCall['fields'], known?: Contact): readonly string[
   return emails.filter(Boolean);
 }
 
-/** The same for accounts, of which one comes at a time. */
+/** One account comes at a time. It takes the place of the one whose former number comes along. */
 function accountsIn(call: FormCall, known?: Contact): readonly ContactAccount[] {
   const accounts = [...(known?.accounts ?? [])];
   const { accountNumber, formerAccountNumber: former } = call.fields;

@@ -203,7 +203,7 @@ function book(call: FormCall, order: Order) {
   const description = `Top-up ${order.phoneNumber}`;
   const referenceNo = pay(call, {
     from: order.from,
-    // The same credit for another phone is no second payment of a kind.
+    // The number is part of the name: credit for another phone is no second payment of the kind.
     to: `${order.operator.name} ${order.phoneNumber}`,
     amount: debitOf(order, call.market.currency),
     description,

@@ -50,7 +50,7 @@ const saidOn = (page: string, given: Given): readonly string[] =>
 
 const plain = (ids: readonly string[]): Given => Object.fromEntries(ids.map((id) => [id, '']));
 
-/** The same in the answers of the assessment. What doesn't count in his favour stays as he has told it before. */
+/** What he tells now, as answers of the assessment. What doesn't count in his favour stays as he told it before. */
 function answersIn(told: Experience, before: Given): Given {
   const { financeQualification, education, tradingExperience, workExperience, onlineEducation } = told;
   const [said = 'AQ_SECONDARY'] = saidOn('200', before);

@@ -37,7 +37,7 @@ const tooManyTries = '1883';
 
 type WithPages = Use<{ show(reply: MfaReply): void; blockAccess(): void }>;
 
-/** The same for every customer. */
+/** How a reply gets to the pages. It stays when another customer signs on. */
 const way = scoped(
   () => lifeOfPage,
   (): { toPages?: WithPages } => ({}),

@@ -22,6 +22,5 @@ export const cashAccounts = (currency?: string): readonly Account[] =>
 
 export const isInvestment = ({ productType }: Account): boolean => productType === 'INVESTMENT';
 
-/** The same of those that hold investments. */
 export const investmentAccounts = (): readonly Account[] =>
   accountsIn(customerProfile()).filter(isInvestment);

@@ -113,7 +113,7 @@ export const enteredChoices = () =>
       .map((id) => [id, textIn(id)]),
   );
 
-/** The same as he reads it, for a bank that doesn't say what would come of it. */
+/** What he has entered, as he reads it, for a bank that doesn't say what would come of it. */
 export const enteredFacts = (names: readonly FieldName[], currency: string): readonly Fact[] =>
   names.map((name) => ({ label: labels[name], value: enteredValue(name, currency) }));
 

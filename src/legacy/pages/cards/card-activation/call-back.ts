@@ -59,6 +59,6 @@ function end(told: Told, whereToLook: string, show: () => void): void {
 /** The bank has activated the cards, unless it wants to know more first. */
 export const activated = (told: Told): void => end(told, texts.whereToLook, () => showConfirmation(told));
 
-/** The same of the days on which a card pays out cash abroad. */
+/** The bank has set the days on which a card pays out cash abroad, unless it wants to know more first. */
 export const settledAbroad = (told: Told): void =>
   end(told, texts.whereToLookAbroad, () => showOverseasConfirm(nextIn(told).card));

@@ -21,7 +21,7 @@ declare module '#legacy/record/added-later' {
   interface Pnt {
     /** Opens a payment, to this payee and from this account if they are named. Without him it is one that has waited. */
     setupPnt(payeeInstanceID?: string, accountId?: string): void;
-    /** The same for a company that is none of the payees, and for a bill that the phone has scanned among them. */
+    /** Opens a payment to a company that is none of the payees, or for a bill that was scanned among the payees. */
     payMerchant(merchant: Merchant, accountId: string): void;
     obpNativScanCallback(bill: BillScan, accountId: string): void;
     /** The container has paid, and has the customer's new balances. */

@@ -196,7 +196,7 @@ export function factsOf(alert: Alert): readonly { readonly label: string; readon
   ].filter((fact) => fact !== false);
 }
 
-/** The same in one line. */
+/** All facts of the alert in one line. */
 export const summaryOf = (alert: Alert): string => joined(' · ', ...factsOf(alert).map(({ value }) => value));
 
 /** As the bank takes it. */

@@ -40,7 +40,7 @@ export function editDashboardAlert(): void {
   drawAlertsToEdit(road.state.resultData.nickname);
 }
 
-/** The same, once one of them has gone. He may have begun to type the name. */
+/** Shows the alerts that are left once one has gone. He may have begun to type the phone's name. */
 export function showAlertsToEdit(reply: Dashboard, news?: string): void {
   road.state.resultData = reply;
   drawAlertsToEdit(fieldValue('deviceNickname') || reply.nickname, news);

@@ -277,7 +277,7 @@ import { FlashCardInputs } from './inputs';
   `,
 })
 export class FlashCardV2 extends FlashCardInputs {
-  /** The same events, for a widget that holds several cards. */
+  /** The card's events under another name, for a widget that holds several cards. */
   @Output() readonly fcFromFlashCard = this.events;
 
   protected override readonly hookKey = 'flash-card';

@@ -12,7 +12,7 @@ export interface PickerOption {
   readonly spokenNote?: string;
   /** Shows a tick or an empty ring; left out, neither, for a list that only leads on. The provider keeps the choice. */
   readonly isChosen?: boolean;
-  /** The same where several can be chosen: a tick or an empty box. */
+  /** Shows a tick or an empty box, where several options can be chosen. */
   readonly isTicked?: boolean;
   /** It can be read, but not tapped. */
   readonly isDisabled?: boolean;
@@ -172,7 +172,7 @@ export class OptionPickerV2 extends LumoraWidgetBase<'itemClicked' | 'searchChan
   @Input() searchClear?: string;
   /** Said where there is no option to show. */
   @Input() noResult?: string;
-  /** The same where there is none at all, whatever is typed. */
+  /** Said where there is no option at all, whatever is typed. */
   @Input() noOption?: string;
 
   protected query = '';

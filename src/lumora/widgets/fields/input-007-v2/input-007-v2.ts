@@ -137,7 +137,7 @@ export class Input007V2 extends LumoraWidgetBase<'dropdownClicked' | 'notifyInpu
   /** Above the amount, and the look of each. */
   @Input() preMessages?: readonly string[];
   @Input() preMsgVariation?: readonly string[];
-  /** The same under it. */
+  /** Under the amount, and the look of each. */
   @Input() messages?: readonly string[];
   @Input() msgVariation?: readonly string[];
   /** The amount as it stands in the box. */

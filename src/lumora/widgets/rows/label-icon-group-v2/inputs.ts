@@ -253,7 +253,7 @@ export abstract class RowInputs extends TickableWidget<RowEvent> {
   @Input() isShowPdfLine?: boolean;
   /** A tap on it does nothing. */
   @Input() isDisabled?: boolean;
-  /** The same, when false. */
+  /** When false, a tap on the row does nothing. */
   @Input() allowClick?: boolean;
   /** A tap on it counts as one on its button. */
   @Input() isCellClickable?: boolean;

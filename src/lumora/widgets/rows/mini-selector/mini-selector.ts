@@ -166,7 +166,7 @@ export class MiniSelector extends ChosenItem<PictureRowEvent | 'closeAlertBox' |
   }
 }
 
-/** The same without the field around it, in the second generation. */
+/** A plain row that shows what was chosen, without a field around it, in the second generation. */
 @Component({
   selector: 'lumora-widget-basic-v2-image-link',
   imports: [basics, LabelMultipleIconV2],

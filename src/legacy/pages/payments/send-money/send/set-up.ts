@@ -207,7 +207,7 @@ export function paymentData() {
 
 const shownIn = (id: string) => fieldWithId(id)?.value;
 
-/** The same as the customer reads it, for what the bank doesn't repeat. */
+/** The payment as the customer reads it, for what the bank doesn't repeat. */
 export function enteredPayment(): Activity {
   const { contact, target, message, edited } = draft();
   const [date, amount] = [entered(ids.date), amountIn(ids.amount)];
