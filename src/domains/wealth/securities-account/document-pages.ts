@@ -19,7 +19,7 @@ import {
 import { text } from './texts';
 
 const documents = provider('SecuritiesDocuments');
-const securities = provider('SecuritiesAccountOpening');
+const result = provider('SecuritiesResult');
 const list = open('LVQ_W8BEN_PENDING_APPLICATION');
 
 export const pending = menuPage({
@@ -49,7 +49,7 @@ export const taxForm = confirmSheet({
   confirm: [
     text.Btn_W8BenForm_Proceed,
     call(documents.sign, {
-      signed: tell(securities.takeTaxForm, { then: list }),
+      signed: tell(result.takeTaxForm, { then: list }),
       refused: open('lvq-pg-secacc-not-signed'),
       unknown: list,
     }),

@@ -29,7 +29,7 @@ import * as tags from './tags';
 import { experienceText as text, formTexts } from './texts';
 
 const review = provider('CustomerAccountReview');
-const securities = provider('SecuritiesAccountOpening');
+const markets = provider('SecuritiesMarkets');
 const form = provider('STOBrokerageCAR');
 const start = open('lvq-pg-car-questions');
 const refused = open('lvq-pg-car-refused');
@@ -117,7 +117,7 @@ const opening = open('LVQ_STOCKSERVICES_AOP');
 /** Before the customer opens a securities account. Once sent, they are behind him. */
 export const beforeOpening = questionPage(onlyIf(review.isAsked, opening), [
   EbrkCAR.Btn_Continue,
-  tell(securities.takeReview, { then: replace('lvq-pg-secacc-review') }),
+  tell(markets.takeReview, { then: replace('lvq-pg-secacc-review') }),
   opening,
 ]);
 

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
-import { listedOrNone, listedIfTold, foremost } from '#base/told';
+import { listedOrNone } from '#base/told';
 import { dataOr, orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, isSet, listed, numberIn } from '#core/calls/reply';
@@ -22,7 +22,8 @@ import {
   marketIdOf,
   StockMarketCode,
 } from '../shared/stock-records';
-import { furtherMarkets, isDigital } from '../stock-trade/public';
+import { isDigital } from '../stock-trade/public';
+import { ownersIn, type Owner, type Relationship } from './owners';
 import { settlementProducts } from './settlement';
 
 /** What the bank wants to know of an investor. */
@@ -165,54 +166,29 @@ export class SecuritiesAccounts extends ApiBase {
     );
   }
 
-  /**
-   * Where the bank names no account of theirs, there may be one all the same. Where it doesn't say on which markets they
-   * can still begin, it is those of the rule on which they don't trade. Whoever can open none may be missing from its list,
-   * but not from that of the accounts.
-   */
   private getRelationships(): Observable<readonly Owner[]> {
     const { functionsEligible: rules } = this.appStore.getGlobalConfig();
-    const profile = this.appStore.getCustomerProfile();
-    const isKrq = isDigital(this.common, profile);
+    const isKrq = isDigital(this.common, this.appStore.getCustomerProfile());
     return this.call('ebrokerageAcctOpening/relationshipList').pipe(
       map(({ relationshipList }) => listed('relationshipId', relationshipList)),
-      map((all) =>
-        all.map((one) => ({ ...one, stockMarketList: listedIfTold('stockMarket', one.stockMarketList) })),
+      switchMap((relationships) =>
+        this.getAccountsBeside(relationships).pipe(
+          map((accounts) => ownersIn(relationships, accounts, rules, isKrq)),
+        ),
       ),
-      switchMap((all) => {
-        const haveMarkets = all.every(({ stockMarketList }) => stockMarketList);
-        if (all.length > 0 && haveMarkets && all.every(({ accountId }) => accountId)) return of(all);
-        return this.brokerage.getBrokerageEquitySettlementAccounts().pipe(
-          map((reply) => reply.brokerageAccounts),
-          // Who has none may get no answer.
-          catchError((why: unknown) => (haveMarkets ? of([]) : throwError(() => why))),
-          map((accounts) => {
-            const ownerOf = ({ accountId, relationshipId }: BrokerageAccount): string =>
-              relationshipId || (accountBy(profile, accountId)?.cloakedRelNo ?? '');
-            const isNamed = (account: BrokerageAccount) =>
-              all.some(
-                (one) => one.accountId === account.accountId || one.relationshipId === ownerOf(account),
-              );
-            const others = new Set(accounts.filter((account) => !isNamed(account)).map(ownerOf));
-            const unnamed = Array.from(others, (relationshipId): Owner => ({ relationshipId }));
-            return [...all, ...unnamed].map((one) => {
-              const own = accounts.filter((account) =>
-                one.accountId ? account.accountId === one.accountId : ownerOf(account) === one.relationshipId,
-              );
-              const further = furtherMarkets(own, rules, isKrq).map((id) => StockMarketCode[id]);
-              const left = further.map((stockMarket) => ({
-                stockMarket,
-                currencyCode: exchangeOf(stockMarket).currency,
-              }));
-              const accountId = one.accountId ?? foremost(own)?.accountId;
-              // Shares from the United States wait for the tax form, and don't count as traded until then.
-              const isReckoned = !one.stockMarketList && accountId !== undefined;
-              return { ...one, stockMarketList: one.stockMarketList ?? left, accountId, isReckoned };
-            });
-          }),
-        );
-      }),
     );
+  }
+
+  /** None where the bank has named the account and the markets of each. */
+  private getAccountsBeside(relationships: readonly Relationship[]): Observable<readonly BrokerageAccount[]> {
+    const haveMarkets = relationships.every(({ stockMarketList }) => stockMarketList);
+    const haveAccounts = relationships.length > 0 && relationships.every(({ accountId }) => accountId);
+    if (haveMarkets && haveAccounts) return of([]);
+    const accounts = this.brokerage
+      .getBrokerageEquitySettlementAccounts()
+      .pipe(map((reply) => reply.brokerageAccounts));
+    // Who has none may get no answer.
+    return haveMarkets ? accounts.pipe(dataOr([])) : accounts;
   }
 
   private getSecuBrokerageCurrencyCheckList() {
@@ -352,13 +328,8 @@ const currencyIn = (
   }, eligibleProductDetails),
 });
 
-type Relationship = EntryOf<Reply<'ebrokerageAcctOpening/relationshipList'>['relationshipList']>;
-
-/** `isReckoned`: the bank hasn't said on which markets they can still begin. */
-type Owner = Having<'relationshipId', Relationship> & { readonly isReckoned?: boolean };
-
 function investorIn(
-  { relationshipId, relationshipName, accountId, stockMarketList }: Having<'relationshipId', Relationship>,
+  { relationshipId, relationshipName, accountId, stockMarketList }: Relationship,
   profile: CustomerProfile | undefined,
 ): Omit<Investor, 'lacksPayer'> {
   const known = accountBy(profile, accountId);

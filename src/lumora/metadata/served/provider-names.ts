@@ -1,13 +1,21 @@
 import { lookUp } from '#base/words';
 import type { Providers } from '#core/domains/names';
 
+const accountForShares = [
+  'SecuritiesAccountOpening',
+  'SecuritiesMarkets',
+  'SecuritiesInvestor',
+  'SecuritiesReview',
+  'SecuritiesResult',
+] as const;
+
 /**
  * The bank has one class for a whole area, where the app has a provider for each road, and names a few otherwise. A
  * function is looked for in these providers, one after another.
  */
 const byClass = {
-  BrokerageAccountOpening: ['SecuritiesAccountOpening', 'CustomerAccountReview'],
-  BrokerageAopForm: ['SecuritiesAccountOpening', 'SecuritiesDocuments'],
+  BrokerageAccountOpening: [...accountForShares, 'CustomerAccountReview'],
+  BrokerageAopForm: [...accountForShares, 'SecuritiesDocuments'],
   BundleFna: ['BundleFna', 'SpeakWithUs'],
   CertificateOfDeposit: ['CertificateOfDeposit', 'ManagedCertificates'],
   DebitEppEntry: ['DebitEpp'],
@@ -21,7 +29,7 @@ const byClass = {
   FxTrading: ['FxTrading', 'FxPair', 'FxTarget', 'FxPriceAlert', 'FxAccountOpening'],
   Help: ['Help', 'HelpAndSupport'],
   Helpandsupport: ['HelpAndSupport', 'Help'],
-  HkBrokerageAccountOpening: ['SecuritiesAccountOpening', 'SecuritiesDocuments'],
+  HkBrokerageAccountOpening: [...accountForShares, 'SecuritiesDocuments'],
   InsuranceDiscovery: ['InsuranceDiscovery', 'InsuranceProducts', 'SpeakWithUs', 'ProtectionNeeds'],
   IrpFna: ['IrpFna', 'IrpKneQuestionnaire'],
   IrpKneQuestionnaire: ['IrpKneQuestionnaire', 'IrpFna'],
@@ -80,7 +88,7 @@ const byClass = {
   ],
   RewardsCurrency: ['RewardsCurrency', 'RedemptionHistory', 'RewardsApwp', 'PayWithPoints'],
   STOBrokerageCAR: ['STOBrokerageCAR', 'CustomerAccountReview', 'STOTrailingDocument'],
-  SecuritiesAccountOpening: ['SecuritiesAccountOpening', 'AccountOffers'],
+  SecuritiesAccountOpening: [...accountForShares, 'AccountOffers'],
   ServicingMenu: ['ProfileSettings', 'SettingsBlocks'],
   SpendAndGet: ['SpendAndGet', 'MarketingOptIn'],
   Statement: ['Statement', 'StatementDetail', 'StatementPdf', 'Estatement', 'RetailStatement'],

@@ -1,0 +1,41 @@
+import type { EntryOf, Reply } from '#bank/calls';
+import { foremost } from '#base/told';
+import type { Having } from '#core/calls/reply';
+import type { FunctionsEligible } from '#core/stores/global-config';
+import type { BrokerageAccount } from '../shared/stock-records';
+import { furtherMarkets } from '../stock-trade/public';
+
+/** The customer alone, or with others, as the bank tells of them. */
+export type Relationship = Having<
+  'relationshipId',
+  EntryOf<Reply<'ebrokerageAcctOpening/relationshipList'>['relationshipList']>
+>;
+
+/** `isReckoned`: they have an account, and the bank hasn't said on which further markets it can trade. */
+export type Owner = Relationship & { readonly isReckoned?: boolean };
+
+/**
+ * Who has an account for shares, or could open one, each with his account and the markets that are left. Whoever can open
+ * none may be missing from the bank's list, but not from that of the accounts. Where the bank doesn't say which markets are
+ * left, it is those of the rules on which they don't trade.
+ */
+export function ownersIn(
+  relationships: readonly Relationship[],
+  accounts: readonly BrokerageAccount[],
+  rules: Readonly<FunctionsEligible>,
+  isKrq: boolean,
+): readonly Owner[] {
+  const isListed = (id: string) => relationships.some(({ relationshipId }) => relationshipId === id);
+  const holders = new Set(accounts.map(({ relationshipId }) => relationshipId));
+  const unlisted = [...holders]
+    .filter((id) => !isListed(id))
+    .map((relationshipId): Relationship => ({ relationshipId }));
+  return [...relationships, ...unlisted].map((one) => {
+    const own = accounts.filter(({ relationshipId }) => relationshipId === one.relationshipId);
+    const accountId = one.accountId ?? foremost(own)?.accountId;
+    if (one.stockMarketList) return { ...one, accountId };
+    const stockMarketList = furtherMarkets(own, rules, isKrq).map((stockMarket) => ({ stockMarket }));
+    // Shares from the United States wait for the tax form, and don't count as traded until then.
+    return { ...one, accountId, stockMarketList, isReckoned: accountId !== undefined };
+  });
+}
