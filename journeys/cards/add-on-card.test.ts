@@ -150,7 +150,7 @@ it('gives a son a card of his own', async () => {
   await title('Cards and accounts').waitFor();
   await read(/Zoë Sample/);
   await lookAtBothSizes('among the cards');
-  expect(unexpected(/doubt/)).toEqual([]);
+  expect(unexpected(/REFUSED|doubt/)).toEqual([]);
 });
 
 it('keeps an application for another day, and sends it once though its answer is lost', async () => {

@@ -10,7 +10,10 @@ interface Settings {
   readonly legacyHost: string;
   /** Where the pages and form flows of the legacy generation answer: the first part of their addresses. */
   readonly contextRoot: string;
-  /** Base address of the bank's server, with a closing "/"; empty: the page's own origin. */
+  /**
+   * Base address of the bank's server, with a closing "/"; empty: the page's own origin. Another one has to send
+   * `Timing-Allow-Origin`, by which the app knows what was sent twice.
+   */
   readonly serverBaseUrl: string;
   /** Address of the server's page for visitors without scripting. */
   readonly noScriptPage: string;

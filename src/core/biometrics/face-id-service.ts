@@ -117,9 +117,9 @@ export class FaceIdService {
       );
     const enrolment = this.steps
       .given()
-      .prepare(() => forkJoin({ onPlatform: first() }))
-      .prepare(() => this.bank.step('faceid/registerFaceID', '', { origin }))
-      .prepare(() => forkJoin({ publicKey: this.keyOfFace(() => (hasKey = true)) }))
+      .ask(() => forkJoin({ onPlatform: first() }))
+      .ask(() => this.bank.step('faceid/registerFaceID', '', { origin }))
+      .ask(() => forkJoin({ publicKey: this.keyOfFace(() => (hasKey = true)) }))
       .form(
         ({ publicKey, ...key }) =>
           this.flow.complete(this.bank.step('faceid/registerFaceID', 'complete', { publicKey }, key)),
@@ -149,7 +149,7 @@ export class FaceIdService {
     const forgotten = () => this.forget();
     const removal = this.steps
       .given()
-      .prepare(() => forkJoin({ onPlatform: first() }))
+      .ask(() => forkJoin({ onPlatform: first() }))
       .form(() => this.bank.step('faceid/deenrollFaceID', '', {}), {
         whereToLook: 'settings',
         afterwards: forgotten,

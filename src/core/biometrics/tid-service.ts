@@ -69,8 +69,8 @@ export class TidService {
     const { activeUserId = '' } = this.store.getCustomerProfile() ?? {};
     const enrolled = this.onPlatform(() => this.platform.register(modality))
       // Whichever phone the customer has used before, from now on it is this one.
-      .prepare(() => this.bank.step('touchid/enroll_touchid', '', { TouchIDMode: '4' }))
-      .prepare(({ touchIDToken }) =>
+      .ask(() => this.bank.step('touchid/enroll_touchid', '', { TouchIDMode: '4' }))
+      .ask(({ touchIDToken }) =>
         forkJoin({ kept: this.phone.r47StoreTouchID(activeUserId, needed(touchIDToken)) }),
       )
       .form((key) => this.flow.complete(this.bank.step('touchid/enroll_touchid', 'complete', {}, key)), {
@@ -91,7 +91,7 @@ export class TidService {
       userIdDecryptBinary: isDecryptedByPhone ? 'true' : undefined,
     } as const;
     const removed = this.onPlatform(() => this.platform.deRegister(modality))
-      .prepare(() => of({}).pipe(delay(0)))
+      .ask(() => of({}).pipe(delay(0)))
       .form(() => this.bank.step('touchid/deenroll_touchid', '', form), {
         whereToLook: 'settings',
         afterwards: () => this.phone.deleteTouchID(),
@@ -128,7 +128,7 @@ export class TidService {
   private onPlatform(change: () => Observable<void>) {
     const draft = this.steps.given();
     return this.store.getCustStore('isTransmitEnabled')
-      ? draft.prepare(() => forkJoin({ onPlatform: change() }))
+      ? draft.ask(() => forkJoin({ onPlatform: change() }))
       : draft;
   }
 

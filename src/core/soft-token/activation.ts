@@ -77,8 +77,8 @@ export class Activation {
       });
     return this.steps
       .given()
-      .prepare(() => this.goOn(prepared, 'tokenVerify', signature()))
-      .prepare(({ authorizationCode }) => forkJoin({ codes: codesFor(needed(authorizationCode)) }))
+      .ask(() => this.goOn(prepared, 'tokenVerify', signature()))
+      .ask(({ authorizationCode }) => forkJoin({ codes: codesFor(needed(authorizationCode)) }))
       .form(
         ({ codes, uniqueID, ...key }) =>
           this.goOn(key, 'registerNotify', of(codes)).pipe(map((reply) => ({ ...reply, uniqueID }))),

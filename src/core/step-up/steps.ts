@@ -129,13 +129,11 @@ class Draft<Values extends object> {
     );
   }
 
-  /** A service that changes nothing yet. Its data join the values, and replace none of them. */
-  ask<Data extends object>(question: (values: Readonly<Values>) => Observable<Data>) {
-    return this.prepare((values) => question(values));
-  }
-
-  /** Any other work before the change: sealing a secret, the first step of a form flow. Its failure is a refusal. */
-  prepare<More extends object>(work: (values: Readonly<Values>) => Observable<More>): Draft<Values & More> {
+  /**
+   * What comes before the change: a service that changes nothing yet, the seal on a secret, the first step of a form flow.
+   * The data join the values, and replace none of them. A failure is a refusal.
+   */
+  ask<More extends object>(work: (values: Readonly<Values>) => Observable<More>): Draft<Values & More> {
     return this.next((values, cover) => cover(work(values)).pipe(map((more) => ({ ...more, ...values }))));
   }
 

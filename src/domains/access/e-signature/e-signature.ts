@@ -100,7 +100,7 @@ export class ESignatures extends ApiBase {
     return this.steps
       .given()
       .stepUp(pinScreen, { group })
-      .prepare(() =>
+      .ask(() =>
         this.bridge.CFCAEnrollmentScrn({}).pipe(
           this.unlessFailed(closed),
           switchMap((made) => (made.publicKey ? of(made) : this.madeByPhone(before))),
@@ -128,7 +128,7 @@ export class ESignatures extends ApiBase {
   disable(flow: FlowKey): Plan<FormReply> {
     return this.steps
       .given()
-      .prepare(() =>
+      .ask(() =>
         this.bridge.CFCADisableCall({}).pipe(
           this.unlessFailed('DisableOldPinback'),
           filter(({ successtext }) => Boolean(successtext)),
@@ -164,7 +164,7 @@ export class ESignatures extends ApiBase {
   ): Plan<FormReply> {
     return this.steps
       .given(transaction)
-      .prepare(({ toSign }) =>
+      .ask(({ toSign }) =>
         this.bridge.CFCATxnSigningNative(needed(toSign), '').pipe(
           this.unlessFailed('QRVerifyConfirm'),
           filter(({ signature }) => Boolean(signature)),

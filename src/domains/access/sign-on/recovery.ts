@@ -48,7 +48,7 @@ export class Recovery {
   setPassword(password: Observable<string>, whereToLook: string): Plan {
     return this.steps
       .given(recoveryRoad.state.key)
-      .prepare(() => forkJoin({ password }))
+      .ask(() => forkJoin({ password }))
       .form(
         ({ password, ...key }) =>
           this.goOn(this.controller.step('recovery/setPassword', '', { password }, key)),

@@ -308,7 +308,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     const { applicationId, controlFlowId } = application;
     const plan = this.steps
       .given({ ids: { applicationId, controlFlowId }, credentials })
-      .prepare(({ ids, credentials: chosen }) => (chosen ? this.register(ids, chosen) : of({})))
+      .ask(({ ids, credentials: chosen }) => (chosen ? this.register(ids, chosen) : of({})))
       .request(({ ids }) => this.applications.submit(ids), {
         whereToLook: { text: this.userNameText.Txt_WhereToLook },
         afterwards: () => this.signalFraud({ applicationId, controlFlowId }, 'FinalSubmitResponse'),

@@ -225,7 +225,7 @@ export class CardApplications extends ApiBase {
     const uri = keysOf(application);
     return this.steps
       .given({ controlFlowId, cannabisBusiness })
-      .prepare((given) =>
+      .ask((given) =>
         given.cannabisBusiness === undefined
           ? of({})
           : this.call(services[target].update, {
@@ -233,7 +233,7 @@ export class CardApplications extends ApiBase {
               body: { cannabisBusiness: given.cannabisBusiness },
             }).pipe(map(() => ({}))),
       )
-      .prepare(() => this.requests.devicePrint().pipe(map((devicePrint) => ({ devicePrint }))))
+      .ask(() => this.requests.devicePrint().pipe(map((devicePrint) => ({ devicePrint }))))
       .request(
         (given) =>
           this.call(service, {

@@ -65,7 +65,7 @@ export class LostAndReplaceService {
   ): Plan<CardResults> {
     return this.steps
       .given()
-      .prepare(() => this.getCardListing())
+      .ask(() => this.getCardListing())
       .consult(({ cardMigrationEligibilityIndicator: isEligible, migrationIndicator: isDue }) =>
         (isSet(isEligible) && isSet(isDue)
           ? askConsent().pipe(filter(({ length }) => length > 0))

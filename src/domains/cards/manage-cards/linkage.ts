@@ -21,7 +21,7 @@ export class AccountLinkages {
   ): Plan<FormReply> {
     return this.steps
       .given({ card, account })
-      .prepare((link) => this.verifyAccDetails(link))
+      .ask((link) => this.verifyAccDetails(link))
       .stepUp('ktro_crdLink_confirmation', { group: 'account_linkage' })
       .form((key) => this.bank.step('account_linkage/ktro_crdLink_confirmation', 'confirmation', {}, key), {
         whereToLook: { text: whereToLook },

@@ -47,7 +47,7 @@ export class OverseasUse {
     return this.steps
       .given({ cardId, days })
       .stepUp('ktro_crda_actOrdeactCard', { group: 'debit_cardactivation' })
-      .prepare((stay) => this.listed(stay.cardId))
+      .ask((stay) => this.listed(stay.cardId))
       .form((stay) => this.cards.overseasAtmWithdrawalLimit(stay, stay.days), {
         whereToLook: { text: whereToLook },
         afterwards: ({ from = days.first, to = days.last }) =>

@@ -226,7 +226,7 @@ export class EppBookingService {
     const reviewed = this.steps.given(review);
     const agreed = this.rules.takesAgreement
       ? reviewed
-          .prepare((agreement) => this.uploadPdfToFilenet(cardId, agreement))
+          .ask((agreement) => this.uploadPdfToFilenet(cardId, agreement))
           .stepUp('eppLoanBooking', { group: 'EPP' })
       : reviewed;
     return agreed.request(

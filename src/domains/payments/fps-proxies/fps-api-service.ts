@@ -60,7 +60,7 @@ export class FpsApiService extends ApiBase {
   proxyRegister({ eventName, ...wish }: Registration): Plan {
     return this.steps
       .given()
-      .prepare(() => this.newFlow())
+      .ask(() => this.newFlow())
       .stepUp(proof)
       .form(({ key }) => this.step('fpsAddressing/fps_confirm', eventName, wish, key), ending);
   }
@@ -68,7 +68,7 @@ export class FpsApiService extends ApiBase {
   proxyUpdate({ eventName, ...wish }: Change): Plan {
     return this.steps
       .given()
-      .prepare(() => this.newFlow())
+      .ask(() => this.newFlow())
       .stepUp(proof)
       .form(({ key }) => this.step('fpsAddressing/fps_manage', eventName, wish, key), ending);
   }

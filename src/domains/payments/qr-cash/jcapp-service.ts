@@ -46,7 +46,7 @@ export class JcappService {
   withdrawal(wish: Wish, content: string): Plan<Receipt> {
     return this.steps
       .given({ ...wish, content })
-      .prepare((order) => this.preprocess(order))
+      .ask((order) => this.preprocess(order))
       .stepUp('qrCash')
       .request(
         ({ controlFlowId }) =>

@@ -61,7 +61,7 @@ export class QrpayApiService {
   apiCustomerConsentUpdate(whereToLook: string): Plan<Consent> {
     return this.steps
       .given({ accept: true, countryCode: this.common.countryCode })
-      .prepare(() => this.readSigningRule())
+      .ask(() => this.readSigningRule())
       .stepUp('scanAndPayEnable')
       .sign('scan_pay', () => signingRecord({ transactionAmount: '0' }))
       .request((body) => this.bank.call('qrPay/customerConsentUpdate', { body }).pipe(map(inForce)), {

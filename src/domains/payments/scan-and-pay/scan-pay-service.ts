@@ -56,8 +56,8 @@ export class ScanPayService {
   enrollScanPay(fromSettings: boolean, whereToLook: string): Plan {
     return this.steps
       .given({ fromSettings })
-      .prepare(() => this.phone.getDeviceIdInfo().pipe(map(({ deviceId }) => ({ deviceId }))))
-      .prepare((told) => this.initScanPayAPI(told))
+      .ask(() => this.phone.getDeviceIdInfo().pipe(map(({ deviceId }) => ({ deviceId }))))
+      .ask((told) => this.initScanPayAPI(told))
       .stepUp('scanAndPayEnable')
       .form(
         ({ fek, ...told }) => this.bank.step(flow, 'scanQREnable', { ...scanPayBase, ...told }, { fek }),
@@ -74,7 +74,7 @@ export class ScanPayService {
     const forget = () => this.forgetPhone();
     return this.steps
       .given()
-      .prepare(() => this.begin())
+      .ask(() => this.begin())
       .form(
         ({ fek, phone }) => this.bank.step(flow, 'scanQRDisable', { ...scanPayBase, ...phone }, { fek }),
         {
@@ -103,8 +103,8 @@ export class ScanPayService {
     const { content, purposeOfTransfer, ...money } = order;
     return this.steps
       .given()
-      .prepare(() => this.begin())
-      .prepare(({ fek, phone }) =>
+      .ask(() => this.begin())
+      .ask(({ fek, phone }) =>
         this.bank
           .step(flow, 'scanQRReview', { ...scanPayBase, ...phone, ...order }, { fek })
           .pipe(map((reply) => ({ review: reply }))),

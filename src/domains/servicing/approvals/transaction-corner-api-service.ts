@@ -75,7 +75,7 @@ export class TransactionCornerAPIService {
   ): Plan {
     return this.steps
       .given({ orderReferenceNumber: referenceOf(item), price: priceOf(item) })
-      .prepare(() => (acceptsTerms ? this.updateTermAndConditionSatus() : of({})))
+      .ask(() => (acceptsTerms ? this.updateTermAndConditionSatus() : of({})))
       .request((body) => this.bank.call('transactionCorner/approveTransaction', { body }), { whereToLook });
   }
 

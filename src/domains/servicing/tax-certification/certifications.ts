@@ -82,7 +82,7 @@ export class TaxCertifications extends ApiBase {
   certify(declaration: Declaration, certification: Certification, whereToLook: WhereToLook): Plan {
     return this.steps
       .given({ declaration, certification })
-      .prepare((given) => this.getCRSDeclaration(given.declaration))
+      .ask((given) => this.getCRSDeclaration(given.declaration))
       .request(
         (given) =>
           this.call('taxCertification/certify', {
