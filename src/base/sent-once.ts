@@ -12,8 +12,8 @@ export interface Sent {
   readonly at: number;
 }
 
-/** The quickest bank takes so long. Only one on the same machine is quicker, and then its own delays count for more. */
-const quickestBank = 40;
+/** In less than that, no bank has done anything that it could refuse the next moment. A busy phone holds requests back. */
+const quickestDeed = 200;
 
 /** The record comes a little after the answer, if the browser keeps one. */
 const longestWait = 1000;
@@ -30,8 +30,8 @@ async function lookUp({ path, at }: Sent): Promise<boolean> {
   for (const end = performance.now() + longestWait; performance.now() < end; await aMoment()) {
     const answers = recordsNow().filter(isOfTheBank);
     const own = answers.filter(({ name, startTime }) => startTime >= at && name.includes(path));
-    const quickest = Math.max(quickestBank, Math.min(...answers.map(answerTime)));
-    if (own.length > 0) return own.every((record) => waitOf(record) < quickest / 2);
+    const firstTry = Math.max(quickestDeed, Math.min(...answers.map(answerTime)) / 2);
+    if (own.length > 0) return own.every((record) => waitOf(record) < firstTry);
   }
   return true;
 }
