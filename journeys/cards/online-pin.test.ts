@@ -1,7 +1,6 @@
 /** A new PIN for paying online. */
 import { expect, it } from 'vitest';
 import {
-  answerFirst,
   bank,
   button,
   field,
@@ -54,10 +53,7 @@ it("doesn't say that the old PIN holds where the bank may have set the new one",
   await start({ customer: 'demo' });
   await open('?link=LUMORA_ONLINEPIN');
   await fill({ 'New PIN': '482652', 'New PIN again': '482652' });
-  await answerFirst(/3DsPinSet/, async (route) => {
-    await route.fetch();
-    await route.fulfill({ json: { status: 'error' } });
-  });
+  bank.trouble('eCommercePinSetUp/CreateIssuedDeviceAllocation3DsPinSet', 'cut');
   await press('Confirm');
   await giveCodeByMessage();
   await read('Please try the new PIN with your next payment.');

@@ -121,6 +121,14 @@ it('waits for a better rate, and gives it up again', async () => {
   await row(/USD 104\.00/).waitFor({ state: 'hidden' });
   expect(currencyOrders(books)).toHaveLength(2);
 
+  // The market reaches the rate of this one while he looks at it.
+  await tapRow(/USD 500\.00/);
+  const waiting = currencyOrders(books).find(({ failure }) => !failure)!;
+  Object.assign(waiting, { target: new Big(9) });
+  await press('Cancel order');
+  await read(/^This order has ended. Your accounts show/);
+  await press('Close');
+
   await turnTo('Alerts');
   await read('Reached');
   await lookAtBothSizes('alerts');
@@ -149,7 +157,7 @@ it('waits for a better rate, and gives it up again', async () => {
   await turnTo('Orders');
   await read(/^We can't show your orders right now/);
   await lookAtBothSizes('orders missing');
-  expect(unexpected(/REFUSED/)).toEqual([]);
+  expect(unexpected(/REFUSED|NO_SUCH_ORDER/)).toEqual([]);
 });
 
 it('opens an account for a currency that is new to the customer, and goes on', async () => {

@@ -197,9 +197,10 @@ export const nwallet = {
       nextStartIndex: text,
     },
   },
-  /** Cancels an order that waits for its rate. */
+  /** Cancels an order that waits for its rate, or says why it can't. */
   'nwallet/cancelOrder': {
     body: { orderReferenceId: text, orderSequenceNumber: text, orderUuid: text },
+    reply: { errorResponse: anything },
   },
 
   // Exchanging money between accounts, at once or at the rate for which somebody waits

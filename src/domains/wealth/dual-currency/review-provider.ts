@@ -170,7 +170,10 @@ export class BellquayReviewFdm extends BellquayProvider {
     return this.send(this.deposits.place(this.road.need('reviewed'), reason?.reasonCode), {
       once: order,
       ok: () => 'placed',
-      failed: (why) => (why.customCode === 'QUOTE_ENDED' ? 'expired' : refused(why, this.reviewWords)),
+      failed: (why) =>
+        why.customCode === 'QUOTE_ENDED'
+          ? 'expired'
+          : refused(why, this.reviewWords, this.reviewWords.Txt_Failed),
     });
   }
 

@@ -429,7 +429,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
         isOutdated = why.customCode === 'STRIKE_OUT_OF_RANGE';
         // Without it, nobody can decide, and the bank may not have said no.
         const lacksStrike = !why.customCode && !this.chosenTerms.strikePrice;
-        return refused(why, this.text, lacksStrike ? this.text.Txt_NoStrike : undefined);
+        return refused(why, this.text, lacksStrike ? this.text.Txt_NoStrike : this.text.Txt_Refused);
       },
     }).pipe(
       // He is to choose another among those that are on offer now.
