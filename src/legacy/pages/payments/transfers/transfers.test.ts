@@ -242,3 +242,28 @@ it.each([
   await settled();
   expect(document.querySelector('#pnt-known')?.textContent.trim()).toMatch(shown);
 });
+
+it('keeps what was entered, and the bank that was searched for, when the form is asked for anew', async () => {
+  const bank = await enter();
+  const { describe, take } = await import('./form');
+  const { setBank } = await import('#legacy/runtime/forms/described-fields');
+  const { paymentData } = await import('./entered');
+  const reply = { fieldType: [{ fieldKey: 'SORTCODE' }, { fieldKey: 'PAYEENAME' }, { fieldKey: 'AMOUNT' }] };
+  bank.replies(reply, reply);
+  take({ adhocPayeeType: '2' }, 'Somebody');
+  await settled();
+  const field = document.querySelector<HTMLInputElement>('#SORTCODE')!;
+  field.dataset['routingMethod'] = 'SWIFT';
+  setBank(field, 'TIDE', 'Tidewater');
+  type('PAYEENAME', 'Ada');
+  type('AMOUNT', '250');
+  const entered = paymentData();
+  expect(entered).toMatchObject({
+    selectedBankCode: 'TIDE',
+    selectedRoutingMethod: 'SWIFT',
+    PAYEENAME: 'Ada',
+  });
+  await describe();
+  expect(field.isConnected).toBe(false);
+  expect(paymentData()).toEqual(entered);
+});
