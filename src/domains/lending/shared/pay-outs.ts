@@ -149,7 +149,7 @@ const kinds = {
   FPS_MOBILE: 'FPS_MOBILE',
 } as const satisfies Record<string, Kind>;
 
-/** Without a word for it, the place is what the bank knows it by. */
+/** Where the bank has no word for it, or a new one, its ids tell. */
 function kindOf({ disbursalType, type, payeeId, accountId }: Place): Kind {
   const byId = accountId ? 'OWN_ACCOUNT' : 'BANK_ACCOUNT';
   return lookUp(kinds, disbursalType ?? type, payeeId ? 'PAYEE_ACCOUNT' : byId);
