@@ -4,6 +4,7 @@ import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { maskNumber } from '#base/text';
 import { listedIfTold } from '#base/told';
+import { lookUp } from '#base/words';
 import { accountsInUse } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
 import { listed } from '#core/calls/reply';
@@ -123,43 +124,91 @@ export class PayOuts extends ApiBase {
 }
 
 type Told = EntryOf<Reply<'loanPayOut/options'>['disbursementOptions']>;
+/** What the place is called stands beside it. */
+type Place = NonNullable<Told['disbursement']> & Omit<Told, 'disbursement'>;
+type Kind = Disbursement['disbursalType'];
 
-/**
- * Nothing that the app can't name to the bank. Each kind of loan has words of its own for accounts and payees, so these go
- * by their ids. What the place is called may stand beside it, or within it.
- */
 function optionIn(
-  { disbursement, name, displayAccountNumber }: Told,
+  { disbursement, ...shown }: Told,
   profile: CustomerProfile | undefined,
 ): DisbursementOption | readonly [] {
-  const { accountId, payeeId, payeeName, paymentType, bankCode, ...seen } = disbursement ?? {};
-  const kind = seen.disbursalType ?? seen.type;
-  const to = (known: Disbursement, title = name ?? '', number = displayAccountNumber ?? '') => ({
-    disbursement: known,
-    name: title,
-    displayAccountNumber: number,
-  });
-  if (kind === 'CHEQUE') return to({ disbursalType: 'CHEQUE' });
-  if (kind === 'FPS_MOBILE') return to({ disbursalType: 'FPS_MOBILE', disbursementAccountId: 'FPS_MOBILE' });
-  if (payeeId) {
-    const selectedName = name ?? seen.selectedName ?? payeeName ?? '';
-    const selectedAccount = displayAccountNumber ?? seen.selectedAccount ?? '';
-    const known = { payeeId, payeeName, paymentType, bankCode, selectedAccount, selectedName };
-    return to({ disbursalType: 'PAYEE_ACCOUNT', ...known }, selectedName, selectedAccount);
-  }
-  const { accountNumber, bsbCode, selectedName = name } = seen;
-  // The bank may tell the number of his own account, too.
-  const isOwn = Boolean(accountId) && [undefined, 'OWN_ACCOUNT', 'PT0'].includes(kind);
-  if (accountNumber && !isOwn) {
-    const number = displayAccountNumber ?? maskNumber(accountNumber);
-    if (kind === 'PROMPT_PAY_ACCOUNT_NUMBER')
-      return to({ disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER', accountNumber }, name, number);
-    // Nobody could find it without its bank.
-    const bank = bsbCode ? { bsbCode } : selectedName && { selectedName };
-    return bank ? to({ disbursalType: 'BANK_ACCOUNT', accountNumber, ...bank }, selectedName, number) : [];
-  }
-  if (!accountId) return [];
-  const own = knownBy(profile, accountId);
-  const number = displayAccountNumber ?? own.accountNumber;
-  return to({ disbursalType: 'OWN_ACCOUNT', accountId }, name ?? own.accountName, number);
+  const place = { ...disbursement, ...shown };
+  return readers[kindOf(place)](place, profile);
 }
+
+/** By the words for all loans, and by those that loans of their own have. */
+const kinds = {
+  OWN_ACCOUNT: 'OWN_ACCOUNT',
+  PT0: 'OWN_ACCOUNT',
+  PAYEE_ACCOUNT: 'PAYEE_ACCOUNT',
+  PT2: 'PAYEE_ACCOUNT',
+  BANK_ACCOUNT: 'BANK_ACCOUNT',
+  ADHOC: 'BANK_ACCOUNT',
+  PROMPT_PAY_ACCOUNT_NUMBER: 'PROMPT_PAY_ACCOUNT_NUMBER',
+  CHEQUE: 'CHEQUE',
+  FPS_MOBILE: 'FPS_MOBILE',
+} as const satisfies Record<string, Kind>;
+
+/** Where the bank has no word for it, or a new one, its ids tell. */
+function kindOf({ disbursalType, type, payeeId, accountId }: Place): Kind {
+  const byId = accountId ? 'OWN_ACCOUNT' : 'BANK_ACCOUNT';
+  return lookUp(kinds, disbursalType ?? type, payeeId ? 'PAYEE_ACCOUNT' : byId);
+}
+
+/** Each leaves out what the app could not name to the bank. */
+const readers: Readonly<
+  Record<Kind, (place: Place, profile?: CustomerProfile) => DisbursementOption | readonly []>
+> = {
+  OWN_ACCOUNT({ accountId, name, displayAccountNumber }, profile) {
+    if (!accountId) return [];
+    const own = knownBy(profile, accountId);
+    return {
+      disbursement: { disbursalType: 'OWN_ACCOUNT', accountId },
+      name: name ?? own.accountName,
+      displayAccountNumber: displayAccountNumber ?? own.accountNumber,
+    };
+  },
+
+  PAYEE_ACCOUNT({ payeeId, payeeName, paymentType, bankCode, ...seen }) {
+    if (!payeeId) return [];
+    const { name = payeeName ?? '', displayAccountNumber = seen.selectedAccount ?? '' } = seen;
+    const chosen = { selectedName: name, selectedAccount: displayAccountNumber };
+    return {
+      disbursement: { disbursalType: 'PAYEE_ACCOUNT', payeeId, payeeName, paymentType, bankCode, ...chosen },
+      name,
+      displayAccountNumber,
+    };
+  },
+
+  BANK_ACCOUNT({ accountNumber, bsbCode, name = '', selectedName = name, displayAccountNumber }) {
+    // Nobody could find the account without its bank.
+    if (!accountNumber || !(bsbCode || selectedName)) return [];
+    const bank = bsbCode ? { bsbCode } : { selectedName };
+    return {
+      disbursement: { disbursalType: 'BANK_ACCOUNT', accountNumber, ...bank },
+      name: selectedName,
+      displayAccountNumber: displayAccountNumber ?? maskNumber(accountNumber),
+    };
+  },
+
+  PROMPT_PAY_ACCOUNT_NUMBER({ accountNumber, name = '', displayAccountNumber }) {
+    if (!accountNumber) return [];
+    return {
+      disbursement: { disbursalType: 'PROMPT_PAY_ACCOUNT_NUMBER', accountNumber },
+      name,
+      displayAccountNumber: displayAccountNumber ?? maskNumber(accountNumber),
+    };
+  },
+
+  CHEQUE: ({ name = '', displayAccountNumber = '' }) => ({
+    disbursement: { disbursalType: 'CHEQUE' },
+    name,
+    displayAccountNumber,
+  }),
+
+  FPS_MOBILE: ({ name = '', displayAccountNumber = '' }) => ({
+    disbursement: { disbursalType: 'FPS_MOBILE', disbursementAccountId: 'FPS_MOBILE' },
+    name,
+    displayAccountNumber,
+  }),
+};

@@ -124,6 +124,9 @@ type Heard = { readonly reply: FormReply } | { readonly outcome: FlowOutcome };
 /** The first one first. */
 const pathTo = ({ follows }: AnyStep): readonly AnyStep[] => (follows ? [...pathTo(follows), follows] : []);
 
+/** A change that counts only together with what was reviewed before it. */
+const isConfirmation = ({ whereToLook, isWhole }: AnyStep): boolean => whereToLook !== undefined && !isWhole;
+
 const unknown = { kind: 'unknown' } as const;
 const left = { kind: 'left' } as const;
 
@@ -137,8 +140,12 @@ export class FormFlow<Page extends FormPage> {
   private isBusy = false;
   private underWay?: Promise<unknown>;
   private key: FlowKey = {};
-  /** The bank waits for a step under the latest key. */
-  private isBegun = false;
+  /**
+   * "begun": the bank waits for a step under the latest key. "lapsed": it has ended the flow, or its next key is lost, and
+   * with it all that was reviewed.
+   */
+  private stage: 'new' | 'begun' | 'lapsed' = 'new';
+  /** A new flow begins by it. */
   private opening?: AnyStep;
   /** Set once an outcome is unknown: from then on nothing is sent. */
   private whereToLook?: string;
@@ -155,12 +162,12 @@ export class FormFlow<Page extends FormPage> {
     begun?: FlowKey | Opening,
   ) {
     if (begun && 'pagename' in begun) this.opening = begun;
-    else if (begun) [this.key, this.isBegun] = [begun, true];
+    else if (begun) [this.key, this.stage] = [begun, 'begun'];
   }
 
   /** What was reviewed has gone with the flow. Only once it is reviewed anew can it be confirmed. */
   get hasLostReview(): boolean {
-    return !this.isBegun && this.opening?.isOpening === true;
+    return this.stage === 'lapsed';
   }
 
   /** A step that changes nothing, or does no harm twice. Where no reply comes it is refused, and may be taken again. */
@@ -202,16 +209,28 @@ export class FormFlow<Page extends FormPage> {
   private async inTurn(step: AnyStep, before?: Promise<unknown>): Promise<FlowOutcome> {
     if (before) await (step.isQuiet ? before : holdPageFor(before, this.scope));
     if (this.whereToLook !== undefined) return unknown;
-    // What a change confirms has gone with the flow: the customer has to have it reviewed anew.
-    const isLost = this.opening?.isOpening && step.whereToLook !== undefined && !step.isWhole;
-    const { isQuiet, errCallback } = step;
-    if (!this.isBegun && !isLost && (step.isOpening || this.opening)) this.key = {};
     if (step.isOpening) this.opening = step;
-    else if (this.opening && (step.event || step.follows) && !this.isBegun && !isLost)
-      for (const earlier of [this.opening, ...pathTo(step)]) {
-        const taken = await this.send({ ...earlier, viewmode: 'popup', isQuiet, errCallback });
-        if (taken.kind !== 'done') return taken;
-      }
+    switch (this.stage) {
+      case 'new':
+        return this.begin(step);
+      case 'begun':
+        return this.send(step);
+      case 'lapsed':
+        // The bank refuses to confirm what it has forgotten, and the customer has it reviewed anew.
+        return isConfirmation(step) ? this.send(step) : this.begin(step);
+    }
+  }
+
+  /** Takes the steps first without which the bank would not understand this one. */
+  private async begin(step: AnyStep): Promise<FlowOutcome> {
+    this.key = {};
+    const { isQuiet, errCallback } = step;
+    const isFirst = step.isOpening || !(step.event || step.follows);
+    const earlier = this.opening && !isFirst ? [this.opening, ...pathTo(step)] : [];
+    for (const one of earlier) {
+      const taken = await this.send({ ...one, viewmode: 'popup', isQuiet, errCallback });
+      if (taken.kind !== 'done') return taken;
+    }
     return this.send(step);
   }
 
@@ -275,17 +294,16 @@ export class FormFlow<Page extends FormPage> {
         underWay,
       );
       rest();
-      // A refusal without a key has ended the flow, as after a lost answer: the next step begins another.
-      this.isBegun = Boolean(reply.fek) || !isRefused(reply);
-      if (reply.fek || !this.isBegun)
-        this.key = { fek: reply.fek, fekName: reply.fekName, eiName: reply.eiName };
+      const hasEnded = !reply.fek && isRefused(reply);
+      this.stage = hasEnded ? 'lapsed' : 'begun';
+      if (reply.fek || hasEnded) this.key = { fek: reply.fek, fekName: reply.fekName, eiName: reply.eiName };
       show();
       return { reply };
     } catch (error) {
       rest();
       const failure = asCallFailure(error);
-      // The next key was in the answer.
-      if (hasLeft) this.isBegun = false;
+      // The next key was in the answer. Where no other flow can be opened, the last one has to do.
+      if (hasLeft && this.opening) this.stage = 'lapsed';
       const isOpen = !isTurnedAway(failure.status);
       if (isOpen && hasLeft) step.inDoubt?.();
       if (isOpen && isAtStake()) {

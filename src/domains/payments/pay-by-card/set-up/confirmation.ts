@@ -8,9 +8,8 @@ import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import type { Payee } from './payee';
 import { generateConfirmReq, type SetUpRequest } from './request';
-import type { Receipt, SetUp } from './set-up';
+import type { Payee, Receipt, SetUp } from './set-up';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {

@@ -3,11 +3,10 @@ import { behindMask, maskNumber } from '#base/text';
 import type { GlobalConfig } from '#core/stores/global-config';
 import type { MerchantDisplay } from '../business-content';
 import type { MerchantDetail } from '../enrolments';
-import { TOLLWAY_CONST } from '../../shared/tollway-const';
-import { detailNamed, detailsOf, shownOf } from '../names';
+import { detailsOf, shownOf } from '../names';
 import { condominiums, faceOf } from './groups';
 import { convertToRefDataArray, type Field, setInputDisplaySeq } from './merchant-fields';
-import type { SetUp } from './set-up';
+import type { Payee, SetUp } from './set-up';
 import type { Texts } from '../texts';
 
 declare module '#core/stores/global-config' {
@@ -154,56 +153,28 @@ export const isToBeFound = (setUp: SetUp): boolean =>
   !setUp.again &&
   setUp.condominium?.number !== (setUp.inputs[condominiumField] ?? '');
 
-export interface Payee {
-  readonly name: string;
-  /** Of his account, or of the customer's with him. */
-  readonly number: string;
-  readonly bankName?: string;
-  readonly bankCode?: string;
-  /** Which of the company's bills it is. */
-  readonly billType?: string;
-}
+/** Known already, or as the customer describes him in the form. */
+export const payeeOf = (setUp: SetUp): Payee => setUp.payee ?? describedPayee(setUp);
 
-export function payeeOf(state: SetUp): Payee {
-  const { group, again, registered, details, bank, merchant, condominium, biller, billType, inputs } = state;
-  if (again) {
-    const { payeeAccountDetails: account, merchantName = '', merchantDetails: [first] = [] } = again;
-    if (!account)
+function describedPayee(setUp: SetUp): Payee {
+  const { group, merchant, condominium, biller, billType, bank, inputs } = setUp;
+  const number = inputs['accNo']?.replace(/\s/g, '').toUpperCase() ?? '';
+  switch (group && faceOf(group)) {
+    case 'merchant':
       return {
-        name: merchantName,
-        number: first?.listFieldValue ?? '',
-        billType: detailNamed(again, TOLLWAY_CONST.EPSCO_FIELD.BILL_TYPE_DESCRIPTION),
+        name: condominium?.estateManagementName || (merchant?.merchantDetails.merchantName ?? ''),
+        number: inputs[condominiumField] ?? '',
       };
-    return {
-      name: account.payeeName,
-      number: account.displayPayeeAccountNumber,
-      bankName: account.payeeBankName,
-      bankCode: account.BeneficiaryBankIdentificationCode,
-    };
+    case 'biller':
+      return { name: biller?.merchantName ?? '', number, billType: billType?.englishBillDescription };
+    default:
+      return {
+        name: inputs['payeeName']?.trim() ?? '',
+        number,
+        bankName: bank?.bankName,
+        bankCode: bank?.bankIdentifierCode,
+      };
   }
-  if (details)
-    return {
-      // The bank need not repeat by which name he was chosen.
-      name: details.payeeName || (registered?.payeeName ?? ''),
-      number: details.payeeAccountNumber,
-      bankName: details.payeeBankName,
-      bankCode: details.payeeBankCode,
-    };
-  const face = group && faceOf(group);
-  if (face === 'merchant')
-    return {
-      name:
-        (isCondominium(state) && condominium?.estateManagementName) ||
-        (merchant?.merchantDetails.merchantName ?? ''),
-      number: inputs[condominiumField] ?? '',
-    };
-  return {
-    name: (face === 'biller' ? biller?.merchantName : inputs['payeeName']?.trim()) ?? '',
-    number: inputs['accNo']?.replace(/\s/g, '').toUpperCase() ?? '',
-    bankName: bank?.bankName,
-    bankCode: bank?.bankIdentifierCode,
-    billType: billType?.englishBillDescription,
-  };
 }
 
 /** As the customer sees it. Of an earlier payment's account he sees its end. */
@@ -214,18 +185,16 @@ export function shownNumber(state: SetUp): string {
 
 /** What the customer needs not say of whom he pays. */
 export function knownOf(state: SetUp, texts: Labels): readonly MerchantDetail[] {
-  const { again, details, condominium, inputs } = state;
+  const { again, payee, condominium, inputs } = state;
   const fact = (listFieldName: string, listFieldValue = '') => ({ listFieldName, listFieldValue });
   if (again && !again.payeeAccountDetails)
     return [fact(texts.Lbl_PayeeName, again.merchantName), ...detailsOf(again)];
-  if (again ?? details) {
-    const { name, bankName, number } = payeeOf(state);
+  if (payee)
     return [
-      fact(texts.Lbl_PayeeName, name),
-      fact(texts.Lbl_Bank, bankName),
-      fact(texts.Lbl_AccountNumber, again ? shownNumber(state) : maskNumber(number)),
+      fact(texts.Lbl_PayeeName, payee.name),
+      fact(texts.Lbl_Bank, payee.bankName),
+      fact(texts.Lbl_AccountNumber, again ? shownNumber(state) : maskNumber(payee.number)),
     ];
-  }
   if (!condominium || condominium.number !== inputs[condominiumField]) return [];
   return [
     fact(texts.Lbl_Condominium, condominium.condominiumName),

@@ -16,9 +16,20 @@ import type { SetUp } from './set-up';
 export function learn(
   { purpose, registered, again, group, billers }: SetUp,
   service: TollwayDataService,
-): Observable<Pick<SetUp, 'details' | 'merchant' | 'billers'>> {
+): Observable<Pick<SetUp, 'payee' | 'merchant' | 'billers'>> {
   if (again || !purpose || !group) return of({});
-  if (registered) return service.apiPayeeDetails(registered.payeeId).pipe(map((details) => ({ details })));
+  if (registered)
+    return service.apiPayeeDetails(registered.payeeId).pipe(
+      map((details) => ({
+        payee: {
+          // The bank need not repeat by which name he was chosen.
+          name: details.payeeName || registered.payeeName,
+          number: details.payeeAccountNumber,
+          bankName: details.payeeBankName,
+          bankCode: details.payeeBankCode,
+        },
+      })),
+    );
   const face = faceOf(group);
   if (face === 'merchant') {
     const { value: merchantId, name: merchantName } = purpose;

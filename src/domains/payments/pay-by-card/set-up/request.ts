@@ -5,7 +5,7 @@ import { TOLLWAY_CONST } from '../../shared/tollway-const';
 import type { MerchantDetail } from '../enrolments';
 import type { InstalmentPlan } from '../records';
 import { faceOf } from './groups';
-import { isCondominium, merchantDetailsOf, payeeOf } from './payee';
+import { merchantDetailsOf, payeeOf } from './payee';
 import type { SetUp } from './set-up';
 import { endDateOf, isRecurring } from './schedule';
 
@@ -153,7 +153,7 @@ function merchantPart(state: SetUp): PayeePart {
   return {
     paymentTransferType,
     merchantDetails: {
-      merchantName: isCondominium(state) ? name : merchant?.merchantDetails.merchantName,
+      merchantName: name,
       merchantId: merchant?.merchantDetails.merchantId,
       merchantAccountIdentifierData: account,
       merchantBillReferenceDataFirst: first,

@@ -14,12 +14,21 @@ import type {
   Condominium,
   EpscoMerchant,
   InstalmentPlan,
-  PayeeDetails,
   PayingCard,
   RegisteredPayee,
 } from '../records';
 import { faceOf, type MerchantGroup } from './groups';
 import { type Schedule, scheduleOf } from './schedule';
+
+export interface Payee {
+  readonly name: string;
+  /** Of his account, or of the customer's with him. */
+  readonly number: string;
+  readonly bankName?: string;
+  readonly bankCode?: string;
+  /** Which of the company's bills it is. */
+  readonly billType?: string;
+}
 
 export interface Purpose {
   /** The bank's code, or a merchant's id. */
@@ -52,9 +61,10 @@ export interface SetUp {
   isIneligible?: boolean;
   group?: MerchantGroup;
   purpose?: Purpose;
-  /** Whom the customer has paid before, and what the bank knows of him. */
+  /** Whom the customer has paid before. */
   registered?: RegisteredPayee;
-  details?: PayeeDetails;
+  /** Who need not be described, as the bank knows him: of an earlier payment, or registered. */
+  payee?: Payee;
   bank?: Bank;
   /** The payment that is set up again. */
   again?: Enrolment;
@@ -87,7 +97,7 @@ export interface SetUp {
 /** What was said of the one before says nothing of another. */
 const nobody = {
   again: undefined,
-  details: undefined,
+  payee: undefined,
   bank: undefined,
   merchant: undefined,
   condominium: undefined,
@@ -129,6 +139,22 @@ export const withTerms = (setUp: Readonly<SetUp>, choice: Terms): Partial<SetUp>
 const isChosen = (setUp: Readonly<SetUp>, choice: Partial<SetUp>): boolean =>
   (Object.keys(choice) as (keyof SetUp)[]).every((key) => isSame(setUp[key], choice[key]));
 
+function payeeIn(again: Enrolment): Payee {
+  const { payeeAccountDetails: account, merchantName = '', merchantDetails: [first] = [] } = again;
+  return account
+    ? {
+        name: account.payeeName,
+        number: account.displayPayeeAccountNumber,
+        bankName: account.payeeBankName,
+        bankCode: account.BeneficiaryBankIdentificationCode,
+      }
+    : {
+        name: merchantName,
+        number: first?.listFieldValue ?? '',
+        billType: detailNamed(again, TOLLWAY_CONST.EPSCO_FIELD.BILL_TYPE_DESCRIPTION),
+      };
+}
+
 /** The start of a new set-up, as a payment of before has it. */
 export function setUpAgain(again: Enrolment): Partial<SetUp> {
   const { paymentTransferType: kind, merchantId, paymentDescription = '' } = again;
@@ -137,6 +163,7 @@ export function setUpAgain(again: Enrolment): Partial<SetUp> {
   const value = (isBiller ? detailNamed(again, subCategory) : merchantId) || kind;
   return {
     again,
+    payee: payeeIn(again),
     group: { name: '', type: kind === TOLLWAY_CONST.AXS_KEY ? 'AXSV2' : 'BAU', ifEpsco: isBiller },
     purpose: { value, name: again.merchantName || kind },
     inputs: { remark: paymentDescription },

@@ -106,7 +106,7 @@ interface Loan {
 }
 
 export const road = new Road<Loan>([page], (scope) => ({
-  flow: new FormFlow('uvro', scope, { ...bankStep('uvro/ktro_uvro_landing', '', {}), isOpening: true }),
+  flow: new FormFlow('uvro', scope, bankStep('uvro/ktro_uvro_landing', '', {})),
   insurance: [],
   review: {},
 }));

@@ -15,8 +15,10 @@ import { scanBill } from '../shared/bill-scanner';
 import type { Payee } from '../shared/payee';
 import './bar-code.css';
 import renderBarCode from './bar-code.hbs';
+import { type Described, forgetTarget, showTitle, take } from './form';
+import { chosenPayee } from './parties';
 import { page, road, setUpStep, type Target } from './road';
-import { chosenPayee, type Described, forgetTarget, showSetUp, showTitle, take } from './set-up';
+import { showSetUp } from './set-up';
 import { texts } from './texts';
 
 const input = 'manualInput1';

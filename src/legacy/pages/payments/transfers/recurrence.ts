@@ -8,12 +8,10 @@ import { pickDay } from '#legacy/runtime/pickers/calendar';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { bind } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../shared/texts';
+import { date, end, rhythm } from './fields';
 import { road } from './road';
 import { texts } from './texts';
 
-export const rhythm = 'RECURRINGFREQUENCY';
-export const end = 'RECURRINGUNTILNOOFTXN';
-const date = 'TRANSFERDATE';
 /** What a transfer that doesn't repeat has in place of a rhythm. */
 export const single: readonly string[] = ['', 'ONCE'];
 

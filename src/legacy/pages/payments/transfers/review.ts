@@ -11,9 +11,12 @@ import { commonTexts } from '#legacy/runtime/texts';
 import { money } from '../shared/money';
 import { type Answer, backToSetUp, stopPayment, tooLate, wordsOf } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
+import { enteredPayment, paymentData } from './entered';
 import { exchanged, exchangeRate, factsOf, renewedBy, type Review, type Told, toSign } from './facts';
+import { takeLaterDay } from './form';
+import { companions } from './parties';
 import { page, road, setUpStep } from './road';
-import { clearFields, companions, enteredPayment, paymentData, takeLaterDay } from './set-up';
+import { clearFields } from './set-up';
 import { texts } from './texts';
 
 type Stopped = Refusal & Told;

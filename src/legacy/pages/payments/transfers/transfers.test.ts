@@ -103,7 +103,7 @@ it('keeps all amounts of a form in its currency', async () => {
   const signs = () => [...document.querySelectorAll('.field-sign')].map(({ textContent }) => textContent);
   expect(signs()).toEqual(['USD', 'USD']);
   // What stands on a bill is in the market's money, whichever account pays.
-  const { take } = await import('./set-up');
+  const { take } = await import('./form');
   take({ barcodeValue: '2044' }, 'City Power', describedIn([{ fieldKey: 'AMOUNT', fieldValue: '10.00' }]));
   expect(signs()).toEqual(['RUB']);
 });
@@ -126,7 +126,7 @@ it('keeps how often a planned payment repeats, also where the market offers no n
   const change = async (fieldValue: string) => {
     bank.replies({ fieldType: [{ fieldKey: 'AMOUNT' }, { ...rhythm, values, fieldValue }] });
     showSetUp({ accounts: [account('Daily', 'USD')], planned: { srcuuid: 'Daily', destuuid: 'Savings' } });
-    const { take } = await import('./set-up');
+    const { take } = await import('./form');
     take({ destuuid: 'Savings' }, 'Savings');
     await settled();
     type('AMOUNT', '100');
@@ -142,7 +142,7 @@ it.each([true, false])(
   'asks how often a planned payment repeats where the bank leaves that out: only once %s',
   async (isSingle) => {
     const bank = await enter();
-    const { showSetUp, take } = await import('./set-up');
+    const [{ showSetUp }, { take }] = await Promise.all([import('./set-up'), import('./form')]);
     const values = ['ONCE', 'MONTHLY'].map((key) => ({ key, value: key }));
     const rhythm = { fieldKey: 'RECURRINGFREQUENCY', fieldDispType: 'DROPDOWN', isOptional: true };
     bank.replies({ fieldType: [{ fieldKey: 'AMOUNT' }, { ...rhythm, values }] });
@@ -161,7 +161,7 @@ it.each([true, false])(
 
 it('asks how a planned series goes on, where the bank proposes what it does for any new payment', async () => {
   const bank = await enter();
-  const { showSetUp, take } = await import('./set-up');
+  const [{ showSetUp }, { take }] = await Promise.all([import('./set-up'), import('./form')]);
   const field = (fieldKey: string, ...keys: readonly string[]) => ({
     fieldKey,
     fieldDispType: 'DROPDOWN',
@@ -198,7 +198,7 @@ it.each([
   'asks who somebody new is, also where the bank asks for the money alone: %o, %o',
   async (target, fieldType, ids) => {
     const bank = await enter();
-    const { take } = await import('./set-up');
+    const { take } = await import('./form');
     bank.replies({ fieldType });
     take(target, 'Whoever');
     await settled();
@@ -208,7 +208,7 @@ it.each([
 
 it('leaves a planned payment on its day, where the bank asks for none', async () => {
   const bank = await enter();
-  const { showSetUp, take } = await import('./set-up');
+  const [{ showSetUp }, { take }] = await Promise.all([import('./set-up'), import('./form')]);
   const planned = { srcuuid: 'Daily', payeeInstanceID: 'kim' };
   const date = { fieldKey: 'TRANSFERDATE' };
   for (const more of [[], [date], [{ ...date, fieldValue: today() }]]) {
@@ -230,7 +230,7 @@ it.each([
   ['and not beside a form that the bank has filled in', '250', /^$/],
 ])('%s', async (_, fieldValue, shown) => {
   const bank = await enter();
-  const { showSetUp, take } = await import('./set-up');
+  const [{ showSetUp }, { take }] = await Promise.all([import('./set-up'), import('./form')]);
   bank.replies({ fieldType: [{ fieldKey: 'AMOUNT', fieldValue }] });
   const planned = { srcuuid: 'Daily', payeeInstanceID: 'kim' };
   showSetUp({
@@ -241,4 +241,29 @@ it.each([
   take({ payeeInstanceID: 'kim' }, 'Kim');
   await settled();
   expect(document.querySelector('#pnt-known')?.textContent.trim()).toMatch(shown);
+});
+
+it('keeps what was entered, and the bank that was searched for, when the form is asked for anew', async () => {
+  const bank = await enter();
+  const { describe, take } = await import('./form');
+  const { setBank } = await import('#legacy/runtime/forms/described-fields');
+  const { paymentData } = await import('./entered');
+  const reply = { fieldType: [{ fieldKey: 'SORTCODE' }, { fieldKey: 'PAYEENAME' }, { fieldKey: 'AMOUNT' }] };
+  bank.replies(reply, reply);
+  take({ adhocPayeeType: '2' }, 'Somebody');
+  await settled();
+  const field = document.querySelector<HTMLInputElement>('#SORTCODE')!;
+  field.dataset['routingMethod'] = 'SWIFT';
+  setBank(field, 'TIDE', 'Tidewater');
+  type('PAYEENAME', 'Ada');
+  type('AMOUNT', '250');
+  const entered = paymentData();
+  expect(entered).toMatchObject({
+    selectedBankCode: 'TIDE',
+    selectedRoutingMethod: 'SWIFT',
+    PAYEENAME: 'Ada',
+  });
+  await describe();
+  expect(field.isConnected).toBe(false);
+  expect(paymentData()).toEqual(entered);
 });

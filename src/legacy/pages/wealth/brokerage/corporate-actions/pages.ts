@@ -178,7 +178,7 @@ function sendReply(): void {
   const [quantity, optionCurrency] = [textIn('cashOffer'), textIn('currencyBox')];
   const fields = { eventId, optionId, quantity, optionCurrency };
   void submit(
-    bankStep('ebrkCorporateActions/ktro_common_noForm', 'replyEvent', fields),
+    { ...bankStep('ebrkCorporateActions/ktro_common_noForm', 'replyEvent', fields), isWhole: true },
     () => show(fillIn(texts.kept, { day: dayLabel(event.replyBy) })),
     { entry: 'EBRK_CorporateActions', whereToLook: texts.whereToLook },
   );

@@ -126,7 +126,7 @@ const entryOf = ({ told }: Order) => ({ ...told, accUuid: account().acctUuid });
 /** One that can't be cancelled any more may have been carried out meanwhile: the list tells. */
 const cancel = (order: Order): void =>
   void submit(
-    bankStep(change, 'cancelOrder', { ...entryOf(order), deleteFlag: 'C' }),
+    { ...bankStep(change, 'cancelOrder', { ...entryOf(order), deleteFlag: 'C' }), isWhole: true },
     () => showAnew(texts.cancelled),
     { refuse: ({ errorMsg }) => showAnew(errorMsg) },
   );
