@@ -102,11 +102,13 @@ it('shows them without the years to whoever gets them by post, and says which ha
 
 it('leads from the settings of a card to its statements, and asks then how he likes the app', async () => {
   await start({ market: 'HK', signedOn: true });
+  const { books } = bank.customer();
+  books.post({ from: 'Another bank', to: books.accounts('card')[0]!, amount: 100, description: 'Payment' });
   await open();
   await takeWay('Card settings');
   await tap(lastRow(/^Statements/));
   await title('Statements').waitFor();
-  await tap(lastRow(/^\d+ November/));
+  await tap(lastRow(/^\d+ December/));
   await tap(lastRow('What is left to pay'));
   await look('what is left');
   await tap(dialog().last().getByRole('button', { name: 'Close' }).last());

@@ -49,8 +49,8 @@ it('blocks a lost card for good, and signs the customer off', async () => {
   await giveCodeByMessage();
   await title('Your card is blocked').waitFor();
   await look('blocked');
-  // After the no, the bank is asked whether the card is blocked all the same.
-  expect(sent(service)).toBe(5);
+  // Each try begins with the list of his cards.
+  expect(sent(service)).toBe(4);
   expect(books.debitCards).toEqual([lost]);
   expect(other?.status).toBe('closed');
 

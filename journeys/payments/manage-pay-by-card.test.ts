@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest';
-import { enrolmentsOf } from '#stand-ins/bank/books/enrolments';
 import {
   answer,
   bank,
@@ -10,6 +9,7 @@ import {
   page,
   press,
   read,
+  refuseRepeat,
   start,
   tab,
   tap,
@@ -50,12 +50,11 @@ it('cancels what is still to be paid by card, once', async () => {
   await tap(tab('Cancelled'));
   await row(/Willow Lane School/).waitFor();
 
-  // What the bank refuses may be the repetition of what it has done: then there is nothing left to cancel.
+  // The browser has sent it twice, and the bank refuses the repetition.
   await tap(tab('Active'));
   await tap(row(/Kim Harper/));
   await press('Cancel this payment');
-  const payment = enrolmentsOf(bank.customer()).find(({ to }) => to.name === 'Kim Harper');
-  if (payment) payment.isCancelled = true;
+  refuseRepeat('payments/creditCardPaymentEnrollmentCancellation', 'NOT_ACTIVE');
   await answer('Yes');
   await giveCodeByMessage();
   await read("We don't know whether this went through");

@@ -128,6 +128,8 @@ export async function lookAtBothSizes(name: string): Promise<void> {
   await look(name);
   const size = page.viewportSize();
   await page.setViewportSize({ width: 320, height: 700 });
+  // What has become longer than the page can be scrolled by keys only once it has been measured.
+  await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done, 50))));
   await look(`${name}, small`);
   if (size) await page.setViewportSize(size);
 }

@@ -93,8 +93,9 @@ it('buys all funds at once and every month, at half the fee, and once only', asy
   expect(plansIn(books, account)).toHaveLength(before + 3);
   await page.goBack();
   await title('Model portfolios').waitFor();
+  // He goes straight on for himself, as he has bought.
   await press('Show my portfolio');
-  await row(/^Jordan Ashby(?! and)/).waitFor();
+  await heading('Enter your one-time code').waitFor();
   expect(unexpected(/REFUSED/)).toEqual([]);
 });
 

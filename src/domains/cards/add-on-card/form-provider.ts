@@ -1,5 +1,4 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
 import { countriesIn } from '#base/countries';
 import { showDay } from '#base/days';
 import type { BankAmount } from '#base/money';
@@ -105,22 +104,22 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
 
   /** Whoever comes from a card goes straight on with it. */
   begin({ params: { cardId } }: Entry) {
-    return this.withLoader(this.cards.pendingApplications()).pipe(
-      map((pending) => {
+    return this.load(this.cards.pendingApplications(), {
+      ok: (pending) => {
         const products = baseCardsIn(this.profile).map((card) => ({
           ...card,
           application: [...pending].find(([id]) => isSameAccount(this.profile, id, card.cardId))?.[1],
         }));
         this.walk.begin({ products });
-        if (products.length === 0) return 'none' as const;
+        if (products.length === 0) return 'none';
         const meant = cardId
           ? products.find((product) => isSameAccount(this.profile, product.cardId, cardId))
           : onlyOne(products);
         if (meant) return this.takeUp(meant);
         this.walk.set({ isElsewhere: Boolean(cardId) });
-        return 'several' as const;
-      }),
-    );
+        return 'several';
+      },
+    });
   }
 
   cardsIntro = () => (this.walk.state.isElsewhere ? this.formText.Txt_OtherCard : this.formText.Txt_Cards);
