@@ -97,8 +97,8 @@ export const isWhole =
 export function verdictOf<Name extends ServiceName>(
   name: Name,
   data: Reply<Name> | null | undefined,
-): 'yes' | 'no' | 'unknown' {
+): 'yes' | 'no' | 'open' {
   const lacks = (proof: Proofs[Name]) => proof !== undefined && !(data && proof(data));
-  if (lacks(unknownWithout[name])) return 'unknown';
+  if (lacks(unknownWithout[name])) return 'open';
   return lacks(refusedWithout[name]) ? 'no' : 'yes';
 }

@@ -30,8 +30,8 @@ async function lookUp({ path, at }: Sent): Promise<boolean> {
   for (const end = performance.now() + longestWait; performance.now() < end; await aMoment()) {
     const answers = recordsNow().filter(isOfTheBank);
     const own = answers.filter(({ name, startTime }) => startTime >= at && name.includes(path));
-    const firstTry = Math.max(quickestDeed, Math.min(...answers.map(answerTime)) / 2);
-    if (own.length > 0) return own.every((record) => waitOf(record) < firstTry);
+    const shortestTry = Math.max(quickestDeed, Math.min(...answers.map(answerTime)) / 2);
+    if (own.length > 0) return own.every((record) => waitOf(record) < shortestTry);
   }
   return true;
 }

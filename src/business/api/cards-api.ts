@@ -4,7 +4,13 @@ import type { StepFields, StepReply } from '#bank/calls';
 import { type Day, readDay, showDay } from '#base/days';
 import type { FlowKey } from '#base/flow';
 import {
-  type FormReply, isSet, needed, numberIn, listedOrNone, listedIfTold, isYes,
+  type FormReply,
+  isSet,
+  needed,
+  numberIn,
+  listedOrNone,
+  listedIfTold,
+  isYes,
 } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';

@@ -14,7 +14,7 @@ import { TxnJournalService } from './txn-journal-service';
 /** The customer's credit cards. */
 @Injectable({ providedIn: 'root' })
 export class CardManageService {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly trans = inject(TransService);
   private readonly store = inject(AppStore);
   private readonly listed = perSession(() => new BehaviorSubject<readonly Card[]>([]));
@@ -40,7 +40,7 @@ export class CardManageService {
   /** As the bank has them now. Who shows them by `cards$` shows these, too. */
   apiCardListing(): Observable<{ readonly cardDetails: readonly Card[] }> {
     const profile = this.store.getCustomerProfile();
-    return this.controller.call('cards/cardListing').pipe(
+    return this.bank.call('cards/cardListing').pipe(
       map((reply) => listed('encodedCardNumber', reply.cardDetails).map((card) => cardIn(card, profile))),
       tap((cards) => this.listed().next(cards)),
       map((cardDetails) => ({ cardDetails })),

@@ -17,12 +17,12 @@ const inFours = (digits: string): string => digits.replace(/\d{4}(?=\d)/g, '$& '
 /** The whole numbers of cards. */
 @Injectable({ providedIn: 'root' })
 export class CardPrintService {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly bridge = inject(BridgeService);
 
   /** The bank gives it after the step-up "flashDigitalCard" only, and the phone alone can read it. Fails where either doesn't. */
   getCardPrint(clockedAccountNum: string): Observable<CardPrint> {
-    return this.controller.step('fetchEncryptedCardNum/ktro_common_noForm', '', { clockedAccountNum }).pipe(
+    return this.bank.step('fetchEncryptedCardNum/ktro_common_noForm', '', { clockedAccountNum }).pipe(
       switchMap(({ accountClusters, encSecurityCode }) =>
         forkJoin({
           number: this.decrypt(needed(accountClusters?.[0]?.objAccountInfoTab?.[0]?.encAccountNo)),
@@ -35,7 +35,7 @@ export class CardPrintService {
 
   /** Where there is no phone that could read the card, the bank gives its number as it is, after the same step-up. */
   getAccountNumber(cloakedAccountNo: string): Observable<CardPrint> {
-    return this.controller
+    return this.bank
       .call('cards/accountNumber', { body: { cloakedAccountNo } })
       .pipe(map((reply) => ({ accountnoplain: inFours(needed(reply?.[1]?.value)) })));
   }

@@ -15,7 +15,7 @@ const headers = { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF
  */
 @Injectable({ providedIn: 'root' })
 export class BankLanguage {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly common = inject(CommonService);
   private readonly signOns = signOns();
   private readonly logger = inject(LoggerService);
@@ -33,7 +33,7 @@ export class BankLanguage {
   /** Where no answer comes, the next sign-on tells it again. Not every language is one in which the bank writes. */
   private processLocaleSwitch() {
     const uri = [this.common.getCurrentLocale()] as const;
-    return this.controller.call('changeLanguage/processLocaleSwitch', { uri, headers }).pipe(
+    return this.bank.call('changeLanguage/processLocaleSwitch', { uri, headers }).pipe(
       tap(bankHasHeardLanguage),
       catchError((error: unknown) => {
         this.logger.error('processLocaleSwitch()', error);

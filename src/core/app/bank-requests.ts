@@ -10,18 +10,18 @@ import { type MaintenanceMode, maintenanceMode } from './maintenance';
 /** Small questions to the bank that belong to no one screen. */
 @Injectable({ providedIn: 'root' })
 export class BankRequests {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService).prettyLogger('BankRequests');
 
   getMaintenanceMode(): Observable<MaintenanceMode> {
-    return this.controller
+    return this.bank
       .call('maintenance/maintenancePopup', { uri: [Date.now()] })
       .pipe(map((document) => maintenanceMode(document, this.common.getCurrentLocale())));
   }
 
   getInsuranceDetails(accountId: string) {
-    return this.controller.call('accountDetails/getInsurancePolicy', { body: { accountId } }).pipe(
+    return this.bank.call('accountDetails/getInsurancePolicy', { body: { accountId } }).pipe(
       catchError((error: CallFailure) => {
         if (error.kind === 'no') return of(false as const);
         return error.status === null ? EMPTY : throwError(() => error);
@@ -30,7 +30,7 @@ export class BankRequests {
   }
 
   declineBlik(controlFlowId: string, actionMessage: string): Observable<'true' | 'false'> {
-    return this.controller
+    return this.bank
       .call('blikCode/NotifyPaymentOrderProcedureAuthorizeIncomingTransactionDeclineResult', {
         query: { controlFlowId },
         body: { controlFlowId, actionMessage },

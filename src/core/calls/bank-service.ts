@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type {
   EventOf,
   FirstEvent,
@@ -42,7 +42,7 @@ export class BankService {
 
   /** Calls a service that is only read. */
   read<Name extends ReadName, Query>(name: Name, ...sent: Sent<Name, Query>): Observable<Reply<Name>> {
-    return this.controller.read(name, ...sent).pipe(judged(name, dataIn(name)));
+    return this.controller.read(name, ...sent).pipe(map(dataIn(name)));
   }
 
   /**

@@ -10,7 +10,8 @@ import { CallFailure, isRefusal } from './failure';
  * bank may refuse what it has just done. By the status 401 it has let nobody in.
  *
  * @param path what the request's address holds.
- * @param isWhole false for a yes that says that some of it was not done: it counts like a no.
+ * @param isWhole false for a yes that says that some of it was not done. Its data come all the same, unless the request
+ * was sent twice.
  */
 export const judged =
   <Answer, Data>(
@@ -22,7 +23,7 @@ export const judged =
     defer(() => {
       const sent = { path, at: performance.now() };
       const unlessRepeated = <Told>(tell: () => Told) =>
-        told(sentOnce(sent)).pipe(
+        asStream(sentOnce(sent)).pipe(
           map((isOnce) => {
             if (isOnce) return tell();
             throw new CallFailure(200, '');
@@ -40,5 +41,5 @@ export const judged =
       );
     });
 
-const told = (isOnce: boolean | Promise<boolean>) =>
+const asStream = (isOnce: boolean | Promise<boolean>) =>
   typeof isOnce === 'boolean' ? of(isOnce) : from(isOnce);

@@ -44,7 +44,7 @@ export const dataIn =
     const hasRefused = rs ? !rs.success : isRefused(document);
     if (hasRefused || errorAt(data, 'errorResponse') !== undefined) throw refusal(answer);
     const isSilent = !rs && Object.keys(document).length === 0 && !needsNoWord(name);
-    const verdict = isSilent ? 'unknown' : verdictOf(name, data);
+    const verdict = isSilent ? 'open' : verdictOf(name, data);
     if (verdict === 'yes') return data ?? ({} as Reply<Name>);
     throw verdict === 'no' ? refusal(answer) : new CallFailure(200, '');
   };

@@ -8,7 +8,7 @@ import { Lasts } from './lasts';
 
 @Injectable({ providedIn: 'root' })
 export class SessionExtService {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly serviceConfig = inject(ServiceConfigService);
   private readonly logger = inject(LoggerService).prettyLogger('SessionExtService');
   @Lasts('session') private lastSign = -Infinity;
@@ -29,6 +29,6 @@ export class SessionExtService {
 
   /** Asks the bank for more time at once. Fails when it can't be reached. */
   keepAlive(): Observable<unknown> {
-    return this.controller.call('session/keepAlive');
+    return this.bank.call('session/keepAlive');
   }
 }

@@ -20,7 +20,7 @@ export type Instance = FormReply & StepReply<typeof confirmation, 'instanceActiv
 /** Makes a soft token between phone and bank: what one of them answers is the question to the other. */
 @Injectable({ providedIn: 'root' })
 export class Activation {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
   private readonly stepUp = inject(StepUp);
@@ -34,7 +34,7 @@ export class Activation {
     const form = { flowType: 'digipassR47' } as const;
     return this.stepUp.begin({ group: 'authentication', screen: 'DigipassSetup' }).pipe(
       filter(Boolean),
-      switchMap(() => this.controller.step('setupdigipass/ktro_signonauthenticate', '', form)),
+      switchMap(() => this.bank.step('setupdigipass/ktro_signonauthenticate', '', form)),
     );
   }
 
@@ -92,6 +92,6 @@ export class Activation {
     event: Event,
     phoneAnswer: Observable<StepFields<typeof confirmation, Event>>,
   ) {
-    return phoneAnswer.pipe(switchMap((fields) => this.controller.step(confirmation, event, fields, key)));
+    return phoneAnswer.pipe(switchMap((fields) => this.bank.step(confirmation, event, fields, key)));
   }
 }

@@ -50,7 +50,7 @@ interface Registration {
 /** Registers the soft token in the phone, and sets its clock. */
 @Injectable({ providedIn: 'root' })
 export class DigipassService {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly activation = inject(Activation);
   private readonly phone = inject(BridgeService);
   private readonly token = inject(PhoneToken);
@@ -128,7 +128,7 @@ export class DigipassService {
   /** The bank first. A token that it may have dropped is of no use in the phone, either. */
   removal(): Plan {
     const forgotten = () => this.token.forget();
-    return this.steps.given().form(() => this.controller.step(confirmation, '', { flowType: 'Disable' }), {
+    return this.steps.given().form(() => this.bank.step(confirmation, '', { flowType: 'Disable' }), {
       whereToLook: 'settings',
       afterwards: forgotten,
       inDoubt: forgotten,
@@ -139,7 +139,7 @@ export class DigipassService {
   SyncResyncRequest(): Observable<boolean> {
     // Runs at the call, whoever wants to know how it ends.
     const isSet = new AsyncSubject<boolean>();
-    this.controller
+    this.bank
       .step(confirmation, '', { flowType: 'Resync' })
       .pipe(
         switchMap((reply) => this.phone.performAutoResync(needed(reply.serverTime))),
@@ -157,7 +157,7 @@ export class DigipassService {
   /** Fetches the texts of the soft token's errors, once for each customer. */
   addDigipassErrorJsonInAppStore(): void {
     if (this.store.getCustStore('digipassErrorContents')) return;
-    this.controller.step('setupdigipass/ktro_common_noForm', '', {}).subscribe({
+    this.bank.step('setupdigipass/ktro_common_noForm', '', {}).subscribe({
       next: ({ content }) => this.store.addCustStore('digipassErrorContents', content),
       error: (error: unknown) => this.logger.error('addDigipassErrorJsonInAppStore()', error),
     });

@@ -51,7 +51,7 @@ const challengeOver = 'CHALLENGE_OVER';
  */
 @Injectable({ providedIn: 'root' })
 export class StepUp {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly bus = inject(NotificationService);
   private readonly phone = inject(BridgeService);
@@ -151,7 +151,7 @@ export class StepUp {
       delay(pause),
       switchMap((text) => {
         const body = { id: this.challenge?.id ?? '', code: text, option };
-        return this.controller.call('interdiction/answer', { body });
+        return this.bank.call('interdiction/answer', { body });
       }),
     );
     this.wait(reply, () => this.pass(), 'refused');
@@ -171,7 +171,7 @@ export class StepUp {
   }
 
   private changed(id: string, way: CodeWay): Observable<Challenge | undefined> {
-    return this.controller.call('interdiction/change', { body: { id, way } }).pipe(map(challengeIn));
+    return this.bank.call('interdiction/change', { body: { id, way } }).pipe(map(challengeIn));
   }
 
   /** In a phone without his soft token the customer begins with the code by message, where the bank takes that, too. */
@@ -204,7 +204,7 @@ export class StepUp {
     this.caller = caller;
     this.operation = operation;
     this.hearsOfLoss = hearsOfLoss;
-    this.work = this.controller
+    this.work = this.bank
       .call('interdiction/start', { body: operation })
       .pipe(
         map(challengeIn),

@@ -18,7 +18,7 @@ import type { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
 import { Profiles } from '#core/app/profiles';
-import { CallFailure, isRefusal } from '#core/calls/failure';
+import { CallFailure, isRefusal, refusal } from '#core/calls/failure';
 import { type FormReply } from '#core/calls/reply';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { during } from '#core/session/during';
@@ -121,8 +121,7 @@ class Draft<Values extends object> {
       ).pipe(
         switchMap((signature) => (signature === 'notAsked' ? otherwise() : of(signature))),
         map((end) => {
-          if (end === 'refused' || end === 'error')
-            throw new CallFailure(200, JSON.stringify({ code: notSigned }));
+          if (end === 'refused' || end === 'error') throw refusal({ code: notSigned });
           return end !== 'left';
         }),
       ),
@@ -157,8 +156,7 @@ class Draft<Values extends object> {
         send(values).pipe(
           tap(({ transID = '', errorMsg = '' }) => {
             if (!endsAt || endsAt.includes(transID)) return;
-            if (refusesElsewhere && transID)
-              throw new CallFailure(200, JSON.stringify({ errorCode: elsewhere, errorMsg }));
+            if (refusesElsewhere && transID) throw refusal({ errorCode: elsewhere, errorMsg });
             throw new Error('The flow has not said that it has come to its end');
           }),
         ),

@@ -23,10 +23,7 @@ export function startAppAt<Beside extends Bank>(bank: Beside): Beside {
   return bank;
 }
 
-/**
- * What a change comes to when the bank only says no to this service, as it also does to the repetition of what it has
- * done. All other questions reach the bank.
- */
+/** What a change comes to when the bank says no to this service. All other questions reach the bank. */
 export async function endAfterNo(
   bank: Bank,
   service: string,

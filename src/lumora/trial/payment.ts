@@ -22,7 +22,7 @@ import { screenSubmission } from '#core/step-up/submission';
   `,
 })
 export class TrialPayment {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
 
   readonly label = 'Pay';
@@ -34,11 +34,11 @@ export class TrialPayment {
       this.steps
         .given(this.bill)
         .stepUp('trialPayment')
-        .ask((body) => this.controller.call('trial/review', { body }))
+        .ask((body) => this.bank.call('trial/review', { body }))
         .sign('bill_pay', ({ payeeName, transactionAmount }) => ({ payeeName, transactionAmount }))
         .request(
           ({ controlFlowId }) =>
-            this.controller.call('trial/pay', { body: { controlFlowId: needed(controlFlowId) } }),
+            this.bank.call('trial/pay', { body: { controlFlowId: needed(controlFlowId) } }),
           { whereToLook: 'accounts' },
         ),
     );

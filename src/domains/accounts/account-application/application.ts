@@ -123,7 +123,6 @@ export class AccountApplications extends ApiBase {
             mustKnow: true,
           })
         : draft;
-    // The key is that of the application, and the same in a request that the browser has repeated.
     return signed.request(
       ({ ids, fields }) =>
         this.call('acqph/LiabilitiesProductsApplicationUpdate', {

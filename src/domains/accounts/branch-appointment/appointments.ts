@@ -52,7 +52,6 @@ export class BranchAppointments extends ApiBase {
     );
   }
 
-  /** Nothing tells whether he has it by now: only a day that is over can't be the bank's no to a repetition. */
   booking(
     { applicationId, controlFlowId }: ApplicationIds,
     appointment: Appointment,

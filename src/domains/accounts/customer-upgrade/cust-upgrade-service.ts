@@ -7,7 +7,7 @@ export type OfferStatus = 'INTERESTED' | 'DECLINED';
 
 @Injectable({ providedIn: 'root' })
 export class CustUpgradeService {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly steps = inject(Steps);
 
   /** Tells the bank the customer's answer to the offer of a campaign's wave. */
@@ -21,7 +21,7 @@ export class CustUpgradeService {
   ): Plan {
     return this.steps
       .given({ campaignId, waveId, offerStatus, reasonCode, reasonText })
-      .request((body) => this.controller.call('copsOffers/offersStatus', { body }), {
+      .request((body) => this.bank.call('copsOffers/offersStatus', { body }), {
         whereToLook: { text: whereToLook },
       });
   }

@@ -121,10 +121,7 @@ export class LostAndReplaceService {
     );
   }
 
-  /**
-   * Orders what the customer has seen: these cards, to this address, for this fee. The key of the order tells its repetition
-   * by a no. Where the bank has none, or says no of each card by itself, only the cards say whether it was taken before.
-   */
+  /** Orders what the customer has seen: these cards, to this address, for this fee. */
   replace({ controlFlowId, cards }: Delivery, whereToLook: string): Plan<CardResults> {
     const cardIds = cards.map(({ cardId }) => cardId);
     const order = controlFlowId ? { controlFlowId } : { cardIds };

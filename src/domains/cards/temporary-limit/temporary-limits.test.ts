@@ -24,7 +24,6 @@ it.each([
 
 it.each([
   [undefined, { raise: { toDate: '2027-01-20' } }, 'APPROVED'],
-  ['ACCEPTED', { raise: { toDate: '2027-01-20' } }, 'APPROVED'],
   [undefined, { isUnderReview: true }, 'INPROGRESS'],
   ['DECLINED', { isUnderReview: false }, 'REJECTED'],
   ['REJECTED', {}, 'REJECTED'],

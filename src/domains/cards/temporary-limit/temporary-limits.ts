@@ -110,15 +110,15 @@ export class TemporaryLimits extends ApiBase {
     const card = this.raisableCards().pipe(
       map(({ cards }) => cards.find((one) => one.cardId === application.cardId)),
     );
-    /** Any other word is a no, unless the card shows that something has come of it. */
+    /** Any other word is a no. Without one, the card shows what has come of it. */
     const statusBy = (told: string | undefined): Observable<Decision['applicationStatus']> => {
-      if (told === 'APPROVED' || told === 'INPROGRESS') return of(told);
+      if (told) return of(told === 'APPROVED' || told === 'INPROGRESS' ? told : 'REJECTED');
       return card.pipe(
         catchError(() => of(undefined)),
         map((one) => {
           if (one?.raise) return 'APPROVED';
           if (one?.isUnderReview) return 'INPROGRESS';
-          return needed(told ? 'REJECTED' : undefined);
+          return needed(undefined);
         }),
       );
     };

@@ -36,7 +36,7 @@ declare module '#core/stores/global-config' {
 @Injectable({ providedIn: 'root' })
 export class HelpChat {
   private readonly stepUp = inject(StepUp);
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly bridge = inject(BridgeService);
   private readonly ktHelper = inject(KtHelperService);
@@ -75,7 +75,7 @@ export class HelpChat {
   /** With whoever looks after the customer, or else with the bank's service. Answers once he has left the chat. */
   callSessionLevelMFA(): Observable<boolean> {
     return this.open(() =>
-      this.controller.call('liveChat/begin').pipe(
+      this.bank.call('liveChat/begin').pipe(
         switchMap(({ token, talvaneSupported }) => {
           const { countryCode } = this.common;
           const request = { token: needed(token), countryCode, locale: this.common.getCurrentLocale() };

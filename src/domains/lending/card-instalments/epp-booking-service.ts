@@ -70,7 +70,7 @@ export type ScheduleOf =
 /** What the bank is asked when purchases or a statement are to be paid in instalments. */
 @Injectable({ providedIn: 'root' })
 export class EppBookingService {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
   private readonly cards = inject(CardManageService);
@@ -88,7 +88,7 @@ export class EppBookingService {
   private readonly converted = perSession(() => new Set<string>());
 
   getConvertibleTransactions(cardId: string): Observable<ConvertibleTransactions> {
-    return this.controller.call('EPP/eligibleTransactions', { uri: [cardId] }).pipe(
+    return this.bank.call('EPP/eligibleTransactions', { uri: [cardId] }).pipe(
       map(({ eppTxnList: settled, pendingTxnList }) => {
         const currency = this.currencyOf(cardId);
         // Whoever has pending ones can choose among those, also where the others can't be read.
@@ -105,7 +105,7 @@ export class EppBookingService {
 
   /** From how little a month the card's purchases could be paid. Nothing where none can be converted. */
   getEPPInsightOffers(cardId: string): Observable<PurchaseInsight | undefined> {
-    return this.controller.call('EPP/eppInsights', { query: { cardId } }).pipe(
+    return this.bank.call('EPP/eppInsights', { query: { cardId } }).pipe(
       map((insight) => {
         const fromAmount = readDecimal(insight.fromAmount);
         const currencyCode = this.currencyOf(cardId);
@@ -169,7 +169,7 @@ export class EppBookingService {
       offerId: this.offerId,
       hostSupportedFlag,
     };
-    return this.controller.call('EPP/easyPaymentPlans', { uri: [cardId], body }).pipe(
+    return this.bank.call('EPP/easyPaymentPlans', { uri: [cardId], body }).pipe(
       map(({ offerIndicator = '', eppOffers }) => ({
         offerIndicator,
         eppOffers: listed(planIn, eppOffers).toSorted(bySmallestInstalment),
@@ -183,7 +183,7 @@ export class EppBookingService {
 
   getRates(conversion: Conversion, plan: EppPlan): Observable<Rates> {
     const body = requestOf(conversion, plan);
-    return this.controller.call('EPP/effectiveInterestRate', { uri: [conversion.cardId], body }).pipe(
+    return this.bank.call('EPP/effectiveInterestRate', { uri: [conversion.cardId], body }).pipe(
       map((told) => {
         const effectiveInterestRate = readDecimal(told.effectiveInterestRate);
         const annualPercentageRate = readDecimal(told.annualPercentageRate);
@@ -202,7 +202,7 @@ export class EppBookingService {
         ? [of.conversion.cardId, requestOf(of.conversion, of.plan)]
         : [of.cardId, { loanReferenceId: of.loanReferenceId }];
     const ask = (nextStartIndex?: string) =>
-      this.controller.call('EPP/repaymentSchedule', { uri: [cardId], query: { nextStartIndex }, body });
+      this.bank.call('EPP/repaymentSchedule', { uri: [cardId], query: { nextStartIndex }, body });
     return allPages(ask).pipe(
       map((pages) => pages.flatMap(({ repaymentSchedule }) => needed(repaymentSchedule)).map(scheduleRowIn)),
     );
@@ -211,7 +211,7 @@ export class EppBookingService {
   /** Where the market wants an agreement, there is nothing to confirm without one. */
   review(conversion: Conversion, plan: EppPlan): Observable<Review> {
     const body = requestOf(conversion, plan);
-    return this.controller.call('EPP/loanReview', { uri: [conversion.cardId], body }).pipe(
+    return this.bank.call('EPP/loanReview', { uri: [conversion.cardId], body }).pipe(
       map(({ controlFlowId, userAgreement }) => ({
         controlFlowId: needed(controlFlowId),
         transactions: conversion.transactions,
@@ -231,7 +231,7 @@ export class EppBookingService {
       : reviewed;
     return agreed.request(
       ({ controlFlowId }) =>
-        this.controller.call('EPP/eppLoanBooking', { uri, body: { controlFlowId } }).pipe(
+        this.bank.call('EPP/eppLoanBooking', { uri, body: { controlFlowId } }).pipe(
           map(({ loanReferenceId, ...booked }) => ({
             loanReferenceId,
             installmentAmount: readDecimal(booked.installmentAmount),
@@ -276,7 +276,7 @@ export class EppBookingService {
     { controlFlowId, userAgreement = '' }: Review,
   ): Observable<object> {
     const body = { controlFlowId, userAgreement };
-    return this.controller.call('EPP/userAgreement', { uri: [cardId], body }).pipe(
+    return this.bank.call('EPP/userAgreement', { uri: [cardId], body }).pipe(
       map(() => ({})),
       catchError((cause: unknown) =>
         throwError(() => new CallFailure(200, JSON.stringify({ code: agreementNotStored }), cause)),
@@ -307,7 +307,7 @@ export class EppBookingService {
       subFunctionId: 'StatementEPP',
       cardNumber: this.store.getCustStore('CURRENT_CARD_ID'),
     };
-    this.controller.call('uvro/customerEventTriggering', { body }).subscribe({
+    this.bank.call('uvro/customerEventTriggering', { body }).subscribe({
       error: (error: unknown) => this.logger.error('bigDataEPPDropOffEvent()', error),
     });
   }

@@ -17,10 +17,9 @@ it.each([
   expect(eligibleTenorOf({ loanTenor, eligibleTenorList })).toBe(offered);
 });
 
-it.each<[told: object, names: readonly string[], outcome: object, remainingDueAmount?: string]>([
+it.each<[told: object, names: readonly string[], outcome: object]>([
   [{ referenceNumber: 'R' }, ['payment_preprocess/A'], { kind: 'done', reply: { referenceNumber: 'R' } }],
   [{}, ['payment_preprocess/A'], { kind: 'done' }],
-  [{}, ['payment_preprocess/A'], { kind: 'unknown' }, '20.00'],
   [
     { controlFlowId: 'K', paymentAmount: '20' },
     ['payment_preprocess/A', 'BNPL/payment_confirmation'],
@@ -28,8 +27,8 @@ it.each<[told: object, names: readonly string[], outcome: object, remainingDueAm
   ],
   [{ controlFlowId: 'K', paymentAmount: '21' }, ['payment_preprocess/A'], { kind: 'refused' }],
   [new Error('NO_PAYER'), ['payment_preprocess/A'], { kind: 'refused' }],
-])('after the answer %j has asked for no more than %j', async (told, names, outcome, remainingDueAmount) => {
-  const purchases = [{ loanReferenceNumber: 'L', remainingDueAmount }];
+])('after the answer %j has asked for no more than %j', async (told, names, outcome) => {
+  const purchases = [{ loanReferenceNumber: 'L' }];
   const { calls } = startApp({ services: { 'payment_preprocess/A': told, 'purchases/A': { purchases } } });
   const payment = {
     loanReferenceNumber: 'L',

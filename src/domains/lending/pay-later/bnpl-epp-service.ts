@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { catchError, finalize, map, type Observable, of, switchMap } from 'rxjs';
+import { finalize, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { LoansApi } from '#business/api/loans-api';
-import { CallFailure } from '#core/calls/failure';
+import { refusal } from '#core/calls/failure';
 import { listed, needed, numberIn, listedOrNone } from '#core/calls/reply';
 import { knownBy } from '#core/stores/customer-profile';
 
@@ -119,40 +119,16 @@ export class BnplEppService extends ApiBase {
     );
   }
 
-  /**
-   * The bank's yes pays. Only where it gives a key does it wait for one more word, on the same amount. It may wait for one
-   * without a key, too: then the customer goes on owing as much, and nobody knows whether that is paid.
-   */
+  /** The bank's yes pays. Only where it gives a key does it wait for one more word, on the same amount. */
   adhocPaymentPreprocessAPI(accountId: string, payment: Payment) {
     return this.call('BNPL/payment_preprocess', { uri: [accountId], body: payment }).pipe(
       switchMap(({ controlFlowId, paymentAmount, referenceNumber }) => {
-        if (!controlFlowId) {
-          const isPaid = referenceNumber ? of(true) : this.isPaid(accountId, payment);
-          return isPaid.pipe(
-            catchError(() => of(true)),
-            map((isDone) => {
-              if (!isDone) throw new CallFailure(200, '');
-              return { referenceNumber };
-            }),
-          );
-        }
+        if (!controlFlowId) return of({ referenceNumber });
         const amount = readDecimal(paymentAmount);
-        if (amount && !new Big(amount).eq(payment.paymentAmount))
-          throw new CallFailure(200, JSON.stringify({ code: 'NOT_DUE' }));
+        if (amount && !new Big(amount).eq(payment.paymentAmount)) throw refusal({ code: 'NOT_DUE' });
         return this.call('BNPL/payment_confirmation', { body: { controlFlowId } });
       }),
       finalize(() => this.dropSchedule(payment.loanReferenceNumber)),
-    );
-  }
-
-  /** As far as can be seen: the customer owes something else by now. */
-  private isPaid(accountId: string, { loanReferenceNumber, paymentAmount, paymentOption }: Payment) {
-    return this.getPurchases(accountId).pipe(
-      map(({ purchases }) => {
-        const one = purchases.find((purchase) => purchase.loanReferenceNumber === loanReferenceNumber);
-        const due = paymentOption === 'PAYMENT_FULL' ? one?.remainingDueAmount : one?.overdueAmount;
-        return !due || !new Big(due).eq(paymentAmount);
-      }),
     );
   }
 

@@ -142,11 +142,7 @@ export class BnplService extends ApiBase {
     }).pipe(tap(() => this.seen().add(cardId)));
   }
 
-  /**
-   * An account that the bank knows to be the customer's is connected at once, and has no `controlFlowId`.
-   *
-   * @param former the connection that waited for its code before, if any did.
-   */
+  /** An account that the bank knows to be the customer's is connected at once, and has no `controlFlowId`. */
   pennyTransfer(accountId: string, directDebitAccount: BankAccount) {
     return this.call('bnplServicing/pennyTransfer', {
       body: { accountId, categoryIdentifier: 'BNPL', directDebitAccount },

@@ -8,7 +8,6 @@ import { listedIfTold } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { bare } from '../shared/bare';
 import type { InstructionRequest } from './instruction-request';
 import { type Instruction, type InstructionDetails, type Merchant, type SourceAccount } from './instructions';
 import {
@@ -52,9 +51,7 @@ export class FpsEddaAPIService {
       isGBAFilterEnabled: whenOn('isGbaAccountLinkageSupported'),
       enableOVAcct: whenOn('enableEDDAOVAcct'),
     };
-    return this.bank
-      .read('eddaServices/ListOfAccounts', { query })
-      .pipe(map((reply) => accountsIn(bare(reply))));
+    return this.bank.read('eddaServices/ListOfAccounts', { query }).pipe(map((reply) => accountsIn(reply)));
   }
 
   /** What holds, and what the customer is asked for. */
@@ -103,7 +100,7 @@ export class FpsEddaAPIService {
   }
 
   getMerchantList(): Observable<readonly Merchant[]> {
-    return this.bank.read('payments/getMerchantDetails').pipe(map((reply) => merchantsIn(bare(reply))));
+    return this.bank.read('payments/getMerchantDetails').pipe(map((reply) => merchantsIn(reply)));
   }
 
   /** A new direct debit, or other terms for one that there is. */
@@ -154,7 +151,7 @@ export class FpsEddaAPIService {
 
 type Decided = Pick<Instruction, 'siKey'>;
 
-/** A no without a reason can stand for a yes that the bank has not finished. */
+/** A yes that lacks its proof comes as a no without a reason: the customer looks before he tries again. */
 function unconfirmed(why: unknown): never {
   throw isRefusal(why) && !why.customCode ? refusal({ code: 'NOT_CONFIRMED' }) : why;
 }

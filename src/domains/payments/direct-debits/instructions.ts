@@ -167,6 +167,6 @@ export const isComplete = (
 
 const EDDA_DUPLICATE_RECORD = 'DUPLICATE_RECORD';
 
-/** This very one may have been set up just now, by a request that the browser has sent twice: nobody says that it isn't. */
+/** There is such a direct debit already, which the title says in place of a failure. */
 export const isSetUpAlready = (why?: Pick<CallFailure, 'customCode'>): boolean =>
   why?.customCode === EDDA_DUPLICATE_RECORD;

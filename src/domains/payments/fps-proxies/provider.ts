@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { switchMap, throwError } from 'rxjs';
 import { fillIn } from '#base/text';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, refusal } from '#core/calls/failure';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
@@ -78,7 +78,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
       .pipe(
         switchMap((modes) =>
           isDown(modes, fpsMode)
-            ? throwError(() => new CallFailure(200, JSON.stringify({ code: PROXY_SERVICE_DOWN_CODE })))
+            ? throwError(() => refusal({ code: PROXY_SERVICE_DOWN_CODE }))
             : this.api.accountProxyDetails(),
         ),
       );

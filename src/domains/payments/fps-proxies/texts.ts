@@ -28,7 +28,7 @@ export function reasonOf(
   return typeof own === 'string' ? own : otherwise;
 }
 
-/** The bank may have made the change that it refuses now: browsers send one again by themselves. */
+/** Where the links have changed elsewhere meanwhile, the title says that. */
 export const failedTitle = (
   errorCode: string | undefined,
   { Hdr_Changed, Hdr_Failed }: Pick<Texts, 'Hdr_Changed' | 'Hdr_Failed'>,

@@ -5,7 +5,7 @@ import type { Reply } from '#bank/calls';
 import { now } from '#base/dates';
 import { type Decimal, readDecimal } from '#base/money';
 import { LoggerService } from '#core/analytics/loggers';
-import { CallFailure } from '#core/calls/failure';
+import { refusal } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
 import { listed, listedOrNone } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
@@ -14,7 +14,6 @@ import { SessionService } from '#core/session/session-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { bare } from '../shared/bare';
 import { usualCurrency } from '../shared/currency';
 import { type Quote, quoteIn, whereToLookFor, type Wish } from '../shared/payment';
 import { type Order, registeredBill, signedAs, transactionKindOf, typedInBill } from './orders';
@@ -100,7 +99,7 @@ export class PayBillService {
     const query = searchText ? { searchText, maxRecordCount: mostBillers } : {};
     return this.bank
       .read('payments/getMerchantDetails', { query })
-      .pipe(map((reply) => listed('merchantID', bare(reply).merchantInformationList).map(billerIn)));
+      .pipe(map((reply) => listed('merchantID', reply.merchantInformationList).map(billerIn)));
   }
 
   /** The kinds of bill that a company tells apart: none where the bank doesn't know the company. */
@@ -108,7 +107,7 @@ export class PayBillService {
     if (!merchantId) return of([]);
     return this.bank
       .call('payments/getMerchantBillInfo', { uri: [merchantId] })
-      .pipe(map((reply) => listedOrNone('billTypeCode', bare(reply).merchantBillInfoList).map(billTypeIn)));
+      .pipe(map((reply) => listedOrNone('billTypeCode', reply.merchantBillInfoList).map(billTypeIn)));
   }
 
   /** What the company wants of the customer now. */
@@ -264,6 +263,6 @@ function reviewedIn(
   { controlFlowId, transactionFee }: Reply<'payments/billPaymentPreprocess'>,
   unopened: string,
 ): Reviewed {
-  if (!controlFlowId) throw new CallFailure(200, JSON.stringify({ code: unopened }));
+  if (!controlFlowId) throw refusal({ code: unopened });
   return { controlFlowId, transactionFee: readDecimal(transactionFee) };
 }

@@ -7,7 +7,6 @@ import { type Bank, PaymentsApi } from '#business/api/payments-api';
 import { listed, needed, listedOrNone } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
-import { bare } from '../shared/bare';
 import {
   axsMerchantIn,
   condominiumIn,
@@ -173,7 +172,7 @@ export class TollwayDataService {
       .call('payments/getMerchantBillInfo', { uri: [merchantNumber] })
       .pipe(
         map((reply) =>
-          listedOrNone('billTypeCode', bare(reply).merchantBillInfoList).flatMap(
+          listedOrNone('billTypeCode', reply.merchantBillInfoList).flatMap(
             ({ billTypeCode, englishBillDescription }) =>
               englishBillDescription ? { billTypeCode, englishBillDescription } : [],
           ),

@@ -107,7 +107,7 @@ export type WithCards<Data> = Data & { readonly cards: readonly PointsCard[] };
 
 @Injectable({ providedIn: 'root' })
 export class QuadrelleMerchantService {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly rewardCards = inject(RewardCards);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
@@ -116,7 +116,7 @@ export class QuadrelleMerchantService {
     const { isRewardLocaleOverwirte: country = this.common.countryCode } =
       this.store.getGlobalConfig().functionsEligible;
     return this.withCards(
-      this.controller
+      this.bank
         .call('rewardsQuadrelle/getQuadrelleMerchantList', {
           query: { locale: `${this.common.getCurrentLocale()}_${country}`, listOrder: 'ASCENDING' },
           body: { merchantType: 'QUADRELLE_MERCHANT', merchantStatus: 'ACTIVE' },
@@ -130,17 +130,17 @@ export class QuadrelleMerchantService {
   }
 
   private enrolments() {
-    return this.controller
+    return this.bank
       .call('rewardsQuadrelle/enrolments')
       .pipe(map((reply): Enrolments => ({ enrolled: buildEnrolledMerchantOptions(reply) })));
   }
 
   enrol(cardId: string, merchants: readonly Wanted[]) {
-    return this.controller.call('rewardsQuadrelle/enrol', { body: { cardId, merchants } });
+    return this.bank.call('rewardsQuadrelle/enrol', { body: { cardId, merchants } });
   }
 
   getQuestions() {
-    return this.controller.call('rewardsQuadrelle/questions');
+    return this.bank.call('rewardsQuadrelle/questions');
   }
 
   private withCards<Data extends object>(request: Observable<Data>): Observable<WithCards<Data>> {

@@ -60,10 +60,10 @@ export const referralText = (
 /** The bank's side of referring friends. */
 @Injectable({ providedIn: 'root' })
 export class EMgmService {
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
 
   getOffers(): Observable<ReferralOffers> {
-    return this.controller.call('eMgm/getOffers').pipe(
+    return this.bank.call('eMgm/getOffers').pipe(
       map(({ customerSegment, isReferralCodeSupported, offers }) => ({
         customerSegment,
         isReferralCodeSupported: isReferralCodeSupported === true,
@@ -81,7 +81,7 @@ export class EMgmService {
   /** The customer's own address for an offer. Empty: there is none. */
   generateOfferUrl(offer: OfferRole | OfferBlock): Observable<string> {
     const offerId = typeof offer === 'string' ? offer : offer.offerId;
-    return this.controller
+    return this.bank
       .call('eMgm/generateOfferUrl', { body: { offerId } })
       .pipe(map(({ offerUrl }) => (offerUrl ? new URL(offerUrl, document.baseURI).href : '')));
   }

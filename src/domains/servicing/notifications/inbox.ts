@@ -38,7 +38,7 @@ const readText = v.pipe(v.string(), v.parseJson(), record);
 @Injectable({ providedIn: 'root' })
 export class PnInboxService {
   private readonly phone = inject(BridgeService);
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly logger = inject(LoggerService).prettyLogger('PnInboxService');
 
   load(): Observable<PushInbox> {
@@ -53,7 +53,7 @@ export class PnInboxService {
   }
 
   getNewPNInboxMessages(): Observable<PushInbox> {
-    return this.controller.step('setuppushnotification/fetchPsnInbox', '', {}).pipe(
+    return this.bank.step('setuppushnotification/fetchPsnInbox', '', {}).pipe(
       map((reply) => v.parse(record, reply)),
       catchError(() => {
         const failure = 'Server error in denroll';

@@ -47,7 +47,7 @@ export class OfferedMenus {
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
   private readonly ktHelper = inject(KtHelperService);
-  private readonly controller = inject(BankService);
+  private readonly bank = inject(BankService);
   private readonly wallet = inject(PhoneWallet);
 
   /** What neither the profile nor the market's rules say of an entry. */
@@ -125,7 +125,7 @@ export class OfferedMenus {
 
   /** The bank knows who has to say where his money comes from. */
   private checkSOWMenuDisplay(): Observable<boolean> {
-    return this.controller.call('sourceOfWealth/inquiry').pipe(
+    return this.bank.call('sourceOfWealth/inquiry').pipe(
       map((reply) => Boolean(reply.sourceOfWealthFlag)),
       catchError(() => of(false)),
     );

@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
-import { CallFailure } from '#core/calls/failure';
+import { refusal } from '#core/calls/failure';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -42,7 +42,7 @@ export interface Certification {
 
 /** It is accepted unless the reply says that it is not. */
 function accepted(reply: Reply<'taxCertification/declaration'>) {
-  if (reply.success === false) throw new CallFailure(200, JSON.stringify(reply));
+  if (reply.success === false) throw refusal(reply);
   return { controlFlowId: reply.controlFlowId };
 }
 

@@ -142,6 +142,7 @@ export class AdvisorReportFdm extends LumoraProviderBase {
     ]);
 
   filter({ payload: { clickedItem: relationshipId } }: Tap<Selection>): void {
+    if (relationshipId !== everybody) this.investor.choose({ relationshipId });
     this.visit.set({ relationshipId });
   }
 

@@ -134,10 +134,9 @@ export const bondOrdersRoad = new Road((): OrdersVisit => ({ keyword: '' }), ste
   ...asides,
 ]);
 
-/** Whoever is led to the orders of one account finds these, whichever he has looked at before. */
-export const beginOrders: CanActivateFn = ({ queryParamMap }) => {
-  const isNew = inject(Router).currentNavigation()?.trigger === 'imperative';
-  if (isNew && queryParamMap.has('accountId')) bondOrdersRoad.end();
+/** Whoever is led to the orders finds them all, whatever he has looked for before. */
+export const beginOrders: CanActivateFn = () => {
+  if (inject(Router).currentNavigation()?.trigger === 'imperative') bondOrdersRoad.end();
   return true;
 };
 

@@ -72,11 +72,11 @@ export class CertificateDepositApiService extends ApiBase {
         uri: [accountId],
         query: { securityType, nextStartIndex: start },
       }).pipe(
-        orNone,
         map(({ investmentDetails, nextStartIndex }) => ({
           items: listed('orderId', investmentDetails).map((order) => orderIn(order)),
           nextStartIndex: laterPage(nextStartIndex),
         })),
+        orNone,
       ),
     );
   }
@@ -93,11 +93,11 @@ export class CertificateDepositApiService extends ApiBase {
         uri: [accountId],
         query: { securityType, nextStartIndex: start },
       }).pipe(
-        orNone,
         map(({ investmentDetails, nextStartIndex }) => ({
           items: listed('securityCode', investmentDetails).map(holdingIn),
           nextStartIndex: laterPage(nextStartIndex),
         })),
+        orNone,
       ),
     );
   }
@@ -194,10 +194,10 @@ export class CertificateDepositApiService extends ApiBase {
 }
 
 /** A no without a reason says that there are none. */
-const orNone = <Data extends object>(page: Observable<Data>): Observable<Partial<Data>> =>
+const orNone = <Item>(page: Observable<Page<Item>>): Observable<Page<Item>> =>
   page.pipe(
     catchError((why: unknown) => {
-      if (isRefusal(why) && !why.customCode) return of({});
+      if (isRefusal(why) && !why.customCode) return of({ items: [] });
       throw why;
     }),
   );

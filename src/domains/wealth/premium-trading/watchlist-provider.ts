@@ -407,7 +407,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
         this.toast(`${before} " ${name} "${after}`, { variation: 'positive' });
         return 'deleted';
       },
-      // It may have been the line that had the bank hear of it twice. Either way it is gone.
+      // He may have deleted it on another phone. Either way it is gone.
       failed: (why) => (why.customCode === 'NO_SUCH_LIST' ? 'deleted' : this.fail(why)),
     });
   }

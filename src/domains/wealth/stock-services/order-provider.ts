@@ -120,12 +120,14 @@ export class StockTradeFdm extends LumoraProviderBase {
         !placing.isSpent;
       const order = { stockCode, stockMarket, side };
       const name = params['stockName'];
-      if (!isKnown)
+      if (!isKnown) {
+        this.investor.choose({ accountId });
         this.road.begin({
           ...order,
           stockName: typeof name === 'string' ? name : undefined,
           sentWith: { ...order, accountId },
         });
+      }
     } else if (placing.isSpent)
       this.road.begin({ stockCode: chosen, stockName, stockMarket: market, side: before });
     return this.road.state.stockCode ? this.fetchForm() : of('ready' as const);

@@ -330,7 +330,9 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.placing,
       ok: (placed) => {
-        this.investor.choose(this.road.need('account'));
+        // Where the order had to take another account than theirs, he goes on with theirs.
+        const account = this.road.need('account');
+        if (this.investor.mayOwn(account)) this.investor.choose(account);
         return hasFailed(placed) ? 'failed' : 'placed';
       },
       failed: (why) => this.refused(why),

@@ -54,12 +54,7 @@ export const stockTrade = defineDomain({
     },
     {
       path: 'ebrokerage/trade-now-700',
-      canActivate: [
-        signedOn,
-        followsInvestor,
-        purchaseRoad.step(),
-        needs(({ placing }) => placing.reply !== undefined),
-      ],
+      canActivate: [signedOn, purchaseRoad.step(), needs(({ placing }) => placing.reply !== undefined)],
       loadComponent: () => import('./screens/result').then((screen) => screen.StockOrderResult),
     },
   ],

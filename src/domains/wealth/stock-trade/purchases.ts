@@ -64,6 +64,11 @@ export class StockPurchases {
     this.change({ account });
   }
 
+  /** Where the order had to take another account than theirs, he goes on with theirs. */
+  goOnWith(account?: BrokerageAccount): void {
+    if (account && this.investor.mayOwn(account)) this.investor.choose(account);
+  }
+
   chooseSide(side: StockSide): void {
     this.change({ side });
   }

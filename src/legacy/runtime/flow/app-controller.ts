@@ -10,7 +10,7 @@ import { asCallFailure, noAnswer, told } from '../calls/failure';
 import { type Answer, type Fields, parameters } from '../calls/post';
 import { postEncrypted, type SealedPostOptions } from '../crypto/encrypt';
 import { holdPage, isPageBlocked } from '../page/loader';
-import { isBroken, isRefused } from './reply';
+import { isBroken, isStopped } from './reply';
 import { type FailureCallback, reportFailure } from './report-failure';
 import { fieldsOf, readForms, renewFlowKeys } from './sent-forms';
 import { findFlowPage, stateMap } from './state-map';
@@ -118,9 +118,10 @@ async function unlessRepeated(path: string, post: () => Promise<Answer>): Promis
   const sent = { path, at: performance.now() };
   try {
     const answer = await post();
-    if (!isRefused(answer.reply) || (await sentOnce(sent))) return answer;
+    if (!isStopped(answer.reply) || (await sentOnce(sent))) return answer;
   } catch (error) {
-    if (!isTurnedAway(asCallFailure(error).status) || (await sentOnce(sent))) throw error;
+    const { status } = asCallFailure(error);
+    if (!isTurnedAway(status) || status === 401 || (await sentOnce(sent))) throw error;
   }
   throw noAnswer('repeated');
 }

@@ -73,6 +73,7 @@ it.each([
 it.each([
   ['in words', { status: 'error', errorCode: '9999', errorMsg: 'No.' }],
   ['by its status', new Response('', { status: 400 })],
+  ['as a question about what he has just paid', { transID: 'similarPayment' }],
 ])('takes a no %s for none where the browser has sent the form twice', async (_, no) => {
   sendTwice();
   bank.replies({ fek: '1' }, no);

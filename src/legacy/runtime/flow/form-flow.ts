@@ -18,7 +18,7 @@ import { asCallFailure } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
 import { holdPage, holdPageFor, isPageBlocked, unblockUI } from '../page/loader';
 import { callPage, type PageCall } from './app-controller';
-import { isRefused } from './reply';
+import { isRefused, isStopped } from './reply';
 import { type FailureCallback, noteFailure, reportFailure, reportQuietly } from './report-failure';
 import { tellUnknown } from './unknown';
 
@@ -329,16 +329,6 @@ export class FormFlow<Page extends FormPage> {
   }
 }
 
-/**
- * By these nothing is done yet, also where the bank calls it a success: first the customer is asked something, or told why
- * not. What comes of each stands with the payments.
- */
-const stops = [
-  ...['similarPayment', 'duplicateTransaction', 'exceededLimits'],
-  ...['cutOffDate', 'pastCutOff', 'newRate'],
-  ...['NavigateToErrorPage', 'NavigateToErrorPopUp'],
-];
-
 /** A mistake in the code must not leave the flow without an end. A change may be done by then. */
 function afterMistake(mistake: unknown, { whereToLook }: AnyStep): FlowOutcome {
   console.warn(mistake);
@@ -351,10 +341,7 @@ function afterMistake(mistake: unknown, { whereToLook }: AnyStep): FlowOutcome {
 function judge(reply: FormReply, { expects, whereToLook }: AnyStep): FlowOutcome {
   const { transID = '' } = reply;
   const isAsExpected = !expects || [expects].flat().includes(transID);
-  const isYes =
-    !isRefused(reply) &&
-    !stops.includes(transID) &&
-    (isAsExpected || (whereToLook !== undefined && !transID));
+  const isYes = !isStopped(reply) && (isAsExpected || (whereToLook !== undefined && !transID));
   if (isYes) return { kind: 'done', reply };
   const errorMsg = reply.errorMsg || KT.getErrorMsg().TempDelay.message;
   return { kind: 'refused', why: { ...reply, errorMsg } };

@@ -30,18 +30,23 @@ import { loadTexts } from '../texts';
           </div>
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Orders" (onTapEmitter)="animation.returnTo(steps.orders)" />
+          <zorv-button [text]="texts.Btn_Orders" (onTapEmitter)="showOrders()" />
         </div>
       </zorv-page>
     }
   `,
 })
 export class BondChangeResult {
-  protected readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('eBondsModifySuccess');
-  protected readonly steps = steps;
   protected readonly visit = bondOrdersRoad.state;
   protected readonly change = this.visit.change;
+
+  /** It may have another status now. */
+  protected showOrders(): void {
+    this.visit.status = undefined;
+    this.animation.returnTo(steps.orders);
+  }
 
   /** Where the bank doesn't say, it is what he has heard before he confirmed. */
   protected isPending(placed: BondOrderPlaced): boolean {

@@ -1,8 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import { map, type Observable, of } from 'rxjs';
+import { ifRefused } from '#business/api/answers';
 import { WayBack } from '#core/app/way-back';
-import { isRefusal } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
@@ -88,7 +88,7 @@ export class Certificates {
     this.unableAccess = false;
     if (!offerId || [known?.offerId, missedOfferId].includes(offerId)) return of(true);
     return this.certificates.getOfferDetail(offerId).pipe(
-      catchError((why: unknown) => (isRefusal(why) ? of(undefined) : throwError(() => why))),
+      ifRefused(of(undefined)),
       map((offer) => {
         this.visit.offer = offer;
         this.unableAccess = !offer;

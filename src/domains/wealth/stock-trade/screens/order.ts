@@ -291,7 +291,8 @@ export class StockOrderScreen {
   /** Who has not agreed to what the market asks does so first. The way back from there leads to where he was. */
   private isAgreed(form: StockOrderForm): boolean {
     const isAgreed = hasAgreed(form.agreement, form.quote.stockMarket) || isClosed(this.order, form);
-    if (!isAgreed) this.wayBack.replace(addressOf(steps.agreements));
+    // The app may have proposed the account: in the address, it would count as his choice.
+    if (!isAgreed) this.wayBack.replace(addressOf(steps.agreements, { ...this.order, account: undefined }));
     return isAgreed;
   }
 

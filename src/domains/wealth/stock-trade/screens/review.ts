@@ -141,6 +141,7 @@ export class StockReview {
       if (outcome.kind === 'done') {
         // He may have gone back to the order while the bank was busy with it.
         Object.assign(this.order, confirmed);
+        this.purchases.goOnWith(confirmed.account);
         this.purchases.tellOfOffer('CONVERTED');
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
       }
