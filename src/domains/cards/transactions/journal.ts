@@ -137,12 +137,12 @@ export function movedBy({ currencyCode, transactionAmount }: CardTransaction, mo
   return showMoved(money(currencyCode, moved), moved);
 }
 
-/** Purchases that were converted together have one plan, which lends more than this one has cost. */
+/** Purchases that were converted together have one plan, which lends more than this one and any fees have cost. */
 export function sharesPlan({ transactionAmount, chosenEPPPlan: plan }: CardTransaction): boolean {
   if (!plan?.totalRepaymentAmount || !plan.totalInterestAmount) return false;
   const lent = new Big(plan.totalRepaymentAmount).minus(plan.totalInterestAmount);
   const fee = plan.oneTimeProcessingFeeAmount;
-  return (fee ? lent.minus(fee) : lent).gt(transactionAmount);
+  return (fee ? lent.minus(fee) : lent).gt(new Big(transactionAmount).times('1.1'));
 }
 
 /** How many there are, and what they come to, unless they are in several currencies: all that show count. */

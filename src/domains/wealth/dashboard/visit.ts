@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { proposed } from '#base/told';
+import { foremost, proposed } from '#base/told';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
@@ -69,9 +69,12 @@ export class DashboardVisit {
     return Number(this.common.getFeatureRuleByKey(rule)) || usuallyListed;
   }
 
-  /** Those at whose investments he looks. Without the list of them, nobody knows yet. */
+  /** Those whose investments this home shows. Without the list of them, nobody knows yet. */
   get relationshipId(): string {
-    return this.investor.relationshipId ?? '';
+    const shown = this.canChoose
+      ? this.investor.relationshipId
+      : foremost(this.relationships)?.relationshipId;
+    return shown ?? '';
   }
 
   get canChoose(): boolean {
@@ -96,7 +99,7 @@ export class DashboardVisit {
   /** The one that he has chosen, where he may choose; else the first. */
   relationshipIn(all: readonly FundRelationship[]): FundRelationship | undefined {
     const relationship = proposed(all, (one) => this.canChoose && this.investor.isChosen(one));
-    this.investor.choose(relationship ?? {});
+    if (this.canChoose) this.investor.choose(relationship ?? {});
     this.relationships = all;
     const { mfAccount = [], rspAccount = [] } = relationship ?? {};
     const accounts = this.rules?.isRSPAccountSupported ? [...mfAccount, ...rspAccount] : mfAccount;

@@ -313,7 +313,8 @@ export class BondSellInputScreen {
       ({ bondsDetails }) => !this.securityCode || bondsDetails.securityCode === this.securityCode,
     );
     const theirs = this.investor.theirsAmong(named, ({ account }) => account);
-    const first = proposed(theirs, (one) => !this.isOrdered(one));
+    const possible = this.securityCode && theirs.length === 0 ? named : theirs;
+    const first = proposed(possible, (one) => !this.isOrdered(one));
     if (known) this.sale.holding = known;
     else if (first) this.choose(first);
     else this.sale.holding = undefined;

@@ -19,6 +19,7 @@ import { loadTexts, type Texts } from '../texts';
 
 interface AccountRow extends SelectorRow {
   readonly accountId: string;
+  readonly relationshipId?: string;
 }
 
 /** What the customer has of certificates: those that he holds, and those that he has ordered. */
@@ -138,9 +139,10 @@ export class HeldCertificates {
   protected readonly accounts = new Loading(() =>
     this.bonds.getCustomerValidation().pipe(
       map((reply) =>
-        reply.relationship.flatMap(({ investmentAccount }) =>
+        reply.relationship.flatMap(({ relationshipId, investmentAccount }) =>
           investmentAccount.map(({ accountId, accountName, displayAccountNumber }): AccountRow => ({
             accountId,
+            relationshipId,
             label: accountName,
             note: displayAccountNumber,
           })),

@@ -403,7 +403,7 @@ export class WealthDashboard {
   }
 
   protected chosenIn(investors: readonly Investor[]): Investor | undefined {
-    return investors.find(this.investor.isChosen);
+    return investors.find(({ relationshipId }) => relationshipId === this.visit.relationshipId);
   }
 
   protected chooseRelationship(investor: Investor): void {
