@@ -130,7 +130,7 @@ it('tells whoever is about to pay what has become of it, where the bank has repl
   await replace(/chunks\/result-/);
   await pay();
   await giveCodeByMessage();
-  await read("It's done");
+  await read('What you confirmed last is done. Please go on from here.');
   await press('OK');
   await title('Whose bill do you want to pay?').waitFor();
   expect(sent('billPayment')).toBe(1);

@@ -46,7 +46,9 @@ export const showStatus = ({ card: told }: Next): void => {
 
 export function showSchedule({ maxDays, cancelEvent, reply, ...told }: Next): void {
   if (!maxDays) return showRefusal(reply);
-  const { card = chosen().card, cardNo = chosen().cardNo } = told;
+  const { card: known, cardNo = chosen().cardNo } = told;
+  // The bank needn't say again of which kind it is.
+  const card = { ...(known ?? chosen().card), cardType: known?.cardType ?? chosen().card.cardType };
   Object.assign(chosen(), { card, cardNo, cancelEvent });
   const fields = [
     { id: firstField, label: texts.firstDay, isPicker: true },
