@@ -101,23 +101,13 @@ export class TradeStatusDetailComponent {
     this.animation.routingService('forward', '', steps.change);
   }
 
-  /** Back in the list, he finds it where it stands by then. */
-  private followTo(order: StockOrderRecord): void {
-    this.stocks.kindOf(order).subscribe({
-      next: (kind) => Object.assign(this.visit, { kind, statusCodes: undefined }),
-      error: () => {},
-    });
-  }
-
   protected cancel(order: StockOrderRecord, texts: Words): void {
     this.isAsked = false;
     this.error = '';
     const plan = this.stocks.brokerageEquityOrderDelete(order, { text: texts.Txt_WhereToLook });
     this.cancellation.send(plan).subscribe((outcome) => {
-      if (outcome.kind === 'done') {
+      if (outcome.kind === 'done')
         this.visit.order = { ...order, securitiesBrokerageOrderStatus: 'PENDING_RETIRAL' };
-        this.followTo(order);
-      }
       if (outcome.kind === 'unknown') this.animation.routingService('backward', '', '');
       if (outcome.kind !== 'refused') return;
       hear(outcome.why);
