@@ -3,6 +3,7 @@ import { map, type Observable, tap } from 'rxjs';
 import type { Reply, Request, ServiceName } from '#bank/calls';
 import { unlessTold } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { AppController } from '#core/calls/app-controller';
 import { BankService } from '#core/calls/bank-service';
 import { CallFailure, refusal } from '#core/calls/failure';
 import { judged } from '#core/calls/judged';
@@ -10,7 +11,6 @@ import { isSet, needed, numberIn } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
-import { LumoraController } from '#lumora/providers/lumora-controller';
 import { offerIn } from './code-offer';
 
 type Answer = Reply<'mfaSignOn/submit'>;
@@ -42,7 +42,7 @@ type Given<Name extends ServiceName> =
  */
 @Injectable({ providedIn: 'root' })
 export class SignOnServer {
-  private readonly bank = inject(LumoraController);
+  private readonly bank = inject(AppController);
   private readonly services = inject(BankService);
   private readonly storage = inject(StorageService);
   private readonly store = inject(AppStore);
