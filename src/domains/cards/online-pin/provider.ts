@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { NewSecret } from '#business/secrets/new-secret';
 import { BridgeService } from '#core/bridge/bridge-service';
-import type { FormReply } from '#core/calls/reply';
+import { type FormReply, stepIn } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { debitCardState, mayBeInUse } from '#domains/cards/shared/card-state';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -73,7 +73,7 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
           this.bankService
             .call('eCommercePinSetUp/CreateIssuedDeviceAllocation3DsPinSet', { body })
             // It answers as a form flow does.
-            .pipe(map((reply) => ({ status: '', ...reply }))),
+            .pipe(map((reply) => stepIn({ status: '', ...reply }))),
         { whereToLook: { text: this.text.Txt_WhereToLook } },
       );
     return this.send(plan, {
