@@ -6,7 +6,8 @@ export const homeSheet = () => page.getByRole('dialog', { name: "Phone's home" }
 
 /** Taps something on the sheet, wherever the customer is, and waits until it has given way. */
 export async function takeWay(label: string): Promise<void> {
-  if (!(await homeSheet().isVisible())) await press("Phone's home");
+  // Where a feature ends at the phone's home, the sheet may come by itself, and cover the button.
+  if (!(await homeSheet().isVisible())) await press("Phone's home").catch(() => homeSheet().waitFor());
   await tap(homeSheet().getByRole('button', { name: label, exact: true }));
   await homeSheet().waitFor({ state: 'hidden' });
 }
