@@ -57,3 +57,13 @@ it('changes a BLIK limit, after the bank has said no', async () => {
   await read('RUB 45 500,50');
   expect(unexpected(/transactionDenied/)).toEqual([]);
 });
+
+it('is nothing for who does not use BLIK', async () => {
+  await start({ customer: 'demo-cards' });
+  await open();
+  await takeWay('Change BLIK limits');
+  await title("You don't use BLIK yet").waitFor();
+  await look('not enrolled');
+  await press('Close');
+  await button("Phone's home").waitFor();
+});

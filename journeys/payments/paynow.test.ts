@@ -1,13 +1,16 @@
 /** A customer gets money by his mobile or identity number. */
 import { expect, it } from 'vitest';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
+  changeContainerRules,
   complaints,
   dialog,
   fill,
   giveCodeByMessage,
   homeSheet,
+  look,
   lookAtBothSizes,
   open,
   page,
@@ -132,4 +135,42 @@ it('is nothing for who has no account', async () => {
   await press('Close');
   await homeSheet().waitFor();
   expect(complaints).toEqual([]);
+});
+
+it("links a number by the market's own rules", async () => {
+  await start({ market: 'SG', customer: 'demo' });
+  const nickNameFieldConfig = { regex: '^[A-Za-z]{2,35}$' };
+  const tncFieldConfig = { tncPopUpConfig: { body: 'Txt_LinkedNow' } };
+  const errorCodes = [{ errorCode: 'ALREADY_LINKED', errorMsg: 'Txt_Nowhere' }];
+  const payNowRule = {
+    registerPageConfig: { nickNameFieldConfig, tncFieldConfig },
+    errorPageConfig: { errorCodes },
+  };
+  await changeContainerRules({ lumora: { payNowRule } });
+  await open();
+  await takeWay('Get money by PayNow');
+  await press('Get started');
+  await tapRow(/9555/);
+  await tapRow(/^Account/);
+  await tapRow(/Everyday Account/);
+  await press('Choose');
+  await tapRow(/PayNow terms/);
+  await read('You can now get money by PayNow.');
+  expect(await page.getByText('1. ').count()).toBe(0);
+  await look('terms without points');
+  await press('I accept');
+  await fill({ Nickname: 'Robin <b>' });
+  await read(/Otherwise your number is linked without a nickname/);
+  await look('nickname left out');
+
+  bank.trouble('payID/payNowRegistration', new Refusal('ALREADY_LINKED', ''));
+  await press('Link');
+  await giveCodeByMessage();
+  await title('Nothing has changed').waitFor();
+  await look('refused without words');
+  await press('Close');
+  await press('Link');
+  await passStepUp(title('Your number is linked'));
+  await look('linked without a nickname');
+  await press('Done');
 });

@@ -1,8 +1,11 @@
-import { amount, id, maybe, text } from '../fields';
+import { amount, id, loose, maybe, text } from '../fields';
 import type { ServiceRows } from '../rows';
 
 /** How much customers can send and pay by BLIK. */
 export const BlikLimit = {
+  /** Whether the customer uses BLIK. By saying nothing, the bank means that he doesn't. */
+  'BlikLimit/dpEnrollCheck': { reply: { enrollmentStatusFlag: loose } },
+
   /** How much the customer can send and pay by BLIK, and how far he can change that. */
   'BlikLimit/inquiry': {
     reply: {
@@ -17,8 +20,6 @@ export const BlikLimit = {
         customerBlikPaymentLimitAmount: amount,
       },
     },
-    /** The customer doesn't use BLIK. */
-    refuses: ['notEnrolled'],
   },
 
   /** Sets one of the customer's own limits. */

@@ -1,6 +1,7 @@
-import { map } from 'rxjs';
+import { map, of, switchMap } from 'rxjs';
 import { currencyDecimals, type Decimal, withCurrency } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
+import { isYes } from '#base/told';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -36,16 +37,16 @@ export class BlikSettingsFdm extends LumoraProviderBase {
         assignedAccountNumber: reply.assignedAccountNumber || undefined,
       })),
     );
-    return this.load(inquiry, {
-      ok: ({ limits, assignedAccountNumber }) => {
-        this.road.begin({
-          limits,
-          assignedAccountNumber,
-          chosen: limits.find(({ limitType }) => limitType === params['limitType']),
-        });
-        return limits.length > 0 ? 'LUMORA_BLIK_LIMIT_SUCCESS' : 'LUMORA_BLIK_LIMIT_NO_DATA';
+    const limitsIfEnrolled = this.bankService
+      .call('BlikLimit/dpEnrollCheck')
+      .pipe(switchMap(({ enrollmentStatusFlag }) => (isYes(enrollmentStatusFlag) ? inquiry : of(undefined))));
+    return this.load(limitsIfEnrolled, {
+      ok: (found) => {
+        if (!found) return 'LUMORA_BLIK_LIMIT_FAILED';
+        const chosen = found.limits.find(({ limitType }) => limitType === params['limitType']);
+        this.road.begin({ ...found, chosen });
+        return found.limits.length > 0 ? 'LUMORA_BLIK_LIMIT_SUCCESS' : 'LUMORA_BLIK_LIMIT_NO_DATA';
       },
-      failed: ({ customCode }) => (customCode === 'notEnrolled' ? 'LUMORA_BLIK_LIMIT_FAILED' : 'error'),
     });
   }
 
@@ -148,9 +149,7 @@ export class BlikSettingsFdm extends LumoraProviderBase {
     return typed === '' || (amount && isAllowed(amount, chosen)) ? undefined : this.rangeOf(chosen);
   }
 
-  /** Limits are round as a rule, and then go without decimals. */
-  private formatValue(amount: Decimal | undefined): string {
-    const written = this.appUtils.formatAmount(amount, Number(amount) % 1 ? undefined : 0);
-    return amount ? withCurrency(this.appUtils.getLocalCurrency(), written) : written;
-  }
+  /** Limits are round as a rule, so one shows only the decimals that it comes with. */
+  private formatValue = (amount: Decimal | undefined): string =>
+    withCurrency(this.appUtils.getLocalCurrency(), this.appUtils.amountFormatter(amount));
 }

@@ -1,5 +1,6 @@
 import {
   asSheet,
+  block,
   call,
   choice,
   close,
@@ -22,7 +23,6 @@ import {
   provider,
   replace,
   resultPage,
-  richText,
   tagged,
   tell,
   unavailablePage,
@@ -146,7 +146,7 @@ export const terms = asSheet(
     entry: aboutOne,
     rows: [
       heading(namedBy('managePayNowRule.TermsPage.subHeading', text.Hdr_WhatToKnow)),
-      richText(registration.getLinkPagePopupContent),
+      block('v2-label-icon-group', { from: registration.getLinkPagePopupContent }),
     ],
     note: namedBy('managePayNowRule.TermsPage.info', text.Txt_WhatToKnow),
     footer: [

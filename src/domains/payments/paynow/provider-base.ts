@@ -27,14 +27,18 @@ export abstract class PayNowProvider extends LumoraProviderBase {
     });
   }
 
-  /** The market's rules name the text for a code. Else it stands under the code itself. */
+  /**
+   * The market's rules name the text for a code, or none where the title says it all. Else it stands under the code
+   * itself.
+   */
   private reasonFor({ status, customCode, customMessage }: CallFailure): string {
     // Where no server was reached, none has said why.
     if (status === null) return customMessage;
     const words: Readonly<Record<string, string | undefined>> = this.errorText;
     const codes = this.lumoraRules.payNowRule?.errorPageConfig?.errorCodes;
     const named = codes?.find(({ errorCode }) => errorCode === customCode);
-    return (named ? words[named.errorMsg] : words[customCode]) ?? this.errorText.Txt_Failed;
+    if (named) return words[named.errorMsg] ?? '';
+    return words[customCode] ?? this.errorText.Txt_Failed;
   }
 
   protected getPayNowBtnClickSiteCatalyst(page: string, button: string) {

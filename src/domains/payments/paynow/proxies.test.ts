@@ -1,17 +1,13 @@
 import { expect, it } from 'vitest';
-import { isNickname } from './proxies';
+import { nicknameIn } from './proxies';
 import { proxiesIn } from './readers';
 
-const regex = '^[a-z ]{2,5}$';
-
 it.each([
-  ['robin', true, true],
-  ['robin ', true, true],
-  ['robin sample', false, false],
-  [' ', true, false],
-])('takes the nickname "%s": %s, and %s where there must be one', (nickname, isFree, isMandate) => {
-  expect(isNickname(nickname, { regex })).toBe(isFree);
-  expect(isNickname(nickname, { regex, isMandate: true })).toBe(isMandate);
+  ['robin ', 'robin'],
+  ['robin sample', undefined],
+  [' ', undefined],
+])('takes the nickname "%s" as %s', (typed, nickname) => {
+  expect(nicknameIn(typed, { regex: '^[a-z ]{2,5}$' })).toBe(nickname);
 });
 
 it('links a number to any account in use where the bank lists none', () => {

@@ -6,6 +6,8 @@ import type { SourceAccount } from '../shared/source-account';
 declare module '#core/market/rule-service' {
   interface FeatureRules {
     isPayNowEnabled: boolean;
+    /** The market links numbers without a nickname. */
+    NICNKNAME_FEATURE_RULE: boolean;
   }
 }
 
@@ -54,8 +56,8 @@ export interface ProxyList {
   readonly sourceAccounts?: readonly SourceAccount[];
 }
 
-/** None is right only where none is needed. Phones put a blank behind whatever they complete. */
-export function isNickname(typed: string, { regex, isMandate = false }: NicknameRules): boolean {
+/** Nothing for what can't be one. Phones put a blank behind whatever they complete. */
+export function nicknameIn(typed = '', { regex }: Pick<NicknameRules, 'regex'>): string | undefined {
   const nickname = typed.trim();
-  return nickname ? readPattern(regex)?.test(nickname) !== false : !isMandate;
+  return nickname && readPattern(regex)?.test(nickname) !== false ? nickname : undefined;
 }

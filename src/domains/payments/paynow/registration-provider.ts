@@ -1,7 +1,7 @@
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { PayNowProvider } from './provider-base';
-import { isNickname, type NicknameRules } from './proxies';
+import { nicknameIn, type NicknameRules } from './proxies';
 import { linkText } from './texts';
 
 const noNicknames: NicknameRules = { regex: '', disableComponent: true };
@@ -10,16 +10,14 @@ const noNicknames: NicknameRules = { regex: '', disableComponent: true };
 export class PayNowRegistrationFdm extends PayNowProvider {
   private readonly linkText = this.texts(linkText);
 
-  hasNickname = () => !this.nicknameRules.disableComponent;
+  hasNickname = () => !this.nicknameRules.disableComponent && !this.rule('NICNKNAME_FEATURE_RULE');
 
   nicknameField = () =>
     this.road.live(({ nickname }) => {
-      const isWrong = nickname && !isNickname(nickname, this.nicknameRules);
-      return fieldView({
-        value: nickname,
-        hint: this.linkText.Txt_Nickname,
-        error: isWrong ? this.linkText.Err_Nickname : undefined,
-      });
+      const { Txt_Nickname: hint, Err_Nickname, Err_NotThisNickname } = this.linkText;
+      const isWrong = nickname?.trim() && !nicknameIn(nickname, this.nicknameRules);
+      const fault = this.needsNickname ? Err_Nickname : Err_NotThisNickname;
+      return fieldView({ value: nickname, hint, error: isWrong ? fault : undefined });
     });
 
   nicknameInput({ payload: nickname }: Tap<string>): void {
@@ -36,18 +34,22 @@ export class PayNowRegistrationFdm extends PayNowProvider {
     this.road.set({ hasAgreed: checked || undefined });
   }
 
-  /** The market's rules may name another text, and other points. */
+  /** The market's rules may name another text, with points of its own or without. */
   getLinkPagePopupContent = () => {
     const all: Readonly<Record<string, string | undefined>> = this.text;
     const own = all[this.lumoraRules.managePayNowRule?.TermsPage?.TC_Points ?? ''];
-    if (own) return own;
-    const { body = '', points = '' } =
-      this.lumoraRules.payNowRule?.registerPageConfig?.tncFieldConfig?.tncPopUpConfig ?? {};
-    const words: Readonly<Record<string, unknown>> = this.linkText;
-    const named = words[points];
-    const listed: readonly unknown[] = Array.isArray(named) ? named : this.linkText.Txt_TermsPoints;
-    const intro = typeof words[body] === 'string' ? words[body] : this.linkText.Txt_Terms;
-    return `${intro} ${listed.map((point, index) => `<br><br>${index + 1}. ${String(point)}`).join('')}`;
+    if (own) return { desc: own };
+    const { Txt_Terms, Txt_TermsPoints } = this.linkText;
+    const words: Readonly<Record<string, string | readonly string[] | undefined>> = this.linkText;
+    const named = this.lumoraRules.payNowRule?.registerPageConfig?.tncFieldConfig?.tncPopUpConfig;
+    const intro = words[named?.body ?? ''];
+    const points = words[named?.points ?? ''] ?? (intro ? [] : Txt_TermsPoints);
+    const listed = [points].flat().map((point, index) => `${index + 1}. ${point}`);
+    const lines = [`${String(intro ?? Txt_Terms)} `, ...listed];
+    return {
+      desc: lines.join('<br><br>'),
+      a11yUIUXAria: { desc: { role: 'text', ariaLabel: lines.join(' ') } },
+    };
   };
 
   acceptTerms(): void {
@@ -56,10 +58,10 @@ export class PayNowRegistrationFdm extends PayNowProvider {
 
   linkPageButtonState = () =>
     this.road.live(
-      ({ account, hasAgreed, nickname = '' }) =>
+      ({ account, hasAgreed, nickname }) =>
         account !== undefined &&
         hasAgreed === true &&
-        (!this.hasNickname() || isNickname(nickname, this.nicknameRules)),
+        (!this.needsNickname || nicknameIn(nickname, this.nicknameRules) !== undefined),
     );
 
   /** Why the button is still off. What is wrong with a nickname stands at its field. */
@@ -67,18 +69,21 @@ export class PayNowRegistrationFdm extends PayNowProvider {
     this.road.live(({ account, hasAgreed, nickname = '' }) => {
       const { Txt_NoAccount, Txt_NoNickname, Txt_NotAgreed } = this.linkText;
       if (!account) return Txt_NoAccount;
-      const isNamed = !this.hasNickname() || nickname.trim() || !this.nicknameRules.isMandate;
-      if (!isNamed) return Txt_NoNickname;
+      if (this.needsNickname && !nickname.trim()) return Txt_NoNickname;
       return hasAgreed ? undefined : Txt_NotAgreed;
     });
 
   link() {
     const account = this.road.need('account');
-    const nickname = this.road.state.nickname?.trim() || undefined;
+    const nickname = nicknameIn(this.road.state.nickname, this.nicknameRules);
     return this.settle(this.api.link(this.road.need('proxy'), account, nickname), { account, nickname });
   }
 
   linkTag = () => this.getPayNowBtnClickSiteCatalyst('PayNow Link', 'Link');
+
+  private get needsNickname(): boolean {
+    return this.hasNickname() && this.nicknameRules.isMandate === true;
+  }
 
   private get nicknameRules(): NicknameRules {
     return this.lumoraRules.payNowRule?.registerPageConfig?.nickNameFieldConfig ?? noNicknames;

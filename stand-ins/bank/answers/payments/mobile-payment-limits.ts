@@ -15,10 +15,14 @@ const minimum = 100;
 
 const changed = remember(() => new Map<string, string>());
 
+/** From which he can pay. Who has none doesn't use BLIK. */
+const accountsOf = ({ customer, market }: Call): readonly Account[] =>
+  customer.books.accounts('current').filter(({ currency }) => currency === market.currency);
+
 /** What the customer pays from. */
-function assignedAccount({ customer, market }: Call): Account {
-  const account = customer.books.accounts('current').find(({ currency }) => currency === market.currency);
-  if (!account) throw new Refusal('notEnrolled', 'There is no account to pay from.');
+function assignedAccount(call: Call): Account {
+  const [account] = accountsOf(call);
+  if (!account) throw new Refusal('NOT_ENROLLED', 'There is no account to pay from.');
   return account;
 }
 
@@ -42,6 +46,7 @@ export const mobilePaymentLimits: Answers = {
     },
   ],
   services: {
+    'BlikLimit/dpEnrollCheck': (call) => ({ enrollmentStatusFlag: accountsOf(call).length > 0 }),
     'BlikLimit/inquiry': (call) => {
       const account = assignedAccount(call);
       const { priceLevel } = call.market;

@@ -15,6 +15,9 @@ import { Refusal } from '#stand-ins/bank/refusal';
 
 const nickNameFieldConfig = { regex: '^[A-Za-zÀ-ÿ\\d][A-Za-zÀ-ÿ\\d ]{1,34}$', isMandate: true };
 
+const isNickname = (given: unknown): given is string =>
+  typeof given === 'string' && new RegExp(nickNameFieldConfig.regex).test(given);
+
 const payNowRule = {
   registerPageConfig: { nickNameFieldConfig },
   errorPageConfig: { errorCodes: [{ errorCode: 'ALREADY_LINKED', errorMsg: 'LINKED_ELSEWHERE' }] },
@@ -69,7 +72,8 @@ export const payNow: Answers = {
           'bank' in proxy.link ? 'LINKED_ELSEWHERE' : 'ALREADY_LINKED',
           'It is linked already.',
         );
-      if (typeof nickname !== 'string' || !new RegExp(nickNameFieldConfig.regex).test(nickname))
+      // PayNow itself wants none: that is the market's rule.
+      if (nickname !== undefined && !isNickname(nickname))
         throw new Refusal('BAD_NICKNAME', 'PayNow does not take this nickname.');
       proxy.link = { account: accountIn(call), nickname };
       return {};
