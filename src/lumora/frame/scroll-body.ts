@@ -61,13 +61,15 @@ export class ScrollBody {
       this.element.addEventListener('touchstart', ({ touches }) => this.begin(touches[0]), options);
       this.element.addEventListener('touchmove', ({ touches }) => this.judge(touches[0]), options);
       this.element.addEventListener('touchend', () => this.celebrates && this.snapOnceStill(), options);
+      // A phone that is turned, or shows its keyboard, has less room for it.
+      addEventListener('resize', () => this.measureLength(), options);
     });
   }
 
   measure(): void {
     const { scrollTop, clientHeight, scrollHeight } = this.element;
     this.scrollTop = scrollTop;
-    this.isLong.set(scrollHeight > clientHeight);
+    this.measureLength();
     this.isAtTop.set(scrollTop <= 0);
     this.isFarDown.set(scrollTop > (this.showBackToTopAfter ?? Infinity));
     // Browsers round the heights, and not the position.
@@ -75,6 +77,11 @@ export class ScrollBody {
     if (this.isRead() || seen < (this.triggerPercentage ?? Infinity)) return;
     this.isRead.set(true);
     this.zone.run(() => this.metThreshold.emit());
+  }
+
+  private measureLength(): void {
+    const { clientHeight, scrollHeight } = this.element;
+    this.isLong.set(scrollHeight > clientHeight);
   }
 
   /** Keeps to a position while the blocks come and grow: until the scope ends, or the customer takes over. */
