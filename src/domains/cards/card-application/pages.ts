@@ -191,7 +191,7 @@ export const choices = pendingSheet(text.Txt_Choices, text.Btn_StartOver);
 /** For whom there is nothing new: he can't begin again. */
 export const last = pendingSheet(text.Txt_Last, text.Btn_End);
 
-/** In Hong Kong whoever starts over reads them first. */
+/** Whoever starts over reads them first, except for a credit line outside of Hong Kong. */
 export const terms = menuPage({
   title: text.Hdr_Terms,
   entry: onlyIf(xsell.hasProduct, start),

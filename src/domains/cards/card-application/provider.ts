@@ -104,7 +104,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
     const onwards = () => {
       this.walk.set({ ended });
       if (!product) return 'ended';
-      return this.commonService.countryCode === 'HK' ? 'hktnc' : 'sgchoices';
+      return target === 'Cards' || this.commonService.countryCode === 'HK' ? 'hktnc' : 'sgchoices';
     };
     // Of a credit line the bank says as the next application begins whether it still has the last.
     if (target === 'CreditLine') return this.load(cancellation, { ok: onwards, failed: onwards });
