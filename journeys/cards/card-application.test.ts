@@ -150,7 +150,7 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   expect(applicationsOf(bank.customer('demo-accounts'))[0]).toMatchObject({ campaign });
   await show(/^Payslip/);
   await lookAtBothSizes('documents');
-  expect(await button('Send documents').isDisabled()).toBe(true);
+  expect(await button('Next').isDisabled()).toBe(true);
 
   await takeWay('Apply for a credit card');
   await tap(row(/^Cashback Card.*Not sent yet/));
@@ -165,33 +165,32 @@ it('asks more of who has no card yet, and lets him go on later or start over', a
   await press('Next');
   await show(/^Payslip/);
   await show(/^Bill with/);
-  await press('Send documents');
+  await press('Next');
   await title('Your application').waitFor();
   await lookAtBothSizes('review of a first card');
 
   await takeWay('Apply for a credit card');
   await beginCard('Voyager Card');
   await press('Start over');
+  await title('Before you begin').waitFor();
+  await lookAtBothSizes('terms');
+  await press('Apply now');
   await describeWork('18000');
   await press('Next');
   await show(/^Payslip/);
   await show(/^Bill with/);
+  await press('Next');
+  await accept();
   bank.trouble('HKCCXsellAcquistionKesl/SubmitDocument', 'unheard');
-  await press('Send documents');
+  await press('Send application');
   await title('This did not work').waitFor();
   await answer('Close');
-  // The bank has them all the same.
-  await press('Back');
-  await workAndIncome().waitFor();
-  await press('Next');
-  await title('Your application').waitFor();
-  await accept();
   await press('Send application');
   await title('Your new card is on its way').waitFor();
   expect(books.accounts('card').map(({ name, limit }) => [name, limit.toFixed()])).toEqual([
     ['Voyager Card', '54000'],
   ]);
-  expect(unexpected(/REFUSED|SubmitDocument/)).toEqual([]);
+  expect(unexpected(/REFUSED|SubmitDocument|no answer/)).toEqual([]);
 });
 
 it('opens a credit line with what MyInfo tells, but no larger one than the income bears', async () => {
@@ -211,7 +210,7 @@ it('opens a credit line with what MyInfo tells, but no larger one than the incom
   await lookAtBothSizes('told by MyInfo');
   await press('Next');
   await show(/^Payslip/);
-  await press('Send documents');
+  await press('Next');
   await accept();
   await press('Send application');
   await title("We can't say yes to this").waitFor();

@@ -7,9 +7,11 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
 /** By which the bank knows whom it expects. */
-export interface ApplicationIds {
+export interface Application {
   readonly applicationId: string;
   readonly controlFlowId: string;
+  /** He doesn't bank here yet. */
+  readonly NTBFlow: boolean;
 }
 
 export interface Branch {
@@ -53,7 +55,7 @@ export class BranchAppointments extends ApiBase {
   }
 
   booking(
-    { applicationId, controlFlowId }: ApplicationIds,
+    { applicationId, controlFlowId }: Application,
     appointment: Appointment,
     text: string,
   ): Plan<unknown> {

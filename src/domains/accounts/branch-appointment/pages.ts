@@ -30,7 +30,6 @@ export const visit = formPage({
   entry: call(appointment.applicationInitialization, {
     begun: enter,
     none: toLink('LUMORA_RESUMEAPPLICATION'),
-    dashboard: open('lvq-pg-branch-visit-customer'),
   }),
   intro: text.Txt_Book,
   fields: [
@@ -61,13 +60,6 @@ export const visit = formPage({
   ],
   submit: [text.Btn_Next, open('lvq-pg-branch-visit-summary'), { enabled: appointment.hasChosen }],
   onBack: open('lvq-pg-branch-visit-exit'),
-});
-
-export const customer = resultPage({
-  kind: 'nothing',
-  title: text.Hdr_NoApplicant,
-  message: text.Txt_NoApplicant,
-  done: [text.Btn_Done, toScreen('DASHBOARD')],
 });
 
 export const branches = pickerSheet({
@@ -111,6 +103,7 @@ export const summary = reviewPage({
     text.Btn_Submit,
     call(appointment.submitApplication, {
       success: open('lvq-pg-branch-visit-booked'),
+      dashboard: open('lvq-pg-branch-visit-customer'),
       refused: open('lvq-pg-branch-visit-failed'),
       unknown: start,
     }),
@@ -126,6 +119,14 @@ export const booked = resultPage({
   details: appointment.getAppointmentDetails,
   note: text.Txt_Summary,
   done: [text.Btn_Done, toScreen('SIGNON')],
+});
+
+export const customer = resultPage({
+  kind: 'nothing',
+  title: text.Hdr_NoApplicant,
+  entry: onlyIf(appointment.hasChosen, start),
+  message: text.Txt_NoApplicant,
+  done: [text.Btn_Done, toScreen('DASHBOARD')],
 });
 
 export const exit = confirmSheet({

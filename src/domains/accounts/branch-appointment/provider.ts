@@ -9,7 +9,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type PickerOption, refused } from '#lumora/providers/views';
 import {
-  type ApplicationIds,
+  type Application,
   type Branch,
   BranchAppointments,
   closedDays,
@@ -20,7 +20,7 @@ import { text } from './texts';
 
 interface Road {
   readonly order: Submission;
-  readonly application?: ApplicationIds;
+  readonly application?: Application;
   readonly calendarDays?: readonly Day[];
   readonly branch?: Branch;
   readonly day?: Day;
@@ -45,16 +45,16 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
   hasChosen = () => this.road.has('branch', 'day', 'slot');
   isBooked = () => this.road.live(({ order }) => order.outcome?.kind === 'done');
 
-  /** Whoever banks here already is no applicant: a branch expects him without this. */
   applicationInitialization({ params }: Entry) {
     const { applicationId, controlFlowId, NTBFlow } = params;
     const isNamed = typeof applicationId === 'string' && typeof controlFlowId === 'string';
-    const application = isNamed ? { applicationId, controlFlowId } : this.road.state.application;
-    if (!application) return of('none' as const);
-    if (isNamed && !isSet(String(NTBFlow))) return of('dashboard' as const);
+    const application = isNamed
+      ? { applicationId, controlFlowId, NTBFlow: isSet(String(NTBFlow)) }
+      : this.road.state.application;
+    if (!application) return 'none';
     this.phone.startPreloginSession().subscribe({ error: () => {} });
     this.road.begin({ application });
-    return of('begun' as const);
+    return 'begun';
   }
 
   getPreferredBranch() {
@@ -83,13 +83,15 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
 
   /** Asked once a road, unless the bank has not answered. */
   getWorkingDayList() {
-    if (this.road.state.calendarDays) return of('days' as const);
+    const { calendarDays: known } = this.road.state;
     const tomorrow = addDays(today(), 1);
-    return this.load(this.appointments.getWorkingdayList(tomorrow, addDays(tomorrow, daysAhead)), {
+    const days = known
+      ? of(known)
+      : this.appointments.getWorkingdayList(tomorrow, addDays(tomorrow, daysAhead));
+    return this.load(days, {
       ok: (calendarDays) => {
-        if (calendarDays.length === 0) return 'noDays';
         this.road.set({ calendarDays });
-        return 'days';
+        return calendarDays.length > 0 ? 'days' : 'noDays';
       },
       failed: () => 'noDays',
     });
@@ -157,18 +159,16 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
     ];
   }
 
-  /** The bank hears what he has chosen, and not only that he has. */
+  /** The bank hears what he has chosen, and not only that he has. Whoever banks here already needs no appointment. */
   submitApplication() {
+    const application = this.road.need('application');
+    if (!application.NTBFlow) return of('dashboard' as const);
     const appointment = {
       branchName: this.road.need('branch').branchName,
       day: this.road.need('day'),
       time: this.road.need('slot').time,
     };
-    const plan = this.appointments.booking(
-      this.road.need('application'),
-      appointment,
-      this.text.Txt_WhereToLook,
-    );
+    const plan = this.appointments.booking(application, appointment, this.text.Txt_WhereToLook);
     return this.send(plan, {
       once: this.road.state.order,
       ok: () => 'success',

@@ -169,8 +169,7 @@ export class CardApplications extends ApiBase {
     campaign?: Campaign,
     ended?: string,
   ): Asked<Added> {
-    const tracking = mediaId || trackingId ? { mediaId, trackingId } : {};
-    const body = { productCode, giftCode, ...tracking, campaign };
+    const body = { productCode, giftCode, mediaId, trackingId, campaign };
     const addition = this.requests.devicePrint().pipe(
       switchMap((devicePrint) => this.call(services[target].add, { query: { devicePrint }, body })),
       map(({ pendingApplication, ...application }): Added => {
@@ -209,22 +208,31 @@ export class CardApplications extends ApiBase {
   }
 
   /** All of them, and then the word that there are no more. */
-  submitDocuments(target: Target, application: Application, documents: readonly ProofDocument[]) {
+  private docUploadSubmit(target: Target, application: Application, documents: readonly ProofDocument[]) {
     const uri = keysOf(application);
     const uploads = documents.map((body) => this.call(services[target].upload, { uri, body }));
-    return concat(of(null), ...uploads).pipe(
+    return concat(...uploads).pipe(
       last(),
       switchMap(() => this.call(services[target].uploaded, { uri, body: {} })),
     );
   }
 
-  /** A further card has a service of its own, which takes no answers: they go ahead. */
-  submission(target: Target, application: Application, cannabisBusiness?: boolean): Plan<Decision> {
+  /** His documents go ahead, and so do his answers: the service for a further card takes none. */
+  submission(
+    target: Target,
+    application: Application,
+    { documents, cannabisBusiness }: { documents: readonly ProofDocument[]; cannabisBusiness?: boolean },
+  ): Plan<Decision> {
     const { applicationId, controlFlowId, existingCreditLimit } = application;
     const service = existingCreditLimit === undefined ? services[target].submit : this.nthCardService;
     const uri = keysOf(application);
     return this.steps
-      .given({ controlFlowId, cannabisBusiness })
+      .given({ controlFlowId, documents, cannabisBusiness })
+      .ask((given) =>
+        given.documents.length > 0
+          ? this.docUploadSubmit(target, application, given.documents).pipe(map(() => ({})))
+          : of({}),
+      )
       .ask((given) =>
         given.cannabisBusiness === undefined
           ? of({})

@@ -13,6 +13,7 @@ const pages = {
   'lvq-pg-xsell-loans': () => import('./pages').then((m) => m.loans),
   'lvq-pg-xsell-choices': () => import('./pages').then((m) => m.choices),
   'lvq-pg-xsell-last': () => import('./pages').then((m) => m.last),
+  'lvq-pg-xsell-terms': () => import('./pages').then((m) => m.terms),
   'lvq-pg-xsell-waiting': () => import('./pages').then((m) => m.waiting),
   'lvq-pg-xsell-method': () => import('./pages').then((m) => m.method),
   'lvq-pg-xsell-questions': () => import('./pages').then((m) => m.questions),

@@ -176,7 +176,13 @@ const pendingSheet = (intro: Caption, ending: Caption) =>
     ],
     cancel: [
       ending,
-      call(xsell.startOver, { cancelled: close(1, apply), ended: start, refused, unknown: start }),
+      call(xsell.startOver, {
+        hktnc: close(1, open('lvq-pg-xsell-terms')),
+        sgchoices: close(1, apply),
+        ended: start,
+        refused,
+        unknown: start,
+      }),
     ],
   });
 
@@ -184,6 +190,15 @@ export const choices = pendingSheet(text.Txt_Choices, text.Btn_StartOver);
 
 /** For whom there is nothing new: he can't begin again. */
 export const last = pendingSheet(text.Txt_Last, text.Btn_End);
+
+/** Whoever starts over reads them first, except for a credit line outside of Hong Kong. */
+export const terms = menuPage({
+  title: text.Hdr_Terms,
+  entry: onlyIf(xsell.hasProduct, start),
+  intro: text.Txt_Terms,
+  rows: [section({}, [ways(xsell.getTermsandCondHeader, tell(xsell.openTerms))])],
+  footer: [text.Btn_Apply, apply],
+});
 
 export const waiting = asSheet(
   reviewPage({
@@ -260,11 +275,7 @@ export const documents = formPage({
       on: { labelClicked: tell(xsell.chooseDocument, { kv: true }) },
     }),
   ],
-  submit: [
-    text.Btn_Send,
-    call(xsell.docUploadSubmit, { review: open('lvq-pg-xsell-review'), refused }),
-    { enabled: xsell.hasAllDocuments },
-  ],
+  submit: [text.Btn_Next, open('lvq-pg-xsell-review'), { enabled: xsell.hasAllDocuments }],
 });
 
 export const review = reviewPage({
@@ -297,12 +308,11 @@ export const review = reviewPage({
 
 export const notDone = errorSheet({ title: text.Hdr_Refused });
 
-export const elsewhere = confirmSheet({
+export const elsewhere = errorSheet({
   title: text.Hdr_Refused,
   entry: onlyIf(xsell.hasApplication, start),
-  intro: text.Txt_Elsewhere,
-  confirm: [text.Btn_Elsewhere, tell(xsell.sgmyinfoNTB, { then: close() })],
-  cancel: [text.Btn_Close, close()],
+  message: text.Txt_Elsewhere,
+  also: [text.Btn_Elsewhere, tell(xsell.sgmyinfoNTB, { then: close() })],
 });
 
 // What has come of it

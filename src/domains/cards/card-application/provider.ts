@@ -10,7 +10,7 @@ import type { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
-import type { Application, Choice } from './card-applications';
+import type { Application, Choice, WantedDocument } from './card-applications';
 import { RuleService } from '#core/market/rule-service';
 import { ProductProvider } from './product-provider';
 import { methodPage } from './tags';
@@ -103,7 +103,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
     const cancellation = this.applications.cancelApplication(target, ended);
     const onwards = () => {
       this.walk.set({ ended });
-      return product ? 'cancelled' : 'ended';
+      if (!product) return 'ended';
+      return target === 'Cards' || this.commonService.countryCode === 'HK' ? 'hktnc' : 'sgchoices';
     };
     // Of a credit line the bank says as the next application begins whether it still has the last.
     if (target === 'CreditLine') return this.load(cancellation, { ok: onwards, failed: onwards });
@@ -247,17 +248,22 @@ export class XsellAcquisitionFdm extends ProductProvider {
   }
 
   documentRows = () =>
-    this.walk.live(({ application, files, fileError }) =>
-      application?.documents.map(({ documentType, isSent }) => {
-        const file = files.find((one) => one.documentType === documentType);
-        return {
-          dropdownTitle: this.documentTitle(documentType),
-          dropdownValue: file?.documentName ?? (isSent ? this.text.Txt_Received : this.text.Txt_Pick),
-          errorHint: fileError?.documentType === documentType ? fileError.error : undefined,
-          kvPayload: documentType,
-        };
-      }),
+    this.walk.live(({ application, fileError }) =>
+      application?.documents.map((document) => ({
+        dropdownTitle: this.documentTitle(document),
+        dropdownValue: this.documentValue(document) ?? this.text.Txt_Pick,
+        errorHint: fileError?.documentType === document.documentType ? fileError.error : undefined,
+        kvPayload: document.documentType,
+      })),
     );
+
+  private documentTitle = ({ documentType }: WantedDocument): string =>
+    lookUp(this.uploadText, `Lbl_Document_Header_${documentType}`, this.uploadText.Lbl_Document_Header);
+
+  /** The file that he has chosen, or what the bank has already. */
+  private documentValue = ({ documentType, isSent }: WantedDocument): string | undefined =>
+    this.walk.state.files.find((file) => file.documentType === documentType)?.documentName ??
+    (isSent ? this.text.Txt_Received : undefined);
 
   chooseDocument(_: unknown, documentType: string): Observable<void> {
     const { Err_TooLarge: tooLarge, Err_Unreadable: unreadable } = this.text;
@@ -273,29 +279,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
   }
 
   hasAllDocuments = () =>
-    this.walk.live(({ application, files }) =>
-      Boolean(
-        application?.documents.every(
-          ({ documentType, isSent }) => isSent || files.some((one) => one.documentType === documentType),
-        ),
-      ),
-    );
-
-  /** A paper that he has chosen before he has said something else of himself may be asked no more. */
-  docUploadSubmit() {
-    const { target, files } = this.walk.state;
-    const application = this.walk.need('application');
-    const asked = application.documents.map(({ documentType }) => documentType);
-    const wanted = files.filter(({ documentType }) => asked.includes(documentType));
-    return this.load(this.applications.submitDocuments(target, application, wanted), {
-      ok: () => {
-        const documents = application.documents.map((one) => ({ ...one, isSent: true }));
-        this.walk.set({ application: { ...application, documents }, files: [] });
-        return 'review';
-      },
-      failed: (why) => this.refuse(why),
-    });
-  }
+    this.walk.live(({ application }) => application?.documents.every(this.documentValue) ?? false);
 
   // The review
 
@@ -327,17 +311,12 @@ export class XsellAcquisitionFdm extends ProductProvider {
               : []),
           ]
         : []),
-      ...documents
-        .filter(({ isSent }) => isSent)
-        .map(({ documentType }) => ({
-          title: this.documentTitle(documentType),
-          value: this.text.Txt_Received,
-        })),
+      ...documents.map((document) => ({
+        title: this.documentTitle(document),
+        value: this.documentValue(document),
+      })),
     ].filter(({ value }) => value);
   };
-
-  private documentTitle = (documentType: string): string =>
-    lookUp(this.uploadText, `Lbl_Document_Header_${documentType}`, this.uploadText.Lbl_Document_Header);
 
   /** Of a further card alone. */
   showCannabis = () => this.walk.live(({ application }) => this.asksOfCannabis(application));
@@ -375,10 +354,14 @@ export class XsellAcquisitionFdm extends ProductProvider {
     );
 
   getFinalSubmit() {
-    const { target, order, cannabisBusiness } = this.walk.state;
+    const { target, order, cannabisBusiness, files } = this.walk.state;
     const application = this.walk.need('application');
     const isNthCard = application.existingCreditLimit !== undefined;
-    return this.send(this.applications.submission(target, application, cannabisBusiness), {
+    // One that he has chosen before he said something else of himself may be asked no more.
+    const documents = files.filter((file) =>
+      application.documents.some(({ documentType }) => documentType === file.documentType),
+    );
+    return this.send(this.applications.submission(target, application, { documents, cannabisBusiness }), {
       once: order,
       ok: (decision) => {
         this.walk.set({ decision });
@@ -391,8 +374,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
         );
       },
       failed: (why) => {
-        const isHeard = why.status !== null;
-        return isHeard && isNthCard && this.rule('enableHKNthCard') ? 'navigateToNTB' : this.refuse(why);
+        const refusal = this.refuse(why);
+        return isNthCard && this.rule('enableHKNthCard') ? { ...refusal, key: 'navigateToNTB' } : refusal;
       },
       unknown: () => {
         this.refreshOffers();

@@ -37,6 +37,8 @@ declare module '#core/stores/global-config' {
   interface FunctionsEligible {
     /** The customer accepts a written agreement, and proves that it is he. */
     eppEMEAUAPDF?: Flag;
+    /** That agreement has the terms in it. */
+    eppAgreementDocPDF?: boolean;
     /** A fixed one-time fee shows with every plan. */
     noOneTymFeeIndicator?: Flag;
     /** The amount of a statement may be typed with decimals, which count for nothing. */
@@ -67,6 +69,7 @@ export function instalmentRules() {
     minTotalAmtLmtAmount: enableMinTotalAmtLmtCheck ? readDecimal(minTotalAmtLmtAmount) : undefined,
     noOfTxns: offers.noOfTxns ?? Infinity,
     takesAgreement: isOn(functions.eppEMEAUAPDF),
+    showTNC: functions.eppAgreementDocPDF !== true,
     alwaysShowsFixedFee: isOn(functions.noOneTymFeeIndicator),
     /** The rate with all costs is written with as many decimals as amounts. */
     writesAPRAsAmount: functions.TWCOToggle === true,

@@ -59,6 +59,16 @@ export const branchAppointment: Answers = {
       markets: ['HK'],
       visitor: 'only',
     },
+    {
+      group: 'Getting started',
+      label: 'Show your papers as a customer',
+      key: 'LUMORA_BRANCHAPPOINTMENT',
+      params: { ...handedOver, NTBFlow: 'false' },
+      shows: 'Book an appointment',
+      leave: ['Back', 'Confirm and exit', "Phone's home"],
+      markets: ['HK'],
+      visitor: 'only',
+    },
   ],
   visitors: {
     services: {

@@ -280,7 +280,7 @@ export const cardInstalments: Answers = {
     },
   },
   markets: {
-    RU: { functionsEligible: { eppEMEAUAPDF: true, epp150EnableDecimal: true } },
+    RU: { functionsEligible: { eppEMEAUAPDF: true, eppAgreementDocPDF: true, epp150EnableDecimal: true } },
     HK: {
       featureRules: {
         eppOfferRules: { eppDefaultSelectMaxTenor: true, enableMinimunLimitAmount: leastTotals['HK'] },

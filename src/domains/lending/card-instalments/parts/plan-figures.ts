@@ -12,6 +12,9 @@ import { loadPlanLabels } from '../texts';
   imports: [AsyncPipe],
   template: `
     @if (labels$ | async; as labels) {
+      @if (screen === 'booked') {
+        <p>{{ labels.booked.out_msg2Text }}</p>
+      }
       <dl>
         @for (figure of figuresOf(plan, screen, rules, labels[screen], write); track figure.label) {
           <div>
@@ -28,6 +31,10 @@ import { loadPlanLabels } from '../texts';
     }
   `,
   styles: `
+    p {
+      margin-bottom: var(--space-3);
+    }
+
     dl {
       margin: 0;
     }

@@ -18,6 +18,7 @@ import { PlanFigures } from '../parts/plan-figures';
 import { RepaymentSchedule } from '../parts/repayment-schedule';
 import { type Booking, idsOf, type Review } from '../plans';
 import { instalmentRoad, steps } from '../road';
+import { instalmentRules } from '../rules';
 import { InstalmentTags } from '../tags';
 import { type Content, loadTexts } from '../texts';
 
@@ -82,6 +83,9 @@ type Texts = Content['Review'];
                 </button>
               }
             </div>
+            @if (showTNC) {
+              <p>{{ texts.Txt_TNC }}</p>
+            }
           </main>
           <div class="page-actions">
             <notice-box kind="bad" [text]="problem" />
@@ -166,6 +170,7 @@ export class ReviewPlan {
   protected readonly card = knownBy(this.store.getCustomerProfile(), this.conversion?.cardId);
   protected readonly plan = this.walk.plan;
   protected readonly booking = this.walk.booking;
+  protected readonly showTNC = instalmentRules().showTNC;
 
   /** What the bank will book. Nothing until it has said so. */
   protected review?: Review;
