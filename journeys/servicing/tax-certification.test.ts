@@ -66,13 +66,14 @@ it('certifies where the customer pays tax', async () => {
   await read('Austria');
   await page.getByRole('searchbox').fill('germ');
   const germany = dialog().getByRole('button', { name: 'Germany' });
-  await tap(germany);
-  await tap(germany);
   expect(await button('Confirm').isDisabled()).toBe(true);
   await tap(germany);
   await look('country of birth');
   await press('Confirm');
   await read('Germany');
+  await pick('Country of birth Germany', 'Germany');
+  expect(await button('Continue').isDisabled()).toBe(true);
+  await pick('Country of birth', 'Germany');
   await look('details');
   await tap(button('Update this address').last());
   await look('update address');

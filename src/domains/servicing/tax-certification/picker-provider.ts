@@ -11,6 +11,8 @@ interface Picking {
   readonly field?: Field;
   /** Counts once it is confirmed. */
   readonly picked?: string;
+  /** There is something to confirm: a choice, or that he has taken it back, which empties the field. */
+  readonly hasPicked?: true;
 }
 
 /** The lists of the form: they open with what was confirmed last. */
@@ -18,7 +20,8 @@ export class TaxPickerFdm extends TaxFormProvider {
   private readonly picking = this.flow((): Picking => ({}));
 
   beginPicking(_: unknown, field: Field) {
-    this.picking.begin({ field, picked: this.confirmed(field) });
+    const picked = this.confirmed(field);
+    this.picking.begin({ field, picked, ...(picked && { hasPicked: true }) });
     return field === 'status' || field === 'count' ? field : 'country';
   }
 
@@ -37,18 +40,19 @@ export class TaxPickerFdm extends TaxFormProvider {
     );
 
   pick({ payload }: Tap<string>): void {
-    this.picking.set({ picked: payload === this.picking.state.picked ? undefined : payload });
+    const picked = payload === this.picking.state.picked ? undefined : payload;
+    this.picking.set({ picked, hasPicked: true });
   }
 
-  hasPicked = () => this.picking.has('picked');
+  hasPicked = () => this.picking.has('hasPicked');
 
   confirm(): void {
     const field = this.picking.need('field');
-    const picked = this.picking.need('picked');
+    const { picked } = this.picking.state;
     if (field === 'birth') this.fill({ countryOfBirth: picked });
-    else if (field === 'status') this.fill({ usStatus: picked as UsStatus });
+    else if (field === 'status') this.fill({ usStatus: picked as UsStatus | undefined });
     else if (field === 'count')
-      this.fill({ residences: countResidences(this.form, Number(picked)), hasNamedAll: false });
+      this.fill({ residences: countResidences(this.form, Number(picked ?? 0)), hasNamedAll: false });
     else if (field === 'explained') this.explain({ country: picked });
     else if (picked !== this.confirmed(field)) {
       // A taxpayer number is of one country, and so is the reason for having none.
