@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import {
+  answer,
   bank,
   button,
   field,
@@ -61,7 +62,7 @@ it('has a visitor give his card anew when the answer to it is lost', async () =>
   await start();
   bank.trouble('resetpwd/processcinpin', 'lost');
   await giveCard(cardPrint.cvv);
-  await press('Close');
+  await answer('Close');
   await press('Continue');
   await read('This took too long. Please start again.');
   await look('a lost answer');
@@ -75,7 +76,7 @@ it('sets a new password, and lets the customer in with it', async () => {
   await giveCard('999');
   await read("These details don't match our records.");
   await look('a wrong card');
-  await press('Close');
+  await answer('Close');
   await fill({ 'Security code (CVV)': cardPrint.cvv });
   await press('Continue');
 
@@ -89,7 +90,7 @@ it('sets a new password, and lets the customer in with it', async () => {
   await fill({ 'New password again': newPassword });
   bank.trouble('resetpwd/changepwdcinpinacctfromfuidpwd', 'refusal');
   await press('Next');
-  await press('Close');
+  await answer('Close');
   await press('Next');
   await title('Your new password is set').waitFor();
   await look('done');

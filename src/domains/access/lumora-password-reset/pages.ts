@@ -12,6 +12,7 @@ import {
   resultPage,
   tell,
   toScreen,
+  wayOut,
 } from '#lumora/builders';
 import { successText, text } from './texts';
 
@@ -19,8 +20,13 @@ const reset = provider('ResetPwd');
 const start = open('lvq-pg-resetpwd-card');
 const failed = open('lvq-pg-resetpwd-failed');
 
-export const card = formPage({
+const head = {
   title: text.Txt_Title,
+  header: { showBackArrow: false, ...wayOut(text.Lbl_A11Y_Close_Button) },
+} as const;
+
+export const card = formPage({
+  ...head,
   secured: true,
   tmxProfileEnabled: true,
   action: questionsButton,
@@ -40,7 +46,7 @@ export const card = formPage({
 });
 
 export const newPassword = formPage({
-  title: text.Txt_Title,
+  ...head,
   secured: true,
   tmxProfileEnabled: true,
   entry: onlyIf(reset.isProved, start),

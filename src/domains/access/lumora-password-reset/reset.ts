@@ -78,7 +78,7 @@ export class ResetPwdFdm extends CardProofProvider {
   isSet = () => this.reset.has('isSet');
 
   loginNowClicked() {
-    return this.load(this.server.logiNowClicked(), this.enter).pipe(
+    return this.logIn(this.server.logiNowClicked()).pipe(
       switchMap((screen) => {
         if (typeof screen === 'object') return of(screen);
         if (screen !== 'TermsAndConditions')

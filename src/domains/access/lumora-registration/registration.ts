@@ -256,7 +256,7 @@ export class RegistrationFdm extends CardProofProvider {
   }
 
   submitLoginViaRegistration() {
-    return this.load(this.server.submitLoginViaRegistration(this.road.state.userId), this.enter).pipe(
+    return this.logIn(this.server.submitLoginViaRegistration(this.road.state.userId)).pipe(
       switchMap((screen) => {
         if (typeof screen === 'object') return of(screen);
         const isIn$ = screen === 'Dashboard' ? this.withLoader(this.postLogin.arrive()) : of(false);

@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
-import { of } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 import { parseDate } from '#base/dates';
 import { fillIn } from '#base/text';
 import { NewSecret } from '#business/secrets/new-secret';
+import { SessionWarning } from '#core/app/session-warning';
 import { type CallFailure, isLapsed } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import { E2EThinService } from '#core/device/e2e-thin-service';
@@ -45,6 +46,7 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   protected abstract readonly longestPin: number;
   protected readonly secrets = inject(E2EThinService);
   protected readonly halfMade = inject(HalfMadeSignOn);
+  private readonly sessionWarning = inject(SessionWarning);
   protected readonly proofText = this.texts(proofText);
   protected readonly passwordText = this.texts(passwordText);
   protected readonly proof = this.flow((): Proof => ({ by: 'Cvv', card: '', dateOfBirth: '', errors: {} }));
@@ -149,11 +151,17 @@ export abstract class CardProofProvider extends LumoraProviderBase {
     return this.proof.state.card.replaceAll(' ', '');
   }
 
-  /** From the result straight into the app. Where the answer to an earlier tap was lost, he may be in already. */
-  protected readonly enter = {
-    ok: ({ screenId }: Step) => needed(screenId),
-    failed: (why: CallFailure) => (isLapsed(why) ? ('Dashboard' as const) : this.reasonOf(why)),
-  };
+  /**
+   * From the result straight into the app, where the session's time begins anew. Where the answer to an earlier tap was
+   * lost, he may be in already.
+   */
+  protected logIn(request: Observable<Step>) {
+    this.sessionWarning.cancel();
+    return this.load(request, {
+      ok: ({ screenId }) => needed(screenId),
+      failed: (why) => (isLapsed(why) ? ('Dashboard' as const) : this.reasonOf(why)),
+    });
+  }
 
   /** Nothing while it is no date. */
   protected get bornOn(): Date | undefined {
