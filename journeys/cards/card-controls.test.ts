@@ -133,7 +133,7 @@ it('settles use abroad, the shops that have a card on file, and those that it tr
   await press('Lock use abroad');
   await giveCodeByMessage();
   await title('Nothing has changed').waitFor();
-  await answer('Close');
+  await answer('Done');
   await press('Lock use abroad');
   await giveCodeByMessage();
   await title('Use abroad is locked').waitFor();

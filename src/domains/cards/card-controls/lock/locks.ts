@@ -3,10 +3,10 @@ import { inject, Injectable } from '@angular/core';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
-/** The bank's names of the change and of the step-up before it, and the state that it ends. */
+/** The bank's names of the change and of the step-up before it. */
 const operations = {
-  lock: { service: 'cards/lockDebitCard', screen: 'flashDcLock', ends: 'ACTIVE' },
-  unlock: { service: 'cards/unlockDebitCard', screen: 'flashDcUnlock', ends: 'LOCK' },
+  lock: { service: 'cards/lockDebitCard', screen: 'flashDcLock' },
+  unlock: { service: 'cards/unlockDebitCard', screen: 'flashDcUnlock' },
 } as const;
 
 export type LockChange = keyof typeof operations;

@@ -19,6 +19,7 @@ import {
   paragraph,
   provider,
   resultPage,
+  section,
   subline,
   tagged,
   tell,
@@ -50,7 +51,10 @@ export const settings = page({
   }),
   blocks: [
     paragraph(text.Txt_Overseas),
-    details(overseas.summary, { cssClass: 'lumora-mt-5' }),
+    section({}, [
+      block('v2-label-icon-group', { from: overseas.card, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
+      details(overseas.daysLocked),
+    ]),
     chips(text.Lbl_How, overseas.tabs, tell(overseas.updateSelectedTab), { when: overseas.isChoosing }),
     block('v2-option-picker', {
       from: into('options', overseas.periodOptions),
@@ -138,4 +142,4 @@ export const allowedWithPin = confirmSheet({
   cancel: [pinText.Txt_CardOverseasActivation_Btn_Skip, close()],
 });
 
-export const failed = errorSheet({ title: text.Lbl_CardOverseasActivation_Error_Title });
+export const failed = errorSheet({ title: text.Lbl_CardOverseasActivation_Error_Title, done });

@@ -88,16 +88,19 @@ export class OverseasLockFdm extends LumoraProviderBase {
 
   choose = ({ payload: args }: Tap<{ readonly cardId: string }>) => ({ key: 'chosen', args }) as const;
 
-  card() {
-    const { title, number } = this.inHand.card;
-    return [{ title: this.text.Lbl_Card, value: `${title} ${number}` }];
-  }
+  card = () => this.inHand.live(({ title, number }) => ({ title, descValue: number }));
 
-  summary = () =>
-    this.visit.live(({ locked }) => [
-      ...this.card(),
-      ...(locked ? [{ title: this.text.Lbl_Locked, value: this.wordsFor(locked) }] : []),
-    ]);
+  daysLocked = () =>
+    this.visit.live(({ locked }) =>
+      locked ? [{ title: this.text.Lbl_Locked, value: this.wordsFor(locked) }] : [],
+    );
+
+  summary = () => {
+    const { title, number } = this.inHand.card;
+    return this.daysLocked().pipe(
+      map((days) => [{ title: this.text.Lbl_Card, value: `${title} ${number}` }, ...days]),
+    );
+  };
 
   /** Of a lock that has begun, only the days to come can change. */
   changeDays(): void {
