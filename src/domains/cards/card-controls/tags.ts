@@ -42,13 +42,14 @@ export const debitCardClick = (label: string) =>
     },
   });
 
-/** Lost cards and new ones are counted to the list of all cards. */
-const cardsClick = (label: string) => {
-  const action = withCountryCode('MobileApp|Lumora|Manage Cards and Accounts|Cards');
-  return click(action, label, { action });
-};
+const amongCards = (page: string) => withCountryCode(`MobileApp|Lumora|Manage Cards and Accounts|${page}`);
 
-export const lostClick = cardsClick('Manage Cards and Accounts:Report Lost Damage Stolen Card');
+/** Lost cards and new ones are counted to the list of all cards. */
+const cardsClick = (label: string, action = 'Cards') =>
+  click(amongCards('Cards'), label, { action: amongCards(action) });
+
+const lost = 'Report Lost Damage Stolen Card';
+export const lostClick = cardsClick(`Manage Cards and Accounts:${lost}`, lost);
 export const replaceClick = cardsClick('Manage Cards and Accounts:Replace Card');
 export const issuePlasticClick = cardsClick('Issue Plastic');
 

@@ -172,11 +172,15 @@ export const consent = confirmSheet({
   confirm: [reportText.Btn_Consent, answer],
 });
 
+/** Some markets also let the customer give up. */
+const giveUp = [deniedText.btnCancel, leave] as const;
+
 export const denied = errorSheet({
   title: deniedText.errTitle,
   message: deniedText.errMsg,
   blocks: [richText(lost.callLine)],
   done: [deniedText.btnConfirm, tagged(tags.denied, close())],
+  also: giveUp,
 });
 
 /** The bank takes no review twice: from the list, the customer can get another one, or leave it. */
@@ -184,6 +188,7 @@ export const notOrdered = errorSheet({
   title: deniedText.errTitle,
   message: deniedText.errMsg,
   done: [deniedText.btnConfirm, tagged(tags.denied, listAgain)],
+  also: giveUp,
 });
 
 /** A card that can still be used comes first. */

@@ -146,7 +146,10 @@ export const lostAndReplace: Answers = {
       },
       globalConfig: { logosToRestrictBlockFunct: ['988'] },
     },
-    SG: { featureRules: { enableReportLostLvq: true } },
+    SG: {
+      featureRules: { enableReportLostLvq: true },
+      texts: { reportlost: { 'Reportlostcard-102': { btnCancel: 'Cancel' } } },
+    },
   },
   ways: [
     {
