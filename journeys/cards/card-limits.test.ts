@@ -176,6 +176,10 @@ it('sets all limits and functions of a debit card', async () => {
   await title('Limits and functions').waitFor();
   expect(await page.getByText(/whether or not it is shown/).count()).toBe(0);
 
+  await press('About contactless payments');
+  await read(/Tap the card at the till/);
+  await look('what contactless means');
+  await press('Close');
   await fill({ 'Daily spending limit': '20,000' });
   await read("This can't be more than the daily spending limit.");
   expect(await button('Confirm').isDisabled()).toBe(true);

@@ -32,6 +32,7 @@ import {
 
 const card = provider('CardNotPresentdc');
 const start = open('lvq-pg-cardfunctions-100');
+const endVisit = tell(card.endVisit, { then: leave });
 const row = 'v2-label-icon-group';
 const amount = { kind: 'amount' };
 /** Its icon says what the limit means. */
@@ -41,6 +42,13 @@ const explained = {
     tooltipA11yUIUXAria: { closeBtnAria: { ariaLabel: text.Txt_Dcsetlimit_close_a11y } },
   },
 };
+
+/** A switch whose icon says what it means. */
+const explainedSwitch = (ariaLabel: typeof text.Lbl_ContactlessMeaning) => ({
+  isSwitch: true,
+  a11yUIUXAria: { titleIconAria: { ariaLabel } },
+});
+const onTooltip = { tooltipClosure: tell(card.stopExplaining) };
 
 const whichCard = section({}, [
   block(row, { from: card.getDcCardname, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
@@ -54,6 +62,7 @@ export const form = formPage({
     gone: open('lvq-pg-managecards-cards'),
     error: open('lvq-pg-cardfunctions-unavailable'),
   }),
+  onBack: endVisit,
   fields: [
     whichCard,
     block('v2-input', {
@@ -79,14 +88,22 @@ export const form = formPage({
       block(row, {
         when: card.paysInShops,
         from: card.contactlessSwitch,
-        set: { title: text.Lbl_Contactless, isSwitch: true },
-        on: { switchToggle: tell(card.switchContactless) },
+        set: { title: text.Lbl_Contactless, ...explainedSwitch(text.Lbl_ContactlessMeaning) },
+        on: {
+          switchToggle: tell(card.switchContactless),
+          titleIconClicked: tell(card.headerInfoContactless),
+        },
+        onTooltip,
       }),
       block(row, {
         when: card.paysInShops,
         from: card.monthlySwitch,
-        set: { title: text.Lbl_MonthlySwitch, isSwitch: true },
-        on: { switchToggle: tell(card.switchMonthlyLimits) },
+        set: { title: text.Lbl_MonthlySwitch, ...explainedSwitch(text.Lbl_MonthlyMeaning) },
+        on: {
+          switchToggle: tell(card.switchMonthlyLimits),
+          titleIconClicked: tell(card.headerInfoIcon),
+        },
+        onTooltip,
       }),
     ]),
     field(text.Lbl_monthly, card.monthlyField, tell(card.enterMonthly), {
@@ -139,7 +156,7 @@ export const done = resultPage({
   entry: onlyIf(card.isDone, start),
   message: text.Txt_Done,
   details: card.summary,
-  done: [text.Btn_Done, leave],
+  done: [text.Btn_Done, endVisit],
 });
 
 export const terms = page({

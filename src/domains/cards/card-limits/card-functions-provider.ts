@@ -2,10 +2,13 @@ import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { type Decimal, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
+import type { TooltipView } from '#lumora/engine/views';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
+import { visit } from '#lumora/providers/visit';
 import {
   type CardFunctions,
   CardFunctionsApi,
@@ -20,6 +23,11 @@ import {
 import { controlText, functionsText } from './texts';
 import { whyFixed } from './why-fixed';
 
+/** Milliseconds until the page before shows. */
+const timeToClose = 1000;
+
+type SwitchName = 'hasMonthlyLimits' | 'isContactless';
+
 interface Visit {
   readonly cardId?: unknown;
   readonly settled?: CardFunctions;
@@ -27,8 +35,8 @@ interface Visit {
   /** Missing: the bank doesn't tell, and he hasn't said. */
   readonly hasMonthlyLimits?: boolean;
   readonly isContactless?: boolean;
-  /** The limit whose meaning the customer has asked for. */
-  readonly explained?: LimitName;
+  /** What the customer has asked the meaning of. */
+  readonly explained?: LimitName | SwitchName;
   readonly isDone?: true;
 }
 
@@ -36,6 +44,7 @@ interface Visit {
 export class CardNotPresentdcFdm extends LumoraProviderBase {
   private readonly api = inject(CardFunctionsApi);
   private readonly inHand = inject(CardInHand);
+  private readonly phone = inject(BridgeService);
   private readonly text = this.texts(functionsText);
   private readonly controlText = this.texts(controlText);
   private readonly visit = this.flow((): Visit => ({ typed: {} }));
@@ -72,22 +81,30 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
 
   headerInfodailySpendIcon = (): void => this.visit.set({ explained: 'daily' });
   headerInfodailyCnpSpendIcon = (): void => this.visit.set({ explained: 'dailyNotPresent' });
+  headerInfoIcon = (): void => this.visit.set({ explained: 'hasMonthlyLimits' });
+  headerInfoContactless = (): void => this.visit.set({ explained: 'isContactless' });
 
   stopExplaining(): void {
     this.visit.set({ explained: undefined });
   }
 
-  monthlySwitch = () =>
-    this.visit.live((visit) =>
-      this.switchOf(visit.hasMonthlyLimits, this.text.Txt_DC_MonthlySpendingLimit_tooltip),
-    );
-  contactlessSwitch = () =>
-    this.visit.live((visit) => this.switchOf(visit.isContactless, this.text.Txt_DC_Contactlesspnt_tooltip));
+  monthlySwitch = () => this.switchOf('hasMonthlyLimits', this.text.Txt_DC_MonthlySpendingLimit_tooltip);
+  contactlessSwitch = () => this.switchOf('isContactless', this.text.Txt_DC_Contactlesspnt_tooltip);
 
-  private switchOf = (isOn: boolean | undefined, meaning: string) => ({
-    switchValue: isOn === true,
-    descValue: isOn === undefined ? `${meaning} ${this.text.Txt_Untold}` : meaning,
-  });
+  private switchOf = (name: SwitchName, content: string) =>
+    this.visit.live(({ [name]: isOn, explained }) => {
+      const titleIconTooltip: TooltipView = {
+        showTooltip: explained === name,
+        content,
+        a11yAria: { closeIcon: { ariaLabel: this.text.Txt_Dcsetlimit_close_a11y } },
+      };
+      return {
+        switchValue: isOn === true,
+        descValue: isOn === undefined ? this.text.Txt_Untold : undefined,
+        titleIcon: 'c-info',
+        tooltipConfig: { titleIconTooltip },
+      };
+    });
 
   switchMonthlyLimits({ payload: hasMonthlyLimits }: Tap<boolean>): void {
     this.visit.set({ hasMonthlyLimits, explained: undefined });
@@ -95,6 +112,11 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
 
   switchContactless({ payload: isContactless }: Tap<boolean>): void {
     this.visit.set({ isContactless, explained: undefined });
+  }
+
+  /** The phone may have shown the web view smaller meanwhile. */
+  endVisit(): void {
+    visit.scope.after(timeToClose, () => this.phone.setWebViewAsFullScreen(true));
   }
 
   /** All amounts are good, and something is new. */

@@ -22,7 +22,7 @@ import {
   unavailablePage,
   way,
 } from '#lumora/builders';
-import { limitDone, questionsClick, questionsView, termsClick, termsView } from './tags';
+import { limitDone, limitView, questionsClick, questionsView, termsClick, termsView } from './tags';
 import { notPresentFaqText as faqText, notPresentText as text, termsText } from './texts';
 
 const limit = provider('CardNotPresent');
@@ -34,7 +34,8 @@ export const form = formPage({
   titleFrom: limit.headerInfoIcon,
   action: { icon: 'c-info', label: text.Lbl_Meaning, onTap: tell(limit.explainPayments) },
   onTooltip: { tooltipClosure: tell(limit.stopExplaining) },
-  tag: limit.getCNPDetailsSiteCatalyst,
+  tag: limitView,
+  onShown: tagged(limit.getCNPDetailsSiteCatalyst),
   entry: call(limit.detailAPIForCardNotPresent, {
     success: enter,
     gone: open('lvq-pg-managecards-cards'),
@@ -84,7 +85,12 @@ export const form = formPage({
   ],
 });
 
-export const unavailable = unavailablePage({ title: text.Hdr_SomethingWrongErr, start });
+export const unavailable = unavailablePage({
+  title: text.Hdr_SomethingWrongErr,
+  message: text.Txt_SomethingWrongErr1,
+  start,
+  done: [text.Btn_SomethingWrongErr, leave],
+});
 
 export const notInUse = unavailablePage({ title: text.Hdr_NotInUse, message: text.Txt_NotInUse });
 
@@ -100,7 +106,7 @@ export const done = resultPage({
   entry: onlyIf(limit.isDone, start),
   message: limit.doneMessage,
   details: limit.summary,
-  done: [text.Btn_Done, leave],
+  done: [text.Btn_Done, call(limit.getCNPRefresh, { CLOSEALLDRAWER: leave })],
 });
 
 export const terms = page({

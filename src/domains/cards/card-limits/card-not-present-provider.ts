@@ -3,12 +3,13 @@ import Big from 'big.js';
 import { type Decimal, isPositive, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { onlyOne } from '#base/told';
+import { CardManageService } from '#business/cards/card-manage-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { HeaderView, TooltipView } from '#lumora/engine/views';
 import { type ConsentView, fieldView, refused } from '#lumora/providers/views';
 import { isLimited, NotPresentApi, type NotPresentLimit } from './card-not-present';
-import { limitExceeded, limitToggled, limitView } from './tags';
+import { limitedCard, limitExceeded, limitToggled } from './tags';
 import { notPresentText } from './texts';
 
 interface Visit {
@@ -26,6 +27,7 @@ interface Visit {
 /** The most that can be paid by a credit card in a day while nobody sees it. */
 export class CardNotPresentFdm extends LumoraProviderBase {
   private readonly api = inject(NotPresentApi);
+  private readonly creditCards = inject(CardManageService);
   private readonly text = this.texts(notPresentText);
   private readonly visit = this.flow((): Visit => ({}));
 
@@ -151,8 +153,14 @@ export class CardNotPresentFdm extends LumoraProviderBase {
     ];
   };
 
+  /** The customer's other pages show the card as it is now. Where the bank can't say, he goes on all the same. */
+  getCNPRefresh() {
+    const goOn = () => 'CLOSEALLDRAWER' as const;
+    return this.load(this.creditCards.apiCardListing(), { ok: goOn, failed: goOn });
+  }
+
   getCNPDetailsSiteCatalyst = () =>
-    limitView(
+    limitedCard(
       { customerType: this.commonService.customerType, cCSID: this.profile?.customerID },
       this.visit.need('card').cardName,
     );

@@ -5,21 +5,25 @@ const doneName = withCountryCode('MobileApp|Lumora|Successfully Changed The Sett
 const flow_name = 'Manage Credit Card Spending Limit';
 const pagecat = 'wesl account services';
 
+export const limitView = milestone(name, ['transaction', 'start', flow_name], {
+  pagecat,
+  flow_name,
+  action: name,
+});
+
 interface Holder {
   readonly customerType?: string;
   readonly cCSID?: string;
 }
 
-/** Also tells whose card it is, and which. */
-export const limitView = (user: Holder, cardName: string) =>
-  milestone(name, ['transaction', 'start', flow_name], {
-    pagecat,
-    flow_name,
-    action: name,
-    language: '{{language}}',
+/** Whose card the page is about, and which. */
+export const limitedCard = (user: Holder, cardName: string) => ({
+  overwriteData: {
+    page: { language: '{{language}}' },
     user: { ...user },
     product: { productSubCategory: cardName.toLowerCase() },
-  });
+  },
+});
 
 export const limitToggled = (isOn: boolean) =>
   event(name, ['toggle', 'click', `Card Not Present Transaction:Toggle:${isOn ? 'ON' : 'OFF'}Confirm`], {
