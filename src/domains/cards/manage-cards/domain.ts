@@ -10,7 +10,7 @@ const pages = {
   'lvq-pg-managecards-cards': () => import('./pages').then((m) => m.cards),
   'lvq-pg-managecards-accounts': () => import('./pages').then((m) => m.accounts),
   'lvq-pg-managecards-supplementary': () => import('./pages').then((m) => m.supplementary),
-  'lvq-pg-managecards-debit-card': () => import('./pages').then((m) => m.debitCard),
+  'debit-func-list': () => import('./pages').then((m) => m.debitCard),
   'lvq-pg-cardlinkage-cards': () => import('./linkage-pages').then((m) => m.cards),
   'lvq-pg-cardlinkage-accounts': () => import('./linkage-pages').then((m) => m.accounts),
   'lvq-pg-cardlinkage-unavailable': () => import('./linkage-pages').then((m) => m.unavailable),

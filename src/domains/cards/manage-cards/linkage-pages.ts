@@ -25,7 +25,7 @@ const accountList = open('lvq-pg-cardlinkage-accounts');
 const unavailablePage = open('lvq-pg-cardlinkage-unavailable');
 
 /** Where the customer sees on which account his card draws. */
-const wayBack = { singlecard: open('lvq-pg-managecards-debit-card'), multicard: start };
+const wayBack = { singlecard: open('debit-func-list'), multicard: start };
 
 const accountsPage = 'MobileApp|Lumora|Debit Card Linkage|Select Account To Link Card';
 

@@ -151,10 +151,7 @@ export const cards = page({
     section({}, [
       ways(
         manage.debitCardRows,
-        tagged(
-          manage.getFlashSiteCatalyst,
-          call(manage.checkCardOption, { go: open('lvq-pg-managecards-debit-card') }),
-        ),
+        tagged(manage.getFlashSiteCatalyst, call(manage.checkCardOption, { go: open('debit-func-list') })),
       ),
       application,
     ]),
