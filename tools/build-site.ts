@@ -15,6 +15,7 @@ import {
   homeSheet,
   legacyScripts,
   root,
+  sharedBase,
   sharedPackages,
   siteFolder,
   standInFolder,
@@ -37,7 +38,7 @@ const shared = ['package-lock.json', 'tsconfig.json', 'tsconfig.container.json',
 const steps: readonly Step[] = [
   {
     name: 'classic scripts',
-    reads: ['src/bridge', 'src/app/entry/intro'],
+    reads: ['src/bridge', 'src/legacy/record', 'src/legacy/toolkit', 'src/app/entry/intro'],
     run: async ({ classicScript }) => {
       for (const [file, entry] of Object.entries(classicScripts)) await put(file, await classicScript(entry));
     },
@@ -67,9 +68,10 @@ const steps: readonly Step[] = [
     },
   },
   {
-    name: 'shared packages',
+    name: 'shared scripts',
     reads: [],
-    run: async ({ packageScript }) => {
+    run: async ({ baseScript, packageScript }) => {
+      await put(sharedBase.file, await baseScript());
       for (const [name, file] of Object.entries(sharedPackages)) await put(file, await packageScript(name));
     },
   },

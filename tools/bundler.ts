@@ -1,5 +1,5 @@
 /** Turns sources into scripts, pages and style sheets. */
-import { existsSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname, join, relative, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -11,7 +11,7 @@ import { readCatalogue } from './catalogue';
 import { notingModules } from './chunk-modules';
 import { fetchingFirst } from './fetch-first';
 import { plainPromises } from './plain-promises';
-import { root, type ScriptFamily, sharedPackages, siteFolder, withTrial } from './site';
+import { root, type ScriptFamily, sharedBase, sharedPackages, siteFolder, withTrial } from './site';
 import { strictStyles } from './strict-styles';
 import { templates } from './templates';
 
@@ -39,6 +39,21 @@ const onLog: Rolldown.RolldownOptions['onLog'] = (level, log, show) => {
   if (!log.message?.includes('externalized for browser compatibility')) show(level, log);
 };
 
+/** Scripts that import what both families share, each from its own address. */
+const importingPackages = {
+  external: Object.keys(sharedPackages),
+  paths: (name: string) => `/${sharedPackages[name]}`,
+};
+
+const baseFolder = dirname(join(root, sharedBase.entry));
+const baseModules = [...readFileSync(join(root, sharedBase.entry), 'utf8').matchAll(/from '(.+)'/g)].map(
+  ([, name]) => join(baseFolder, `${name}.ts`),
+);
+const importingShared = {
+  external: [...importingPackages.external, ...baseModules],
+  paths: (name: string) => `/${sharedPackages[name] ?? sharedBase.file}`,
+};
+
 /** One script, complete in itself, that runs as soon as the page reads it. */
 export const classicScript = (entry: string): Promise<string> => oneScript(entry, 'iife');
 
@@ -49,7 +64,13 @@ export const moduleScript = (entry: string): Promise<string> => oneScript(entry,
 export const packageScript = (name: string): Promise<string> =>
   moduleScript(relative(root, fileURLToPath(import.meta.resolve(name))));
 
-async function oneScript(entry: string, format: 'iife' | 'es'): Promise<string> {
+export const baseScript = (): Promise<string> => oneScript(sharedBase.entry, 'es', importingPackages);
+
+async function oneScript(
+  entry: string,
+  format: 'iife' | 'es',
+  { external, paths }: Partial<typeof importingPackages> = {},
+): Promise<string> {
   const result = await build({
     ...common,
     build: {
@@ -62,7 +83,8 @@ async function oneScript(entry: string, format: 'iife' | 'es'): Promise<string> 
         preserveEntrySignatures: format === 'es' && 'strict',
         // It doesn't say so itself, and would come along with every constant that stands beside a sum.
         treeshake: { moduleSideEffects: [{ test: /node_modules\/big\.js/, sideEffects: false }] },
-        output: { format },
+        external,
+        output: { format, paths },
       },
     },
   });
@@ -129,13 +151,14 @@ export async function buildFamily(family: ScriptFamily): Promise<void> {
       modulePreload: false,
       rolldownOptions: {
         onLog,
-        external: Object.keys(sharedPackages),
+        external: importingShared.external,
+        makeAbsoluteExternalsRelative: false,
         checks: { pluginTimings: false },
         input: Object.fromEntries(
           Object.entries(family.entries).map(([name, entry]) => [name, join(root, entry)]),
         ),
         output: {
-          paths: (name) => `/${sharedPackages[name]}`,
+          paths: importingShared.paths,
           entryFileNames: '[name].js',
           assetFileNames: 'chunks/[name]-[hash][extname]',
           chunkFileNames: ({ name, isDynamicEntry }) => {

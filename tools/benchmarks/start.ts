@@ -9,7 +9,8 @@ const ways = {
 };
 
 /** Entry pages are script, nearly all. The stand-in phone's is waited for too, but a real phone brings its own. */
-const isScript = (url: string) => /\.js$|ktcoreindex|\.html/.test(url) && !url.endsWith('/widgets/shell.js');
+const isScript = (url: string) =>
+  /\.js(\?|$)|ktcoreindex|\.html/.test(url) && !url.endsWith('/widgets/shell.js');
 
 /** Runs in the page: taps "Sign on" as soon as it shows, and answers when that was, and when the field showed. */
 const watch = `window.seen = new Promise((resolve) => {

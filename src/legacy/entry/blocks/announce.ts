@@ -14,7 +14,8 @@ const announceDocument = (href: string, crossOrigin: 'anonymous' | 'use-credenti
 announceDocument(textsUrl(plainLocale(parameters.get('locale'))), 'anonymous');
 
 // The boot loader runs these one after another; nothing keeps them from coming side by side.
-for (const name of ['shared/markup', 'shared/decimals']) announceScript(getUrl('R47', `${name}.js`));
+for (const name of ['shared/base', 'shared/markup', 'shared/decimals'])
+  announceScript(getUrl('R47', `${name}.js`));
 for (const name of ['runtime', 'libs.t58', 'e2e', 'common.t58', 'postsignonloggedin.t58'])
   announceScript(getUrl('KTSRC', `js/kettro.scripts.${name}.js`));
 

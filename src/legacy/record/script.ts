@@ -1,7 +1,8 @@
+/** A script of its own: most of what stands in it never changes, and browsers keep it. */
 import { setGlobals } from '#base/page-globals';
-import { assignGlobalData } from '../../record/assign-global-data';
-import { createRecord } from '../../record/create-record';
-import { loadScript } from '../../toolkit/scripts';
+import { assignGlobalData } from './assign-global-data';
+import { createRecord } from './create-record';
+import { loadScript } from '#legacy/toolkit/scripts';
 
 declare global {
   interface Window {
