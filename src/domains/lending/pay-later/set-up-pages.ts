@@ -159,7 +159,11 @@ export const verifyFailed = errorSheet({
   message: accountText.Lbl_Verify_Failed_Desc2,
 });
 
-export const notVerified = errorSheet({ title: text.Hdr_NotVerified, message: text.Txt_NotVerified });
+export const notVerified = errorSheet({
+  title: text.Hdr_NotVerified,
+  message: text.Txt_NotVerified,
+  also: [text.Btn_OtherAccount, open('lvq-pg-bnpl-account')],
+});
 
 const ready = {
   title: text.Hdr_Connected,
