@@ -11,6 +11,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { LoanProvider, tenorRange, type TypedAmount } from '../shared/loan-provider';
 import { isOffered, type LoanPurpose, type Repayment, type RepaymentPlan } from '../shared/loans';
+import { pdfText } from '../shared/texts';
 import {
   type Application,
   type ApplicationUpdate,
@@ -56,6 +57,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   private readonly offers = inject(OffersApi);
   protected readonly text = this.texts(text);
   private readonly keyFactsText = this.texts(keyFactsText);
+  private readonly pdfText = this.texts(pdfText);
   private readonly purposesText = this.texts(purposesText);
   private readonly questionsText = this.texts(questionsText);
   protected readonly road = this.flow((scope): PersonalLoan => ({ order: new Submission(scope) }));
@@ -282,12 +284,12 @@ export abstract class PersonalLoanProvider extends LoanProvider {
 
   openKftcPdf(): void {
     const { Txt_TC_desc_link_UPL: docTitle, Txt_kftc_Pdf_Name_UPL: docUrl } = this.keyFactsText;
-    this.openPdf({ docTitle, docUrl });
+    this.openPdf({ docTitle, docUrl }, this.pdfText);
   }
 
   openKftcPromoPdf(): void {
     const { Txt_kftc_TCHrd_UPL: docTitle, Txt_kftc_Promo_Pdf_Name_UPL: docUrl } = this.keyFactsText;
-    this.openPdf({ docTitle, docUrl });
+    this.openPdf({ docTitle, docUrl }, this.pdfText);
   }
 
   /** What an application that was taken up again had asked for, only the bank knows. */
