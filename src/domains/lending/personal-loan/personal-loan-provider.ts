@@ -5,6 +5,8 @@ import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { type Plan, Submission } from '#core/step-up/submission';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -55,6 +57,7 @@ interface PersonalLoan extends TypedAmount {
 export abstract class PersonalLoanProvider extends LoanProvider {
   protected readonly loans = inject(PersonalLoans);
   private readonly offers = inject(OffersApi);
+  private readonly bus = inject(NotificationService);
   protected readonly text = this.texts(text);
   private readonly keyFactsText = this.texts(keyFactsText);
   private readonly pdfText = this.texts(pdfText);
@@ -247,8 +250,24 @@ export abstract class PersonalLoanProvider extends LoanProvider {
         this.road.set({ schedule });
         return 'repaymentSchedulePage';
       },
-      failed: (why) => this.refuse(why, this.say.Txt_NoSchedule),
+      failed: (why) => this.notifyError(why, this.say.Txt_NoSchedule),
     });
+  }
+
+  /** Says it over the page, which stays as it is. */
+  private notifyError(why: CallFailure, otherwise: string): undefined {
+    const { COMMON_ERROR: code, LUMORA } = lumoraNotificationCodes;
+    const customMessage = {
+      errHeaderText: this.say.Hdr_Refused,
+      errHeaderContent: this.refuse(why, otherwise).args?.reason,
+      errDescription: '',
+      errBtnText: this.text.Btn_Close,
+      errPhoneNumber: '',
+      errDescription2: '',
+    };
+    const what =
+      why.status === null ? { messageType: 'NETWORK' } : { messageType: 'CUSTOMMESSAGE', customMessage };
+    this.bus.notify({ ...LUMORA, code, message: '', extras: { type: 'ERROR', ...what } });
   }
 
   scheduleRows = () => this.repaymentsOf(this.road.need('schedule'));
