@@ -51,6 +51,8 @@ interface PersonalLoan extends TypedAmount {
   readonly review?: ReviewedPersonalLoan;
   readonly hasAgreed?: true;
   readonly decision?: Decision;
+  /** The bank itself has said no to what he did last. */
+  readonly functionalError?: 'proceedError';
 }
 
 /** What new loans and top-ups have in common: see `personalLoanPages`. */
@@ -74,7 +76,10 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   getQuestionClickSiteCatalyst = () => this.tagOf('amount', 'Question');
   get600QuestionClickSiteCatalyst = () => this.tagOf('review', 'Repayment Schedule');
   get600TermsClickSiteCatalyst = () => this.tagOf('review', 'Terms and Conditions');
-  getCloseOrDoneClickSiteCatalyst = () => this.tagOf('error', 'Close');
+  getCloseOrDoneClickSiteCatalyst = () => {
+    const { application, functionalError = 'error' } = this.road.state;
+    return application && this.tagOf(functionalError, 'Close');
+  };
 
   protected get loanCurrency(): string | undefined {
     return this.road.state.offer?.currencyCode;
@@ -129,6 +134,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
     );
 
   protected override refuse(why: CallFailure, otherwise = this.say.Txt_Refused) {
+    this.road.set({ functionalError: isRefusal(why) ? 'proceedError' : undefined });
     return refused(why, { ...this.say, ...this.text }, otherwise);
   }
 
