@@ -35,6 +35,12 @@ const known = /no answer|failed: 200|ERR_INVALID_HTTP_RESPONSE|REFUSED|INSUFFICI
 const booksOf = (userId: UserId) => bank.customer(userId).books;
 const cardOf = (userId: UserId = 'demo-later') => booksOf(userId).accounts('payLater')[0]!;
 
+async function payOverdue(): Promise<void> {
+  await tapRow('Pay now');
+  await tap(page.getByText('What is overdue'));
+  await press('Continue');
+}
+
 it('sets up a new card: the card, an account with another bank, and the code that comes with a penny', async () => {
   await start({ market: 'SG', customer: 'demo-later-new' });
   await open('?link=LUMORA_BNPL');
@@ -180,7 +186,7 @@ it('keeps the purchases in reach when no account repays them any more', async ()
   await look('without an account');
   await tapRow('Purchases and instalments');
   await tapRow(/^Summit Sports/);
-  await tapRow(/^Pay what is overdue/);
+  await payOverdue();
   await press('Pay');
   await read('Please connect an account first');
   await press('Close');
@@ -200,7 +206,11 @@ it('pays what is overdue, spreads a purchase over more months, and plans the nex
   await tapRow(/^Summit Sports/);
   await read('Overdue');
   await look('purchase');
-  await tapRow(/^Pay what is overdue/);
+  await tapRow('Pay now');
+  await read('All that is left');
+  await look('how much to pay');
+  await press('Back');
+  await payOverdue();
   await title('Pay now?').waitFor();
   // The bank's first yes may pay already.
   expect(sent('payment_preprocess')).toBe(0);
@@ -211,11 +221,11 @@ it('pays what is overdue, spreads a purchase over more months, and plans the nex
   await read('Nothing was paid');
   await press('Close');
   bank.trouble('BNPL/payment_preprocess', new Refusal('INSUFFICIENT_FUNDS', ''));
-  await tapRow(/^Pay what is overdue/);
+  await press('Continue');
   await press('Pay');
   await read('There is not enough money in the account from which you pay back.');
   await press('Close');
-  await tapRow(/^Pay what is overdue/);
+  await press('Continue');
   await button('Pay').dblclick();
   await title('Thank you, it is paid').waitFor();
   await look('paid');

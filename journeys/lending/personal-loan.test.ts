@@ -27,7 +27,9 @@ import {
 } from '../support/journey';
 
 afterEach(() =>
-  expect(unexpected(/TERMS_CHANGED|booking|proofOfIncome|installmentSimulator|doubt|no answer/)).toEqual([]),
+  expect(
+    unexpected(/TERMS_CHANGED|REFUSED|booking|proofOfIncome|installmentSimulator|doubt|no answer/),
+  ).toEqual([]),
 );
 
 const customer = 'demo-accounts';
@@ -96,6 +98,10 @@ it('lends money to a customer, and collects the instalments', async () => {
   await title('Check your loan').waitFor();
   expect(await button('Get the loan').isDisabled()).toBe(true);
   await lookAtBothSizes('review');
+  bank.trouble('uplxsell/repaymentSchedules', 'refusal');
+  await tapRow('Repayment schedule');
+  await read(/You can go on without it/);
+  await answer();
   await tapRow('Repayment schedule');
   await look('schedule');
   await press('Done');

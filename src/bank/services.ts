@@ -16,6 +16,7 @@ import { addressSearch } from './groups/addressSearch';
 import { addressUpdate } from './groups/addressUpdate';
 import { advices } from './groups/advices';
 import { advisorReports } from './groups/advisorReports';
+import { applepayDCOtpValidation } from './groups/applepayDCOtpValidation';
 import { applicationRetrieval } from './groups/applicationRetrieval';
 import { applyDebitCard } from './groups/apply_debit_card';
 import { atmLocator } from './groups/atmLocator';
@@ -385,6 +386,7 @@ export const forms = {
   ...callDigiPass,
   ...cardLinkage,
   ...cardOffers,
+  ...applepayDCOtpValidation,
   ...applyDebitCard,
   ...certificateOfDeposit,
   ...changePassword,

@@ -161,6 +161,8 @@ export const members = {
 
   /** The wallet with which the phone pays in shops. */
   isCardInWallet: cardWallet('isCardAdded', (lastFourDigits: string) => [lastFourDigits]).member(isTrue),
+  /** A one-time code for the card with these last digits: the wallet takes the card once the bank has checked it. */
+  getWalletCode: cardWallet('getCode', (lastFourDigits: string) => [lastFourDigits]).member(),
   /** True once the customer has agreed on the phone's own sheet. */
   addCardToWallet: cardWallet('addCard', record<WalletCard>).member(isTrue),
 

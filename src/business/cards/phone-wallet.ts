@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, filter, type Observable, of, switchMap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { BankService } from '#core/calls/bank-service';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
 import type { Cover } from '#core/step-up/submission';
@@ -23,6 +24,7 @@ interface WalletCard {
 /** The wallet with which the phone pays in shops. */
 @Injectable({ providedIn: 'root' })
 export class PhoneWallet {
+  private readonly bank = inject(BankService);
   private readonly bridge = inject(BridgeService);
   private readonly security = inject(SecurityApi);
   private readonly stepUp = inject(StepUp);
@@ -41,14 +43,22 @@ export class PhoneWallet {
   }
 
   /**
-   * The bank looks for signs of fraud before the phone takes the card; `cover` shows that wait. No answer: the
-   * customer has closed the step-up. False: he has refused on the phone's own sheet.
+   * The bank looks for signs of fraud and checks the wallet's code before the phone takes the card; `cover` shows that
+   * wait. No answer: the customer has closed the step-up. False: he has refused on the phone's own sheet.
    */
   add(card: WalletCard, screen: string, cover: Cover): Observable<boolean> {
     return this.stepUp.begin({ group: 'authentication', screen }).pipe(
       filter(Boolean),
-      switchMap(() => cover(this.security.analyse(event))),
+      switchMap(() => cover(this.security.analyse(event).pipe(switchMap(() => this.checkCode(card))))),
       switchMap(() => this.bridge.addCardToWallet(card)),
     );
+  }
+
+  private checkCode({ lastFourDigits }: WalletCard) {
+    return this.bridge
+      .getWalletCode(lastFourDigits)
+      .pipe(
+        switchMap((rqParam) => this.bank.step('applepayDCOtpValidation/ktro_common_noForm', '', { rqParam })),
+      );
   }
 }

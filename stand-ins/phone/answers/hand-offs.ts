@@ -81,6 +81,7 @@ export const handOffs: Answers<typeof globals & typeof members> = {
 
   'CardWalletPlugin.isCardAdded': async (lastFourDigits) =>
     String((await wallet.get())?.includes(lastFourDigits) ?? false),
+  'CardWalletPlugin.getCode': (lastFourDigits) => `${lastFourDigits}-${Date.now()}`,
   'CardWalletPlugin.addCard': async ({ cardName, lastFourDigits }) => {
     const card = element('p', { textContent: `${cardName} ${behindMask(lastFourDigits)}` });
     const isWanted = (await showSheet('Add to wallet', [card], ['Add', 'Not now'])) === 'Add';

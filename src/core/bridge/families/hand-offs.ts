@@ -29,6 +29,8 @@ export const handOffs = {
 
   /** The wallet with which the phone pays in shops. */
   isCardInWallet: promptly(member('nativePlugin.isCardInWallet')),
+  /** Of one card, for the bank to check. */
+  getWalletCode: promptly(member<string, [lastFourDigits: string]>('nativePlugin.getWalletCode')),
   /** True once the customer has agreed on the phone's own sheet. */
   addCardToWallet: member('nativePlugin.addCardToWallet'),
 

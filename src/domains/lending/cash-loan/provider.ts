@@ -13,6 +13,7 @@ import { CardLoanProvider, only } from '../shared/card-loan-provider';
 import { type LoanAccount, type LoanType, loanTypes } from '../shared/card-loans';
 import { tenorRange } from '../shared/loan-provider';
 import type { LoanPurpose } from '../shared/loans';
+import { pdfText } from '../shared/texts';
 import { loanConfirmed, planSelected, summaryOpened, termsButton } from './tags';
 import { keyFactsText, staticOfferText, text } from './texts';
 
@@ -69,6 +70,7 @@ export class TandrillFdm extends CardLoanProvider {
   private readonly text = this.texts(text);
   private readonly staticOfferText = this.texts(staticOfferText);
   private readonly keyFactsText = this.texts(keyFactsText);
+  private readonly pdfText = this.texts(pdfText);
 
   /** A link that offers a certain loan leads past the options. */
   deeplinkLopSelectAccount(entry: Entry) {
@@ -215,12 +217,12 @@ export class TandrillFdm extends CardLoanProvider {
 
   openKftcPdf(): void {
     const { Txt_TC_desc_link: docTitle, Txt_kftc_Pdf_Name: docUrl } = this.keyFactsText;
-    this.openPdf({ docTitle, docUrl });
+    this.openPdf({ docTitle, docUrl }, this.pdfText);
   }
 
   openKftcPromoPdf(): void {
     const { Txt_kftc_TCHrd: docTitle, Txt_kftc_Promo_Pdf_Name: docUrl } = this.keyFactsText;
-    this.openPdf({ docTitle, docUrl });
+    this.openPdf({ docTitle, docUrl }, this.pdfText);
   }
 
   TandrillgetOnselectSiteCataly = () => planSelected(this.road.need('plan').offerIndicator);

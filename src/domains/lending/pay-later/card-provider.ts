@@ -348,7 +348,8 @@ export class BnplManageFdm extends LumoraProviderBase {
         this.road.set({ connected: connection, bsbAccountDetails: account });
         return 'success';
       },
-      failed: (why) => (isRefusal(why) ? 'wrong' : refused(why, this.text)),
+      // Where the bank can't check the code, the call itself fails, and says why.
+      failed: (why) => (why.status === 200 ? 'wrong' : refused(why, this.text)),
     });
   }
 

@@ -36,6 +36,7 @@ const pages = {
   'lvq-pg-bnpl-plan-confirm': () => import('./purchase-pages').then((m) => m.confirmPlan),
   'lvq-pg-bnpl-plan-changed': () => import('./purchase-pages').then((m) => m.planChanged),
   'lvq-pg-bnpl-plan-failed': () => import('./purchase-pages').then((m) => m.planFailed),
+  'lvq-pg-bnpl-pay': () => import('./purchase-pages').then((m) => m.payment),
   'lvq-pg-bnpl-pay-confirm': () => import('./purchase-pages').then((m) => m.confirmPayment),
   'lvq-pg-bnpl-paid': () => import('./purchase-pages').then((m) => m.paid),
   'lvq-pg-bnpl-pay-failed': () => import('./purchase-pages').then((m) => m.paymentFailed),

@@ -50,7 +50,7 @@ export const purchase = menuPage({
   entry: onlyIf(epp.hasPurchase, start),
   rows: [
     details(epp.purchaseFacts),
-    ways(epp.paymentRows, call(epp.reviewPayment, { reviewed: open('lvq-pg-bnpl-pay-confirm') })),
+    way(text.Lbl_PayNow, open('lvq-pg-bnpl-pay'), { icon: 'c-coins', when: epp.hasPayment }),
     ways(epp.tenorRows, call(epp.reviewPurchasePlan, { reviewed, refused: planRefused })),
     heading(text.Hdr_Schedule),
     details(epp.scheduleRows),
@@ -91,6 +91,14 @@ export const planChanged = resultPage({
 });
 
 export const planFailed = errorSheet({ title: text.Hdr_PlanFailed, message: text.Txt_PlanFailed });
+
+export const payment = formPage({
+  title: text.Lbl_PayNow,
+  entry: onlyIf(epp.hasPayment, start),
+  intro: text.Txt_PayNow,
+  fields: [chips(text.Lbl_Amount, epp.paymentOptions, tell(epp.choosePayment))],
+  submit: [text.Btn_Continue, call(epp.reviewPayment, { reviewed: open('lvq-pg-bnpl-pay-confirm') })],
+});
 
 export const confirmPayment = confirmSheet({
   title: text.Hdr_ConfirmPayment,

@@ -31,10 +31,18 @@ interface Walk {
   /** For the next purchases. */
   readonly chosenTenor?: string;
   readonly plan?: PlanReview;
+  /** Of the purchase, before its day. All that is left, unless he chooses otherwise. */
   readonly payment?: Payment;
   /** From which it comes. */
   readonly payer?: DebitAccount;
   readonly referenceNumber?: string;
+}
+
+/** What is late, and all that is left. */
+function paymentsFor({ loanReferenceNumber, overdueAmount, remainingDueAmount }: TransactionDetail) {
+  const payment = (paymentOption: PaymentOption, paymentAmount?: Decimal): readonly Payment[] =>
+    isPositive(paymentAmount) ? [{ loanReferenceNumber, paymentAmount, paymentOption }] : [];
+  return [...payment('PAYMENT_OVERDUE', overdueAmount), ...payment('PAYMENT_FULL', remainingDueAmount)];
 }
 
 /** What was bought with the pay-later card, and how it is paid back. */
@@ -89,7 +97,7 @@ export class BnplEppFdm extends LumoraProviderBase {
   }
 
   choosePurchase({ payload: transactionDetail }: Tap<TransactionDetail>): void {
-    this.road.set({ transactionDetail });
+    this.road.set({ transactionDetail, payment: paymentsFor(transactionDetail).at(-1) });
   }
 
   // One purchase
@@ -123,26 +131,6 @@ export class BnplEppFdm extends LumoraProviderBase {
         });
       }),
     );
-  }
-
-  /** What is late, and all that is left. */
-  paymentRows() {
-    const one = this.road.need('transactionDetail');
-    const row = (title: string, paymentAmount: Decimal | undefined, paymentOption: PaymentOption) =>
-      isPositive(paymentAmount)
-        ? [
-            {
-              title,
-              value: this.money(one, paymentAmount),
-              imageIcon: 'c-coins',
-              payload: { loanReferenceNumber: one.loanReferenceNumber, paymentAmount, paymentOption },
-            },
-          ]
-        : [];
-    return [
-      ...row(this.text.Lbl_PayOverdue, one.overdueAmount, 'PAYMENT_OVERDUE'),
-      ...row(this.text.Lbl_PayAll, one.remainingDueAmount, 'PAYMENT_FULL'),
-    ];
   }
 
   tenorRows() {
@@ -237,12 +225,27 @@ export class BnplEppFdm extends LumoraProviderBase {
 
   // A payment before its day
 
+  paymentOptions() {
+    const one = this.road.need('transactionDetail');
+    const chosen = this.road.need('payment');
+    return paymentsFor(one).map(({ paymentOption: value, paymentAmount }) => ({
+      name: fillInName(this.text[`Lbl_${value}`], { amount: this.money(one, paymentAmount) }),
+      value,
+      checked: value === chosen.paymentOption,
+    }));
+  }
+
+  choosePayment({ payload: { clickedItem } }: Tap<Selection>): void {
+    const payments = paymentsFor(this.road.need('transactionDetail'));
+    this.road.set({ payment: payments.find(({ paymentOption }) => paymentOption === clickedItem) });
+  }
+
   /** The bank pays at its first word: it hears of it only once the customer has confirmed. */
-  reviewPayment({ payload: payment }: Tap<Payment>) {
+  reviewPayment() {
     const account = this.bnpl.getAccountDetails(this.road.need('accountId')).pipe(dataOr(undefined));
     return this.withLoader(account).pipe(
       map((known) => {
-        this.road.set({ payment, payer: known?.directDebitAccount });
+        this.road.set({ payer: known?.directDebitAccount });
         return 'reviewed' as const;
       }),
     );

@@ -133,7 +133,7 @@ export const verify = formPage({
   submit: [
     text.Btn_Confirm,
     tagged(
-      tags.verifyButton('Confirm'),
+      tags.verifyButton(text.Btn_Confirm),
       call(manage.verifyCode, {
         success: open('lvq-pg-bnpl-verified'),
         wrong: open('lvq-pg-bnpl-verify-failed'),
@@ -143,15 +143,15 @@ export const verify = formPage({
     ),
     { enabled: manage.hasVerifyCode },
   ],
-  cancel: [text.Btn_Later, tagged(tags.verifyButton('Later'), open('lvq-pg-bnpl-verify-later'))],
+  cancel: [text.Btn_Later, tagged(tags.verifyButton(text.Btn_Later), open('lvq-pg-bnpl-verify-later'))],
 });
 
 export const verifyLater = confirmSheet({
   title: text.Hdr_Later,
   entry: midway,
   intro: text.Txt_Later,
-  confirm: [text.Btn_Later, tagged(tags.laterButton('Later'), start)],
-  cancel: [text.Btn_VerifyNow, tagged(tags.laterButton('Now'), close())],
+  confirm: [text.Btn_Later, tagged(tags.laterButton(text.Btn_Later), start)],
+  cancel: [text.Btn_VerifyNow, tagged(tags.laterButton(text.Btn_VerifyNow), close())],
 });
 
 export const verifyFailed = errorSheet({
@@ -159,7 +159,11 @@ export const verifyFailed = errorSheet({
   message: accountText.Lbl_Verify_Failed_Desc2,
 });
 
-export const notVerified = errorSheet({ title: text.Hdr_NotVerified, message: text.Txt_NotVerified });
+export const notVerified = errorSheet({
+  title: text.Hdr_NotVerified,
+  message: text.Txt_NotVerified,
+  also: [text.Btn_OtherAccount, open('lvq-pg-bnpl-account')],
+});
 
 const ready = {
   title: text.Hdr_Connected,

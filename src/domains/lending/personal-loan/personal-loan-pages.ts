@@ -65,12 +65,11 @@ interface Own {
 /** They are "lvq-pg-<road>-<number>", with the numbers that `domain.ts` gives them. */
 export function personalLoanPages(loan: Loans, road: LoanRoad, own: Own) {
   const start = open(`lvq-pg-${road}-100`);
-  const refused = open(`lvq-pg-${road}-900`);
   const schedule = way(
     loanText.Lnk_Schedule,
     tagged(
       loan.get600QuestionClickSiteCatalyst,
-      call(loan.fetchRepaymentSchedule, { repaymentSchedulePage: open(`lvq-pg-${road}-410`), refused }),
+      call(loan.fetchRepaymentSchedule, { repaymentSchedulePage: open(`lvq-pg-${road}-410`) }),
     ),
     { icon: 'c-calendar' },
   );

@@ -5,12 +5,15 @@ import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
+import { NotificationService } from '#core/step-up/notification-service';
+import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { type Plan, Submission } from '#core/step-up/submission';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { LoanProvider, tenorRange, type TypedAmount } from '../shared/loan-provider';
 import { isOffered, type LoanPurpose, type Repayment, type RepaymentPlan } from '../shared/loans';
+import { pdfText } from '../shared/texts';
 import {
   type Application,
   type ApplicationUpdate,
@@ -48,14 +51,18 @@ interface PersonalLoan extends TypedAmount {
   readonly review?: ReviewedPersonalLoan;
   readonly hasAgreed?: true;
   readonly decision?: Decision;
+  /** The bank itself has said no to what he did last. */
+  readonly functionalError?: 'proceedError';
 }
 
 /** What new loans and top-ups have in common: see `personalLoanPages`. */
 export abstract class PersonalLoanProvider extends LoanProvider {
   protected readonly loans = inject(PersonalLoans);
   private readonly offers = inject(OffersApi);
+  private readonly bus = inject(NotificationService);
   protected readonly text = this.texts(text);
   private readonly keyFactsText = this.texts(keyFactsText);
+  private readonly pdfText = this.texts(pdfText);
   private readonly purposesText = this.texts(purposesText);
   private readonly questionsText = this.texts(questionsText);
   protected readonly road = this.flow((scope): PersonalLoan => ({ order: new Submission(scope) }));
@@ -69,7 +76,10 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   getQuestionClickSiteCatalyst = () => this.tagOf('amount', 'Question');
   get600QuestionClickSiteCatalyst = () => this.tagOf('review', 'Repayment Schedule');
   get600TermsClickSiteCatalyst = () => this.tagOf('review', 'Terms and Conditions');
-  getCloseOrDoneClickSiteCatalyst = () => this.tagOf('error', 'Close');
+  getCloseOrDoneClickSiteCatalyst = () => {
+    const { application, functionalError = 'error' } = this.road.state;
+    return application && this.tagOf(functionalError, 'Close');
+  };
 
   protected get loanCurrency(): string | undefined {
     return this.road.state.offer?.currencyCode;
@@ -124,6 +134,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
     );
 
   protected override refuse(why: CallFailure, otherwise = this.say.Txt_Refused) {
+    this.road.set({ functionalError: isRefusal(why) ? 'proceedError' : undefined });
     return refused(why, { ...this.say, ...this.text }, otherwise);
   }
 
@@ -245,8 +256,24 @@ export abstract class PersonalLoanProvider extends LoanProvider {
         this.road.set({ schedule });
         return 'repaymentSchedulePage';
       },
-      failed: (why) => this.refuse(why, this.say.Txt_NoSchedule),
+      failed: (why) => this.notifyError(why, this.say.Txt_NoSchedule),
     });
+  }
+
+  /** Says it over the page, which stays as it is. */
+  private notifyError(why: CallFailure, otherwise: string): undefined {
+    const { COMMON_ERROR: code, LUMORA } = lumoraNotificationCodes;
+    const customMessage = {
+      errHeaderText: this.say.Hdr_Refused,
+      errHeaderContent: this.refuse(why, otherwise).args?.reason,
+      errDescription: '',
+      errBtnText: this.text.Btn_Close,
+      errPhoneNumber: '',
+      errDescription2: '',
+    };
+    const what =
+      why.status === null ? { messageType: 'NETWORK' } : { messageType: 'CUSTOMMESSAGE', customMessage };
+    this.bus.notify({ ...LUMORA, code, message: '', extras: { type: 'ERROR', ...what } });
   }
 
   scheduleRows = () => this.repaymentsOf(this.road.need('schedule'));
@@ -282,12 +309,12 @@ export abstract class PersonalLoanProvider extends LoanProvider {
 
   openKftcPdf(): void {
     const { Txt_TC_desc_link_UPL: docTitle, Txt_kftc_Pdf_Name_UPL: docUrl } = this.keyFactsText;
-    this.openPdf({ docTitle, docUrl });
+    this.openPdf({ docTitle, docUrl }, this.pdfText);
   }
 
   openKftcPromoPdf(): void {
     const { Txt_kftc_TCHrd_UPL: docTitle, Txt_kftc_Promo_Pdf_Name_UPL: docUrl } = this.keyFactsText;
-    this.openPdf({ docTitle, docUrl });
+    this.openPdf({ docTitle, docUrl }, this.pdfText);
   }
 
   /** What an application that was taken up again had asked for, only the bank knows. */

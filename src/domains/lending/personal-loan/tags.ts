@@ -15,6 +15,7 @@ const pages = {
   review: 'Review and Confirm',
   income: 'Proof of Income',
   error: 'Error',
+  proceedError: 'Unable to Proceed',
 } as const;
 
 export type TaggedPage = keyof typeof pages;
@@ -29,10 +30,16 @@ const places = {
   review: ['page600', 'action1'],
   income: ['page610', 'action'],
   error: ['page900-error', 'action'],
+  /** The bank itself has said no. */
+  proceedError: ['page900-error', 'action'],
 } as const;
 
-/** By page and by what is done there: whether the analytics want to hear of it. One has a record of the market's own. */
-export type TagSwitches = Readonly<Record<string, Readonly<Record<string, unknown>> | undefined>>;
+/** By page and by what is done there: whether the analytics want to hear of it. */
+export interface TagSwitches {
+  readonly [page: string]: Readonly<Record<string, unknown>> | undefined;
+  /** What they hear instead where the bank itself has said no. */
+  readonly page900error?: { readonly action1?: SiteCatalystData['overwriteData'] };
+}
 
 /** Nothing where the market's rules don't ask for it. */
 export function newLoanTapped(
@@ -42,8 +49,9 @@ export function newLoanTapped(
 ): SiteCatalystData | undefined {
   const [place, action] = places[page];
   if (!switches?.[place]?.[action]) return undefined;
-  const own = page === 'error' ? switches['page900error']?.['action1'] : undefined;
-  return (own as SiteCatalystData | undefined) ?? tapped('uplxsell', page, button);
+  const usual = tapped('uplxsell', page, button);
+  const own = page === 'proceedError' ? switches.page900error?.action1 : undefined;
+  return { ...usual, overwriteData: own ?? usual.overwriteData };
 }
 
 export const started = (road: LoanRoad): SiteCatalystData => pageView(`${above[road]}|Get Started`);

@@ -1,5 +1,6 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
+import { notYours } from '#stand-ins/bank/books/books';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
 
@@ -33,6 +34,17 @@ export const phoneWallet: Answers = {
         "The maker of your phone's wallet learns the name and the number of your card.",
         'You can take the card out of the wallet at any time.',
       ]),
+  },
+  forms: {
+    'applepayDCOtpValidation/ktro_common_noForm': {
+      /** The wallet's code begins with the last digits of the card. */
+      '': ({ customer: { books }, fields }) => {
+        const [digits = ''] = String(fields['rqParam']).split('-');
+        const cards = [...books.debitCards, ...books.accounts('card', 'payLater')];
+        if (digits.length !== 4 || !cards.some(({ number }) => number.endsWith(digits))) throw notYours();
+        return {};
+      },
+    },
   },
   services: {
     'fraudAnalysis/inquire': analysis(v.object({ FraudAnalysisInquiryRequest: event })),

@@ -99,7 +99,8 @@ function verify({ body, customer }: Ask<'verifyTransactionToken'>) {
     .accounts('payLater')
     .find((one) => connections(one).open?.controlFlowId === body.controlFlowId);
   const { open } = account ? connections(account) : {};
-  if (!account || !open) throw new Refusal('NO_OPEN_CONNECTION', 'There is no account to confirm.');
+  if (!account || !open)
+    throw new Refusal('NO_OPEN_CONNECTION', 'There is no account to confirm.', { status: 400 });
   const known = connections(account);
   if (!isSent(String(body.transactionAuthenticationToken))) {
     if (++open.failures >= allowed.failures) delete known.open;

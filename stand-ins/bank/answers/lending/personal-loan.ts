@@ -312,6 +312,12 @@ export const personalLoan: Answers = {
           page600: { action1: true },
           page610: { action: true },
           'page900-error': { action: true },
+          page900error: {
+            action1: {
+              evarPageName: 'MobileApp|Lumora|Loans|Personal Loan|Refused',
+              page_inter: 'Refused|Button|Middle',
+            },
+          },
         },
       },
     },
