@@ -46,6 +46,7 @@ export const entryPages: Readonly<Record<string, string>> = {
 /** Folders that go into the site as they are. */
 export const assets: Readonly<Record<string, string>> = {
   'r47/assets/icons': 'src/app/entry/icons',
+  'r47/assets/images': 'src/domains/wealth/currency-trading/images',
   'r47/assets/images/regional': 'src/domains/rewards/bills-by-points/images',
   'r47/assets/images/regional/Intro': 'src/app/entry/intro/images',
   'r47/assets/images/regional/iamsmart': 'src/domains/accounts/identity-documents/images',

@@ -144,6 +144,11 @@ it('buys for those whom the bond suits, and finds an order whose answer got lost
   await press('OK');
   await title('Bond orders').waitFor();
   await tapRow(/^FERN27/);
+  await press('Back');
+  await title('Bond orders').waitFor();
+  // Not to the form of the order that he has just placed.
+  await press('Back');
+  await read(/^Welcome back/);
   expect(unexpected(/fetchconfirmation|no answer/)).toEqual([]);
 });
 

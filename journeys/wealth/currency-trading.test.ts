@@ -1,7 +1,12 @@
 /** A customer exchanges money between his accounts, and waits for better rates. */
 import Big from 'big.js';
 import { expect, it } from 'vitest';
-import { currencyOrders, placeCurrencyOrder, rateAlerts } from '#stand-ins/bank/books/currency-orders';
+import {
+  currencyOrders,
+  deleteRateAlert,
+  placeCurrencyOrder,
+  rateAlerts,
+} from '#stand-ins/bank/books/currency-orders';
 import { walletOf } from '#stand-ins/bank/books/wallets';
 import {
   answer,
@@ -150,13 +155,18 @@ it('waits for a better rate, and gives it up again', async () => {
   expect(rateAlerts(books)[0]).toMatchObject({ sold: 'CNY', bought: 'USD' });
   bank.trouble('nwallet/viewOrders', 'refusal');
   await press('View alerts');
-  await tapRow(/^CNY to USD/);
-  await press('Delete alert');
-  await read('Your alert is deleted.');
-  expect(rateAlerts(books)).toHaveLength(1);
   await turnTo('Orders');
   await read(/^We can't show your orders right now/);
   await lookAtBothSizes('orders missing');
+  await turnTo('Alerts');
+  await tapRow(/^CNY to USD/);
+  // The other one ends by itself meanwhile.
+  deleteRateAlert(books, rateAlerts(books).at(-1)!.reference);
+  await press('Delete alert');
+  await read('Your alert is deleted.');
+  await read(/^You have no/);
+  await lookAtBothSizes('no alerts');
+  expect(rateAlerts(books)).toEqual([]);
   expect(unexpected(/REFUSED|NO_SUCH_ORDER/)).toEqual([]);
 });
 

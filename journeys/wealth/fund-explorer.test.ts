@@ -37,6 +37,7 @@ it('discovers funds by ranking, idea and offer, and gets the documents of one', 
   await title('Discover funds').waitFor();
   await read('Best sellers');
   await lookAtBothSizes('landing');
+  await chip('Jordan Ashby').click();
   await chip('Top performers').click();
   await read('Balanced World Fund');
   await page.getByText('Useful links').scrollIntoViewIfNeeded();

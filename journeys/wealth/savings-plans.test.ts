@@ -4,6 +4,7 @@ import { addDays, addMonths, dayNumberOf, monthOf, showDay, today } from '#base/
 import { fundAccountsOf, openFundAccount, plansIn } from '#stand-ins/bank/books/fund-orders';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
+  answer,
   bank,
   button,
   changeContainerRules,
@@ -122,8 +123,7 @@ it('chooses the account, and renews his profile before he changes a plan', async
   const { riskProfile } = own;
   own.riskProfile = undefined;
   await open();
-  await takeWay('Investments');
-  await press('Savings plans');
+  await takeWay('Savings plans');
   await read('Which account are the plans for?');
   await lookAtBothSizes('accounts');
   await tap(row(new RegExp(`^${own.title}`)).first());
@@ -137,5 +137,11 @@ it('chooses the account, and renews his profile before he changes a plan', async
   await press('Back');
   await title('Savings plan').waitFor();
   await read('Asian Income Fund');
+  await press('Back');
+  await tapRow(/^Account Investment Account/);
+  await answer(/^Jordan Ashby and partner/);
+  await read('No plan buys funds for this account.');
+  await takeWay('Fund orders');
+  await row(/^Account\s*Joint Investment Account/).waitFor();
   expect(complaints).toEqual([]);
 });

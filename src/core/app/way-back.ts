@@ -5,7 +5,7 @@ import { filter, take } from 'rxjs';
 import { session } from '#base/session';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import { AnimationService } from '#core/routing/animation-service';
+import { AnimationService, type behindRoad } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
@@ -13,7 +13,7 @@ import { HandOver } from './hand-over';
 import { LumoraPages } from './lumora-pages';
 
 /** What the history keeps of a screen, through reloads and further steps. */
-interface HistoryState {
+interface HistoryState extends Partial<typeof behindRoad> {
   readonly navigationId?: number;
   /** It has been opened from the middle of another road. */
   readonly isAside?: true;
@@ -60,8 +60,11 @@ export class WayBack {
     this.animation.routingService('forward', '', route, { replaceUrl: true, state });
   }
 
-  /** To a design-system page or the phone's own screens; within the container to this route, by default the last. */
-  leave(route = ''): void {
+  /**
+   * To a design-system page or the phone's own screens; within the container to this route, by default the last. Nobody
+   * comes back into a road that he has finished.
+   */
+  leave(route = this.state?.isBehindRoad ? home : ''): void {
     if (this.state?.isAside) this.animation.routingService('backward', '', '');
     else if (route === home && this.common.isKrqFlow && this.wealthHome)
       this.animation.returnTo(this.wealthHome);

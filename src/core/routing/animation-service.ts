@@ -57,6 +57,9 @@ interface RoutingExtras extends NavigationBehaviorOptions {
   readonly queryParams?: Params;
 }
 
+/** What the history keeps of a screen behind which only the road lies that has led there. */
+export const behindRoad = { isBehindRoad: true } as const;
+
 /** Moves from screen to screen, the next one sliding in by the direction. */
 @Injectable({ providedIn: 'root' })
 export class AnimationService {
@@ -121,7 +124,7 @@ export class AnimationService {
     const here = navigation?.currentEntry?.index ?? 0;
     const isTarget = (url: string | null) => url === href || url?.startsWith(`${href}?`) === true;
     const visit = navigation?.entries().findLast(({ index, url }) => index < here && isTarget(url));
-    if (!visit) return this.routingService('backward', '', target, extras);
+    if (!visit) return this.routingService('backward', '', target, { ...extras, state: behindRoad });
     this.direction.next('backward');
     navigation?.traverseTo(visit.key);
   }

@@ -148,8 +148,13 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
 
   // Alerts
 
-  lacksAlerts = () => this.road.live(({ alerts }) => alerts === undefined);
-  showAlertPlaceholderImage = () => this.road.live(({ alerts }) => alerts?.length === 0);
+  hasNoAlerts = () => this.road.live(({ alerts }) => !alerts?.length);
+
+  showAlertPlaceholderImage = () =>
+    this.road.live(({ alerts }) => ({
+      image1: 'alert_placeholder.png',
+      label2: alerts ? this.text.Txt_NoAlerts : this.text.Err_Alerts,
+    }));
 
   alertRows = () =>
     this.road.live(({ alerts }) =>
@@ -180,27 +185,39 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
     return this.send(this.wallet.deleteAlert([alert]), {
       whereToLook: { text: this.text.Txt_LookAtAlerts },
       ok: ({ alertStatusList }) => {
-        if (alertStatusList?.[0]?.alertStatus !== 'SUCCESS') return 'kept';
+        if (alertStatusList?.[0]?.alertStatus !== 'SUCCESS')
+          return { key: 'refused', args: { reason: this.words.Txt_Failed } } as const;
         this.road.set({ alerts: this.road.state.alerts?.filter((one) => one !== alert) });
         this.toast(this.text.Txt_Deleted, { variation: 'positive' });
         return hasMatched(alert) ? 'reached' : 'SUCCESS';
       },
       failed: (why) => this.refusal(why),
       unknown: () => ({ key: 'unknown', args: { tab: 'alerts' } }) as const,
-    }).pipe(switchMap((outcome) => (outcome === 'kept' ? this.lookAgainForAlert(alert) : of(outcome))));
+    }).pipe(
+      switchMap((outcome) => {
+        if (typeof outcome !== 'object') return outcome ? this.lookAgain(outcome) : of(outcome);
+        return outcome.key === 'refused' ? this.lookAgainForAlert(alert, outcome) : of(outcome);
+      }),
+    );
   }
 
   /** The bank hasn't deleted it: it still waits, or it has ended by itself. */
-  private lookAgainForAlert({ callAlertReferenceId: id }: PriceAlert) {
-    const kept = (reason: string) => ({ key: 'refused', args: { reason } }) as const;
-    return this.lookAgain(kept(this.words.Txt_Failed), ({ alerts }) => {
-      const isThere = !alerts || alerts.some(({ callAlertReferenceId }) => callAlertReferenceId === id);
-      return kept(isThere ? this.words.Txt_Failed : this.text.Txt_AlertEnded);
-    });
+  private lookAgainForAlert<Refusal extends object>(
+    { callAlertReferenceId: id }: PriceAlert,
+    refusal: Refusal,
+  ) {
+    return this.lookAgain(refusal, ({ alerts }) =>
+      !alerts || alerts.some(({ callAlertReferenceId }) => callAlertReferenceId === id)
+        ? refusal
+        : { ...refusal, args: { reason: this.text.Txt_AlertEnded } },
+    );
   }
 
-  /** After a refusal: the lists show what still waits, and the customer hears what has become of the rest. */
-  private lookAgain<Refusal extends object>(refusal: Refusal, judge: (waiting: Waiting) => Refusal) {
+  /** The lists show what still waits, as some of it may have ended by itself. After a refusal the customer hears so. */
+  private lookAgain<const Outcome extends string | object>(
+    outcome: Outcome,
+    judge: (waiting: Waiting) => Outcome = () => outcome,
+  ) {
     return this.load(this.trades.getWaiting(), {
       ok: (waiting) => {
         // What the bank can't tell stays as it was.
@@ -208,7 +225,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
         this.road.set({ orders, alerts });
         return judge(waiting);
       },
-      failed: () => refusal,
+      failed: () => outcome,
     });
   }
 

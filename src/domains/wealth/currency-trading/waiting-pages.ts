@@ -9,6 +9,7 @@ import {
   emptyList,
   enter,
   errorSheet,
+  into,
   leave,
   menuPage,
   note,
@@ -94,8 +95,10 @@ export const alerts = page({
   tag: tabShown('Alerts'),
   blocks: [
     note(alertsText.Txt_ViewAlerts_Desc1, { when: waiting.getForexAlertsTabInfoHeader }),
-    emptyList(text.Err_Alerts, { when: waiting.lacksAlerts }),
-    emptyList(text.Txt_NoAlerts, { when: waiting.showAlertPlaceholderImage }),
+    block('v2-intro-pg', {
+      from: into('introImageLabel', waiting.showAlertPlaceholderImage),
+      when: waiting.hasNoAlerts,
+    }),
     ways(
       waiting.alertRows,
       call(waiting.alertItemClicked, {

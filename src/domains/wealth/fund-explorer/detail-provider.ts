@@ -20,6 +20,7 @@ import {
   type Section,
   titles,
 } from '../fund-detail/public';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { FundMail } from '../shared/fund-mail';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { fundIn, heldIn, isNotRecommended } from '../shared/named-fund';
@@ -64,6 +65,7 @@ export class FundPageFdm extends LumoraProviderBase {
   private readonly funds = inject(MutualFundApiService);
   private readonly fundMail = inject(FundMail);
   private readonly visit = inject(FundVisit);
+  private readonly chosen = inject(ChosenInvestor);
   private readonly risks = inject(RiskSummaries);
   private readonly text = this.texts(detailText);
   private readonly landingText = this.texts(landingText);
@@ -95,7 +97,7 @@ export class FundPageFdm extends LumoraProviderBase {
         heldIn: heldIn(params),
       }),
     });
-    this.visit.chooseInvestor(params);
+    this.chosen.choose(params);
     return forkJoin([
       this.load(this.funds.getFundDetail(asked.fundCode, asked.isinCode), {
         ok: (fund) => this.visit.set({ fund }),
@@ -298,7 +300,7 @@ export class FundPageFdm extends LumoraProviderBase {
   }
 
   investor = () => {
-    const { relationshipId: cloakedRelNo } = this.visit.state;
+    const { relationshipId: cloakedRelNo } = this.chosen;
     return cloakedRelNo ? { cloakedRelNo } : {};
   };
 

@@ -3,11 +3,12 @@ import { defer, filter, forkJoin, map, type Observable, of, switchMap } from 'rx
 import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
 import { fillIn, formatPlaceholders, joined } from '#base/text';
-import { foremost, onlyOne, proposed } from '#base/told';
+import { foremost, onlyOne } from '#base/told';
 import { FeatureLinks } from '#business/feature-links';
 import type { HeaderView } from '#lumora/engine/views';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { FundPapers } from '../shared/fund-papers';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
 import type { FundOffer, ListedFund } from '../shared/fund-records';
@@ -87,6 +88,7 @@ export class FundLandingFdm extends LumoraProviderBase {
   private readonly features = inject(FeatureLinks);
   private readonly campaign = inject(FundCampaign);
   private readonly visit = inject(FundVisit);
+  private readonly investor = inject(ChosenInvestor);
   private readonly text = this.texts(landingText);
   private readonly rankedText = this.texts(rankedText);
   private readonly menuText = this.texts(menuText);
@@ -106,21 +108,16 @@ export class FundLandingFdm extends LumoraProviderBase {
     if (entrance === 'BUY' && fundIn(params)) return { key: 'BUY_TRADE', args: params } as const;
     const { start } = this.visit;
     if (start !== 'LvqEMF2') return start;
-    this.visit.chooseInvestor(params);
+    this.investor.choose(params);
     this.road.begin({
       hasSeenNotice: this.road.state.hasSeenNotice,
       hasSeenVersion: this.road.state.hasSeenVersion,
       wantsWatchlists: wantsWatchlists === true,
     });
     const investors = this.load(this.funds.getRelationships(), {
-      ok: ({ relationships, areRated }) => {
-        const { relationshipId: wanted } = this.visit.state;
-        const known = proposed(relationships, (one) => one.relationshipId === wanted);
-        this.visit.begin({ relationships, areRated });
-        this.visit.chooseInvestor(known);
-      },
+      ok: ({ relationships, areRated }) => this.visit.begin({ relationships, areRated }),
       // He can look around all the same. Who invests is asked again once it counts.
-      failed: () => this.visit.begin({ relationshipId: this.visit.state.relationshipId }),
+      failed: () => this.visit.begin(),
     });
     return forkJoin([investors, this.rank({}), this.findOffers()]).pipe(map(() => 'LvqEMF2' as const));
   }
@@ -184,14 +181,14 @@ export class FundLandingFdm extends LumoraProviderBase {
   hasSeveralInvestors = () => this.visit.live(({ relationships = [] }) => relationships.length > 1);
 
   investors = () =>
-    (this.visit.state.relationships ?? []).map(({ relationshipId, relationshipTitle }) => ({
-      name: relationshipTitle,
-      value: relationshipId,
-      checked: relationshipId === this.visit.state.relationshipId,
+    (this.visit.state.relationships ?? []).map((one) => ({
+      name: one.relationshipTitle,
+      value: one.relationshipId,
+      checked: this.investor.isChosen(one),
     }));
 
   chooseInvestor({ payload: { clickedItem } }: Tap<{ readonly clickedItem?: string }>): void {
-    this.visit.chooseInvestor({ relationshipId: clickedItem });
+    this.investor.choose({ relationshipId: clickedItem });
   }
 
   // Rankings

@@ -3,7 +3,7 @@ import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { Flow } from '#lumora/providers/flow';
 import type { Tap } from '#lumora/providers/calls';
-import { ChosenInvestor, type NamedInvestor } from '../shared/chosen-investor';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import type { FundRecord, FundRelationship } from '../shared/fund-records';
 import type { NamedFund } from '../shared/named-fund';
 import { startFor } from './rankings';
@@ -20,8 +20,6 @@ interface Visit {
   /** Missing until the bank has been asked. */
   readonly relationships?: readonly FundRelationship[];
   readonly areRated?: boolean;
-  /** Who is to invest. */
-  readonly relationshipId?: string;
   /** The fund that he has opened, and what the bank says of it. */
   readonly asked?: NamedFund;
   readonly fund?: FundRecord;
@@ -33,7 +31,7 @@ interface Visit {
   readonly isFromTQ?: boolean;
 }
 
-/** For whom the customer looks at funds, and at which: for all pages that show some. */
+/** At which fund the customer looks, and for whom it may be: for all pages that show some. */
 @Injectable({ providedIn: 'root' })
 export class FundVisit extends Flow<Visit> {
   private readonly common = inject(CommonService);
@@ -42,12 +40,6 @@ export class FundVisit extends Flow<Visit> {
 
   constructor() {
     super(() => ({}));
-  }
-
-  /** Who is to invest: whom a tap or a link names, or at whose investments he looks in other rooms. */
-  chooseInvestor(named: NamedInvestor = {}): void {
-    this.investor.choose(named);
-    this.set({ relationshipId: this.investor.relationshipId });
   }
 
   /** Where he begins: the landing page is not for everybody. */
@@ -77,9 +69,11 @@ export class FundVisit extends Flow<Visit> {
     return investors.length > 0 && investors.every(({ isAcrossBorder }) => isAcrossBorder);
   }
 
+  /** All who may invest, until he has chosen one of them. */
   get investors(): readonly FundRelationship[] {
-    const { relationships = [], relationshipId } = this.state;
-    return relationships.filter((one) => !relationshipId || one.relationshipId === relationshipId);
+    const { relationships = [] } = this.state;
+    const chosen = relationships.filter(this.investor.isChosen);
+    return chosen.length > 0 ? chosen : relationships;
   }
 }
 

@@ -65,7 +65,6 @@ it('finds what keeps a relationship from buying, and the riskiest fund that suit
   const saver = { ...able, canOrder: false, canSave: true, rspAccount };
   expect(obstacleOf(saver, { isRspAcctSupported: true, individualRspTxnSupported: true })).toBeUndefined();
   expect(highestRating([able, ...others])).toBe('5');
-  expect(highestRating([{ ...able, relationshipId: 'his' }, ...others], 'his')).toBe('3');
   expect(highestRating([{ ...able, riskRating: undefined }])).toBeUndefined();
 });
 

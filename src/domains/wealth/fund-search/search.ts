@@ -163,13 +163,9 @@ export const withPicks = (found: readonly FundRow[], picks: readonly FundRow[]):
   ...picks.filter((pick) => !isPicked(found, pick)),
 ];
 
-/** Of the one that is to invest, or else of any. Nothing where no profile holds. */
-export const highestRating = (
-  relationships: readonly FundRelationship[],
-  investorId?: string,
-): string | undefined =>
+/** Nothing where no profile holds. */
+export const highestRating = (relationships: readonly FundRelationship[]): string | undefined =>
   relationships
-    .filter(({ relationshipId }) => !investorId || relationshipId === investorId)
     .flatMap(({ riskRating }) => riskRating ?? [])
     .sort()
     .at(-1);

@@ -9,6 +9,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { FundVisit } from '../fund-explorer/public';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import { fundLine, returnIn } from '../shared/fund-lines';
 import type { ListedFund } from '../shared/fund-records';
 import { listText } from '../fund-explorer/public';
@@ -71,6 +72,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
   private readonly watchlists = inject(Watchlists);
   private readonly storage = inject(StorageService);
   private readonly visit = inject(FundVisit);
+  private readonly investor = inject(ChosenInvestor);
   private readonly bookmarkText = this.texts(bookmarkText);
   private readonly creationText = this.texts(creationText);
   private readonly dashboardText = this.texts(dashboardText);
@@ -91,7 +93,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
 
   /** Whoever has just deleted his last list sees that he has none. Others without any are asked to create one. */
   onMFWatchlistClick({ params }: Entry) {
-    this.visit.chooseInvestor(params);
+    this.investor.choose(params);
     if (this.mustReadFirst()) return of({ key: 'LANDING', args: { wantsWatchlists: true } } as const);
     return this.read().pipe(
       map(({ lists, traded }) => {
@@ -133,7 +135,7 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
       ),
       ask(
         this.rule('lastTradedFund'),
-        this.watchlists.getMFLastTradedFundList(this.visit.state.relationshipId),
+        this.watchlists.getMFLastTradedFundList(this.investor.relationshipId),
         ({ funds }) => funds,
       ),
     ]).pipe(map(([[lists], [traded]]) => ({ lists, traded })));

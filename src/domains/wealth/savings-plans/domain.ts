@@ -7,6 +7,7 @@ const pages = {
   'lvq-pg-rsp-none': () => import('./pages').then((m) => m.none),
   'lvq-pg-rsp-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-rsp-list': () => import('./pages').then((m) => m.list),
+  'lvq-pg-rsp-account': () => import('./pages').then((m) => m.account),
   'lvq-pg-rsp-detail': () => import('./pages').then((m) => m.detail),
   'lvq-pg-rsp-hindered': () => import('./pages').then((m) => m.hindered),
   'lvq-pg-rsp-edit': () => import('./pages').then((m) => m.edit),

@@ -19,11 +19,13 @@ import {
   onlyIf,
   open,
   page,
+  pickerSheet,
   provider,
   replace,
   resultPage,
   reviewPage,
   section,
+  stay,
   tagged,
   tell,
   toDesktop,
@@ -69,9 +71,17 @@ export const list = menuPage({
     error: open('lvq-pg-rsp-unavailable'),
   }),
   rows: [
+    choice(text.Lbl_Account, rsp.chosenAccount, open('lvq-pg-rsp-account'), { when: rsp.hasSeveralAccounts }),
     section({}, [ways(rsp.planRows, tell(rsp.choosePlan, { then: open('lvq-pg-rsp-detail') }))]),
     emptyList(text.Txt_Empty, { when: rsp.hasNoPlans }),
   ],
+});
+
+export const account = pickerSheet({
+  title: text.Txt_Accounts,
+  entry: onlyIf(rsp.hasSeveralAccounts, start),
+  options: rsp.accountRows,
+  onPick: close(1, call(rsp.seePlansOf, { found: stay, lost: start, error: open('lvq-pg-rsp-unavailable') })),
 });
 
 export const detail = reviewPage({

@@ -1,12 +1,14 @@
 import { inject } from '@angular/core';
 import { addMonths, addDays, type Day, showDay, today } from '#base/days';
 import { accountLabel, fillIn, joined, noValue } from '#base/text';
+import { onlyOne } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Tap } from '#lumora/providers/calls';
+import type { Entry, Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import type { FundAccount, FundRelationship } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
@@ -49,6 +51,7 @@ const [longestPause, longestRun] = [12, 120];
 export class SavingsPlansFdm extends ReadingProvider {
   private readonly funds = inject(MutualFundApiService);
   private readonly savings = inject(SavingsPlans);
+  private readonly investor = inject(ChosenInvestor);
   private readonly risks = inject(RiskSummaries);
   private readonly text = this.texts(text);
   private readonly accountText = this.texts(accountText);
@@ -60,35 +63,52 @@ export class SavingsPlansFdm extends ReadingProvider {
   // Which plan
 
   /** The desktop site of Singapore has pages of its own for them. */
-  relationshipPayoadCall() {
+  relationshipPayoadCall({ params }: Entry) {
+    this.investor.choose(params);
     if (this.isDesktop && this.commonService.countryCode === 'SG') return 'SG_MANAGERSP_BAU' as const;
     return this.load(this.funds.getRelationships(), {
       ok: ({ relationships }) => {
         const accounts = relationships.flatMap((relationship) =>
           relationship.rspAccount.map((account) => ({ account, relationship })),
         );
-        const [first, ...others] = accounts;
-        this.road.begin({ accounts, chosen: others.length > 0 ? undefined : first });
-        if (!first) return 'none';
-        return others.length > 0 ? 'several' : 'one';
+        const theirs = this.investor.theirsAmong(accounts, ({ account: { accountId }, relationship }) => ({
+          accountId,
+          relationshipId: relationship.relationshipId,
+        }));
+        const chosen = onlyOne(accounts) ?? onlyOne(theirs);
+        this.road.begin({ accounts, chosen });
+        if (accounts.length === 0) return 'none';
+        return chosen ? 'one' : 'several';
       },
       failed: () => 'error',
     });
   }
 
+  hasSeveralAccounts = () => this.road.live(({ accounts = [] }) => accounts.length > 1);
+
   accountRows = () =>
     this.road.state.accounts?.map((one) => ({
       title: one.relationship.relationshipTitle,
-      note: joined(
-        ` ${this.accountText.Lbl_MF_Account_Dot} `,
-        one.account.accountName,
-        one.account.displayAccountNumber,
-      ),
+      note: this.nameOf(one),
+      isChosen: one === this.road.state.chosen,
       payload: one,
     }));
 
+  chosenAccount = () => this.road.live(({ chosen }) => ({ chosen: chosen && this.nameOf(chosen) }));
+
+  private nameOf({ account: { accountName, displayAccountNumber } }: PlanAccount): string {
+    return joined(` ${this.accountText.Lbl_MF_Account_Dot} `, accountName, displayAccountNumber);
+  }
+
   getRspSelection({ payload: chosen }: Tap<PlanAccount>): void {
+    const { accountId } = chosen.account;
+    this.investor.choose({ accountId, relationshipId: chosen.relationship.relationshipId });
     this.road.set({ chosen });
+  }
+
+  seePlansOf(account: Tap<PlanAccount>) {
+    this.getRspSelection(account);
+    return this.findPlans();
   }
 
   /** As they are now: whatever the customer has changed before is settled with that. */
@@ -108,12 +128,14 @@ export class SavingsPlansFdm extends ReadingProvider {
   }
 
   planRows = () =>
-    this.road.state.plans?.map((plan) => ({
-      title: plan.fundName,
-      value: this.amountOf(plan),
-      note: fillIn(this.text.Txt_Next, { date: showDay(plan.rspNextDebitDate) }),
-      payload: plan,
-    }));
+    this.road.live(({ plans }) =>
+      plans?.map((plan) => ({
+        title: plan.fundName,
+        value: this.amountOf(plan),
+        note: fillIn(this.text.Txt_Next, { date: showDay(plan.rspNextDebitDate) }),
+        payload: plan,
+      })),
+    );
 
   hasNoPlans = () => this.road.live(({ plans }) => plans?.length === 0);
 

@@ -16,9 +16,11 @@ export class LastFundOrder {
   private readonly investor = inject(ChosenInvestor);
   private readonly last = perVisit(() => ({ isPlan: false }));
 
-  /** Savings plans have a list of their own. */
-  get isPlan(): boolean {
-    return this.last().isPlan;
+  /** Savings plans have a list of their own, with which only he begins who comes to see what he has just ordered. */
+  takeIsPlan(): boolean {
+    const { isPlan } = this.last();
+    this.last().isPlan = false;
+    return isPlan;
   }
 
   note({ once, monthly, relationshipId }: Ordered): void {

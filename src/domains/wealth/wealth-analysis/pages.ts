@@ -152,10 +152,20 @@ export const portfolio = page({
       way(portfolioText.Btn_PortfolioAnalysis_UpdateIRP, updateProfile(wealth.shownRelationship), {
         icon: 'c-portfolio',
       }),
-      way(portfolioText.Btn_Highlights, open('lvq-pg-wealth-statement-highlights'), { icon: 'c-statement' }),
-      way(portfolioText.Btn_Reports, tagged(clicksOnReports.portfolio, open('lvq-pg-fhw-before')), {
-        icon: 'c-document',
-      }),
+      way(
+        portfolioText.Btn_Highlights,
+        tell(wealth.followShown, { then: open('lvq-pg-wealth-statement-highlights') }),
+        {
+          icon: 'c-statement',
+        },
+      ),
+      way(
+        portfolioText.Btn_Reports,
+        tagged(clicksOnReports.portfolio, tell(wealth.followShown, { then: open('lvq-pg-fhw-before') })),
+        {
+          icon: 'c-document',
+        },
+      ),
       way(overviewText.Btn_Explain, explain('Portfolio Analysis'), { icon: 'c-info' }),
       ...managerContact,
     ]),

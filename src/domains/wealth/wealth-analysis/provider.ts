@@ -230,12 +230,14 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   // One relationship
 
   /** Of a link, or the one at which he has looked last: his risk profile may be another by now. */
-  loadPortfolioAnalyisFrmDeeplink({ params: { relationshipId = this.investor.relationshipId } }: Entry) {
-    return this.analyse(relationshipId);
+  loadPortfolioAnalyisFrmDeeplink({ params }: Entry) {
+    this.investor.choose(params);
+    return this.analyse();
   }
 
-  portfolioAnalysisSwiper({ payload: { clickedItem = this.investor.relationshipId } }: Tap<Selection>) {
-    return this.analyse(clickedItem);
+  portfolioAnalysisSwiper({ payload: { clickedItem } }: Tap<Selection>) {
+    this.investor.choose({ relationshipId: clickedItem });
+    return this.analyse();
   }
 
   hasSeveral = () => this.road.live(({ portfolio }) => (portfolio?.all.length ?? 0) > 1);
@@ -301,9 +303,12 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       map(() => 'proven' as const),
     );
 
+  /** Statements and reports go on with those at whom he looks, though he may not have chosen them. */
+  followShown = (): void => this.investor.choose(this.shown);
+
   shownRelationship = () => ({
-    cloakedRelNo: this.investor.relationshipId,
-    ...profileQuery(this.road.state.portfolio?.chosen ?? {}, 'requestFromWealthAnalysis500'),
+    cloakedRelNo: this.shown.relationshipId,
+    ...profileQuery(this.shown, 'requestFromWealthAnalysis500'),
   });
   /** Only of whom he has come with: else he says himself whose profile it is to be. */
   comparedRelationship = () => (this.road.state.isCompared ? this.shownRelationship() : {});
@@ -396,11 +401,14 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
       }));
     });
 
-  private analyse(relationshipId: unknown) {
-    return this.withLoader(this.api.getPortfolioAnalysis(relationshipId)).pipe(
+  private get shown(): Partial<InvestmentReturns> {
+    return this.road.state.portfolio?.chosen ?? {};
+  }
+
+  private analyse() {
+    return this.withLoader(this.api.getPortfolioAnalysis(this.investor.relationshipId)).pipe(
       map((portfolio) => {
         if (!portfolio.chosen) return 'none' as const;
-        this.investor.choose(portfolio.chosen);
         this.road.set({ portfolio });
         return 'shown' as const;
       }),

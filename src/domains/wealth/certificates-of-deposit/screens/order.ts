@@ -293,6 +293,7 @@ export class CertificateOrderInput {
           owner.investmentAccount.map((account) => ({
             ...account,
             owner,
+            relationshipId: owner.relationshipId,
             label: account.accountName,
             note: account.displayAccountNumber,
           })),

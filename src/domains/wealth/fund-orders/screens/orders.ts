@@ -181,7 +181,7 @@ export class MfOrderDetailsListComponent {
   private investmentType?: string;
   private relationships: readonly FundRelationship[] = [];
   protected account?: AccountRow;
-  protected when: FundOrderWish['searchByOneTimeOrMonthly'] = inject(LastFundOrder).isPlan
+  protected when: FundOrderWish['searchByOneTimeOrMonthly'] = inject(LastFundOrder).takeIsPlan()
     ? 'MONTHLY'
     : 'ONE_TIME';
   /** Its place among `kinds`. */

@@ -69,6 +69,9 @@ type PageTexts = Texts['FundSearchLandingComponent'];
             (valueChange)="list.seek($event)"
             (customTextClicked)="list.seek('')"
           />
+          @if (investorName) {
+            <p>{{ fillInName(texts.Txt_Suitable, { name: investorName }) }}</p>
+          }
           @if (isKrq && !search.hasReadTip) {
             <div class="notice tip">
               <p [markup]="texts.Txt_SearchFunds_FilterDesc | safeMarkup"></p>
@@ -310,6 +313,8 @@ export class FindFunds {
   protected readonly today = today;
   protected readonly withPicks = withPicks;
   protected lacksProfile = false;
+  /** Whose profile decides which funds show, where he invests with others, too. */
+  protected investorName?: string;
   protected readonly list = new FoundList<FundRow>(this.search, (nextStartIndex) =>
     this.findRating().pipe(
       tap((rating) => (this.lacksProfile = !rating)),
@@ -460,7 +465,11 @@ export class FindFunds {
   private findRating(): Observable<string | undefined> {
     if (this.search.riskRating) return of(this.search.riskRating);
     return this.api.getRatedRelationships().pipe(
-      map((relationships) => highestRating(relationships, this.investor.relationshipId)),
+      map((relationships) => {
+        const chosen = relationships.find(this.investor.isChosen);
+        this.investorName = relationships.length > 1 ? chosen?.relationshipTitle : undefined;
+        return highestRating(chosen ? [chosen] : relationships);
+      }),
       tap((rating) => (this.search.riskRating = rating)),
     );
   }

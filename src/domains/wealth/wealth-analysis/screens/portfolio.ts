@@ -229,7 +229,7 @@ const unknownShares: readonly Share[] = [{ value: 100, color: 'rgb(216, 222, 227
                 <button type="button" list-row icon="document" (click)="statementClicked(one)">
                   {{ texts.Btn_Highlights }}
                 </button>
-                <button type="button" list-row icon="document" (click)="showReports()">
+                <button type="button" list-row icon="document" (click)="showReports(one)">
                   {{ texts.Btn_Reports }}
                 </button>
               </div>
@@ -382,7 +382,8 @@ export class PortfolioAnalysis {
   protected setSelectedRelationshipData({ relationshipId }: Investor): void {
     const chosen = this.relationships.value?.all.find((one) => one.relationshipId === relationshipId);
     if (!chosen || relationshipId === this.chosen?.relationshipId) return;
-    this.choose(chosen);
+    this.investor.choose(chosen);
+    this.turnTo(chosen);
     this.rings = undefined;
     this.own.again();
     this.model.again();
@@ -423,15 +424,17 @@ export class PortfolioAnalysis {
     this.wayBack.leadOn(`wealth-analysis/model-portfolio?riskRating=${riskProfile?.riskRating ?? ''}`);
   }
 
-  protected statementClicked({ relationshipTitle }: InvestmentReturns): void {
+  protected statementClicked(one: InvestmentReturns): void {
+    this.investor.choose(one);
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.portfolioStatement);
     this.ways.open({
       link: rooms.reports.statementHighlights.link,
-      params: { relationshipName: relationshipTitle, param: 'PA' },
+      params: { relationshipName: one.relationshipTitle, param: 'PA' },
     });
   }
 
-  protected showReports(): void {
+  protected showReports(one: InvestmentReturns): void {
+    this.investor.choose(one);
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.portfolioReports);
     this.ways.open(rooms.reports.adviserReports);
   }
@@ -441,7 +444,7 @@ export class PortfolioAnalysis {
       map(([texts, found]) => {
         const all = (this.known = withKnownReturns(found, this.known));
         const chosen = proposed(all, this.investor.isChosen);
-        if (chosen) this.choose(chosen);
+        if (chosen) this.turnTo(chosen);
         return {
           all,
           investors: all.map(({ relationshipId, relationshipTitle: label, isJoint }) => ({
@@ -454,9 +457,8 @@ export class PortfolioAnalysis {
     );
   }
 
-  private choose(chosen: InvestmentReturns): void {
+  private turnTo(chosen: InvestmentReturns): void {
     this.chosen = chosen;
-    this.investor.choose(chosen);
     this.chosen$.next(chosen);
   }
 
