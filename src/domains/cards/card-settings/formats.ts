@@ -1,13 +1,14 @@
 import { type Day, showDay } from '#base/days';
 import { type BankAmount, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
+import type { FunctionsEligible } from '#core/stores/global-config';
 
-type Format = Pick<AppUtils, 'getCurrencySymbol' | 'getLocalCurrency' | 'formatAmount'>;
+type Format = Pick<AppUtils, 'getCurrencySymbol' | 'formatAmount'>;
 
-/** "S$ 250.00". Singapore's dollars say whose they are; a minus stands in front of all. */
-export function formatAmt(amount: BankAmount, utils: Format): string {
+/** "S$ 250.00". Dollars are Singapore's but in the VZQ business; a minus stands in front of all. */
+export function formatAmt(amount: BankAmount, utils: Format, { riskProfile }: FunctionsEligible): string {
   const symbol = utils.getCurrencySymbol();
-  const sign = symbol === '$' && utils.getLocalCurrency() === 'SGD' ? 'S$' : symbol;
+  const sign = symbol === '$' && !riskProfile?.isVZQ ? 'S$' : symbol;
   const written = utils.formatAmount(amount);
   return written.startsWith('-') ? withCurrency(`-${sign}`, written.slice(1)) : withCurrency(sign, written);
 }

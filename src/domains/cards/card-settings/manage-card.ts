@@ -149,7 +149,7 @@ const rows = {
                 <section class="card raise">
                   <zorv-label-value
                     [labelValue]="texts.Lbl_TCLI_increaseCredit_title2"
-                    [contentValue]="formatAmt(raise.currentCreditLimit, utils)"
+                    [contentValue]="formatAmt(raise.currentCreditLimit, utils, features)"
                   />
                   @if (raise.tcliExpireDate; as lastDay) {
                     <small>{{ texts.Lbl_TCLI_increaseCredit_des3 }} {{ dayOf(lastDay) }}</small>
@@ -240,7 +240,7 @@ export class CardSettings200Component {
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   private readonly store = inject(AppStore);
-  private readonly features = this.store.getGlobalConfig().functionsEligible;
+  protected readonly features = this.store.getGlobalConfig().functionsEligible;
   private readonly common = inject(CommonService);
   private readonly profile = this.store.getCustomerProfile();
 

@@ -10,6 +10,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { screenSubmission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 import type { CardState } from '#domains/cards/shared/card-state';
 import { canTurn, CardSwitches, switchesOn } from '../card-switches';
 import { dayOf, formatAmt } from '../formats';
@@ -70,6 +71,7 @@ export class SwitchList {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly destroyRef = inject(DestroyRef);
   private readonly change = screenSubmission();
+  private readonly features = inject(AppStore).getGlobalConfig().functionsEligible;
 
   protected readonly texts$ = loadSwitchTexts();
   protected readonly labels = labels;
@@ -101,7 +103,9 @@ export class SwitchList {
       return `${texts.Txt_LockCardOverseasUse_Activate_Desc2} ${start} ${end}`;
     }
     if (name === 'contactless' && !contactlessUpperLimit) return texts.Txt_Contactless_NoLimit;
-    return fillIn(texts[labels[name].about], { limit: formatAmt(contactlessUpperLimit, this.utils) });
+    return fillIn(texts[labels[name].about], {
+      limit: formatAmt(contactlessUpperLimit, this.utils, this.features),
+    });
   }
 
   protected turn(name: CardSwitch, isOn: boolean, texts: Texts): void {
