@@ -8,7 +8,6 @@ const eligibleForEqualPaymentPlan = word('ELIGIBLE', 'KT_CONVERTED', 'NOT_ELIGIB
 /** What the customer turns on or off on a card. With contactless payments goes the most that one takes. */
 const turn = {
   body: { cardId: text, isOn: flag, limit: maybe(amount) },
-  refuses: ['NOT_ACTIVE', 'NOT_ALLOWED'],
 } as const;
 
 /** What he does with a card in one step. With `createPin` goes the new PIN, encrypted. */

@@ -135,8 +135,7 @@ export class SwitchList {
   }
 
   private tellRefusal(name: CardSwitch, why: CallFailure, texts: Texts): void {
-    const reasons: Readonly<Record<string, string | undefined>> = texts.refusals;
-    const customMessage = reasons[why.customCode] ?? texts[labels[name].error];
+    const customMessage = texts[labels[name].error];
     why.customTitle = texts.Lbl_CardOverseasActivation_Error_Title;
     // For want of a network, the popup has its own words.
     if (why.status !== null) why.customMessage = customMessage;
