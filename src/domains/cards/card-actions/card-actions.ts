@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Card } from '#business/cards/records';
-import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { SessionExtService } from '#core/session/session-ext-service';
@@ -41,9 +41,9 @@ export class CardActions {
     return this.store.getGlobalConfig().functionsEligible.atmPin !== false && !without.includes(logo);
   }
 
-  begin(action: CardAction, card: Card): void {
+  begin(action: CardAction, card: Card, page: Tag = tags[action].page): void {
     this.session.extendSession();
-    this.analytics.openPage(tags[action].page, {
+    this.analytics.openPage(page, {
       self_serv: 'start',
       self_serv_type: `Account Management:${tags[action].service}:Non-Financial`,
     });

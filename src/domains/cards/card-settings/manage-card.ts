@@ -1,8 +1,8 @@
 import { AsyncPipe, NgTemplateOutlet } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { tap } from 'rxjs';
+import { tap, timer } from 'rxjs';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
@@ -122,7 +122,7 @@ const rows = {
 
               <div class="tiles">
                 @if (state(card) === 'ACTIVE' && actions.showAtmPinForLogo(card)) {
-                  <button type="button" action-tile icon="pin" (click)="actions.begin('createPin', card)">
+                  <button type="button" action-tile icon="pin" (click)="createPin100Status = true">
                     {{ texts.Lbl_CardSettingsATMPIN }}
                   </button>
                 }
@@ -144,6 +144,11 @@ const rows = {
                   </button>
                 }
               </div>
+              <zorv-bottomsheet [status]="createPin100Status" (resetContent)="closeCreatePin()">
+                <h2>{{ texts.Hdr_CreatePin }}</h2>
+                <p>{{ texts.Txt_CreatePin }}</p>
+                <zorv-button [text]="texts.Btn_CreatePin" (onTapEmitter)="closeCreatePin(card)" />
+              </zorv-bottomsheet>
 
               @if (card.raise; as raise) {
                 <section class="card raise">
@@ -234,6 +239,7 @@ export class CardSettings200Component {
   private readonly manage = inject(CardManageService);
   private readonly trans = inject(TransService);
   private readonly router = inject(Router);
+  private readonly destroyRef = inject(DestroyRef);
 
   protected readonly actions = inject(CardActions);
   protected readonly links = inject(CardLinks);
@@ -248,6 +254,9 @@ export class CardSettings200Component {
   protected readonly rows = rows;
   protected readonly dayOf = dayOf;
   protected readonly formatAmt = formatAmt;
+
+  /** The customer reads what a PIN is for. */
+  protected createPin100Status = false;
 
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
   protected readonly origin = this.query.get('from') === 'settings' ? settingsMenu : home;
@@ -301,6 +310,15 @@ export class CardSettings200Component {
 
   protected state(card: Card): CardState {
     return setCardStatus(card, this.features);
+  }
+
+  /** Whoever goes on chooses the PIN of this card as soon as the introduction is out of sight. */
+  protected closeCreatePin(card?: Card): void {
+    this.createPin100Status = false;
+    if (!card) return;
+    timer(500)
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => this.actions.begin('createPin', card, tags.createPin200Settings));
   }
 
   /** Whoever leaves for another screen finds this card there, too. */

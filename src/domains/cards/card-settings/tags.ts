@@ -33,6 +33,7 @@ export function switchClick(dashboardName: string, name: CardSwitch, isOn: boole
 
 export const tags = addTags({
   cardSettings200: { pageName: `${above}|Card Settings` },
+  createPin200Settings: { pageName: `${above}|Setup ATM Pin` },
   quickPassError: {
     pageName: `${above}|Quick Pass|Error`,
     pagecat: 'error',
