@@ -106,6 +106,37 @@ it('leads to a higher limit for a while, and shows it while it holds', async () 
   expect(complaints).toEqual([]);
 });
 
+it('activates a card whose number pays already, and gives it a PIN', async () => {
+  await start({ market: 'HK', customer: 'demo-digital' });
+  await open();
+  await takeWay('Card settings');
+  await read('This card is new.');
+  await look('a card whose number pays already');
+  await press('Lock');
+  await press('Lock card');
+  await giveCodeByMessage();
+  await answer('Done');
+  await read('This card is locked.');
+  await press('Unlock card');
+  await answer('Unlock card');
+  await giveCodeByMessage();
+  await answer('Done');
+  await press('Activate card');
+  await answer('Activate card');
+  await giveCodeByMessage();
+  await heading('Your card is ready').waitFor();
+  await answer('Done');
+  await expect.poll(() => page.getByText('This card is new.').count()).toBe(0);
+
+  await press('New PIN');
+  await heading('A PIN for this card').waitFor();
+  await look('what a PIN is for');
+  await answer('Choose a PIN');
+  await read('Avoid dates');
+  await look('a new PIN');
+  expect(complaints).toEqual([]);
+});
+
 it('shows the points of a locked card, and leads to its lock where it would have to pay', async () => {
   await start({ market: 'HK', signedOn: true });
   Object.assign(card(), { status: 'locked' });

@@ -4,6 +4,7 @@ import type { Answer, EntryOf } from '#bank/calls';
 import { addDays, today } from '#base/days';
 import { decimalText, moneyText, rounded, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
+import { hasPlastic } from './books/card-replacement';
 import { isInDispute } from './books/disputes';
 import {
   annualRate,
@@ -66,6 +67,8 @@ export function describeCard(books: Books, card: Account) {
     cardStatus:
       card.status === 'inactive' && card.replaces ? reissueCodes[card.replaces] : cardCodes[card.status],
     ...(card.status === 'blocked' && { lostStolenReplacedFlag: false }),
+    plasticActivatedFlag: hasPlastic(card),
+    ...(!card.replaces && { cardIssueReason: 'NEWLY_ONBOARDED_CARD' }),
     IbanAccountNo: `QL${card.number.slice(-2)}QNLO${card.number}`,
     accountCards: accountCards(books, card),
     dualCurrencyList: sides.length > 1 ? sides.map(({ currency }) => currency) : [],

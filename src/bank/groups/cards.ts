@@ -32,6 +32,8 @@ export const cards = {
           lostStolenReplacedFlag: loose,
           /** True: the customer has the card itself, and not just its number. */
           plasticActivatedFlag: loose,
+          /** "NEWLY_ONBOARDED_CARD": it takes the place of no other. */
+          cardIssueReason: text,
           /** Of a card that somebody else has let the customer use: his profile doesn't have it. */
           cardId: id,
           productName: text,

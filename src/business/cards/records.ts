@@ -14,6 +14,8 @@ export interface Card {
   readonly lostStolenReplacedFlag?: boolean;
   /** The customer has used the card itself, and not just its number. */
   readonly plasticActivatedFlag?: boolean;
+  /** "NEWLY_ONBOARDED_CARD": it takes the place of no other. */
+  readonly cardIssueReason?: string;
   readonly primarySupplementaryIndicator: 'P' | 'S';
   /** "COMPANION", or "C": it is somebody else's, who lets the customer use it. */
   readonly cardHolderType?: string;

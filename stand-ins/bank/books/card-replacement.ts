@@ -17,6 +17,10 @@ export const isSupplementary = (card: AnyCard): card is SupplementaryCard => 'ca
 export const cardWith = (books: Books, id: unknown): AnyCard =>
   supplementaryCards(books).find((one) => one.id === id) ?? books.card(id);
 
+/** Its holder has activated the card itself. That of a lost one is worth nothing. */
+export const hasPlastic = (card: AnyCard): boolean =>
+  card.status !== 'inactive' && card.status !== 'blocked' && !('isOnlyNumber' in card && card.isOnlyNumber);
+
 /** Nobody can pay with it any longer. The card to come has its number already. */
 export function block(card: AnyCard): AnyCard {
   return card.status === 'blocked'

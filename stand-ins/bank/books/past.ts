@@ -22,7 +22,7 @@ export const insurer = 'Fairwater Insurance';
 interface Plan
   extends
     Pick<Account, 'kind' | 'name'>,
-    Partial<Pick<Account, 'status' | 'points' | 'earns' | 'silence' | 'partner'>> {
+    Partial<Pick<Account, 'status' | 'points' | 'earns' | 'silence' | 'partner' | 'isOnlyNumber'>> {
   readonly lastDigits: number;
   /** Today's. */
   readonly balance: number;
@@ -99,6 +99,14 @@ const plans = {
     balance: 0,
     limit: 150_000,
     status: 'inactive',
+  },
+  digitalCard: {
+    kind: 'card',
+    name: 'Cashback Card',
+    lastDigits: 6071,
+    balance: 0,
+    limit: 90_000,
+    isOnlyNumber: true,
   },
   sleepingCard: {
     kind: 'card',

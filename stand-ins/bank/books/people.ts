@@ -197,6 +197,13 @@ export const people = {
     means: 40,
     segment: 'ZORV_ZJQ',
   },
+  'demo-digital': {
+    firstName: 'Kendall',
+    lastName: 'Moss',
+    story: 'pays with the number of a new card, which has just come by post',
+    products: ['everyday', 'digitalCard'],
+    means: 0.8,
+  },
 } satisfies Record<string, Person>;
 
 export type UserId = keyof typeof people;

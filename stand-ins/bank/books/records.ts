@@ -26,6 +26,8 @@ export interface Account {
   status: Status;
   /** Of a card that has taken the place of another: what was wrong with that one. */
   replaces?: 'lost' | 'damaged';
+  /** Of a card whose number pays already: the card itself has not been activated. */
+  isOnlyNumber?: boolean;
   points: number;
   /** What the points of this card are, where they are something else. */
   readonly earns?: 'MILES';

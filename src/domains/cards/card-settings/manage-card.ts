@@ -31,6 +31,8 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** Customers lock and unlock their cards elsewhere. */
     commonRule_isLockUnlock_CN: boolean;
+    /** Customers pay with the number of a new card before they have activated the card itself. */
+    commonRule_isFlashEnabled: boolean;
   }
 }
 
@@ -92,7 +94,7 @@ const rows = {
                 <p class="face" [face-colour]="card">{{ card.cardName }} {{ card.cardNumber }}</p>
               }
 
-              @switch (state(card)) {
+              @switch (notice(card)) {
                 @case ('BLOCK') {
                   <notice-box
                     kind="bad"
@@ -310,6 +312,14 @@ export class CardSettings200Component {
 
   protected state(card: Card): CardState {
     return setCardStatus(card, this.features);
+  }
+
+  /** What he is told first. A card that he uses already may still wait to be activated. */
+  protected notice(card: Card): CardState {
+    const state = this.state(card);
+    const isFlash = this.common.getFeatureRuleByKey('commonRule_isFlashEnabled') === true;
+    if (!isFlash || state !== 'ACTIVE' || card.plasticActivatedFlag !== false) return state;
+    return card.cardIssueReason === 'NEWLY_ONBOARDED_CARD' ? 'INACTIVE' : 'REISSUE';
   }
 
   /** Whoever goes on chooses the PIN of this card as soon as the introduction is out of sight. */

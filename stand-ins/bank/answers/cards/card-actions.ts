@@ -7,12 +7,18 @@ import { Refusal } from '#stand-ins/bank/refusal';
 import { openSecret } from '#stand-ins/bank/secrets';
 
 const change = statusChange(creditCardIn);
+const takeIntoUse = change('inactive', 'active');
 
 /** What customers do with their credit cards in one step. */
 export const cardActions: Answers = {
-  rules: { featureRules: { logosWithoutAtmPin: logosWithoutPin } },
+  rules: { featureRules: { logosWithoutAtmPin: logosWithoutPin, commonRule_isFlashEnabled: true } },
   services: {
-    'cards/activate': protect('authentication/CardActivation100', change('inactive', 'active')),
+    'cards/activate': protect('authentication/CardActivation100', (call) => {
+      const card = creditCardIn(call);
+      if (card.status !== 'active' || !card.isOnlyNumber) return takeIntoUse(call);
+      card.isOnlyNumber = false;
+      return {};
+    }),
     'cards/lock': protect('authentication/LockCard100', change('active', 'locked')),
     'cards/unlock': protect('authentication/UnlockCard100', change('locked', 'active')),
     'cards/createPin': protect('authentication/CreatePin200', (call) => {

@@ -8,6 +8,7 @@ import {
   type AnyCard,
   block,
   cardWith,
+  hasPlastic,
   isCredit,
   isSupplementary,
   replace,
@@ -61,8 +62,7 @@ function describe(card: AnyCard): CardDetails {
     cardStatus: cardCodes[card.status],
     localCardActivationIndicator: card.status === 'inactive' ? 'INACTIVE' : 'ACTIVE',
     ...(card.status === 'inactive' && isNew && { cardIssueReason: 'NEWLY_ONBOARDED_CARD' }),
-    // The plastic of a card that was lost is worth nothing.
-    plasticActivatedFlag: card.status !== 'inactive' && card.status !== 'blocked',
+    plasticActivatedFlag: hasPlastic(card),
     ...(card.status === 'blocked' && { lostStolenReplacedFlag: false }),
     cardFunctionsAllowed: [{ cardFunction: 'REPORT_LOST_STOLEN' }],
   };
