@@ -16,6 +16,7 @@ import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
+import { LostAndReplaceService } from '#domains/cards/lost-and-replace/public';
 import { offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
 import { payWithPoints, paysByItself, withCard } from '#domains/rewards/pay-with-points/public';
 import { tags } from './tags';
@@ -67,6 +68,7 @@ export class CardLinks {
   private readonly market = inject(MarketLinks);
   private readonly app = inject(AppService);
   private readonly manage = inject(CardManageService);
+  private readonly lost = inject(LostAndReplaceService);
   private readonly rewards = inject(RewardsApi);
   private readonly journal = inject(TxnJournalService);
   private readonly legacy = inject(KtHelperService);
@@ -78,11 +80,15 @@ export class CardLinks {
   /** The cards that earn points. */
   @Lasts('session') private earning?: readonly string[] = undefined;
 
-  get canReportLost(): boolean {
+  private get enableReportReplaceFlow(): boolean {
     return (
       offersReplacement(this.features) ||
       this.common.getFeatureRuleByKey('commonRule_enableReportReplaceFlow') === true
     );
+  }
+
+  canReportLost(card: Card): boolean {
+    return this.enableReportReplaceFlow && this.lost.reportLostAndReplaceSupported(card);
   }
 
   /** Only the bank knows which cards earn points. It says so of those in use, so every change asks anew. */
@@ -112,7 +118,7 @@ export class CardLinks {
         state === 'ACTIVE' &&
         this.market.has('LUMORA_ADDONCARD') &&
         !this.hideSupplemetaryOV(card),
-      replaceCard: this.canReportLost && !isOnItsWay,
+      replaceCard: this.enableReportReplaceFlow && !isOnItsWay,
       increaseLimit: has('increaseLimit'),
       decreaseLimit: has('decreaseLimit') && !card.raise,
       permanentIncrease: has('permanentIncrease'),

@@ -140,7 +140,7 @@ const rows = {
                     {{ isLocked ? texts.Lbl_CardSettingsUnlockCard : texts.Lbl_CardSettingsLockCard }}
                   </button>
                 }
-                @if (links.canReportLost && state(card) !== 'BLOCK') {
+                @if (links.canReportLost(card) && state(card) !== 'BLOCK') {
                   <button type="button" action-tile icon="shield" (click)="links.openReportLost(card)">
                     {{ texts.Lbl_CardSettingsReportLost }}
                   </button>

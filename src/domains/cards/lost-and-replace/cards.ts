@@ -54,6 +54,9 @@ interface Restrictions {
 
 const restrictedTransitLogo = '988';
 
+export const isLogoRestricted = (code: string, { logos, isForTransitOnly }: Restrictions): boolean =>
+  logos.includes(code) && (!isForTransitOnly || code === restrictedTransitLogo);
+
 /** The card has a new number since it was lost, and its plastic has not been ordered yet. */
 export const awaitsPlastic = ({ lostStolenReplacedFlag, plasticActivatedFlag }: CardDetails): boolean =>
   lostStolenReplacedFlag === false && !plasticActivatedFlag;
@@ -74,10 +77,7 @@ const hindrances: Readonly<
     ['isRestricted', needsCall],
     [
       'isRestricted',
-      ({ cardImageName }, { logos, isForTransitOnly }) => {
-        const code = cardImageName.slice(-3);
-        return logos.includes(code) && (!isForTransitOnly || code === restrictedTransitLogo);
-      },
+      ({ cardImageName }, restrictions) => isLogoRestricted(cardImageName.slice(-3), restrictions),
     ],
     ['isRestricted', cannotBeHelped],
   ],

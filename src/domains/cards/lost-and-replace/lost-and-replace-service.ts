@@ -4,6 +4,7 @@ import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap 
 import type { BodyOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
+import type { Card } from '#business/cards/records';
 import { isSet, needed, listedOrNone, isYes } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -16,7 +17,15 @@ import { cardDetailsIn } from '#domains/cards/shared/card-details';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
 import { debitCardState } from '#domains/cards/shared/card-state';
 import { addressIn } from '#domains/servicing/contact-details/public';
-import { type CardEntry, isDoneBy, migrates, poplateCardListing, type Purpose, withFaces } from './cards';
+import {
+  type CardEntry,
+  isDoneBy,
+  isLogoRestricted,
+  migrates,
+  poplateCardListing,
+  type Purpose,
+  withFaces,
+} from './cards';
 import type { CardResults, Delivery, Migration } from './records';
 
 /** The bank's side of cards that are lost, stolen or damaged: credit cards and debit cards alike. */
@@ -37,11 +46,7 @@ export class LostAndReplaceService {
    * profile.
    */
   cardsFor(purpose: Purpose, withSupplementary = false): Observable<readonly CardEntry[]> {
-    const restrictions = {
-      logos: this.store.getGlobalConfig().getLogosToRestrictBlockFunct(),
-      isForTransitOnly: this.common.getFeatureRuleByKey('commonRule_enableOctopusCardReportLost'),
-      needsWord: withSupplementary,
-    };
+    const restrictions = { ...this.restrictions, needsWord: withSupplementary };
     const profile = this.store.getCustomerProfile();
     return forkJoin([this.getCardListing({ withSupplementary }), this.faces$]).pipe(
       map(([{ cardDetails }, faces]) => {
@@ -51,6 +56,18 @@ export class LostAndReplaceService {
         return withFaces(poplateCardListing(cards, purpose, restrictions), faces, profile);
       }),
     );
+  }
+
+  /** Some credit cards can't be blocked here. */
+  reportLostAndReplaceSupported({ logo = '' }: Pick<Card, 'logo'>): boolean {
+    return !isLogoRestricted(logo, this.restrictions);
+  }
+
+  private get restrictions() {
+    return {
+      logos: this.store.getGlobalConfig().getLogosToRestrictBlockFunct(),
+      isForTransitOnly: this.common.getFeatureRuleByKey('commonRule_enableOctopusCardReportLost'),
+    };
   }
 
   /**
