@@ -272,8 +272,11 @@ export class CardSettings200Component {
   constructor() {
     const analytics = inject(AnalyticsEngine);
     analytics.openPage(tags.cardSettings200);
-    if (inject(DeeplinkService).isRequestedDeeplink('CARDSETTINGS'))
+    const link = inject(DeeplinkService);
+    if (link.isRequestedDeeplink('CARDSETTINGS')) {
+      link.clearSelection();
       this.common.setStatusBarColor('0F59A3', 'light');
+    }
     this.links.initialiseRecurringPWP().pipe(takeUntilDestroyed()).subscribe();
   }
 
