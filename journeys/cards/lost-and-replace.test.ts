@@ -80,10 +80,18 @@ it('replaces a damaged card from the dashboard, and blocks a lost one, as shows 
   await press('Try again');
   await tick(/^Platinum Card/);
   await press('Continue');
-  bank.trouble('manageCard/cardListing', 'refusal');
+  bank.trouble('manageCard/cardListing', 'unheard');
   await press('Block now');
   await read('Nothing has been blocked.');
   await number().waitFor();
+  bank.trouble(service, 'refusal');
+  await press('Block now');
+  await title('Nothing has been blocked').waitFor();
+  await read('This card can still be used.');
+  await number().waitFor();
+  await look('not blocked');
+  await page.goBack();
+  await press('Continue');
   const { isUnderWay, letThrough } = await holdUp('**/*reportLostReplace*');
   await press('Block now');
   await isUnderWay;
@@ -95,7 +103,7 @@ it('replaces a damaged card from the dashboard, and blocks a lost one, as shows 
   await press('Show Platinum Card');
   await look('a blocked card on the dashboard');
   await read('Blocked', page.locator('card-face').first());
-  expect(unexpected()).toEqual([]);
+  expect(unexpected(/REFUSED|INVALID_HTTP_RESPONSE|no answer/)).toEqual([]);
 });
 
 it('blocks lost cards, each by the bank’s word, and replaces them for a fee', async () => {

@@ -83,6 +83,7 @@ export const lostAndReplace = defineDomain({
     },
     {
       path: 'postlogin/managecard/reportlost_400',
+      data: { purpose: 'report' },
       canActivate: [signedOn, report.step((visit) => chosenIn(visit).length > 0 && !visit.order.isSpent)],
       loadComponent: () => import('./screens/block-cards').then((screen) => screen.ReportLost400Component),
     },

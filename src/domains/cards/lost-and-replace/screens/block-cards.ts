@@ -8,15 +8,19 @@ import { AnimationService } from '#core/routing/animation-service';
 import { isTransitCard, SelectedCardLimit, sortOut } from '../cards';
 import { LostAndReplaceService } from '../lost-and-replace-service';
 import { CardList } from '../parts/card-list';
+import type { CardResults } from '../records';
 import { chosenIn, roads, steps } from '../road';
 import { type Content, loadTexts } from '../texts';
+import { Results } from './results';
 
 /** The last look at the cards that are about to be blocked. */
 @Component({
   selector: 'block-cards',
-  imports: [AsyncPipe, CardList, controls],
+  imports: [AsyncPipe, CardList, controls, Results],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (areBlocked) {
+      <card-results />
+    } @else if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Page" (back)="goMoreCardSelection()" />
         <main class="page-body">
@@ -92,6 +96,8 @@ export class ReportLost400Component {
   protected consent?: Subscriber<readonly string[]>;
   protected agreed: readonly string[] = [];
   protected error = '';
+  /** All of them, by the bank's word. */
+  protected areBlocked = false;
 
   protected goMoreCardSelection(): void {
     this.animation.routingService('backward', '', '');
@@ -111,14 +117,23 @@ export class ReportLost400Component {
       });
     this.error = '';
     this.order.send(this.service.block(this.cards, askConsent, Txt_WhereToLook)).subscribe((outcome) => {
-      if (outcome.kind === 'refused') this.error = Err_NotBlocked;
-      if (outcome.kind === 'done') {
-        this.state.results = sortOut(this.cards, outcome.reply);
-        this.animation.routingService('forward', '', steps.report.result, { replaceUrl: true });
+      if (outcome.kind === 'done') this.tell(outcome.reply);
+      if (outcome.kind === 'refused') {
+        // The bank's no holds for every card. Without its word, he may try again here.
+        if (outcome.why.kind === 'no') this.tell({ results: [] });
+        else this.error = Err_NotBlocked;
       }
       // The list says which are blocked by now.
       if (outcome.kind === 'unknown')
         this.animation.routingService('backward', '', steps.report.choose, { replaceUrl: true });
     });
+  }
+
+  /** Those that are not blocked have a screen of their own. */
+  private tell(reply: CardResults): void {
+    this.state.results = sortOut(this.cards, reply);
+    this.areBlocked = this.state.results.notDone.length === 0;
+    if (!this.areBlocked)
+      this.animation.routingService('forward', '', steps.report.result, { replaceUrl: true });
   }
 }

@@ -91,13 +91,15 @@ export class ChooseCards implements DoCheck {
     return this.cards.value ? chosenIn(this.state).map(({ cardCloakNumber }) => cardCloakNumber) : [];
   }
 
-  /** Debit cards first. */
+  /** Debit cards first, unless none of them can be chosen. */
   protected sectionsOf(all: readonly CardEntry[]) {
     const sections = [
       { title: 'Txt_DebitCardHeading', cards: all.filter(({ isDebitCard }) => isDebitCard) },
       { title: 'Txt_CreditCardHeading', cards: all.filter(({ isDebitCard }) => !isDebitCard) },
     ] as const;
-    return sections.filter(({ cards }) => cards.length > 0);
+    const canChooseDebitCard = sections[0].cards.some(({ hindrance }) => !hindrance);
+    const inOrder = canChooseDebitCard ? sections : [...sections].reverse();
+    return inOrder.filter(({ cards }) => cards.length > 0);
   }
 
   /** The rest can be chosen here, or needs no help. */

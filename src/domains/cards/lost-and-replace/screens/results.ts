@@ -26,8 +26,7 @@ interface Texts {
   readonly Txt_Done: string;
   readonly Txt_NewNumber: string;
   readonly Hdr_Failed: string;
-  readonly Txt_NoneDone: string;
-  /** Where others were helped. */
+  /** Of so many cards, out of all that were chosen. */
   readonly failure: (count: number, total: number) => string;
   /** What has become of the cards in each. */
   readonly sections: Readonly<Record<string, string>>;
@@ -40,13 +39,12 @@ interface Texts {
 }
 
 const ofReport = ([
-  { Txt_ReportLostFailedToBlockDesc: Txt_NoneDone, Txt_Failed, ...texts },
+  { Txt_ReportLostFailedToBlockDesc, Txt_Failed, ...texts },
   { Lbl_ReportLostCardBlocked: Btn_Next },
 ]: readonly [Content['ReportLost_900'], Content['ReportLost_400']]): Texts => ({
   ...texts,
   Btn_Next,
-  Txt_NoneDone,
-  failure: (count) => forCount(Txt_Failed, count),
+  failure: (count) => joined(' ', Txt_ReportLostFailedToBlockDesc, forCount(Txt_Failed, count)),
 });
 
 const ofOrder = (texts: Content['ReplaceCard_500']): Texts => ({
@@ -55,21 +53,22 @@ const ofOrder = (texts: Content['ReplaceCard_500']): Texts => ({
     one: texts.Txt_ReplaceCardConfSuccessHeading1,
     several: texts.Txt_ReplaceCardConfSuccessHeading1,
   },
-  Txt_NoneDone: joined(
-    ' ',
-    texts.Txt_ReplaceCardConfFailedCards,
-    texts.Txt_ReplaceCardConfNumOfCards3,
-    texts.Txt_ReplaceCardConfFailedDesc22,
-  ),
   failure: (count, total) =>
-    joined(
-      ' ',
-      texts.Txt_ReplaceCardConfFailedCards,
-      String(count),
-      texts.Txt_ReplaceCardConfNumOfCards2,
-      String(total),
-      texts.Txt_ReplaceCardConfNumOfCards,
-    ),
+    count === total
+      ? joined(
+          ' ',
+          texts.Txt_ReplaceCardConfFailedCards,
+          texts.Txt_ReplaceCardConfNumOfCards3,
+          texts.Txt_ReplaceCardConfFailedDesc22,
+        )
+      : joined(
+          ' ',
+          texts.Txt_ReplaceCardConfFailedCards,
+          String(count),
+          texts.Txt_ReplaceCardConfNumOfCards2,
+          String(total),
+          texts.Txt_ReplaceCardConfNumOfCards,
+        ),
 });
 
 /** What has become of each card that the customer had chosen. */
@@ -87,7 +86,11 @@ const ofOrder = (texts: Content['ReplaceCard_500']): Texts => ({
               [hasFailed]="isInDanger"
             />
           } @else {
-            <result-message [title]="texts.Hdr_Failed" [text]="texts.Txt_NoneDone" [hasFailed]="true" />
+            <result-message
+              [title]="texts.Hdr_Failed"
+              [text]="texts.failure(notDone.length, notDone.length)"
+              [hasFailed]="true"
+            />
           }
           @for (section of sections; track section.title) {
             <card-section [title]="texts.sections[section.title] ?? ''">
