@@ -150,6 +150,7 @@ export const lostAndReplace: Answers = {
       featureRules: { enableReportLostLvq: true },
       texts: { reportlost: { 'Reportlostcard-102': { btnCancel: 'Cancel' } } },
     },
+    UK: { featureRules: { commonRule_enableReportLostCardExpiryVisaToMC: true } },
   },
   ways: [
     {
@@ -175,10 +176,12 @@ export const lostAndReplace: Answers = {
   },
   services: {
     'manageCard/cardListing': list,
-    'manageCard/visaMigration': ({ customer: { books } }) =>
+    // In Hong Kong all credit cards move to another network, elsewhere this one alone.
+    'manageCard/visaMigration': ({ customer: { books }, market }) =>
       books.accounts('card').map((card) => ({
         primaryCardNumber: masked(card),
-        migrationIndicator: card.number.startsWith('4') ? 'ELIGIBLE' : 'NOT_ELIGIBLE',
+        migrationIndicator:
+          countryOf(market) === 'HK' || card.name === 'Cashback Card' ? 'ELIGIBLE' : 'NOT_ELIGIBLE',
       })),
     'manageCard/replacementAddressFee': protect('authentication/ReplaceCard400', deliver),
     'manageCard/reportLostReplace': (call) => {
