@@ -1,6 +1,8 @@
 import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
-import { showPopup } from './popup';
+import { commonTexts } from '../texts';
+import { unblockUI } from './loader';
+import { cancelPopup, showPopup } from './popup';
 
 /** Milliseconds. */
 const probeLimit = 5000;
@@ -53,3 +55,18 @@ export const showAjaxErrorPopup = (
   content = KT.getHttp500ErrorMsg() ?? KT.getErrorMsg().TempDelay.message,
   leftLabel = KT.getErrorPopupOk() ?? KT.getOKLbl(),
 ): void => showPopup({ popupid: 'requestError', heading, content, leftLabel });
+
+/** Tells the customer that the page needs a file which the bank has replaced with a newer release. */
+export function showReleasePopup(content: string, giveUp?: () => void): void {
+  unblockUI();
+  showPopup({
+    popupid: 'newRelease',
+    heading: commonTexts.newRelease,
+    content,
+    leftLabel: KT.getErrorPopupOk() ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(giveUp),
+    rightLabel: KT.TryAgainLabel() ?? commonTexts.tryAgain,
+    rightBtnFunc: () => location.reload(),
+    closeFunc: () => cancelPopup(giveUp),
+  });
+}

@@ -2,9 +2,11 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { today, yearOf } from '#base/days';
+import { isGone } from '#base/fetch-first';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import type { MonthOfYear } from '#core/controls/expiry-date';
+import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { cardError, cvvLength, isCvvComplete, takesCvv } from '../card-check';
 import { Recovery } from '../recovery';
@@ -92,6 +94,7 @@ export class CardDetails {
   readonly expiryMaxDate = this.expiryMinDate + longestValidity;
   readonly today = today();
 
+  private readonly utils = inject(AppUtils);
   cardNo = '';
   cvvNo = '';
   readonly dateOfExpiry: MonthOfYear = { mm: '', yyyy: '' };
@@ -158,7 +161,8 @@ export class CardDetails {
           this.animation.routingService('forward', '', 'auth/ForgetUidPwd_200', { replaceUrl: true }),
         error: (error: unknown) => {
           this.enableSpinner = false;
-          this.refusal = (error instanceof CallFailure && error.errorMsg) || texts.Err_NoConnection;
+          if (isGone(error)) this.utils.notifyError(error as object);
+          else this.refusal = (error instanceof CallFailure && error.errorMsg) || texts.Err_NoConnection;
         },
       });
   }
