@@ -1,3 +1,4 @@
+import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
 import { commonTexts } from '../texts';
@@ -44,6 +45,20 @@ export async function probeNetwork(): Promise<boolean> {
   } catch {
     return false;
   }
+}
+
+/** Milliseconds that the phone may take to say whether there is a network. */
+const phoneLimit = 2_000;
+
+/** What the phone says or, when it says nothing, what a test shows. */
+export async function isOnline(): Promise<boolean> {
+  const { CheckOnline } = bridge;
+  const answer = new Promise<boolean | void>((resolve, reject) => {
+    setTimeout(resolve, phoneLimit);
+    if (CheckOnline) CheckOnline({ resolve });
+    else reject(new Error('There is no phone'));
+  });
+  return (await answer.catch(commonLogger)) ?? probeNetwork();
 }
 
 export const showNetErrPopup = (): void =>
