@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { combineLatest, map } from 'rxjs';
 import { today, yearOf } from '#base/days';
 import { isGone } from '#base/fetch-first';
 import { CallFailure } from '#core/calls/failure';
@@ -88,7 +89,10 @@ export class CardDetails {
   private readonly animation = inject(AnimationService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly texts$ = loadTexts('setupForgetUidPwd');
+  /** The bank words the expiry date once, where a card is activated. */
+  readonly texts$ = combineLatest([loadTexts('setupForgetUidPwd'), loadTexts('cardActivation150')]).pipe(
+    map(([own, ofCards]) => ({ ...own, ...ofCards })),
+  );
   readonly cvvmaxlength = cvvLength;
   readonly expiryMinDate = yearOf(today());
   readonly expiryMaxDate = this.expiryMinDate + longestValidity;
