@@ -1,10 +1,13 @@
-import { Component, inject, NgZone } from '@angular/core';
+import { afterNextRender, Component, inject, NgZone } from '@angular/core';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 
 /** Milliseconds that the phone's splash screen stays once there is something behind it. */
 const overlap = 50;
+
+/** Milliseconds that it waits for the picture at most. */
+const longestWait = 3000;
 
 /** The coloured upper part of the screens before the sign-on. The phone's splash screen gives way to its picture. */
 @Component({
@@ -58,6 +61,11 @@ export class Backdrop {
   private readonly isThick = inject(AppStore).getGlobalConfig().getIsThick();
   isLoaded = false;
 
+  constructor() {
+    // On a line that has come to a halt, the page is there without its picture.
+    afterNextRender(() => this.clearSplash(longestWait));
+  }
+
   /** On a fine screen it is the sharper of the two. */
   loginBackgroundLoaded(): void {
     this.utils.switchBodyClass();
@@ -65,8 +73,8 @@ export class Backdrop {
     this.clearSplash();
   }
 
-  clearSplash(): void {
+  clearSplash(delay = overlap): void {
     if (!this.isThick) return;
-    this.zone.runOutsideAngular(() => setTimeout(() => this.bridge.clearSplashScreen(), overlap));
+    this.zone.runOutsideAngular(() => setTimeout(() => this.bridge.clearSplashScreen(), delay));
   }
 }
