@@ -18,8 +18,10 @@ import {
   read,
   row,
   sent,
+  settle,
   signOn,
   start,
+  takeWay,
   tap,
   title,
 } from './support/journey';
@@ -134,4 +136,49 @@ it('tells whoever is about to pay what has become of it, where the bank has repl
   await press('OK');
   await title('Whose bill do you want to pay?').waitFor();
   expect(sent('billPayment')).toBe(1);
+});
+
+it.each([
+  {
+    where: 'on a screen',
+    market: 'RU',
+    goThere: async () => {
+      await openScreen('auth/ForgetUidPwd_100');
+      await fill({ 'Card number': '4000 0000 0000 0093', 'Security code (CVV)': '123' });
+      await page.getByLabel('Date of birth').fill('1985-04-12');
+    },
+    goOn: 'Confirm',
+    stays: 'Find your access',
+  },
+  {
+    where: 'on a legacy page',
+    market: 'RU',
+    goThere: async () => {
+      await openLegacyHome();
+      await press('Menu');
+    },
+    goOn: 'Change password',
+    stays: 'Hello, Robin Sample',
+  },
+  {
+    where: 'on a design-system page',
+    market: 'SG',
+    goThere: async () => {
+      await open();
+      await takeWay('Get money by PayNow');
+      await read('Get money without your account number');
+    },
+    goOn: 'Get started',
+    stays: 'Get money without your account number',
+  },
+] as const)('says $where that the app has been updated, and stays', async (road) => {
+  await start({ signedOn: road.where !== 'on a screen', market: road.market, losesScripts: true });
+  await road.goThere();
+  await settle();
+  await page.route(/chunks\//, (route) => route.fulfill({ status: 404 }));
+  await press(road.goOn);
+  await read('Quenlo has been updated');
+  await look('a new release');
+  await press('OK');
+  await read(road.stays);
 });

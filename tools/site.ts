@@ -51,6 +51,7 @@ export const assets: Readonly<Record<string, string>> = {
   'r47/assets/images/regional/Intro': 'src/app/entry/intro/images',
   'r47/assets/images/regional/iamsmart': 'src/domains/accounts/identity-documents/images',
   'r47/assets/images/family': 'src/domains/servicing/family/images',
+  'r47/assets/images/splash': 'src/domains/access/shared/images',
   'r47/assets/images/overseas': 'src/domains/cards/overseas-use/images',
   'r47/contents/images/accounts': 'src/domains/accounts/shared/images',
   'r47/contents/images/regional': 'src/domains/accounts/cheque-deposit/images',

@@ -12,6 +12,7 @@ import {
   field,
   fill,
   heading,
+  holdUp,
   hostAs,
   look,
   open,
@@ -92,6 +93,16 @@ it('has new terms accepted, and then lets the customer in', async () => {
   await field('User ID').waitFor();
   expect(await field('User ID').inputValue()).toBe('de••••••ms');
   expect(complaints).toEqual([]);
+});
+
+it('leads to the link that came while the bank thought about the sign-on', async () => {
+  await openLegacySignOn();
+  const { isUnderWay, letThrough } = await holdUp('**/authenticate*');
+  await signOn();
+  await isUnderWay;
+  await page.evaluate("openDeeplink('SETTINGS')");
+  letThrough();
+  await heading('Settings').waitFor();
 });
 
 it('takes nobody into the session of a customer whose sign-on has brought no answer', async () => {

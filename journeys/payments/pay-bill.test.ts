@@ -224,7 +224,7 @@ it('says so when nothing can pay a company', async () => {
   await press('Back');
   await fill({ 'Your reference there': '5550163' });
   await press('Next');
-  await read('None of your accounts can pay this at present.');
+  await read('You have no account or card that can pay this at present.');
   await look('no source');
   await press('Done');
 });

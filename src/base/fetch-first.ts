@@ -31,6 +31,12 @@ export const isNotFetched = (error: unknown): boolean =>
 export const isGone = (error: unknown): boolean =>
   error instanceof Error && (error.name === 'Gone' || isGone(error.cause));
 
+/** The bundler loads style sheets by itself, and says of one that is missing no more than its address. */
+export async function whyMissing(error: unknown): Promise<unknown> {
+  const [styleSheet] = /\S+\.css$/.exec(String(error)) ?? [];
+  return styleSheet ? await window.fetchFirst?.([styleSheet]).catch((why: unknown) => why) : error;
+}
+
 async function download(address: string): Promise<void> {
   const fail = (name: string, cause: unknown) => {
     throw Object.assign(new Error(`${address} did not come`, { cause }), { name });

@@ -48,6 +48,8 @@ export type LegacyNews =
       readonly value: string;
     }
   | { readonly type: 'updateKTE2EDetails' }
+  /** The customer has come in at a legacy page, and sees his accounts there. */
+  | { readonly type: 'signedOn' }
   | { readonly type: 'applePayDc'; readonly cardNumber: string };
 
 export interface LegacyTarget {

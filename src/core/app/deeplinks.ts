@@ -87,14 +87,15 @@ export class Deeplinks {
       return;
     }
     nextPage.leadElsewhere();
+    const hasLeftSignOn = this.login.leaveAttempt();
     const isSignedOn = await this.resume();
     // The bank may have answered for a later one first.
     if (place < this.sent) return;
     const mayPass = isSignedOn || isPrelogin;
     this.waiting = mayPass ? undefined : link;
     if (mayPass) await this.follow(link);
-    // What he has typed there already stays.
-    else if (this.router.url === '/main') this.handOver.showContainer();
+    // What he has typed there already stays, unless that page still waits for the bank.
+    else if (this.router.url === '/main' && !hasLeftSignOn) this.handOver.showContainer();
     else await this.show('/main');
   }
 
@@ -113,7 +114,6 @@ export class Deeplinks {
 
   /** While its own screens showed, the phone may have signed the customer on or off: only the bank knows. */
   private async resume(): Promise<boolean> {
-    this.login.leaveAttempt();
     if (session.state === 'signingOn') this.login.clearSession('abandoned');
     if (session.state === 'signOffUnheard') return false;
     const isSignedOn = await firstValueFrom(this.login.resume());

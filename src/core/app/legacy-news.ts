@@ -49,6 +49,9 @@ export class LegacyNewsService {
     if (news.type === 'applePayDc') this.open(news.type, { cardNumber: news.cardNumber });
     if (news.type === 'lumoraToKtLoaded') screenOwner.giveTo('legacy');
     if (news.type === 'lumoraBackFromKT') this.comeBack();
+    // While the bank thought, a link may have come of which the legacy pages know nothing.
+    if (news.type === 'signedOn')
+      void this.deeplinks.followWaiting().catch((error: unknown) => this.deeplinks.giveUp(error));
     if (news.type === 'customerStore') this.store.addCustStore(news.key, news.value);
     if (news.type === 'updateKTE2EDetails') {
       this.ktHelper.getE2E().subscribe({

@@ -15,7 +15,7 @@ export interface ErrorNotice {
   /** Makes it the notice of an unknown outcome. */
   readonly whereToLook?: WhereToLook;
   /** The popup has words of its own for it: too many codes were wrong, say, or a document can't be opened. */
-  readonly about?: 'Codes' | 'Document' | 'Network' | 'Release' | 'Done';
+  readonly about?: 'Codes' | 'Document' | 'Network' | 'Release' | 'Reload' | 'Done';
   /** The popup offers to. */
   readonly tryAgain?: () => void;
 }

@@ -67,11 +67,15 @@ export class LoginService {
     return this.attempt?.closed === false || session.isSigningOn;
   }
 
-  /** Who leaves before the bank has answered changes his mind, but it may let him in all the same. */
-  leaveAttempt(): void {
-    if (!this.attempt || this.attempt.closed) return;
+  /**
+   * Who leaves before the bank has answered changes his mind, but it may let him in all the same. Answers whether there was
+   * anything to leave.
+   */
+  leaveAttempt(): boolean {
+    if (!this.attempt || this.attempt.closed) return false;
     this.attempt.unsubscribe();
     session.doubtSignOn();
+    return true;
   }
 
   /**

@@ -14,6 +14,7 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
+import { isGone } from '#base/fetch-first';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
@@ -231,6 +232,11 @@ class Change<Reply> {
 
   refuse(error: unknown): CallOutcome<never> {
     this.injector.get(LoggerService).error('refuse()', error);
+    // A file that seals a secret, say, which the bank has replaced with a newer release.
+    if (isGone(error)) {
+      this.injector.get(AppUtils).notifyError(error as object);
+      return left;
+    }
     return { kind: 'refused', why: error instanceof CallFailure ? error : new CallFailure(200, '', error) };
   }
 

@@ -26,6 +26,8 @@ type Mock = ReturnType<typeof vi.fn<(...given: unknown[]) => Observable<never>>>
 const answers = (step: Mock, answer: Observable<unknown>) =>
   step.mockReturnValue(answer as Observable<never>);
 
+const gone = Object.assign(new Error(), { name: 'Gone' });
+
 let road: Scope;
 let payment: Submission;
 let heard: string[];
@@ -89,6 +91,7 @@ it.each([
   ['a closed step-up', proof, of(false), 'left'],
   ['a refused step-up', proof, failing(200, '{"code":"OVER"}'), 'refused OVER'],
   ['a lost review', review, failing(null), 'refused'],
+  ['a file that a new release has replaced', review, throwError(() => gone), 'left'],
   ['a refused signature', signature, of({ message: 'failure' }), `refused ${notSigned}`],
   ['a broken signing sheet', signature, throwError(() => 'broken'), `refused ${notSigned}`],
 ])('sends nothing after %s, and can be tried again', (_, step, answer, end) => {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { isGone, isNotFetched } from '#base/fetch-first';
+import { isGone, isNotFetched, whyMissing } from '#base/fetch-first';
 import { LoggerService } from '#core/analytics/loggers';
 import { CallFailure } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
@@ -20,7 +20,10 @@ export class Failures {
   /** For a failure that the page has no answer to: the common popup says so, and the page stays if it can. */
   tell(place: string, error: unknown): void {
     this.log(place, error);
-    if (isGone(error)) return window.startAnew?.();
-    this.utils.notifyError(error instanceof CallFailure || isNotFetched(error) ? (error as object) : {});
+    void whyMissing(error).then((why) => {
+      // The customer may have confirmed something already, or only begun to fill a form.
+      if (isGone(why)) this.utils.notifyError({ about: 'Reload', tryAgain: () => location.reload() });
+      else this.utils.notifyError(why instanceof CallFailure || isNotFetched(why) ? (why as object) : {});
+    });
   }
 }

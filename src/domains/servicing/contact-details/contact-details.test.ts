@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { countriesIn } from '#base/countries';
 import { redirected } from './addresses/letters';
 import { changesIn, Draft, isEmpty, partsAtFault } from './draft';
 import { emailFault } from './email';
@@ -37,6 +38,17 @@ it.each([
   [{ phoneCountryCode: '', phoneNumber: '' }, ''],
 ])('writes %j as "%s"', (number, written) => {
   expect(phoneNumberFormatter(number, ' ext. ')).toBe(written);
+});
+
+it('knows all countries', () => {
+  const listed = content.DemographicUpdate.DemoUpdate_216.CountryCodeListArray.map(
+    ({ countryCode }) => countryCode,
+  );
+  expect(listed.sort()).toEqual(
+    countriesIn('en')
+      .map(({ code }) => code)
+      .sort(),
+  );
 });
 
 const rules: DemographicRules = {

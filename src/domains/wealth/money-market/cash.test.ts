@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { addMonths } from '#base/days';
 import type { Decimal } from '#base/money';
 import { reachedOn } from '../shared/cash-plan';
-import { amountsFor, contributionFor, lowestFrom } from './cash';
+import { amountsFor, contributionFor, nextRate } from './cash';
 
 const decimal = (text: string) => text as Decimal;
 
@@ -38,8 +38,11 @@ it('saves enough each month to have all of it in time', () => {
 });
 
 it.each([
-  [3.2, -3.3],
-  [4, -3],
-])('lets a rate of %d%% be changed by whole steps, down to %d%%', (rate, lowest) => {
-  expect(lowestFrom(rate)).toBe(lowest);
+  [3.2, 1, 3.7],
+  [9.8, 1, 10],
+  [10, 1, 10],
+  [0, -1, -0.5],
+  [-2.8, -1, -3],
+] as const)('leads from a rate of %d%% by %d step to %d%%', (rate, direction, next) => {
+  expect(nextRate(rate, direction)).toBe(next);
 });

@@ -15,10 +15,13 @@ export const longest = 10;
 /** Months of expenses that a customer may keep at hand. */
 export const longestReserve = 12;
 
-/** Steps lead from the present rate, whatever that is. The last one down may pass the lowest rate, which then holds. */
-export const lowestFrom = (rate: number): number => {
-  const steps = new Big(rate).minus(rates.lowest).div(rates.step).round(0, Big.roundUp);
-  return new Big(rate).minus(steps.times(rates.step)).toNumber();
+/** Up or down. */
+export type Direction = 1 | -1;
+
+/** The last step may be shorter. */
+export const nextRate = (rate: number, direction: Direction): number => {
+  const next = new Big(rate).plus(new Big(rates.step).times(direction)).toNumber();
+  return Math.min(Math.max(next, rates.lowest), rates.highest);
 };
 
 export const isRate = (rate: number): boolean => rate > 0 && rate <= rates.highest;

@@ -15,6 +15,7 @@ import {
   formPage,
   heading,
   headline,
+  type Hearing,
   into,
   menuPage,
   onlyIf,
@@ -30,6 +31,8 @@ import {
   wayOut,
   ways,
 } from '#lumora/builders';
+import type { Tap } from '#lumora/providers/calls';
+import type { Direction } from './cash';
 import {
   cashText,
   emergencyText,
@@ -146,6 +149,14 @@ export const noProfile = errorSheet({
   ],
 });
 
+/** Below a figure that goes up and down by steps. */
+const lessAndMore = (from: typeof mmf.rateButtons, actionClicked: Hearing<Tap<Direction>>) =>
+  block('v2-action-button-list', {
+    from: into('buttons', from),
+    set: { variation: 'secondary' },
+    on: { actionClicked },
+  });
+
 export const cash = formPage({
   title: cashText.hdr_Investcash,
   header: wayOut(cashText.Txt_Aria_Back),
@@ -154,11 +165,8 @@ export const cash = formPage({
     field(cashText.Lbl_Initial, mmf.initialField, tell(mmf.enterInitial), { kind: 'amount' }),
     field(cashText.Lbl_Monthly, mmf.monthlyField, tell(mmf.enterMonthly), { kind: 'amount' }),
     way(howMuchText.Txt_Calculate_Howmuchtoinvest, open('lvq-pg-mmf-how-much'), { icon: 'c-calculator' }),
-    heading(cashText.Txt_Interestrate),
-    block('redeem-slider', {
-      from: mmf.getIYCInterestRate,
-      on: { sliderValueChanged: tell(mmf.setInterestRate) },
-    }),
+    details(mmf.getIYCInterestRate),
+    lessAndMore(mmf.rateButtons, tell(mmf.stepRate)),
     block('v2-perfm-graph', { from: mmf.growthGraph }),
   ],
   note: mmf.getIYCRateDesc,
@@ -183,8 +191,8 @@ export const howMuch = formPage({
     paragraph(howMuchText.Txt_Letushelp_Info),
     field(howMuchText.Lbl_Income, mmf.incomeField, tell(mmf.enterIncome), { kind: 'amount' }),
     expenses,
-    heading(howMuchText.Lbl_Months),
-    block('redeem-slider', { from: mmf.monthsSlider, on: { sliderValueChanged: tell(mmf.setMonths) } }),
+    details(mmf.getMonths),
+    lessAndMore(mmf.monthButtons, tell(mmf.stepMonth)),
     details(mmf.getHICData),
   ],
   submit: [

@@ -19,12 +19,13 @@ import {
   amountsFor,
   contributionFor,
   currenciesOf,
+  type Direction,
   isNothing,
   investmentId,
   longest,
   longestReserve,
-  lowestFrom,
   matching,
+  nextRate,
   rates,
   reserveOf,
   returnOf,
@@ -298,18 +299,34 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   enterMonthly = ({ payload }: Tap<string>): void => this.enter('monthly', payload);
 
   getIYCInterestRate = () =>
-    this.walk.live(({ rate = 0 }) => ({
-      value: rate,
-      minValue: lowestFrom(rate),
-      maxValue: rates.highest,
-      stepValue: rates.step,
-      formatMinValue: this.percent(rates.lowest),
-      formatMaxValue: this.percent(rates.highest),
-      a11yAria: { ariaLabel: this.cashText.Txt_Interestrate },
-    }));
+    this.walk.live(({ rate = 0 }) => [{ title: this.cashText.Txt_Interestrate, value: this.percent(rate) }]);
 
-  setInterestRate({ payload }: Tap<number>): void {
-    this.walk.set({ rate: Math.max(payload, rates.lowest), isOld: true });
+  rateButtons = () => this.walk.live(({ rate = 0 }) => this.lessAndMore(rate, rates.lowest, rates.highest));
+
+  stepRate({ payload }: Tap<Tap<Direction>>): void {
+    if (payload.payload > 0) this.setInterestRatePlus();
+    else this.setInterestRateMinus();
+  }
+
+  setInterestRatePlus = (): void => this.moveRate(1);
+  setInterestRateMinus = (): void => this.moveRate(-1);
+
+  private moveRate(direction: Direction): void {
+    this.walk.set({ rate: nextRate(this.walk.state.rate ?? 0, direction), isOld: true });
+  }
+
+  private lessAndMore(value: number, lowest: number, highest: number) {
+    const { Txt_Aria_Decrease, Txt_Aria_Increase } = this.cashText;
+    const step = (payload: Direction, icon: string, text: string, isAtEnd: boolean) => ({
+      payload,
+      icon,
+      text,
+      state: isAtEnd ? ('disabled' as const) : undefined,
+    });
+    return [
+      step(-1, 'c-minus', Txt_Aria_Decrease, value <= lowest),
+      step(1, 'c-plus', Txt_Aria_Increase, value >= highest),
+    ];
   }
 
   growthGraph = () =>
@@ -365,21 +382,18 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   enterIncome = ({ payload }: Tap<string>): void => this.enter('income', payload);
   enterExpenses = ({ payload }: Tap<string>): void => this.enter('expenses', payload);
 
-  monthsSlider = () => this.sliderOf('months');
+  getMonths = () =>
+    this.walk.live(({ months }) => [{ title: this.howMuchText.Lbl_Months, value: String(months) }]);
 
-  setMonths({ payload: months }: Tap<number>): void {
-    this.walk.set({ months });
+  monthButtons = () => this.walk.live(({ months }) => this.lessAndMore(months, 1, longestReserve));
+
+  stepMonth({ payload }: Tap<Tap<Direction>>): void {
+    if (payload.payload > 0) this.plusMonth();
+    else this.minusMonth();
   }
 
-  private sliderOf(months: 'months' | 'monthsPutAside') {
-    return this.walk.live(({ [months]: value }) => ({
-      value,
-      minValue: 1,
-      maxValue: longestReserve,
-      stepValue: 1,
-      a11yAria: { ariaLabel: this.howMuchText.Lbl_Months },
-    }));
-  }
+  plusMonth = (): void => this.walk.set({ months: Math.min(this.walk.state.months + 1, longestReserve) });
+  minusMonth = (): void => this.walk.set({ months: Math.max(this.walk.state.months - 1, 1) });
 
   getHICData = () =>
     this.walk.live(() => {
@@ -447,7 +461,14 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   // What he needs if something happens
 
-  putAsideSlider = () => this.sliderOf('monthsPutAside');
+  putAsideSlider = () =>
+    this.walk.live(({ monthsPutAside: value }) => ({
+      value,
+      minValue: 1,
+      maxValue: longestReserve,
+      stepValue: 1,
+      a11yAria: { ariaLabel: this.howMuchText.Lbl_Months },
+    }));
 
   setMonthsPutAside({ payload: monthsPutAside }: Tap<number>): void {
     this.walk.set({ monthsPutAside });

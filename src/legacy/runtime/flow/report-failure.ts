@@ -1,3 +1,4 @@
+import { isGone } from '#base/fetch-first';
 import { session } from '#base/session';
 import { setClass } from '../../toolkit/elements';
 import { SiteCatalystAPI } from '../analytics/analytics';
@@ -6,7 +7,8 @@ import type { CallFailure } from '../calls/failure';
 import { clearField } from '../fields/field';
 import { commonLogger } from '../log/log';
 import { unblockUI } from '../page/loader';
-import { probeNetwork, showAjaxErrorPopup, showNetErrPopup } from '../page/network';
+import { commonTexts } from '../texts';
+import { probeNetwork, showAjaxErrorPopup, showNetErrPopup, showReleasePopup } from '../page/network';
 
 /** The message is for the customer; empty: he has been told already. */
 export type FailureCallback = (message: string, failure: CallFailure) => void;
@@ -41,6 +43,11 @@ export function reportQuietly(failure: CallFailure, callback: FailureCallback): 
 /** Tells the customer of it, too, and frees the page. */
 export async function reportFailure(failure: CallFailure, callback?: FailureCallback | ''): Promise<void> {
   noteFailure(failure);
+  if (isGone(failure)) {
+    showReleasePopup(commonTexts.nothingSent);
+    if (callback) callback('', failure);
+    return;
+  }
   const isOnline = await session.scope.during(probeNetwork());
   unblockUI();
   if (!isOnline) showNetErrPopup();

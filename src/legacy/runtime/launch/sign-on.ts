@@ -1,15 +1,10 @@
 import { local } from '#base/storage';
-import { bridge } from '#bridge/bridge';
 import { pages } from '../../toolkit/pages';
-import { commonLogger } from '../log/log';
 import { openSignonPage } from '../navigation/sign-off';
 import { browserFunc } from '../page/address';
-import { probeNetwork, showNetErrPopup } from '../page/network';
+import { isOnline, showNetErrPopup } from '../page/network';
 import { leaveForContainer } from './container';
 import { closeWebViewInT58, getIsT58App } from './phone-app';
-
-/** Milliseconds that the phone may take to say whether there is a network. */
-const phoneLimit = 2_000;
 
 const signOnPage = 'kettro-SignOn';
 
@@ -27,17 +22,6 @@ export async function proceedSignonFlow(): Promise<void> {
 export async function signonLoad(): Promise<void> {
   if (!(await isOnline())) showNetErrPopup();
   else if (!isCardOnly()) await openSignonPage('slide');
-}
-
-/** What the phone says or, when it says nothing, what a test shows. */
-async function isOnline(): Promise<boolean> {
-  const { CheckOnline } = bridge;
-  const answer = new Promise<boolean | void>((resolve, reject) => {
-    setTimeout(resolve, phoneLimit);
-    if (CheckOnline) CheckOnline({ resolve });
-    else reject(new Error('There is no phone'));
-  });
-  return (await answer.catch(commonLogger)) ?? probeNetwork();
 }
 
 /** Back to where customers begin. A sign-on page that is there already may know what the customer wants. */

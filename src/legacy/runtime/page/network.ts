@@ -1,6 +1,9 @@
+import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
-import { showPopup } from './popup';
+import { commonTexts } from '../texts';
+import { unblockUI } from './loader';
+import { cancelPopup, showPopup } from './popup';
 
 /** Milliseconds. */
 const probeLimit = 5000;
@@ -44,6 +47,20 @@ export async function probeNetwork(): Promise<boolean> {
   }
 }
 
+/** Milliseconds that the phone may take to say whether there is a network. */
+const phoneLimit = 2_000;
+
+/** What the phone says or, when it says nothing, what a test shows. */
+export async function isOnline(): Promise<boolean> {
+  const { CheckOnline } = bridge;
+  const answer = new Promise<boolean | void>((resolve, reject) => {
+    setTimeout(resolve, phoneLimit);
+    if (CheckOnline) CheckOnline({ resolve });
+    else reject(new Error('There is no phone'));
+  });
+  return (await answer.catch(commonLogger)) ?? probeNetwork();
+}
+
 export const showNetErrPopup = (): void =>
   showAjaxErrorPopup('', KT.getConnectivityErrorMsg() ?? KT.getErrorMsg().ConnectivityError.message);
 
@@ -53,3 +70,18 @@ export const showAjaxErrorPopup = (
   content = KT.getHttp500ErrorMsg() ?? KT.getErrorMsg().TempDelay.message,
   leftLabel = KT.getErrorPopupOk() ?? KT.getOKLbl(),
 ): void => showPopup({ popupid: 'requestError', heading, content, leftLabel });
+
+/** Tells the customer that the page needs a file which the bank has replaced with a newer release. */
+export function showReleasePopup(content: string, giveUp?: () => void): void {
+  unblockUI();
+  showPopup({
+    popupid: 'newRelease',
+    heading: commonTexts.newRelease,
+    content,
+    leftLabel: KT.getErrorPopupOk() ?? KT.getOKLbl(),
+    leftBtnFunc: () => cancelPopup(giveUp),
+    rightLabel: KT.TryAgainLabel() ?? commonTexts.tryAgain,
+    rightBtnFunc: () => location.reload(),
+    closeFunc: () => cancelPopup(giveUp),
+  });
+}

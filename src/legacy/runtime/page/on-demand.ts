@@ -1,12 +1,14 @@
 /** Pages that load when somebody first wants something of them. */
-import { isGone } from '#base/fetch-first';
+import { isGone, whyMissing } from '#base/fetch-first';
 import { nextPage } from '#base/next-page';
 import type { Scope } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { KT } from '../../record/record';
+import { commonTexts } from '../texts';
 import { loadSplitMinJS } from './bundles';
 import { holdPageFor, unblockUI } from './loader';
+import { showReleasePopup } from './network';
 import { cancelPopup, showPopup } from './popup';
 
 /** Runs `use` once the pages are there, or `giveUp` when they can't be had and the customer has said that he knows. */
@@ -32,12 +34,6 @@ function wantFor(scope: Scope, run: () => void): void {
 /** Opens the next page. What it loads on demand for that comes to nothing once the customer is led elsewhere. */
 export const lead = (open: () => void): void => wantFor(nextPage.scope, open);
 
-/** The bundler loads style sheets by itself, and says of one that is missing no more than its address. */
-function whyMissing(error: unknown): unknown {
-  const [styleSheet] = /\S+\.css$/.exec(String(error)) ?? [];
-  return styleSheet ? window.fetchFirst?.([styleSheet]).catch((why: unknown) => why) : error;
-}
-
 /**
  * Without a network the customer is told, and may try again, now or with a later tap. What one customer has asked for
  * doesn't open for the next.
@@ -48,7 +44,7 @@ export const onDemand = <Pages>(load: () => Promise<Pages>): Use<Pages> =>
     void scope.during(awaited(load(), scope)).then(
       (pages) => wantFor(scope, () => use(pages)),
       async (error: unknown) => {
-        if (isGone(await whyMissing(error))) window.startAnew?.();
+        if (isGone(await whyMissing(error))) showReleasePopup(commonTexts.goOnInNewRelease, giveUp);
         else tellNotLoaded(() => wantFor(scope, () => withPages(use, giveUp)), giveUp);
       },
     );

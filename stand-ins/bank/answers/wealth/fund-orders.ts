@@ -525,10 +525,23 @@ const papers = {
   ],
 };
 
+/** Everybody else has a relationship that can hold them. */
+const onlyAdults = 'Only adults can invest in funds.';
+
 /** Customers buy funds, at once or month by month. */
 export const fundOrders: Answers = {
   ways: [{ group: 'Wealth', label: 'Buy a fund', key: 'MUTUALFUND', shows: 'Buy a fund' }],
   rules: {
+    texts: {
+      mutualfund: {
+        MutualFund: { relationship: { Txt_None: onlyAdults } },
+        MutualFundKrq: { relationship: { Txt_None: onlyAdults } },
+      },
+      mutualfundv2: { MutualFundBuy: { Txt_Nobody: onlyAdults } },
+      'mutual-fund-search-krq': {
+        'mutual-fund-search-krq': { FundSearchCoffrelSearch200Component: { Txt_Nobody: onlyAdults } },
+      },
+    },
     functionsEligible: {
       mutualFund: {
         isRspAcctSupported: true,

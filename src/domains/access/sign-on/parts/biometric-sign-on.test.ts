@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it } from 'vitest';
+import { biometricsChanged } from '#core/biometrics/face-id-event';
 import { startApp } from '#core/testing/screen';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
@@ -85,6 +86,18 @@ it('offers the password once the finger has failed too often', async () => {
   await settle();
   expect(open(element)).toEqual([texts.Hdr_TooManyTries]);
 });
+
+it.each([true, false])(
+  'offers to turn it on again where the phone knows a finger: %s',
+  async (isSupported) => {
+    const { part, element, settle } = await show();
+    part.tidLoginErrorHandler(biometricsChanged);
+    phone.at(-1)?.success?.(isSupported);
+    await settle();
+    expect(open(element)).toEqual([texts.Hdr_StateChange]);
+    expect(element.textContent.includes(texts.Btn_StateChangeEnable)).toBe(isSupported);
+  },
+);
 
 it.each([false, 'false'])('needs the permission of the phone, refused as %j', async (isGranted) => {
   const { element } = await show(true, isGranted);

@@ -63,7 +63,7 @@ declare module '#core/stores/values' {
       [status]="hasChanged"
       [title]="texts.Hdr_StateChange"
       [text]="texts.Txt_StateChange"
-      [yesText]="texts.Btn_StateChangeEnable"
+      [yesText]="isStateChangeEnableHide ? '' : texts.Btn_StateChangeEnable"
       [noText]="texts.Lbl_Enter_Password"
       (yes)="enrolAgain()"
       (no)="stateChangeAction()"
@@ -108,6 +108,8 @@ export class BiometricSignOn implements OnInit {
   hasFailedTooOften = false;
   isPermissionMissing = false;
   hasChanged = false;
+  /** The phone knows no face or finger any more. */
+  isStateChangeEnableHide = false;
 
   ngOnInit(): void {
     if (!this.entry.isThick || !this.userId) return;
@@ -117,7 +119,7 @@ export class BiometricSignOn implements OnInit {
         this.isOffered = isEnrolled;
         if (isEnrolled) this.getPhonePermissionFlagNative();
       },
-      (outcome) => (this.hasChanged = outcome === biometricsChanged),
+      (outcome) => outcome === biometricsChanged && this.tellOfChange(),
     );
   }
 
@@ -128,7 +130,7 @@ export class BiometricSignOn implements OnInit {
 
   faceIdLogin(): void {
     this.recognise((outcome) => {
-      if (outcome === biometricsChanged) this.hasChanged = true;
+      if (outcome === biometricsChanged) this.tellOfChange();
       else this.error = this.texts.Err_FaceID;
     });
   }
@@ -140,7 +142,7 @@ export class BiometricSignOn implements OnInit {
   /** What the phone says when it has not recognised the finger. */
   tidLoginErrorHandler(outcome: string): void {
     this.analytics.triggerSiteCatalyst('ACTION', signOnTags.fail, 'fail');
-    if (outcome === biometricsChanged) this.hasChanged = true;
+    if (outcome === biometricsChanged) this.tellOfChange();
     else if (outcome === 'cancelTapped') this.passwordBlur.emit();
     else if (outcome === 'enterPassword') this.passwordFocus.emit();
     else if (outcome === 'maxInvalidAttempt') this.hasFailedTooOften = true;
@@ -175,6 +177,18 @@ export class BiometricSignOn implements OnInit {
   openSettings(): void {
     this.isPermissionMissing = false;
     this.bridge.openAppSettings();
+  }
+
+  private tellOfChange(): void {
+    const tell = () => (this.hasChanged = true);
+    this.ask(
+      this.bridge.isDeviceSupportedForTouchID(),
+      (isSupported) => {
+        this.isStateChangeEnableHide = !isSupported;
+        tell();
+      },
+      tell,
+    );
   }
 
   private getPhonePermissionFlagNative(): void {

@@ -1,10 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { combineLatest, map } from 'rxjs';
 import { today, yearOf } from '#base/days';
+import { isGone } from '#base/fetch-first';
 import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import type { MonthOfYear } from '#core/controls/expiry-date';
+import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { cardError, cvvLength, isCvvComplete, takesCvv } from '../card-check';
 import { Recovery } from '../recovery';
@@ -86,12 +89,16 @@ export class CardDetails {
   private readonly animation = inject(AnimationService);
   private readonly destroyRef = inject(DestroyRef);
 
-  readonly texts$ = loadTexts('setupForgetUidPwd');
+  /** The bank words the expiry date once, where a card is activated. */
+  readonly texts$ = combineLatest([loadTexts('setupForgetUidPwd'), loadTexts('cardActivation150')]).pipe(
+    map(([own, ofCards]) => ({ ...own, ...ofCards })),
+  );
   readonly cvvmaxlength = cvvLength;
   readonly expiryMinDate = yearOf(today());
   readonly expiryMaxDate = this.expiryMinDate + longestValidity;
   readonly today = today();
 
+  private readonly utils = inject(AppUtils);
   cardNo = '';
   cvvNo = '';
   readonly dateOfExpiry: MonthOfYear = { mm: '', yyyy: '' };
@@ -158,7 +165,8 @@ export class CardDetails {
           this.animation.routingService('forward', '', 'auth/ForgetUidPwd_200', { replaceUrl: true }),
         error: (error: unknown) => {
           this.enableSpinner = false;
-          this.refusal = (error instanceof CallFailure && error.errorMsg) || texts.Err_NoConnection;
+          if (isGone(error)) this.utils.notifyError(error as object);
+          else this.refusal = (error instanceof CallFailure && error.errorMsg) || texts.Err_NoConnection;
         },
       });
   }

@@ -153,6 +153,14 @@ const accountOpening = 'LUMORA_CASACARDCHATFLOW';
       display: grid;
       gap: var(--space-3);
     }
+
+    /* Who has forgotten something finds help in the same place, however much stands above. */
+    footer {
+      position: sticky;
+      bottom: 0;
+      padding-inline: 5%;
+      background: var(--ground);
+    }
   `,
 })
 export class SignOn {

@@ -101,7 +101,9 @@ const sendDetails = (): void =>
     if (activeUserId) KT.signon.userId = activeUserId;
     if (road.state.forgotten === 'userId') {
       if (!activeUserId) return showRefusal({ status: 'error' });
-      document.getElementById('retrievedUid')?.replaceChildren(maskUserId(activeUserId) || activeUserId);
+      const masked = maskUserId(activeUserId);
+      document.getElementById('retrievedUid')?.replaceChildren(masked || activeUserId);
+      document.getElementById('userIdIsSent')?.toggleAttribute('hidden', !masked);
       goToStep('uidRetrieval');
     } else {
       renderProgressInd('passwordReset', 'pwdRetrieval');

@@ -1,6 +1,7 @@
 /** What comes of the bank's replies to a sign-on. */
 import type { StepReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
+import { sendPageEvent } from '#base/page-events';
 import { session } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
@@ -143,5 +144,7 @@ function welcome(reply: LetIn): void {
 
 /** One thing at a time: what his accounts have to say can wait until he comes back to them. */
 function leadOn(): void {
-  if (!fulfilWish()) KT.accsummary.showOptionalUpgrade();
+  if (fulfilWish()) return;
+  KT.accsummary.showOptionalUpgrade();
+  sendPageEvent(document, 'container:KTCommunication', { type: 'signedOn' });
 }

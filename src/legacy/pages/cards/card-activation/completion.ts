@@ -2,6 +2,10 @@
 import { accountLabel } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
+import { commonLogger } from '#legacy/runtime/log/log';
+import { isOnline } from '#legacy/runtime/page/network';
+import { updateCProfile } from '#legacy/runtime/profile/profile';
+import { asRefreshAjax } from '#legacy/runtime/profile/refresh';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { follow } from '#legacy/runtime/steps/send';
@@ -37,7 +41,19 @@ export function showConfirmation({ cardList, userIdList: userIds = [] }: Told): 
       canAddToWallet: cardForWallet() !== undefined,
     }),
   );
-  if (isSignedOn()) void KT.util.asAdaCommonRefreshCall();
+  if (isSignedOn()) void crdaASRefreshCProfile();
+}
+
+/** The customer's accounts know the card as active from then on. */
+async function crdaASRefreshCProfile(): Promise<void> {
+  if (!(await isOnline())) return crdaRefreshErrorCb();
+  const reply = await asRefreshAjax().catch(() => undefined);
+  if (reply && isSignedOn()) updateCProfile(reply, 'cardactivate');
+}
+
+function crdaRefreshErrorCb(): void {
+  commonLogger('N/w connectivity error during refresh');
+  document.getElementById('crdaNotRefreshed')?.removeAttribute('hidden');
 }
 
 /** The container adds the debit cards of customers. The bank may not say which these are. */
