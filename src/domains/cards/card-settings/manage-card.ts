@@ -177,7 +177,7 @@ const rows = {
                         type="button"
                         list-row
                         [icon]="rows[link].icon"
-                        (click)="links.open(link, card)"
+                        (click)="links.open(link, card, texts)"
                       >
                         {{ texts[rows[link].title] }}
                         <small>{{ texts[rows[link].about] }}</small>
