@@ -94,6 +94,13 @@ export class SavingsPlansFdm extends ReadingProvider {
       payload: one,
     }));
 
+  /** It may be another than the one that he looks at elsewhere. */
+  onlyAccount = () =>
+    this.road.live(({ accounts = [] }) => {
+      const only = onlyOne(accounts);
+      return only && this.nameOf(only);
+    });
+
   chosenAccount = () => this.road.live(({ chosen }) => ({ chosen: chosen && this.nameOf(chosen) }));
 
   private nameOf({ account: { accountName, displayAccountNumber } }: PlanAccount): string {
