@@ -84,6 +84,7 @@ export class SavingsPlansFdm extends ReadingProvider {
     });
   }
 
+  hasOneAccount = () => this.road.live(({ accounts = [] }) => accounts.length === 1);
   hasSeveralAccounts = () => this.road.live(({ accounts = [] }) => accounts.length > 1);
 
   accountRows = () =>
@@ -95,6 +96,9 @@ export class SavingsPlansFdm extends ReadingProvider {
     }));
 
   chosenAccount = () => this.road.live(({ chosen }) => ({ chosen: chosen && this.nameOf(chosen) }));
+
+  /** It may belong to others than those at whose investments he has looked before. */
+  accountName = () => this.road.live(({ chosen }) => chosen && this.nameOf(chosen));
 
   private nameOf({ account: { accountName, displayAccountNumber } }: PlanAccount): string {
     return joined(` ${this.accountText.Lbl_MF_Account_Dot} `, accountName, displayAccountNumber);
