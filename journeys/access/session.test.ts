@@ -1,5 +1,5 @@
 /** The session and the screen have one owner each, whatever becomes of the network, the address or the back button. */
-import { it } from 'vitest';
+import { expect, it } from 'vitest';
 import {
   answerFirst,
   changeContainerRules,

@@ -357,7 +357,7 @@ export class EBondsFdm extends LumoraProviderBase {
       return {
         title: this.nameOf(order),
         value: statusOf(placed ?? {}, this.statusText) || undefined,
-        note: reference && this.referenceOf(reference),
+        note: joined(' · ', accountLabel(order.account), reference && this.referenceOf(reference)),
       };
     });
   };
