@@ -23,11 +23,12 @@ beforeEach(() => start());
 const greeting = () => heading('Good to see you').waitFor();
 const scripts = (folder: string, names: readonly string[]) => names.map((name) => `${folder}/${name}.js`);
 
-const legacyScripts = scripts('/QVRWEB/Src/js', [
-  'kettro.scripts.libs.t58',
-  'kettro.scripts.e2e',
-  'kettro.scripts.common.t58',
-  'kettro.scripts.postsignonloggedin.t58',
+const legacyScripts = scripts('/QVRWEB', [
+  'QVJ/common/boot',
+  'Src/js/kettro.scripts.libs.t58',
+  'Src/js/kettro.scripts.e2e',
+  'Src/js/kettro.scripts.common.t58',
+  'Src/js/kettro.scripts.postsignonloggedin.t58',
 ]);
 const containerScripts = scripts('/r47', [
   'runtime',

@@ -13,6 +13,7 @@ import {
   dist,
   entryPages,
   homeSheet,
+  legacyBoot,
   legacyScripts,
   root,
   sharedBase,
@@ -38,7 +39,7 @@ const shared = ['package-lock.json', 'tsconfig.json', 'tsconfig.container.json',
 const steps: readonly Step[] = [
   {
     name: 'classic scripts',
-    reads: ['src/bridge', 'src/legacy/record', 'src/legacy/toolkit', 'src/app/entry/intro'],
+    reads: ['src/bridge', 'src/app/entry/intro'],
     run: async ({ classicScript }) => {
       for (const [file, entry] of Object.entries(classicScripts)) await put(file, await classicScript(entry));
     },
@@ -78,7 +79,10 @@ const steps: readonly Step[] = [
   {
     name: 'legacy scripts',
     reads: ['src/bridge', 'src/legacy'],
-    run: ({ buildFamily }) => buildFamily(legacyScripts),
+    run: async ({ bootScript, buildFamily }) => {
+      await put(legacyBoot.file, await bootScript());
+      await buildFamily(legacyScripts);
+    },
   },
   {
     name: 'container',

@@ -11,7 +11,15 @@ import { readCatalogue } from './catalogue';
 import { notingModules } from './chunk-modules';
 import { fetchingFirst } from './fetch-first';
 import { plainPromises } from './plain-promises';
-import { root, type ScriptFamily, sharedBase, sharedPackages, siteFolder, withTrial } from './site';
+import {
+  legacyBoot,
+  root,
+  type ScriptFamily,
+  sharedBase,
+  sharedPackages,
+  siteFolder,
+  withTrial,
+} from './site';
 import { strictStyles } from './strict-styles';
 import { templates } from './templates';
 
@@ -65,6 +73,8 @@ export const packageScript = (name: string): Promise<string> =>
   moduleScript(relative(root, fileURLToPath(import.meta.resolve(name))));
 
 export const baseScript = (): Promise<string> => oneScript(sharedBase.entry, 'es', importingPackages);
+
+export const bootScript = (): Promise<string> => oneScript(legacyBoot.entry, 'es', importingShared);
 
 async function oneScript(
   entry: string,

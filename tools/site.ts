@@ -21,7 +21,6 @@ export const standInFolder = standInsBeside(siteFolder);
 /** Scripts that run before anything else on their page: classic scripts, each complete in itself. */
 export const classicScripts: Readonly<Record<string, string>> = {
   'QVRWEB/QVJ/common/plugin.js': 'src/bridge/plugin.ts',
-  'QVRWEB/QVJ/common/record.js': 'src/legacy/record/script.ts',
   'QVRWEB/bridge/kesl-js-bridge-linkout.js': 'src/bridge/linkout/linkout.ts',
   'r47/assets/intro/Intro_100.content.js': 'src/app/entry/intro/content.ts',
 };
@@ -104,6 +103,9 @@ export const sharedPackages: Readonly<Record<string, string>> = {
 
 /** So is what this module names of our own code. */
 export const sharedBase = { file: 'r47/shared/base.js', entry: 'src/base/at-start.ts' };
+
+/** What the legacy pages begin with. It asks for all their other scripts, in their turn. */
+export const legacyBoot = { file: 'QVRWEB/QVJ/common/boot.js', entry: 'src/legacy/boot/script.ts' };
 
 export const legacyScripts: ScriptFamily = {
   folder: 'QVRWEB/Src/js',

@@ -16,6 +16,7 @@ import {
   start,
   takeWay,
   tap,
+  tapRow,
   title,
 } from '../support/journey';
 
@@ -36,9 +37,11 @@ async function begin(card: RegExp): Promise<void> {
   await tap(row(card));
 }
 
+const agree = () => tap(page.frameLocator('iframe').getByRole('link', { name: 'I agree' }));
+
 async function useMyInfo(): Promise<void> {
   await press('Use MyInfo');
-  await tap(page.frameLocator('iframe').getByRole('link', { name: 'I agree' }));
+  await agree();
 }
 
 async function describeWork(): Promise<void> {
@@ -132,9 +135,10 @@ it('asks for little where MyInfo tells the rest, and says no to a limit beyond t
   await look('rejected');
   await press('Done');
 
-  await takeWay('Raise a card limit for good');
-  await tap(row(/^Platinum Card/));
-  await useMyInfo();
+  // From the settings of his card he comes with his consent.
+  await takeWay('Card settings');
+  await tapRow('A higher limit for good');
+  await agree();
   await describeWork();
   await press('Send application');
   await look('under way');

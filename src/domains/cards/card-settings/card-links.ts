@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import Big from 'big.js';
-import { EMPTY, type Observable, startWith, switchMap, tap } from 'rxjs';
+import { EMPTY, filter, type Observable, startWith, switchMap, tap } from 'rxjs';
+import { session } from '#base/session';
 import { RewardsApi } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
@@ -12,6 +13,7 @@ import { WayBack } from '#core/app/way-back';
 import { CommonService } from '#core/market/common-service';
 import { MarketLinks } from '#core/market/market-links';
 import { AnimationService } from '#core/routing/animation-service';
+import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -20,6 +22,7 @@ import { LostAndReplaceService } from '#domains/cards/lost-and-replace/public';
 import { offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
 import { payWithPoints, paysByItself, withCard } from '#domains/rewards/pay-with-points/public';
 import { tags } from './tags';
+import type { Texts } from './texts';
 
 /** In the order in which customers find them. */
 const cardLinks = [
@@ -130,7 +133,7 @@ export class CardLinks {
     return cardLinks.filter((link) => isOffered[link]);
   }
 
-  open(link: CardLink, card: Card): void {
+  open(link: CardLink, card: Card, texts: Texts): void {
     const cardId = card.encodedCardNumber;
     switch (link) {
       case 'cardDetails':
@@ -148,7 +151,7 @@ export class CardLinks {
         this.tellOfLimit(card, tags.LumoraPCLDEntrypointClickedInR47CardSetting);
         return this.app.navigateWithDeeplink('LUMORA_MANAGE_CREDIT_LIMIT', { cardId });
       case 'permanentIncrease':
-        return this.increase.open(cardId);
+        return this.raiseForGood(cardId, texts.Txt_CLIBKPermanentCreditLimitIncreaseMyInfoNativeTitle);
       case 'temporaryIncrease':
         if (this.legacy.hasLegacyPages) return this.legacy.navigateToKT('TCLI', { cardId });
         return this.app.navigateWithDeeplink('LUMORA_TEMPORARYLIMIT', { cardId });
@@ -163,6 +166,16 @@ export class CardLinks {
 
   openReportLost(card: Card): void {
     this.handOver(card, 'postlogin/managecard/reportlost_200');
+  }
+
+  /** Where the government can tell what the customer earns, he lets it do so first. Who doesn't stays here. */
+  private raiseForGood(cardId: string, title: string): void {
+    const { increase } = this;
+    if (increase.hasPages || !increase.canAskMyInfo) return increase.open(cardId);
+    increase
+      .goPcliMyInfo(title)
+      .pipe(filter(Boolean), during(session.scope))
+      .subscribe(() => increase.open(cardId));
   }
 
   /** The card is chosen there already, and the way back leads to its settings. */

@@ -1,5 +1,5 @@
 import { AsyncPipe, NgTemplateOutlet } from '@angular/common';
-import { Component, DestroyRef, inject } from '@angular/core';
+import { afterNextRender, Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { tap, timer } from 'rxjs';
@@ -7,6 +7,7 @@ import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
 import { TransService } from '#business/cards/trans-service';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
@@ -176,7 +177,7 @@ const rows = {
                         type="button"
                         list-row
                         [icon]="rows[link].icon"
-                        (click)="links.open(link, card)"
+                        (click)="links.open(link, card, texts)"
                       >
                         {{ texts[rows[link].title] }}
                         <small>{{ texts[rows[link].about] }}</small>
@@ -275,7 +276,11 @@ export class CardSettings200Component {
     const link = inject(DeeplinkService);
     if (link.isRequestedDeeplink('CARDSETTINGS')) {
       link.clearSelection();
-      this.common.setStatusBarColor('0F59A3', 'light');
+      const app = inject(AppService);
+      afterNextRender(() => {
+        app.showWebView(0).subscribe(() => this.common.setStatusBarColor('0F59A3', 'light'));
+        app.screenLoaded().subscribe();
+      });
     }
     this.links.initialiseRecurringPWP().pipe(takeUntilDestroyed()).subscribe();
   }

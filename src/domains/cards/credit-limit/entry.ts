@@ -1,6 +1,10 @@
 import { inject, Injectable } from '@angular/core';
+import { catchError, map, type Observable, of } from 'rxjs';
 import { AppService } from '#core/app/app-service';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
+import { SharedService } from '#core/market/shared-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 
@@ -10,6 +14,13 @@ declare module '#core/market/rule-service' {
     lvqPCLI: boolean;
     /** The pages ask first which limit he wants. */
     lvqPCLI110: boolean;
+  }
+}
+
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    /** The address on which the customer's consent has ended, with its code. It is good for one application. */
+    pcliSuccessUrl: string;
   }
 }
 
@@ -34,8 +45,11 @@ export const increaseClick = (dashboardName: string) => ({
 export class LimitIncreaseEntry {
   private readonly app = inject(AppService);
   private readonly common = inject(CommonService);
+  private readonly shared = inject(SharedService);
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
+  private readonly phone = inject(BridgeService);
+  private readonly hasPhone = inject(PHONE) !== undefined;
 
   get hasPages(): boolean {
     return this.common.getFeatureRuleByKey('lvqPCLI') === true;
@@ -45,5 +59,26 @@ export class LimitIncreaseEntry {
     if (this.hasPages) return this.app.navigateWithDeeplink('LUMORA_CREDITLIMIT', { cardId });
     this.store.addCustStore('pcliCardId', cardId);
     this.animation.routingService('forward', '', 'lvq-pcli/pcli-200');
+  }
+
+  /** The government can tell what the customer earns. */
+  get canAskMyInfo(): boolean {
+    return this.hasPhone && Boolean(this.myInfoUrl);
+  }
+
+  /** Shows the customer the page of the consent. False: he has left it without giving his. */
+  goPcliMyInfo(title: string): Observable<boolean> {
+    return this.phone.openPCLIwebView({ url: this.myInfoUrl, title }).pipe(
+      map(({ success, url }) => {
+        const isGiven = Boolean(success) && (url ?? '').indexOf('?code=') > 0;
+        if (isGiven) this.store.addCustStore('pcliSuccessUrl', url);
+        return isGiven;
+      }),
+      catchError(() => of(false)),
+    );
+  }
+
+  private get myInfoUrl(): string {
+    return this.shared.getFeatureRules('pcli').myInfoUrl ?? '';
   }
 }

@@ -46,13 +46,6 @@ declare module '#core/market/rule-service' {
   }
 }
 
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** The address on which the customer's consent has ended, with its code. It is good for one application. */
-    pcliSuccessUrl: string;
-  }
-}
-
 /** What the form stands on. */
 export interface Basis {
   readonly account: CreditAccount;
@@ -125,22 +118,6 @@ export class LvqPCLIService extends ApiBase {
       NOB: this.call('pcli/natureOfBusiness').pipe(map(choicesIn), ifRefused(of([]))),
       OCC: this.call('pcli/occupations').pipe(map(choicesIn), ifRefused(of([]))),
     });
-  }
-
-  /** Shows the customer the page of the consent. False: he has left it without giving his. */
-  goPcliMyInfo(title: string): Observable<boolean> {
-    return this.phone.openPCLIwebView({ url: this.rules.myInfoUrl ?? '', title }).pipe(
-      map(({ success, url }) => {
-        const isGiven = Boolean(success) && (url ?? '').indexOf('?code=') > 0;
-        if (isGiven) this.appStore.addCustStore('pcliSuccessUrl', url);
-        return isGiven;
-      }),
-      catchError(() => of(false)),
-    );
-  }
-
-  get canAskMyInfo(): boolean {
-    return this.hasPhone && Boolean(this.rules.myInfoUrl);
   }
 
   /** The code of the consent, which is forgotten here. */

@@ -94,14 +94,13 @@ export class SavingsPlansFdm extends ReadingProvider {
       payload: one,
     }));
 
-  /** It may be another than the one that he looks at elsewhere. */
-  onlyAccount = () =>
-    this.road.live(({ accounts = [] }) => {
-      const only = onlyOne(accounts);
-      return only && this.nameOf(only);
-    });
-
   chosenAccount = () => this.road.live(({ chosen }) => ({ chosen: chosen && this.nameOf(chosen) }));
+
+  /** Where there is none to choose, he still reads whose plans these are. */
+  onlyAccount = () =>
+    this.road.live(({ accounts = [], chosen }) =>
+      accounts.length === 1 && chosen ? [{ title: this.text.Lbl_Account, value: this.nameOf(chosen) }] : [],
+    );
 
   private nameOf({ account: { accountName, displayAccountNumber } }: PlanAccount): string {
     return joined(` ${this.accountText.Lbl_MF_Account_Dot} `, accountName, displayAccountNumber);

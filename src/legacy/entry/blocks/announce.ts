@@ -13,7 +13,8 @@ const announceDocument = (href: string, crossOrigin: 'anonymous' | 'use-credenti
 // No legacy script runs without them, so they must not wait in line behind the container.
 announceDocument(textsUrl(plainLocale(parameters.get('locale'))), 'anonymous');
 
-// The boot loader runs these one after another; nothing keeps them from coming side by side.
+// These run one after another; nothing keeps them from coming side by side.
+announceScript('/QVRWEB/QVJ/common/boot.js');
 for (const name of ['shared/base', 'shared/markup', 'shared/decimals'])
   announceScript(getUrl('R47', `${name}.js`));
 for (const name of ['runtime', 'libs.t58', 'e2e', 'common.t58', 'postsignonloggedin.t58'])

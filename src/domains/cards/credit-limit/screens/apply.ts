@@ -9,6 +9,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { increase, isHandedIn, start, type Step, stepAfter } from '../application';
+import { LimitIncreaseEntry } from '../entry';
 import { type Entries, formOf, isComplete } from '../form';
 import type { Applicant } from '../income';
 import { type Basis, LvqPCLIService } from '../lvq-pcli-service';
@@ -53,7 +54,7 @@ const lastLook = 500;
                 </div>
               } @else if (isAskingMyInfo) {
                 <p class="field-box shimmer"></p>
-              } @else if (service.canAskMyInfo) {
+              } @else if (entry.canAskMyInfo) {
                 <div class="notice">
                   {{ texts.Txt_CLIBkPermanentCreditLimitIncreaseMyInfo1 }}
                   <button
@@ -112,6 +113,7 @@ const lastLook = 500;
 })
 export class Apply {
   readonly service = inject(LvqPCLIService);
+  readonly entry = inject(LimitIncreaseEntry);
   private readonly utils = inject(AppUtils);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
@@ -156,12 +158,13 @@ export class Apply {
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: ({ status, ...basis }) => {
+          const consent = service.takeConsent();
           increase.state.account = basis.account;
           // He has applied before, and comes to see what has become of it.
           if (isHandedIn(status)) return this.goTo(stepAfter(status, false));
           this.basis = basis;
           tellPage(this.analytics, 'Application');
-          this.readMyInfo();
+          this.readMyInfo(consent);
         },
         error: () => (this.hasFailed = true),
       });
@@ -183,10 +186,10 @@ export class Apply {
   useMyInfo(title: string): void {
     this.isAskingMyInfo = true;
     this.hasMyInfoFailed = false;
-    this.service
+    this.entry
       .goPcliMyInfo(title)
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe(() => this.readMyInfo());
+      .subscribe(() => this.readMyInfo(this.service.takeConsent()));
   }
 
   submit(whereToLook: string): void {
@@ -210,8 +213,7 @@ export class Apply {
   }
 
   /** Where the customer has given his consent, here or before he came. */
-  private readMyInfo(): void {
-    const code = this.service.takeConsent();
+  private readMyInfo(code: string | undefined): void {
     this.isAskingMyInfo = code !== undefined;
     if (!code) return;
     this.service

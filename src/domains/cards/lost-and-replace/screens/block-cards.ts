@@ -41,9 +41,12 @@ import { Results } from './results';
                   | safeMarkup
               "
             />
-            <button type="button" class="link" (click)="showPDF(texts)">
-              {{ texts.reportLost_Octopus_Card_TermsCondtions }}
-            </button>
+            <button
+              type="button"
+              class="link"
+              [markup]="texts.reportLost_Octopus_Card_TermsCondtions | safeMarkup"
+              (click)="showPDF(texts)"
+            ></button>
           }
         </main>
         <div class="page-actions">

@@ -1,8 +1,9 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, type DoCheck, inject } from '@angular/core';
+import { afterNextRender, Component, type DoCheck, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { tap } from 'rxjs';
 import { joined } from '#base/text';
+import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -75,6 +76,11 @@ export class ChooseCards implements DoCheck {
   protected readonly cards = new Loading(() =>
     this.service.cardsFor(this.purpose).pipe(tap((cards) => (this.state.cards = cards))),
   );
+
+  constructor() {
+    const app = inject(AppService);
+    afterNextRender(() => app.screenLoaded().subscribe());
+  }
 
   protected get state() {
     return roads[this.purpose].state;

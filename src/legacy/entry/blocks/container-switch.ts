@@ -1,9 +1,0 @@
-import { installContainerSwitch } from '../../host/container-switch';
-
-declare global {
-  interface Window {
-    containerSwitchDeclatedFunction: typeof installContainerSwitch;
-  }
-}
-
-window.containerSwitchDeclatedFunction = installContainerSwitch;
