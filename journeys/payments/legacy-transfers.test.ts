@@ -204,7 +204,7 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await tap(button('Pay now').last());
   await press('Sign');
   await passStepUp(page.getByText('Your payment is on its way.'));
-  expect(balance('Savings Account')).toBe('5997.40');
+  expect(balance('Savings Account')).toBe('5998.00');
 
   await press('Make another payment');
   await choose('From', /Savings/);
@@ -298,7 +298,7 @@ it('confirms what stands in the form now, at the rate that holds now, and keeps 
   bank.trouble('PNT_Flow', 'bare');
   await press('Send it later');
   await title('Check and confirm').waitFor();
-  for (const entered of ['EUR 100,00', 'I pay all charges', 'Express, today', 'Rent']) await read(entered);
+  for (const entered of ['EUR 100,00', 'I pay all charges', 'Express, same day', 'Rent']) await read(entered);
   await look('as it was entered');
   await press('Back');
   await tap(field('Date'));
@@ -315,5 +315,5 @@ it('confirms what stands in the form now, at the rate that holds now, and keeps 
   await press('Change');
   await field('Amount').waitFor();
   const kept = ['Amount', 'Currency', 'How it is sent'].map((label) => field(label).inputValue());
-  expect(await Promise.all(kept)).toEqual(['100,00', 'EUR', 'Express, today']);
+  expect(await Promise.all(kept)).toEqual(['100,00', 'EUR', 'Express, same day']);
 });

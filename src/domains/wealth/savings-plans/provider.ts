@@ -96,6 +96,12 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   chosenAccount = () => this.road.live(({ chosen }) => ({ chosen: chosen && this.nameOf(chosen) }));
 
+  /** Where there is none to choose, he still reads whose plans these are. */
+  onlyAccount = () =>
+    this.road.live(({ accounts = [], chosen }) =>
+      accounts.length === 1 && chosen ? [{ title: this.text.Lbl_Account, value: this.nameOf(chosen) }] : [],
+    );
+
   private nameOf({ account: { accountName, displayAccountNumber } }: PlanAccount): string {
     return joined(` ${this.accountText.Lbl_MF_Account_Dot} `, accountName, displayAccountNumber);
   }

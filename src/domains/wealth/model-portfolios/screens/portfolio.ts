@@ -54,6 +54,7 @@ type Tab = (typeof tabs)[number];
       <zorv-page>
         <page-header [title]="titleIn(texts)" [backLabel]="texts.Txt_Aria_Back" />
         <main class="page-body" (swiped)="turnView($event)">
+          <p class="note">{{ state.relationship?.relationshipTitle }}</p>
           @if (hasAlternatives) {
             <lumora-uiux-tab-list class="equal">
               <button
