@@ -1,5 +1,5 @@
 /** The session and the screen have one owner each, whatever becomes of the network, the address or the back button. */
-import { it } from 'vitest';
+import { expect, it } from 'vitest';
 import {
   answerFirst,
   changeContainerRules,
@@ -35,9 +35,14 @@ it('never takes up a session whose sign-off the bank has not heard', async () =>
   await field('User ID').waitFor();
 
   await page.unroute('**/signOff.jws');
-  await page.context().setOffline(true);
-  await page.context().setOffline(false);
-  await page.waitForFunction(() => !localStorage.getItem('signOffUnheard'));
+  // A browser may say that it is back before its line carries anything.
+  const unheard = async () => {
+    await page.context().setOffline(true);
+    await page.context().setOffline(false);
+    await page.waitForTimeout(200);
+    return page.evaluate(() => localStorage.getItem('signOffUnheard'));
+  };
+  await expect.poll(unheard, { timeout: 10_000 }).toBeNull();
   await openScreen(landing);
   await heading('Please sign on again').waitFor();
 });

@@ -29,7 +29,7 @@ interface Read {
 
 /** Changes with the file's content. */
 export const versionOf = (content: Uint8Array): string =>
-  createHash('sha256').update(content).digest('base64url').slice(0, 16);
+  createHash('sha256').update(content).digest('base64url').slice(0, 10);
 
 /** Files as they were last. A journey asks for a hundred, and the next one for the same. */
 const read = new Map<string, Read>();

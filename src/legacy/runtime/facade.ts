@@ -2,10 +2,8 @@
 import { r47Flow } from '../host/hand-over';
 import { addGlobals, extendRecord } from '../record/record';
 import * as analytics from './analytics/analytics';
-import { GLOBAL_CONSTANTS } from './constants';
 import * as crypto from './crypto/crypto';
 import * as device from './device/device';
-import * as fields from './fields/fields';
 import * as flow from './flow/flow';
 import * as launch from './launch/launch';
 import * as links from './links/links';
@@ -20,7 +18,6 @@ declare global {
     /** The event that event tables bind controls to, and the one for controls that scroll: a tap is both. */
     eventHandler: 'tap';
     scrollSupportEventHandler: 'tap';
-    GLOBAL_CONSTANTS: typeof GLOBAL_CONSTANTS;
     /** The page controller, for the folders below it. */
     CS?: typeof flow.globals.CS;
   }
@@ -29,11 +26,9 @@ declare global {
 addGlobals({
   eventHandler: 'tap',
   scrollSupportEventHandler: 'tap',
-  GLOBAL_CONSTANTS,
   ...analytics.globals,
   ...crypto.globals,
   ...device.globals,
-  ...fields.globals,
   ...flow.globals,
   ...launch.globals,
   ...links.globals,
@@ -48,7 +43,6 @@ extendRecord({ getR47Flow: () => r47Flow });
 extendRecord(analytics.record);
 extendRecord(crypto.record);
 extendRecord(device.record);
-extendRecord(fields.record);
 extendRecord(flow.record);
 extendRecord(launch.record);
 extendRecord(links.record);

@@ -379,6 +379,11 @@ export class HeldFundsFdm extends ReadingProvider {
 
   isSwitched = () => this.road.live(({ change }) => change.reply !== undefined);
 
+  /** The summary says it, too, but is closed at first. */
+  switchedAccount = () => [
+    { title: this.text.Lbl_Account, value: this.road.need('holding').displayAccountNumber },
+  ];
+
   getMFSwitchConfirmSummaryExpandDetail = () =>
     this.road.live(({ showsSummary }) => [
       {

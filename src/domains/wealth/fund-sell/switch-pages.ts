@@ -168,6 +168,7 @@ export const switched = resultPage({
   title: text.Hdr_Switched,
   entry: onlyIf(held.isSwitched, start),
   message: text.Txt_Switched,
+  details: held.switchedAccount,
   blocks: [
     section({}, [
       accordion(

@@ -72,7 +72,7 @@ export const list = menuPage({
   }),
   rows: [
     choice(text.Lbl_Account, rsp.chosenAccount, open('lvq-pg-rsp-account'), { when: rsp.hasSeveralAccounts }),
-    note(rsp.accountName, { when: rsp.hasOneAccount }),
+    details(rsp.onlyAccount),
     section({}, [ways(rsp.planRows, tell(rsp.choosePlan, { then: open('lvq-pg-rsp-detail') }))]),
     emptyList(text.Txt_Empty, { when: rsp.hasNoPlans }),
   ],

@@ -84,7 +84,6 @@ export class SavingsPlansFdm extends ReadingProvider {
     });
   }
 
-  hasOneAccount = () => this.road.live(({ accounts = [] }) => accounts.length === 1);
   hasSeveralAccounts = () => this.road.live(({ accounts = [] }) => accounts.length > 1);
 
   accountRows = () =>
@@ -97,8 +96,11 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   chosenAccount = () => this.road.live(({ chosen }) => ({ chosen: chosen && this.nameOf(chosen) }));
 
-  /** It may belong to others than those at whose investments he has looked before. */
-  accountName = () => this.road.live(({ chosen }) => chosen && this.nameOf(chosen));
+  /** Where there is none to choose, he still reads whose plans these are. */
+  onlyAccount = () =>
+    this.road.live(({ accounts = [], chosen }) =>
+      accounts.length === 1 && chosen ? [{ title: this.text.Lbl_Account, value: this.nameOf(chosen) }] : [],
+    );
 
   private nameOf({ account: { accountName, displayAccountNumber } }: PlanAccount): string {
     return joined(` ${this.accountText.Lbl_MF_Account_Dot} `, accountName, displayAccountNumber);

@@ -1,14 +1,5 @@
 /** The texts that pages tag with, by the name of what they report. */
-
-/**
- * Tag of a page, whose path is its area, its feature and itself. The rest tells more as "key=value". What stands
- * between "<<" and ">>" is filled in from what the pages have told, as `page-rules.ts` says.
- */
-function page(path: string, ...more: readonly string[]): string {
-  const [area = '', feature = '', view] = path.split('|');
-  const sections = [`site_section2=${area}`, ...(view ? [`site_section3=${feature}`] : [])];
-  return [`pageName=${path}`, ...sections, ...more].join('||');
-}
+import { firstTags, page } from './first-tags';
 
 /** A service that customers do themselves: what it is, and how far they are. */
 const service = (type: string, step: 'start' | 'complete') => [`self_serv_type=${type}`, `self_serv=${step}`];
@@ -41,9 +32,6 @@ const pages = {
     'reg_step=1',
   ),
   optionalUpgrade: page('Launch|Upgrade|Optional'),
-  requiredUpgrade: page('Launch|Upgrade|Required'),
-  helpPrivacy: page('Help|Privacy'),
-  eFISCPreLoginScreen: page('Payment & Transfers|E-Payment|Before Sign-On'),
 
   // Step-up and sign-on with a finger
   regOTPChooseMethod: page(
@@ -68,7 +56,6 @@ const pages = {
   ),
   mfaDudiVezounlockCodeSetup: page('DudiVezo|Registration|Set Up Unlock Code'),
   mfaUnregisterConfirmation: page('DudiVezo|Unregister|Confirmation'),
-  mfaDudiVezoFullServMenu: page('DudiVezo|Menu|All Services'),
   dudiVezoOTP: page('DudiVezo|One-Time Password|Generate'),
   mfaForgotUnlockCodeReset: page('DudiVezo|Forgot Unlock Code|Start'),
   zorvForgotUnlockCodeNewScreen: page('DudiVezo|Forgot Unlock Code|Enter New Code'),
@@ -81,7 +68,6 @@ const pages = {
   brisquelSettingsConfirmInfo: page('Brisquel|Settings|Confirm', 'enrol_type=Brisquel', 'enrol_status=start'),
   brisquelRefuseEnrollment: page('Brisquel|Settings|Refused'),
   brisquelMaxUserIDReached: page('Brisquel|Settings|Too Many Users'),
-  watchBrisquelDE_EnrollSettings: page('Brisquel|Settings|Watch'),
 
   // Accounts and cards
   accountSummaryContacts: page('Dashboard|Account Summary|Contacts'),
@@ -132,7 +118,6 @@ const pages = {
   CheckCleard: alert,
 
   // Payments
-  eFISCPostLoginScreen: page('Payment & Transfers|E-Payment|After Sign-On'),
   pntScanBarCodeOverlay: page('Payment & Transfers|Bill Payment|Scan Bar Code'),
   MobileTopUpAdhocPayeeAdd: page(
     'Payment & Transfers|Mobile Top-Up|Add Payee',
@@ -191,11 +176,7 @@ const actions = {
 };
 
 const errors = {
-  /** Code of all errors that the pages find themselves. */
-  internalError: 'INTERNAL_ERROR',
   // What was thrown follows these.
-  nativeFuncNotAvail: 'Native function not available: ',
-  spTokenDeletionError: 'Soft token values not deleted: ',
   pushAndTindrelDetailsError: 'Push and balance view details not read: ',
   kanaThirdPartyFails: 'The contact form did not open',
 };
@@ -211,7 +192,7 @@ const values = {
   value_CheckCleard: 'Check Cleared',
 };
 
-const tags = { ...pages, ...actions, ...errors, ...values };
+const tags = { ...firstTags, ...pages, ...actions, ...errors, ...values };
 
 /** Codes of alerts may have an entry, too. */
 export const siteCatalyst: typeof tags & Readonly<Record<string, string | undefined>> = tags;

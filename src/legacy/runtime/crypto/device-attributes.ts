@@ -2,7 +2,7 @@ import type { StepFields } from '#bank/calls';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../analytics/analytics';
-import { siteCatalyst } from '../analytics/tags';
+import { firstTags } from '../analytics/first-tags';
 import { commonLogger } from '../log/log';
 import { createWaiter, type Waiter } from './waiter';
 
@@ -25,7 +25,7 @@ export async function deviceAttributes(): Promise<Partial<StepFields<'presignon/
     bridge.getDeviceAttributes?.();
     await waiter.promise;
   } catch (error) {
-    SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, error);
+    SiteCatalystAPI.addToSiteCatalystErrorTracking(firstTags.internalError, error);
     commonLogger(`Native Call fail ${String(error)}`);
   } finally {
     clearTimeout(limit);

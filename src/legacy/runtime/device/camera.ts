@@ -4,7 +4,7 @@ import { bridge } from '#bridge/bridge';
 import type { CameraState } from '#bridge/families/cameras';
 import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../analytics/analytics';
-import { siteCatalyst } from '../analytics/tags';
+import { firstTags } from '../analytics/first-tags';
 import { holdPageFor } from '../page/loader';
 import { showAjaxErrorPopup } from '../page/network';
 import { commonTexts } from '../texts';
@@ -30,8 +30,8 @@ export async function isCameraReady(answer: Promise<CameraState>, scope: Scope):
     else if (!memory) showAjaxErrorPopup('', commonTexts.cameraNeedsMemory);
     return camera && memory;
   } catch (error) {
-    const problem = `${siteCatalyst.nativeFuncNotAvail}${String(error)}`;
-    SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, problem);
+    const problem = `${firstTags.nativeFuncNotAvail}${String(error)}`;
+    SiteCatalystAPI.addToSiteCatalystErrorTracking(firstTags.internalError, problem);
     showAjaxErrorPopup('', commonTexts.cameraNotReached);
     return false;
   }

@@ -1,6 +1,6 @@
 import { bridge } from '#bridge/bridge';
 import { SiteCatalystAPI } from '../analytics/analytics';
-import { siteCatalyst } from '../analytics/tags';
+import { firstTags } from '../analytics/first-tags';
 import { isThick } from './helper';
 
 /** Two empty texts: nobody knows. */
@@ -19,7 +19,7 @@ export const getCurrLatLng = (callback: (latitude: string, longitude: string) =>
 const reported =
   <Value>(instead: Value) =>
   (error: unknown): Value => {
-    SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, error);
+    SiteCatalystAPI.addToSiteCatalystErrorTracking(firstTags.internalError, error);
     return instead;
   };
 

@@ -2,7 +2,7 @@ import { isGone } from '#base/fetch-first';
 import { session } from '#base/session';
 import { setClass } from '../../toolkit/elements';
 import { SiteCatalystAPI } from '../analytics/analytics';
-import { siteCatalyst } from '../analytics/tags';
+import { firstTags } from '../analytics/first-tags';
 import type { CallFailure } from '../calls/failure';
 import { clearField } from '../fields/field';
 import { commonLogger } from '../log/log';
@@ -31,7 +31,7 @@ export function noteFailure(failure: CallFailure): void {
 
 function logFailure({ statusText }: CallFailure): void {
   commonLogger(`Failed to load data because: ${statusText}`);
-  SiteCatalystAPI.addToSiteCatalystErrorTracking(siteCatalyst.internalError, statusText);
+  SiteCatalystAPI.addToSiteCatalystErrorTracking(firstTags.internalError, statusText);
 }
 
 /** For calls that the customer doesn't wait for: whoever made one says what becomes of it, and all else stays. */

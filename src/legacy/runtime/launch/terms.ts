@@ -1,7 +1,7 @@
 import { local } from '#base/storage';
 import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../analytics/analytics';
-import { siteCatalyst } from '../analytics/tags';
+import { firstTags } from '../analytics/first-tags';
 import { isThick } from '../device/helper';
 import { nativeCallForChildBrowser, nativeCallForChildNewBrowser } from '../device/links';
 import { withFamily } from '../navigation/page-families';
@@ -64,6 +64,6 @@ function showPrivacy(linkModes: readonly string[], openPage: () => void): void {
   // The press that led here is over by then.
   setTimeout(() => {
     openPage();
-    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.helpPrivacy);
+    SiteCatalystAPI.addToSiteCatalyst(firstTags.helpPrivacy);
   });
 }

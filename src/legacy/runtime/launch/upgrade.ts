@@ -3,7 +3,7 @@ import { lifeOfPage } from '#base/scope';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../analytics/analytics';
-import { siteCatalyst } from '../analytics/tags';
+import { firstTags } from '../analytics/first-tags';
 import { nativeCallForChildNewBrowser } from '../device/links';
 import { cancelPopup, showPopup } from '../page/popup';
 import { commonTexts } from '../texts';
@@ -17,7 +17,7 @@ export const isUpgradeTold = (): boolean => isTold;
 /** Tells the customer, once, that he needs a newer app. */
 export function appMandatoryUpgrade(): void {
   if (getIsT58App()) return;
-  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.requiredUpgrade);
+  SiteCatalystAPI.addToSiteCatalyst(firstTags.requiredUpgrade);
   if (isTold) return;
   isTold = true;
   showPopup({

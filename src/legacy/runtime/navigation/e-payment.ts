@@ -1,6 +1,6 @@
 import { KT } from '../../record/record';
 import { SiteCatalystAPI } from '../analytics/analytics';
-import { siteCatalyst } from '../analytics/tags';
+import { firstTags } from '../analytics/first-tags';
 import { isThick } from '../device/helper';
 import { Sandbox } from '../page/hub';
 import { blockPage } from '../page/loader';
@@ -30,6 +30,6 @@ function open(): void {
     new Sandbox().publish('epay-Manual-Input');
   }
   SiteCatalystAPI.addToSiteCatalyst(
-    isVisitor ? siteCatalyst.eFISCPreLoginScreen : siteCatalyst.eFISCPostLoginScreen,
+    isVisitor ? firstTags.eFISCPreLoginScreen : firstTags.eFISCPostLoginScreen,
   );
 }

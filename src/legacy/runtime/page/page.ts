@@ -1,20 +1,15 @@
 import { pages } from '../../toolkit/pages';
 import { browserFunc } from './address';
 import { loadSplitMinCSS, loadSplitMinJS } from './bundles';
-import { carousel } from './carousel';
 import { Sandbox } from './hub';
-import { storeAD3EPPdata } from './instalments';
 import { blockPage, unblockUI, unblockUIDeepPage } from './loader';
 import { isNetworkAvailable, showAjaxErrorPopup, showNetErrPopup } from './network';
 import { popUp } from './popup';
 import { buttonPressed, getTarget, globalEventPreventDefault, globalEventStopPropagation } from './presses';
-import { accountSummaryScroll, createScroller, iScrollRemove } from './scroller';
+import { accountSummaryScroll } from './scroller';
 
 declare module '../../record/added-later' {
   interface Common {
-    commonIscrollKT: typeof createScroller;
-    commonScrollAreaKT: typeof createScroller;
-    commonScrollerKT: typeof createScroller;
     isNetworkAvailable: typeof isNetworkAvailable;
     /** From the call of `loadSplitMinCSS` on. */
     loadPostSignonStyleDeffObj?: Promise<void>;
@@ -22,10 +17,6 @@ declare module '../../record/added-later' {
     loadSplitMinJS: typeof loadSplitMinJS;
     showAjaxErrorPopup: typeof showAjaxErrorPopup;
     showNetErrPopup: typeof showNetErrPopup;
-  }
-  interface CommonMethods {
-    crdaScrollInit: typeof createScroller;
-    storeAD3EPPdata: typeof storeAD3EPPdata;
   }
   interface Util {
     accountSummaryScroll: typeof accountSummaryScroll;
@@ -45,19 +36,13 @@ export const record = {
   browserFunc,
   popUp,
   Sandbox,
-  horizontalCarousel: carousel,
-  horizontalTabCarousel: carousel,
   common: {
-    commonIscrollKT: createScroller,
-    commonScrollAreaKT: createScroller,
-    commonScrollerKT: createScroller,
     isNetworkAvailable,
     loadSplitMinCSS,
     loadSplitMinJS,
     showAjaxErrorPopup,
     showNetErrPopup,
   },
-  commonMethods: { crdaScrollInit: createScroller, storeAD3EPPdata },
   util: {
     accountSummaryScroll,
     getTarget,
@@ -71,7 +56,6 @@ export const globals = {
   blockPage,
   buttonPressed,
   globalEventPreventDefault,
-  iScrollRemove,
   unblockUI,
   unblockUIDeepPage,
 };

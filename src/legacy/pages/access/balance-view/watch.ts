@@ -3,7 +3,7 @@ import { local } from '#base/storage';
 import { bridge } from '#bridge/bridge';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
-import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { firstTags } from '#legacy/runtime/analytics/first-tags';
 import { getIOSversion } from '#legacy/runtime/device/helper';
 import { commonLogger } from '#legacy/runtime/log/log';
 import { enrolledUser, isEnrolled } from './enrolled';
@@ -42,6 +42,6 @@ export function autoEnrollWatchTDForExistingCustomer(): void {
   saveWatchBrisquelDetails('true');
   const isOffered = isWatchBrisquelNeeded() === 'true' && bridge.native_SaveWatchBrisquelDetails;
   if (!isOffered || local.getItem(toldKey)) return;
-  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.watchBrisquelDE_EnrollSettings);
+  SiteCatalystAPI.addToSiteCatalyst(firstTags.watchBrisquelDE_EnrollSettings);
   local.setItem(toldKey, 'true');
 }

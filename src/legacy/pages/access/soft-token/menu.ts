@@ -1,7 +1,7 @@
 import { KT } from '#legacy/record/record';
 import { pages } from '#legacy/toolkit/pages';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
-import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { firstTags } from '#legacy/runtime/analytics/first-tags';
 import { globalMenuOpen, type MenuItem } from '#legacy/runtime/navigation/menu';
 import { isRegistered } from './facts';
 import { show } from './show';
@@ -28,6 +28,6 @@ export const dudivezoRow: MenuItem = {
 
 /** The menu, opened from a page of the soft tokens. */
 export function generateOtpHomeClick(): void {
-  SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.mfaDudiVezoFullServMenu);
+  SiteCatalystAPI.addToSiteCatalyst(firstTags.mfaDudiVezoFullServMenu);
   globalMenuOpen();
 }
