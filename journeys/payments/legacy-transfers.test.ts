@@ -298,7 +298,7 @@ it('confirms what stands in the form now, at the rate that holds now, and keeps 
   bank.trouble('PNT_Flow', 'bare');
   await press('Send it later');
   await title('Check and confirm').waitFor();
-  for (const entered of ['EUR 100,00', 'I pay all charges', 'Express, today', 'Rent']) await read(entered);
+  for (const entered of ['EUR 100,00', 'I pay all charges', 'Express, same day', 'Rent']) await read(entered);
   await look('as it was entered');
   await press('Back');
   await tap(field('Date'));
@@ -315,5 +315,5 @@ it('confirms what stands in the form now, at the rate that holds now, and keeps 
   await press('Change');
   await field('Amount').waitFor();
   const kept = ['Amount', 'Currency', 'How it is sent'].map((label) => field(label).inputValue());
-  expect(await Promise.all(kept)).toEqual(['100,00', 'EUR', 'Express, today']);
+  expect(await Promise.all(kept)).toEqual(['100,00', 'EUR', 'Express, same day']);
 });

@@ -38,6 +38,9 @@ export type MarketName = keyof typeof rows;
 export type Country = Exclude<MarketName, 'HKP'>;
 export const countryOf = ({ name }: { readonly name: string }): Country => name.slice(0, 2) as Country;
 
+/** Hong Kong has none. */
+export const hasPostcodes = (market: { readonly name: string }): boolean => countryOf(market) !== 'HK';
+
 export interface Market extends Required<Traits> {
   readonly name: string;
   /** The markets whose rules hold here, the weakest first. */

@@ -3,10 +3,12 @@ import { Router } from '@angular/router';
 import { firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { screenOwner } from '#base/screen-owner';
+import { session } from '#base/session';
 import { DomainRegistry, type LinkTarget } from '#core/domains/registry';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { LoginService } from '#core/sign-on/login-service';
+import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
 import { Deeplinks } from './deeplinks';
 import { LumoraPages } from './lumora-pages';
@@ -53,4 +55,17 @@ it('knows an id as a text, though the phone has written it as a number', async (
   TestBed.inject(Deeplinks).initDeeplink();
   await window.openDeeplink?.('LUMORA_QXP_LANDING_PAGE', { cardId: 1002, isNew: true });
   expect(lead).toHaveBeenCalledWith('LUMORA_QXP_LANDING_PAGE', { cardId: '1002', isNew: true });
+});
+
+it.each([
+  { isPrelogin: false, tells: true },
+  { isPrelogin: true, tells: undefined },
+])('says that the session has ended where a link needs one: $tells', async ({ isPrelogin, tells }) => {
+  startApp();
+  session.signOn('robin');
+  vi.spyOn(TestBed.inject(LoginService), 'resume').mockReturnValue(of(false));
+  vi.spyOn(TestBed.inject(DomainRegistry), 'link').mockResolvedValue({ address: '/help' });
+  vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
+  await TestBed.inject(Deeplinks).open({ key: 'HELP' }, isPrelogin);
+  expect(TestBed.inject(AppStore).getVistStore('sessionExpired')).toBe(tells);
 });

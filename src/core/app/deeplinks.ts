@@ -88,11 +88,14 @@ export class Deeplinks {
     }
     nextPage.leadElsewhere();
     const hasLeftSignOn = this.login.leaveAttempt();
+    const wasSignedOn = session.state === 'customer';
     const isSignedOn = await this.resume();
     // The bank may have answered for a later one first.
     if (place < this.sent) return;
     const mayPass = isSignedOn || isPrelogin;
     this.waiting = mayPass ? undefined : link;
+    // Or else he wouldn't know why he has to sign on again.
+    if (wasSignedOn && !mayPass) this.store.addVistStore('sessionExpired', true);
     if (mayPass) await this.follow(link);
     // What he has typed there already stays, unless that page still waits for the bank.
     else if (this.router.url === '/main' && !hasLeftSignOn) this.handOver.showContainer();

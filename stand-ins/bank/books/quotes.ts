@@ -44,8 +44,8 @@ export function quoteFor(
   return {
     quoteId,
     validFor,
-    // Of what a rupiah is worth in dollars, six decimals would leave next to nothing.
-    rate: rate.round(Math.max(6, 5 - rate.e), Big.roundDown).toFixed(),
+    // Below one it has eight digits, wherever they begin: a rupiah is worth next to nothing in dollars.
+    rate: rate.round(rate.lt(1) ? 7 - rate.e : 6).toFixed(),
     sourceAmount: decimalText(amount, from.currency),
     destinationAmount: decimalText(received, currency),
   };

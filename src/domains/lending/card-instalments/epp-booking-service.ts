@@ -31,7 +31,7 @@ import {
 } from './plans';
 import { planIn, purchasesIn, scheduleRowIn } from './readers';
 import { instalmentRules } from './rules';
-import { limitsOf, partOf } from './selection';
+import { limitsOf, partOf, withinReach } from './selection';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -96,7 +96,7 @@ export class EppBookingService {
           ? purchasesIn(settled, currency)
           : listed((one) => purchasesIn([one], currency), settled);
         return {
-          eppTxnList: this.unconverted(eppTxnList),
+          eppTxnList: withinReach(this.unconverted(eppTxnList), this.rules),
           pendingTxnList: this.unconverted(purchasesIn(pendingTxnList, currency)).map(pending),
         };
       }),

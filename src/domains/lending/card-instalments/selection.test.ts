@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import type { CardTransaction } from '#business/cards/records';
-import { fillUp, isLocked, totalOf } from './selection';
+import type { Decimal } from '#base/money';
+import { fillUp, isLocked, totalOf, withinReach } from './selection';
 
 const buy = (transactionReferenceId: string, transactionCategory: string, transactionAmount = '10.10') =>
   ({ transactionReferenceId, transactionCategory, transactionAmount }) as CardTransaction;
@@ -23,6 +24,11 @@ it('locks what does not fit, but never what is selected', () => {
   expect(locked([], 2)).toEqual([]);
   expect(locked([sofa], 2)).toEqual([book, meal]);
   expect(locked([sofa, skis], 2)).toEqual([book, meal, lamp]);
+});
+
+it('offers nothing that is too little for a plan with all others of its kind', () => {
+  const rules = { enableMinimunLimitAmount: '20.20' as Decimal, currencyCode: '' };
+  expect(withinReach([book, sofa, meal], rules)).toEqual([book, meal]);
 });
 
 it('adds to the last coin', () => {

@@ -52,6 +52,10 @@ export function isTooLittle(
   return least !== undefined && currencyCode === rules.currencyCode && new Big(loanAmount).lt(least);
 }
 
+/** Without those that are too little for a plan even with all others of their kind. */
+export const withinReach = (all: Transactions, rules: Partial<InstalmentRules>): Transactions =>
+  all.filter((one) => !isTooLittle(conversionOf('', fillUp(all, [one], Infinity)), rules));
+
 /** How much of a statement can be converted, in whole units. The most may be unknown. */
 export function limitsOf({ eligibleForEqualPaymentPlans: [terms] }: Statement) {
   if (!terms) throw new Error('The bank has not said how much of the statement can be converted');

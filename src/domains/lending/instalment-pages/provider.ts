@@ -487,9 +487,7 @@ export class EppEntryFdm extends LumoraProviderBase {
 
   hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
 
-  openInstalments(): Promise<void> {
-    return this.features.open(instalments, this.cardInHand());
-  }
+  openInstalments = () => this.features.open(instalments);
 
   // What else the bank offers on the card
 

@@ -295,9 +295,7 @@ export abstract class CardLoanProvider extends LoanProvider {
 
   hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
 
-  openInstalments(): Promise<void> {
-    return this.features.open(instalments, { cardId: this.road.state.account?.accountId });
-  }
+  openInstalments = () => this.features.open(instalments);
 
   reference = (): readonly Line[] => [
     { title: this.say.Lbl_Reference, value: this.road.need('booked').bookLoanReferenceId },

@@ -488,11 +488,13 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   /** What the dearer currency costs, as people know it. */
   private rateOf(rate: Decimal): string {
     const { source, destination } = this.road.state;
-    const isTurned = new Big(rate).lt(1);
+    const figure = new Big(rate);
+    const isTurned = figure.lt(1);
     const [one, other] = isTurned ? [destination, source] : [source, destination];
-    // The bank's own figure is rounded, too, and has no further digits to give.
-    const price = isTurned ? new Big(new Big(1).div(rate).toPrecision(5)).toFixed() : rate;
-    return `1 ${one?.currency ?? ''} = ${showAmount(price, this.appUtils.format)} ${other?.currency ?? ''}`;
+    // Turned round, it has no more digits to give than the bank's own figure, which is rounded, too.
+    const digits = Math.max(5, figure.c.length - 1);
+    const price = isTurned ? new Big(new Big(1).div(figure).toPrecision(digits)) : figure;
+    return `1 ${one?.currency ?? ''} = ${showAmount(price.round(4).toFixed(), this.appUtils.format)} ${other?.currency ?? ''}`;
   }
 
   private recurrenceText(recurrence?: Recurrence): string {

@@ -205,17 +205,17 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
   description = () => this.entitlement.description ?? '';
 
   facts = () => {
-    const { responseDate, account } = this.entitlement;
     return [
       { title: this.text.Lbl_Action, value: this.kindOf(this.entitlement) ?? noValue },
-      { title: this.text.Lbl_Until, value: showDay(responseDate) },
-      {
-        title: this.text.Lbl_Account,
-        value: account.displayAccountNumber,
-        note: account.accountName,
-      },
+      { title: this.text.Lbl_Until, value: showDay(this.entitlement.responseDate) },
+      this.accountLine(),
     ];
   };
+
+  private accountLine() {
+    const { displayAccountNumber: value, accountName: note } = this.entitlement.account;
+    return { title: this.text.Lbl_Account, value, note };
+  }
 
   figures = () =>
     (['currentHoldings', 'nominalAmount'] as const).map((payload) => ({
@@ -418,6 +418,7 @@ export class BondCorporateActionFdm extends LumoraProviderBase {
     const { option, quantity, remarks } = repliedTo(this.entitlement);
     return [
       { title: this.entitlement.oldSecurityName, note: this.kindOf(this.entitlement) },
+      this.accountLine(),
       { title: this.text.Txt_ebonds_VCA_Information, value: this.nameOf({ option }) },
       ...(quantity ? [{ title: this.text.Lbl_Amount, value: this.shown(quantity) }] : []),
       ...(remarks ? [{ title: this.text.Hdr_ebonds_VCA_Remarks, note: remarks }] : []),

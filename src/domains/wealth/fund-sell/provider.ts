@@ -120,13 +120,13 @@ export class HeldFundsFdm extends ReadingProvider {
 
   holdingLines() {
     const holding = this.road.need('holding');
-    const { currencyCode, productRiskLevel, displayAccountNumber } = holding;
+    const { currencyCode, productRiskLevel } = holding;
     return [
       { title: this.text.Lbl_Worth, value: this.money(currencyCode, worthOf(holding)) },
       { title: this.text.Lbl_Held, value: this.units(availableIn(holding)) },
       this.priceLine(holding),
       { title: this.text.Lbl_Risk, value: productRiskLevel },
-      { title: this.text.Lbl_Account, value: displayAccountNumber },
+      { title: this.text.Lbl_Account, value: accountLabel(holding) },
     ];
   }
 
@@ -200,7 +200,7 @@ export class HeldFundsFdm extends ReadingProvider {
       holding && account && priced
         ? [
             { title: this.text.Lbl_MFSell_Confirm_FundName, value: holding.fundName },
-            { title: this.text.Lbl_Account, value: holding.displayAccountNumber },
+            { title: this.text.Lbl_Account, value: accountLabel(holding) },
             { title: this.text.Lbl_Held, value: this.units(units) },
             this.priceLine(holding),
             { title: this.text.Lbl_OrderDate, value: showDay(priced.orderDate) },
@@ -356,7 +356,7 @@ export class HeldFundsFdm extends ReadingProvider {
     const units = (count?: Decimal) => fillIn(this.text.Txt_Units, { units: this.units(count) });
     return [
       { title: this.text.Lbl_From, value: this.fundName() },
-      { title: this.text.Lbl_Account, value: this.road.need('holding').displayAccountNumber },
+      { title: this.text.Lbl_Account, value: accountLabel(this.road.need('holding')) },
       { title: this.text.Lbl_Gives, value: units(this.road.need('units')) },
       { title: this.text.Lbl_Into, value: this.road.need('target').fundName },
       { title: this.text.Lbl_Gets, value: units(switchInUnits) },

@@ -16,6 +16,7 @@ import { LastFundOrder } from './last-fund-order';
 /** What an investor has of one fund in one fund account. */
 export interface FundHolding {
   readonly mfAccountId: string;
+  readonly accountName: string;
   readonly displayAccountNumber: string;
   readonly fundCode: string;
   readonly fundName: string;
@@ -60,7 +61,7 @@ type Held = Having<'mfAccountId', EntryOf<Reply<'mutualFund/getFundHoldings'>['h
 /**
  * Nobody can sell what isn't known to the bank by its codes, or for an amount what has no price.
  *
- * @param profile tells by which number the customer knows the account: he can hold a fund alone and with others.
+ * @param profile tells by which name the customer knows the account: he can hold a fund alone and with others.
  */
 export function holdingIn(
   { mfAccountId, fundCode, ...held }: Held,
@@ -71,10 +72,11 @@ export function holdingIn(
   const latestPrice = readDecimal(held.latestPrice) ?? value;
   const goesByAmount = held.fundAssetTypeCode === 'MONEY_MARKET';
   if (!fundCode || !unitHeld || (goesByAmount && !latestPrice)) return [];
+  const account = fundAccountIn({ profile }, mfAccountId, held.displayAccountNumber);
   return {
     mfAccountId,
-    displayAccountNumber: fundAccountIn({ profile }, mfAccountId, held.displayAccountNumber)
-      .displayAccountNumber,
+    accountName: account.accountName,
+    displayAccountNumber: account.displayAccountNumber,
     fundCode,
     fundName: held.fundName ?? fundCode,
     fundAssetTypeCode: held.fundAssetTypeCode,

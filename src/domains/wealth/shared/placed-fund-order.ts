@@ -8,7 +8,7 @@ import type { FundAccount } from './fund-records';
 import { placedFundOrders } from './last-fund-order';
 import { placedOrder } from './texts/mutualfund.en.json';
 
-type Account = Pick<FundAccount, 'accountId' | 'displayAccountNumber'> & Partial<FundAccount>;
+type Account = Pick<FundAccount, 'displayAccountNumber'> & Partial<FundAccount>;
 
 /** Below the result of an order for funds: in which accounts it is, and the way to the list in which it stands. */
 @Component({

@@ -11,6 +11,7 @@ import {
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPassword, newcomer } from '#stand-ins/bank/credentials';
+import { hasPostcodes, type Market } from '#stand-ins/bank/markets';
 import { recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -39,7 +40,12 @@ const addOnCardNumber = '4000000000000101';
 const card = { fieldId: 'CARDNO', label: 'Card number' };
 const birth = { fieldId: 'DOB', label: 'Date of birth' };
 
-const offer = {
+const address = [
+  { fieldId: 'ZIPCODE', label: 'Postcode' },
+  { fieldId: 'SSNNO', label: 'Tax number' },
+];
+
+const offerIn = (market: Market) => ({
   cardKinds: [
     { value: 'CREDITCARDP', label: 'My own card' },
     { value: 'CREDITCARDA', label: "A card on somebody else's account" },
@@ -51,8 +57,7 @@ const offer = {
         card,
         { fieldId: 'CVV', label: 'Security code' },
         birth,
-        { fieldId: 'ZIPCODE', label: 'Postcode' },
-        { fieldId: 'SSNNO', label: 'Tax number' },
+        ...(hasPostcodes(market) ? address : []),
       ],
     },
     {
@@ -65,7 +70,7 @@ const offer = {
       ],
     },
   ],
-};
+});
 
 const questions = {
   securityQuestions: [
@@ -137,12 +142,14 @@ function recognise(call: FormCall<Visitor>): object {
   });
 }
 
-function ownHolder({ customers, fields, secret }: FormCall<Visitor>): Visitor {
+function ownHolder({ customers, market, fields, secret }: FormCall<Visitor>): Visitor {
   const holder = holderOf(customers, fields['CARDNO']);
   if (!holder || secret('CVV') !== cardPrint.cvv) return undefined;
-  return fields['ZIPCODE'] === holder.contact.postcode || fields['SSNNO'] === holder.taxNumber
-    ? holder
-    : undefined;
+  const isAtHome =
+    !hasPostcodes(market) ||
+    fields['ZIPCODE'] === holder.contact.postcode ||
+    fields['SSNNO'] === holder.taxNumber;
+  return isAtHome ? holder : undefined;
 }
 
 const addOnHolder = (customers: readonly Customer[]): Visitor =>
@@ -184,7 +191,7 @@ export const legacyRegistration: Answers = {
   ],
   visitors: {
     forms: {
-      'regform/ktro_reg_start': { '': () => offer },
+      'regform/ktro_reg_start': { '': ({ market }) => offerIn(market) },
       'regform/ktro_reg_accDetailsValidate': { '': takeUpNewcomer, accDetailsValidate: recognise },
       'regform/ktro_common_noForm': {
         displaySecHint: ({ customers }) => ({

@@ -1,7 +1,7 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import { declareWealth } from '#stand-ins/bank/books/wealth';
-import { countryOf } from '#stand-ins/bank/markets';
+import { hasPostcodes } from '#stand-ins/bank/markets';
 import { requireProof } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -80,8 +80,7 @@ export const reactivation: Answers = {
   services: {
     'accountReactivation/validateAddress': ({ customer, market }) => {
       const { residential } = contactDetailsOf(customer, market).addresses;
-      // Hong Kong has no postcodes.
-      const isFull = countryOf(market) === 'HK' ? residential?.addressline1 : customer.contact.postcode;
+      const isFull = hasPostcodes(market) ? customer.contact.postcode : residential?.addressline1;
       return { result: isFull ? 'success' : 'ADDRESS_MISSING' };
     },
   },

@@ -7,6 +7,7 @@ import type { Card, DaysAbroad } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPin, newcomer } from '#stand-ins/bank/credentials';
 import { countGuesses } from '#stand-ins/bank/guesses';
+import { hasPostcodes, type Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
@@ -35,12 +36,12 @@ const stays = orders<{ readonly card: Card; readonly days: DaysAbroad }>();
 
 const cardNumber = { fieldId: 'CARDNO', label: 'Card number' };
 const securityCode = { fieldId: 'CVV', label: 'Security code' };
-const ofVisitors = [
+const ofVisitors = (market: Market) => [
   { fieldId: 'NAME', label: 'Name on the card' },
   securityCode,
   { fieldId: 'SECURITYWORD', label: 'Security word' },
   { fieldId: 'SSNTXN', label: 'Tax number' },
-  { fieldId: 'BILLINGZIP', label: 'Postcode for your bills' },
+  ...(hasPostcodes(market) ? [{ fieldId: 'BILLINGZIP', label: 'Postcode for your bills' }] : []),
 ];
 
 /** Where the replies lead within the page. */
@@ -58,7 +59,7 @@ const parts = {
 
 function checkNumber(call: FormCall<Visitor>) {
   proofs(call.flow).current = findNewCard(call);
-  return { transID: 'crdaCardDetails', fieldList: ofVisitors };
+  return { transID: 'crdaCardDetails', fieldList: ofVisitors(call.market) };
 }
 
 function takePartnerCards(call: FormCall<Visitor>): object {
@@ -354,9 +355,9 @@ export const cardActivation: Answers = {
   visitors: {
     forms: {
       'crda/ktro_crda_landingPage': {
-        '': ({ customer }) => ({
+        '': ({ customer, market }) => ({
           transID: 'cardActivation',
-          fieldList: customer ? [cardNumber, securityCode] : [cardNumber, ...ofVisitors],
+          fieldList: customer ? [cardNumber, securityCode] : [cardNumber, ...ofVisitors(market)],
         }),
         cardCheck: checkNumber,
         // Whoever guesses at card numbers learns nothing here: the card must have passed the check before.

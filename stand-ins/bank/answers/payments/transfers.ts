@@ -215,7 +215,7 @@ const currencyOf = ({ own, bank }: Target, call: FormCall) =>
   own?.currency ?? bank?.currency ?? call.market.currency;
 
 const chargeTypes = { OUR: 'I pay all charges', SHA: 'We share the charges', BEN: 'The payee pays them' };
-const speeds = { '001': 'Telegraphic transfer, 2 days', '002': 'Express, today' };
+const speeds = { '001': 'Telegraphic transfer, 2 days', '002': 'Express, same day' };
 
 /** Customers of a company are debited at night: those of today have gone. A single bill is paid at once. */
 const earliestFor = ({ type, bill }: Target) => addDays(today(), type?.kind === 'biller' && !bill ? 1 : 0);

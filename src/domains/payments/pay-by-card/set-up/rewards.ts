@@ -1,7 +1,7 @@
 /** What a card earns when it pays, by its programme. */
 import Big from 'big.js';
 import type { Decimal, MoneyFormat, Written } from '#base/money';
-import { showAmount } from '#base/money';
+import { decimalsOf, showAmount } from '#base/money';
 import { joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { IconName } from '#core/controls/line-icon';
@@ -64,7 +64,7 @@ export function calculateTotalPointsByDuration(
   const isCounted = schedule && isRecurring(schedule) && !earnsEachTime(schedule);
   if (!isCounted || !schedule.count || !points) return showAmount(points, format);
   const total = new Big(points).times(schedule.count);
-  return country === 'ID' ? total.toFixed(2) : showAmount(total, format);
+  return country === 'ID' ? total.toFixed(2) : showAmount(total, format, decimalsOf(points));
 }
 
 interface Earning {

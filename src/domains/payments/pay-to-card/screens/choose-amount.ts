@@ -55,7 +55,9 @@ import { loadTexts, type Texts } from '../texts';
               </div>
             }
             <form class="card" (submit)="goNext($event)">
-              <h2>{{ texts.Lbl_PayToCardPayAnyAmount }}</h2>
+              @if (offered.length) {
+                <h2>{{ texts.Lbl_PayToCardPayAnyAmount }}</h2>
+              }
               <zorv-textbox
                 valueType="amount"
                 [labelText]="texts.Lbl_PayToCardEnterAmount"

@@ -39,7 +39,7 @@ import { isForNextDay } from '../warnings';
             <div list-row>
               {{ bond.securityName }}
               <small>{{ bond.issuerName }}</small>
-              @if (words$ | async; as words) {
+              @if (bond.securitySubtype !== 'ZERO_COUPON' && (words$ | async); as words) {
                 <small>{{ couponIn(bond, words, utils.format) }}</small>
               }
             </div>

@@ -22,6 +22,7 @@ import { loadTexts } from '../texts';
             [title]="isFirst ? texts.Txt_RiskProfile_ConfirmTitle : texts.Txt_RiskProfile_UpdateTitle"
             [text]="texts.Txt_Renewed"
           />
+          <h2>{{ entry?.accountNames }}</h2>
           @if (renewed.value; as profile) {
             @if (profile.riskRating) {
               <risk-rating
@@ -54,16 +55,15 @@ export class ProfileRenewed {
   private readonly animation = inject(AnimationService);
   private readonly service = inject(RiskProfileKRQService);
   private readonly state = profilingRoad.state;
+  protected readonly entry = this.state.entry;
   protected readonly texts$ = loadTexts('risk_profile_700');
   /** The bank says anew what holds. Who can't hear it sees it among his profiles. */
   protected readonly renewed = new Loading(() =>
     this.service
       .getRiskProfileSummary()
-      .pipe(
-        map((all) => all.find(({ relationshipId }) => relationshipId === this.state.entry?.relationshipId)),
-      ),
+      .pipe(map((all) => all.find(({ relationshipId }) => relationshipId === this.entry?.relationshipId))),
   );
-  protected readonly isFirst = this.state.entry?.riskRating === '';
+  protected readonly isFirst = this.entry?.riskRating === '';
   protected showsSummary = false;
 
   /** To the profiles, where the new one stands. */

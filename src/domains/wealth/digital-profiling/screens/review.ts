@@ -42,6 +42,7 @@ interface Sheet {
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" (back)="goBack(texts)" />
         <main class="page-body">
+          <h2>{{ entry?.accountNames }}</h2>
           <p [markup]="texts.Txt_NewProfiling_Disclaimer1 | safeMarkup: 'content'"></p>
           <given-answers [isFixed]="update.isBusy" (change)="edit($event)" />
           <p [markup]="texts.Txt_NewProfiling_Disclaimer2 | safeMarkup: 'content'"></p>
@@ -69,7 +70,7 @@ interface Sheet {
         />
         <zorv-bottomsheet [status]="impNoticeBtmSheetOpen" (resetContent)="impNoticeBtmSheetOpen = false">
           <h2>{{ texts.Hdr_Notice }}</h2>
-          <investor-notice [isJoint]="isJoint" />
+          <investor-notice [isJoint]="entry?.isJoint === true" />
         </zorv-bottomsheet>
       </zorv-page>
     }
@@ -83,7 +84,7 @@ export class ReviewAndConfirm {
   private readonly replies = new Subject<boolean>();
   protected readonly texts$ = loadTexts('risk_profile_600');
   protected readonly update = this.state.update;
-  protected readonly isJoint = this.state.entry?.isJoint === true;
+  protected readonly entry = this.state.entry;
   private readonly minds =
     inject(CommonService).getFeatureRuleByKey('irpAgeThresholdDisclaimerRule') === true;
   /** Stays while it sinks. */
@@ -115,7 +116,8 @@ export class ReviewAndConfirm {
   }
 
   protected confirm(texts: PageTexts): void {
-    const { entry, questions } = this.state;
+    const { entry } = this;
+    const { questions } = this.state;
     if (!entry || !questions) return;
     this.error = '';
     const consult = (evaluation: Evaluation) => this.consult(evaluation, texts);

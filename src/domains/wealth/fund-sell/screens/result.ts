@@ -54,9 +54,7 @@ const unitsLeft = ({ fundDetail, unitsToRedeem }: typeof fundSaleRoad.state): Bi
             kind="warn"
             [text]="priced.marginErosionAlertFlag ? texts.Txt_MFSellConfirm_MEPositive : ''"
           />
-          <placed-fund-order
-            [account]="{ accountId: fund.mfAccountId, displayAccountNumber: fund.displayAccountNumber }"
-          />
+          <placed-fund-order [account]="fund" />
           <button type="button" class="link" [attr.aria-expanded]="isSummaryShown" (click)="showSummary()">
             {{ isSummaryShown ? texts.Link_HideSummary : texts.Link_ShowSummary }}
           </button>

@@ -48,7 +48,7 @@ const rowOf = (
           <div class="card">
             <div list-row>
               {{ fund.fundName }}
-              <small>{{ fund.displayAccountNumber }}</small>
+              <small>{{ accountLabel(fund) }}</small>
             </div>
             <zorv-label-value
               [labelValue]="texts.Lbl_Units"
@@ -142,6 +142,7 @@ export class FundSellRecapComponent {
       this.accounts = this.sale.settlementAccounts.map((account) => rowOf(account, texts, this.utils));
     }),
   );
+  protected readonly accountLabel = accountLabel;
   protected readonly priceOf = priceOf;
   protected readonly showDay = showDay;
   protected readonly showUnits = showUnits;
