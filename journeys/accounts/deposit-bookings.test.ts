@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { today } from '#base/days';
 import { depositsOf } from '#stand-ins/bank/books/deposits';
+import type { Account } from '#stand-ins/bank/books/records';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
@@ -257,6 +258,8 @@ it('asks whoever may need special care to find out first', async () => {
 it('plans a deposit on the older pages, which know neither offers nor terms', async () => {
   await start({ market: 'AU', customer: 'demo' });
   const { books } = bank.customer();
+  const [savings] = books.accounts('savings') as [Account];
+  books.post({ from: 'Kim Harper', to: savings, amount: '20000', description: 'Sale of a car' });
   await open();
   await takeWay('Plan a time deposit');
   await title('Plan your deposit').waitFor();

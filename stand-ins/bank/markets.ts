@@ -21,7 +21,7 @@ const rows = {
   HK: { bizCode: 'HKJQW', locales: ['en', 'zh'], hosting: 'QJV_NATIVE', priceLevel: 0.5 },
   SG: { bizCode: 'SGJQW', locales: ['en'], hosting: 'QJV_NATIVE', priceLevel: 0.1 },
   PH: { like: 'SG', bizCode: 'PHJQW', hosting: 'CO_HYBRID', priceLevel: 0.5 },
-  AU: { like: 'SG', bizCode: 'AUJQW', priceLevel: 0.15 },
+  AU: { like: 'SG', bizCode: 'AUJQW', priceLevel: 0.03 },
   TW: { like: 'RU', bizCode: 'TWJQW', locales: ['en'], priceLevel: 0.35 },
   AE: { like: 'PH', bizCode: 'AEJQW', priceLevel: 0.05 },
   ID: { like: 'PH', bizCode: 'IDJQW', priceLevel: 150 },

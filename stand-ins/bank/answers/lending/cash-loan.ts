@@ -14,6 +14,8 @@ export const cashLoan: Answers = {
       params: { deeplinkOfferInfo: { loanAmount: '50000', tenor: '24' } },
       shows: 'Cash loan',
       markets: ['RU'],
+      // No card has such a limit in that money.
+      notIn: ['UK'],
     },
   ],
   rules: {
