@@ -94,6 +94,12 @@ export function paymentOf(transaction: Purchase, amount: Decimal): PointsPayment
     : { points, amount, isWhole };
 }
 
+/** All of it, where the bank asks less for that than for this part. */
+export function cheaperWhole(transaction: Purchase, part: Decimal): PointsPayment | undefined {
+  const whole = paymentOf(transaction, transaction.transactionAmount);
+  return whole && whole.points < Number(paymentOf(transaction, part)?.points) ? whole : undefined;
+}
+
 /** The smallest part of it that is a whole number of steps. */
 export function leastPartOf({ minimumRedemptionAmount: least }: Purchase, { step }: Terms): Big {
   return isPositive(least) ? new Big(least).div(step).round(0, Big.roundUp).times(step) : new Big(step);
