@@ -1,5 +1,5 @@
 /** By which names the customer knows what he pays. The bank's business content has them; it can be missing. */
-import { TOLLWAY_CONST } from '../shared/tollway-const';
+import { TOLLWAY_CONST } from './tollway-const';
 import { type BusinessContent, type ShownDetail, tollwayMiscLocaleFilter } from './business-content';
 import type { Enrolment, MerchantDetail } from './enrolments';
 
