@@ -8,18 +8,14 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
+import { missingAccounts } from '../shared/fund-accounts';
+import { costOf, feeOf, isShort, rateOf, taxesOf } from '../shared/fund-costs';
+import type { FundDraft } from '../shared/fund-draft';
 import {
   canUseOffer,
-  costOf,
-  type FundDraft,
-  feeOf,
   isTaken,
-  isShort,
   lastPaymentOf,
-  missingAccounts,
-  rateOf,
   resultOf,
-  taxesOf,
   usedOffer,
   wishOf,
   lackOfPayers,

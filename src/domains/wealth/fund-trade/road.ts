@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { Link } from '../shared/fund-account-opening';
-import type { FundDraft } from '../shared/fund-purchase';
+import type { FundDraft } from '../shared/fund-draft';
 import type { BoughtFunds, FundInvestor, LinkableAccount, ReviewedPurchase } from '../shared/fund-records';
 import type { Refusal } from '../shared/fund-tags';
 import type { Hindrance } from '../shared/hindrances';

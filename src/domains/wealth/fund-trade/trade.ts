@@ -10,16 +10,15 @@ import type {
 } from '../shared/fund-records';
 import {
   accountsOf,
-  amountError,
   canBuy,
-  type FundDraft,
-  type FundRules,
   holdsFund,
   missingAccounts,
   type Obstacle,
   obstacleFor,
-  payerOf,
-} from '../shared/fund-purchase';
+} from '../shared/fund-accounts';
+import type { FundDraft } from '../shared/fund-draft';
+import { amountError, payerOf } from '../shared/fund-purchase';
+import type { FundRules } from '../shared/fund-rules';
 import { type Half, halvesOf, type Method } from '../shared/investment-methods';
 
 /** One half of an order, as far as the customer has come with it. */

@@ -50,7 +50,8 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
-import { type FundRules, offerFor } from './fund-purchase';
+import { offerFor } from './fund-purchase';
+import type { FundRules } from './fund-rules';
 import { LastFundOrder } from './last-fund-order';
 import { ownFirst } from './relationships';
 import content from './texts/mutualfund.en.json';
