@@ -204,7 +204,7 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await tap(button('Pay now').last());
   await press('Sign');
   await passStepUp(page.getByText('Your payment is on its way.'));
-  expect(balance('Savings Account')).toBe('5997.40');
+  expect(balance('Savings Account')).toBe('5998.00');
 
   await press('Make another payment');
   await choose('From', /Savings/);

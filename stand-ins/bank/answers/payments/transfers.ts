@@ -420,10 +420,10 @@ function rateFor(one: string, other: string): Rate {
 const exchangeAt = ({ cheap, price }: Rate, amount: Big, into: string): Big =>
   rounded(into === cheap ? amount.times(price) : amount.div(price), into);
 
-/** In the market's own money, at its prices. */
+/** In the market's own money, at its prices. To banks here, money also goes for free. */
 function feeFor(call: FormCall, from: Account, to: Target, fields: Order['fields']): Big {
   const [charges, speed] = [fields['TRANSFERTYPE'], fields['TRANSFEROPTIONSTTSTPKT']];
-  const whole = isAbroad(to.type) ? (speed === '002' ? 900 : 450) : to.type?.subAppId === 2 ? 30 : 0;
+  const whole = isAbroad(to.type) ? (speed === '002' ? 900 : 450) : 0;
   const share = charges === 'BEN' ? 0 : charges === 'SHA' ? 0.5 : 1;
   const { currency, priceLevel } = call.market;
   return exchange(new Big(whole).times(share).times(priceLevel), currency, from.currency);

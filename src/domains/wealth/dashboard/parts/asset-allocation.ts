@@ -9,7 +9,7 @@ import { DashboardVisit, tabs } from '../visit';
 import { WealthDashboardService } from '../wealth-dashboard-service';
 import { TitledPart } from './titled-part';
 
-/** Of what the investments on this tab are made up. */
+/** Of what the investments on this tab are made up, or all of them. */
 @Component({
   selector: 'asset-allocation',
   imports: [AssetRing, AsyncPipe, controls, TitledPart],
@@ -17,7 +17,7 @@ import { TitledPart } from './titled-part';
     @if (texts$ | async; as texts) {
       @if (shares.value; as all) {
         @if (all.length) {
-          <titled-part class="card" [title]="texts.Hdr_Allocation">
+          <titled-part class="card" [title]="ofAll ? texts.Hdr_AllocationOfAll : texts.Hdr_Allocation">
             <asset-ring [assetClassList]="all" [percent]="texts.Txt_Percent" />
             <small>{{ texts.Txt_AssetAllocation_AsOf }} {{ showDay(today()) }}</small>
           </titled-part>
@@ -40,6 +40,8 @@ export class AssetAllocation {
   protected readonly showDay = showDay;
   protected readonly today = today;
   private readonly assetType = tabs[this.visit.tab].assetType;
+  /** The bank has no breakdown of shares and bonds alone. */
+  protected readonly ofAll = this.visit.tab === 'Securities';
   protected readonly shares = new Loading(() =>
     this.service.askOnce(`allocation ${this.visit.relationshipId} ${this.assetType}`, () =>
       this.service.assetAllocation(this.visit.relationshipId, this.assetType),
