@@ -6,7 +6,7 @@ import { rounded } from './amounts';
 import { redemptions } from './points';
 import type { Account } from './records';
 
-export interface TravelPartner {
+interface TravelPartner {
   readonly id: string;
   readonly kind: 'airline' | 'hotel';
   readonly name: string;

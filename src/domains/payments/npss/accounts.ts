@@ -41,7 +41,7 @@ interface ManageButton {
   readonly disableComponent?: boolean;
 }
 
-export interface LinkedAccount extends SourceAccount {
+interface LinkedAccount extends SourceAccount {
   /** Gets whatever is sent to the customer's number or e-mail address. */
   readonly isDefault?: boolean;
   readonly isSuspended?: boolean;

@@ -16,7 +16,7 @@ export const detailNamed = ({ merchantDetails = [] }: Enrolment, name: string): 
   merchantDetails.find(({ listFieldName }) => listFieldName === name)?.listFieldValue ?? '';
 
 /** Who gets the money. */
-export const payeeNameOf = ({ merchantName, payeeAccountDetails }: Enrolment): string =>
+const payeeNameOf = ({ merchantName, payeeAccountDetails }: Enrolment): string =>
   merchantName || payeeAccountDetails?.payeeName || '';
 
 /** Who gets the money, as a heading. Condominiums are called by what is paid to them. */

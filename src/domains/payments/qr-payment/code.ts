@@ -70,7 +70,7 @@ export const exceeds = ({ sourceAmount }: Amounts, { availableBalance }: SourceA
   availableBalance !== undefined && new Big(sourceAmount).gt(availableBalance);
 
 /** A rate in the market's notation. Its fraction is cut, never rounded: nobody gets more than the bank has said. */
-export const qrFxFormatter = (rate: Big, signs: Signs): Written =>
+const qrFxFormatter = (rate: Big, signs: Signs): Written =>
   showAmount(rate.round(6, Big.roundDown), signs);
 
 /**

@@ -19,7 +19,7 @@ import type {
 import type { OwnField } from './rules';
 
 /** The customer's own strike price, its distance or its interest: where he fills in one, the others are empty. */
-export interface OwnTerms {
+interface OwnTerms {
   readonly field: OwnField;
   readonly typed: string;
   /** What is typed, while the bank offers it. */

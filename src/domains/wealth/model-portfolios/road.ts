@@ -51,7 +51,7 @@ export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
 export type FundChange = 'changeFund' | 'removeFund';
 
 /** One walk from the recommendation to the purchase. */
-export interface PortfolioChoice {
+interface PortfolioChoice {
   /** He has come from digital wealth. */
   isKrq: boolean;
   /** With which accounts he has come, for orders at once and for savings plans. */

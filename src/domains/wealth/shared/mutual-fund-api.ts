@@ -66,7 +66,7 @@ interface BuyOptions {
 
 type Reply<Data> = Observable<Data>;
 
-export interface FundAccountOpenRequest {
+interface FundAccountOpenRequest {
   readonly relationshipId: string;
   readonly mutualFundAccountType: FundAccountKind;
   /** Those that pay for funds, one in the market's own currency among them. */

@@ -11,7 +11,7 @@ import { endDateOf, isRecurring } from './schedule';
 
 export type SetUpRequest = Request<'payments/crdCardPaymentsEnrollment'>['body'];
 
-export interface RequestRules {
+interface RequestRules {
   readonly country: string;
   readonly config: Pick<
     GlobalConfig,
