@@ -174,9 +174,7 @@ export interface StockChart {
 export type StockRating = 'BUY' | 'OUTPERFORM' | 'HOLD' | 'UNDERPERFORM' | 'SELL';
 
 /** In percent: since yesterday, and over the last week, month, three months and six. */
-interface PeerPerformance extends Partial<
-  Record<'now' | 'onew' | 'onem' | 'threem' | 'sixm', Decimal>
-> {
+interface PeerPerformance extends Partial<Record<'now' | 'onew' | 'onem' | 'threem' | 'sixm', Decimal>> {
   readonly peers: string;
 }
 
