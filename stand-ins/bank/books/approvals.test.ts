@@ -5,6 +5,7 @@ import { usualMarket } from '../markets';
 import { approve, preparedFor, type PreparedOrder } from './approvals';
 import { currencyOrders } from './currency-orders';
 import { type Customer, openCustomers } from './customers';
+import { fundOrdersIn } from './fund-orders';
 import { bookPlan, statementReference } from './instalments';
 
 function openCustomer(): Customer {
@@ -43,6 +44,16 @@ it('waits for the rate at which a currency is to be bought, among the other such
   const [placed] = currencyOrders(customer.books);
   expect([placed?.from.id, placed?.to.id]).toEqual([order.from?.id, order.to?.id]);
   expect([placed?.amount.toFixed(), placed?.target.toFixed(4)]).toEqual([order.amount?.toFixed(), rate]);
+});
+
+it('lists a fund that is bought so among the other orders', () => {
+  const customer = openCustomer();
+  const { books } = customer;
+  const order = orderFor(customer, 'fund');
+  approve(order, '');
+  const [account] = books.accounts('investment');
+  const [latest] = account ? fundOrdersIn(books, account) : [];
+  expect([latest?.fund.code, latest?.date, latest?.cash.id]).toEqual([order.fund, today(), order.from?.id]);
 });
 
 it('lets no purchase be paid by a second plan', () => {

@@ -9,6 +9,8 @@ import { type Books, notYours } from './books';
 import { placeCurrencyOrder, quotationOf } from './currency-orders';
 import type { Customer } from './customers';
 import { leastDealIn, placeDeal, strikeAt, termsAt } from './dual-currency';
+import { buyAdvisedFund } from './fund-orders';
+import { fundOf } from './funds';
 import {
   bookPlan,
   chosenOf,
@@ -18,7 +20,7 @@ import {
   offersFor,
   openToPlans,
 } from './instalments';
-import { priceOf, rateBetween, security } from './prices';
+import { priceOf, rateBetween } from './prices';
 import type { Account, Payee } from './records';
 
 interface Order {
@@ -148,17 +150,18 @@ const find = (books: Books, kind: Account['kind'], isForeign = false) => {
 function fundOrders(books: Books, code: string, quantity: string): readonly Order[] {
   const from = find(books, 'savings');
   if (!from) return [];
-  const { name } = security(code);
+  const [fund, units] = [fundOf(code), new Big(quantity)];
+  const { name } = fund;
   return books.accounts('investment').map((to) => ({
     product: 'fund',
     description: `Purchase of ${name}`,
     from,
     to,
-    amount: priceOf(code, new Big(quantity), from.currency),
+    amount: priceOf(code, units, from.currency),
     fund: code,
     documents: [`Key facts of the ${name}`, 'How we advise you'],
     isHalfApproved: to.relationship.isJoint,
-    carryOut: () => void books.trade({ side: 'buy', code, quantity, account: to, cash: from }),
+    carryOut: () => buyAdvisedFund(books, { account: to, fund, units, cash: from }),
   }));
 }
 

@@ -85,7 +85,8 @@ const habits: Readonly<
   SG: {
     mobiles: (own) => [
       { phoneCountryCode: '65', phoneNumber: `9${own}` },
-      { phoneCountryCode: '65', phoneNumber: `8${own}` },
+      // Its last digits are all that he reads of it, so they are not those of the first.
+      { phoneCountryCode: '65', phoneNumber: `8${own.slice(-4)}${own.slice(0, -4)}` },
     ],
     home: { phoneCountryCode: '65', phoneNumber: '65550199' },
     address: {

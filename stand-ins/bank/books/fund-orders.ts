@@ -193,6 +193,18 @@ function buyFund(books: Books, purchase: Purchase): FundOrder {
   return kept;
 }
 
+/** As an adviser has proposed it, who has seen whether the fund suits him: without a fee, and at once. */
+export function buyAdvisedFund(
+  books: Books,
+  purchase: Pick<FundOrder, 'account' | 'fund' | 'units' | 'cash'>,
+): void {
+  // Read first: what was bought before shows by what he holds.
+  known(books);
+  const amount = rounded(purchase.fund.price.times(purchase.units), purchase.fund.currency);
+  const order = { ...purchase, amount, fee: new Big(0), side: 'BUY' } as const;
+  note(books, { ...order, reference: deal(books, order), status: 'EXECUTED' });
+}
+
 type Deal = Omit<FundOrder, 'reference' | 'date' | 'status'>;
 
 /** Gives the reference of the payment. */

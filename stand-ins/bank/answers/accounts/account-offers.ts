@@ -26,7 +26,7 @@ export const accountOffers: Answers = {
     { ...way, params: { ref: 'AO-2026-12' }, markets: ['SG'] },
     {
       ...way,
-      params: { segCode: 'Ostrima', pcode: productCode, cpid: campaign.campaignId, wvid: campaign.waveId },
+      params: { segCode: 'Solvane', pcode: productCode, cpid: campaign.campaignId, wvid: campaign.waveId },
       markets: ['RU', 'HK'],
     },
   ],

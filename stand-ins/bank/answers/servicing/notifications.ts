@@ -86,7 +86,7 @@ function saveAlerts({ customer, market, fields }: FormCall): void {
 }
 
 function messageView({ id, type, posting }: Message, { customer, market }: Call) {
-  const { amount, account, counterpart, date } = posting;
+  const { amount, account, counterpart, date, isPending } = posting;
   const { currency, name } = account;
   const money = moneyText(amount.abs(), currency, market);
   const left = () => moneyText(customer.books.balance(account), currency, market);
@@ -94,7 +94,7 @@ function messageView({ id, type, posting }: Message, { customer, market }: Call)
   const isCard = account.kind === 'card';
   const news = amount.lt(0)
     ? `${money} paid to ${counterpart} ${isCard ? 'with' : 'from'} your ${name}.`
-    : `${money} from ${counterpart} has arrived in your ${name}.`;
+    : `${money} from ${counterpart} ${isPending ? 'is on its way to' : 'has arrived in'} your ${name}.`;
   return {
     // Two customers may share a phone, which knows messages by nothing else.
     id: Number(customer.number) * 10_000 + id,

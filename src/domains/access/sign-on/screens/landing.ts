@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest } from 'rxjs';
+import { isDormant } from '#base/told';
 import { balanceText } from '#business/account-row';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
@@ -15,7 +16,7 @@ import { messages } from '#domains/servicing/notifications/public';
 import { Backdrop } from '#domains/access/shared/backdrop';
 import { FurtherWays } from '../parts/further-ways';
 import { PostLogin } from '../post-login';
-import { loadTexts } from '../later-texts';
+import { type Content, loadTexts } from '../later-texts';
 
 interface Group {
   readonly title: 'Hdr_Accounts' | 'Hdr_Cards' | 'Hdr_Loans' | 'Hdr_Investments';
@@ -68,8 +69,8 @@ const furtherAccount = 'LUMORA_FURTHERACCOUNT';
                   >
                     {{ account.accountName }}
                     <small>{{ account.accountNumber }}</small>
-                    @if (account.isInlineMessageDisplay) {
-                      <small>{{ texts.Txt_NoDetails }}</small>
+                    @if (noteOn(account); as note) {
+                      <small>{{ texts[note] }}</small>
                     }
                     <strong end>{{ balance(account) }}</strong>
                   </button>
@@ -149,6 +150,16 @@ export class Landing {
   hasPage(account: Account, { link }: Group): boolean {
     const hasOwn = link !== undefined || isPaidLater(account);
     return !account.isInlineMessageDisplay && (hasOwn || this.legacy.hasLegacyPages);
+  }
+
+  /** Why he can't use it, or can't look at it. */
+  noteOn({
+    isInlineMessageDisplay,
+    productAccountStatusCode: status,
+  }: Account): keyof Content['landing'] | undefined {
+    if (isInlineMessageDisplay) return 'Txt_NoDetails';
+    if (status === 'NOC') return 'Lbl_CardIsNew';
+    return isDormant(status) ? 'Lbl_Sleeps' : undefined;
   }
 
   open(account: Account, { link }: Group): void {

@@ -213,7 +213,9 @@ function confirm(): void {
   } as const;
   const { step, done: text } = functions[code];
   const done = ({ reference }: { readonly reference?: string }) => {
-    const facts = [...reviewed, { label: texts.reference, value: reference }];
+    // Once it has ended, nobody can keep it any more.
+    const settled = reviewed.filter(({ label }) => label !== texts.ifKept);
+    const facts = [...settled, { label: texts.reference, value: reference }];
     showResult(page, { id: 'otdDone', text, facts, button: 'otdDoneBtn' });
     void KT.util.asAdaCommonRefreshCall();
   };
