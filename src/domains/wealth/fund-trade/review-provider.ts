@@ -8,6 +8,7 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
+import { careText } from '../shared/care-text';
 import { missingAccounts } from '../shared/fund-accounts';
 import { costOf, feeOf, isShort, rateOf, taxesOf } from '../shared/fund-costs';
 import type { FundDraft } from '../shared/fund-draft';
@@ -31,7 +32,7 @@ import { ReadingProvider } from '../shared/reading-provider';
 import { vcValidationCheck } from '../shared/vc-validation';
 import { TradeRoad } from './road';
 import * as tags from './tags';
-import { careText, concentrationText, orderText, reviewText, trackText } from './texts';
+import { concentrationText, orderText, reviewText, trackText } from './texts';
 import { payerFor } from './trade';
 
 declare module '#core/market/rule-service' {
