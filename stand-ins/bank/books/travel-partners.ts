@@ -5,7 +5,7 @@ import { remember } from '../sessions';
 import { redemptions } from './points';
 import type { Account } from './records';
 
-export interface TravelPartner {
+interface TravelPartner {
   readonly id: string;
   readonly kind: 'airline' | 'hotel';
   readonly name: string;

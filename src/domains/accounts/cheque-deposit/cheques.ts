@@ -16,7 +16,7 @@ import {
   knownBy,
 } from '#core/stores/customer-profile';
 
-export interface Initiation {
+interface Initiation {
   readonly accountId: string;
   readonly depositAmount: Decimal;
   readonly accountType: string;

@@ -44,7 +44,7 @@ export interface BsbAccountDetails {
   readonly connection?: DebitAccount & { readonly controlFlowId: string };
 }
 
-export interface BankAccount {
+interface BankAccount {
   readonly accountNumber: string;
   readonly bankBranchNumber: string;
   readonly bankName: string;

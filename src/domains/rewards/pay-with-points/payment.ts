@@ -33,7 +33,7 @@ export interface Purchase extends Pick<
   readonly isPaidInCents?: boolean;
 }
 
-export interface PointsPayment {
+interface PointsPayment {
   readonly points: number;
   readonly amount: Decimal;
   readonly isWhole: boolean;
