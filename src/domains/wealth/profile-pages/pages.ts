@@ -85,6 +85,7 @@ export const profile = page({
         valueVariation: 'primary-strong',
       },
     }),
+    details(irp.whose),
     details(irp.details),
     professional,
     note(needsText.Txt_Anytime, { when: irp.canUpdate }),

@@ -93,16 +93,20 @@ export class IrpFnaFdm extends LumoraProviderBase {
       return { value: nameOf(riskRating, name), title: this.needs.Lbl_irpInquiry_risk_rating };
     });
 
+  /** He has one profile for himself, and another for what he holds with others. */
+  whose = () =>
+    this.road.live(({ relationship, relationships }) =>
+      relationship && relationships.length > 1
+        ? [{ title: this.investmentsOf(relationship), value: relationship.accountNames }]
+        : [],
+    );
+
   details = () =>
-    this.road.live(({ inquiry, relationship, relationships }) => {
+    this.road.live(({ inquiry }) => {
       if (!inquiry) return undefined;
       const { profileDate = '', expiryDate = '' } = inquiry.existingRiskProfileDetails;
       const known = inquiry.knownProducts;
       return [
-        // He has one profile for himself, and another for what he holds with others.
-        ...(relationship && relationships.length > 1
-          ? [{ title: this.investmentsOf(relationship), value: relationship.accountNames }]
-          : []),
         { title: this.needs.Lbl_Updated, value: showDay(profileDate) },
         {
           title: expiryDate < today() ? this.needs.Lbl_Expired : this.needs.Lbl_Valid,

@@ -39,6 +39,7 @@ import {
 } from './texts';
 
 const questionnaire = provider('IrpKneQuestionnaire');
+const profile = provider('IrpFna');
 
 const notSavedSheet = open('lvq-pg-irpkne-not-saved');
 const judged = { rated: open('lvq-pg-irpkne-rating'), refused: notSavedSheet };
@@ -147,6 +148,7 @@ export const rating = page({
   titleFrom: questionnaire.ratingTitle,
   entry: onlyIf(questionnaire.hasRating, beginning),
   blocks: [
+    details(profile.whose),
     paragraph(questionnaire.ratingText),
     details(questionnaire.warnings),
     choice(text.Lbl_Rating, questionnaire.ratingTile, open('lvq-pg-irpkne-lower-rating'), {
@@ -188,6 +190,7 @@ export const done = resultPage({
   tag: questionnaire.tagDone,
   entry: onlyIf(questionnaire.isDone, beginning),
   message: questionnaire.doneText,
+  details: profile.whose,
   blocks: [
     accordion(
       {
@@ -200,5 +203,5 @@ export const done = resultPage({
     ),
   ],
   done: [confirmText.done_text, call(questionnaire.finish, { profile: home.profile, one: home.one })],
-  also: [confirmText.investor_text, tell(provider('IrpFna').openProfessional)],
+  also: [confirmText.investor_text, tell(profile.openProfessional)],
 });

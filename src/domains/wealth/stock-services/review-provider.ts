@@ -345,8 +345,10 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   isPlaced = () => this.road.live(({ placing }) => placing.reply !== undefined);
 
   placedText = () => {
-    const { side, orderType, quantity, placing, orderValidityDate } = this.road.state;
+    const { side, orderType, quantity, placing, orderValidityDate, isFollowed } = this.road.state;
     const isFilled = placing.reply?.securitiesBrokerageOrderStatus === 'FILLED';
+    // It may no longer wait: he can have changed or cancelled it there.
+    if (isFollowed && !isFilled) return '';
     const unfilled = waitsForPrice(orderType, placing.reply) ? this.text.Txt_Waits : this.text.Txt_Taken;
     return fillIn(isFilled ? this.text.Txt_Filled[side] : unfilled, {
       quantity: showAmount(quantity, this.appUtils.format),
@@ -381,7 +383,10 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   summaryLines = (): readonly Line[] => [...this.reviewLines(), ...this.feeLines()];
 
   /** The way back from there leads to the result again, and so to where he has begun. */
-  trackOrder = (): void => this.pages.leadTo('LVQ_STOCKSERVICES_TRADESTATUS', this.ordersBeside);
+  trackOrder(): void {
+    this.road.set({ isFollowed: true });
+    this.pages.leadTo('LVQ_STOCKSERVICES_TRADESTATUS', this.ordersBeside);
+  }
 
   /** Among the current or the past ones of its account. */
   private get ordersBeside() {

@@ -49,6 +49,8 @@ interface Walk extends Readonly<StockDraft> {
   readonly refusal?: CallFailure;
   readonly hasAcknowledged: boolean;
   readonly placing: Submission<PlacedStockOrder>;
+  /** He has gone from its result to his orders. */
+  readonly isFollowed?: boolean;
 }
 
 /** One order for shares on pages, from the choice of the share to its result. */

@@ -22,7 +22,9 @@ import { loadTexts } from '../texts';
             [title]="isFirst ? texts.Txt_RiskProfile_ConfirmTitle : texts.Txt_RiskProfile_UpdateTitle"
             [text]="texts.Txt_Renewed"
           />
-          <h2>{{ entry?.accountNames }}</h2>
+          @if (entry?.accountNames; as names) {
+            <h2>{{ names }}</h2>
+          }
           @if (renewed.value; as profile) {
             @if (profile.riskRating) {
               <risk-rating

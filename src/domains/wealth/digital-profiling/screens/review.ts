@@ -42,7 +42,9 @@ interface Sheet {
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" (back)="goBack(texts)" />
         <main class="page-body">
-          <h2>{{ entry?.accountNames }}</h2>
+          @if (entry?.accountNames; as names) {
+            <h2>{{ names }}</h2>
+          }
           <p [markup]="texts.Txt_NewProfiling_Disclaimer1 | safeMarkup: 'content'"></p>
           <given-answers [isFixed]="update.isBusy" (change)="edit($event)" />
           <p [markup]="texts.Txt_NewProfiling_Disclaimer2 | safeMarkup: 'content'"></p>

@@ -23,6 +23,9 @@ import { wayOut } from '../way-out';
       <zorv-page>
         <main class="page-body">
           <result-message [title]="texts.Hdr_Updated" [text]="texts.Txt_RiskProfile_ConfirmReminder" />
+          @if (state.relationship?.accountNames; as names) {
+            <h2>{{ names }}</h2>
+          }
           <risk-rating [rating]="state.rated.riskRating" [expiryDate]="state.rated.expiryDate" />
           <button type="button" class="link" [attr.aria-expanded]="showSummary" (click)="showHideSummary()">
             {{ showSummary ? texts.Txt_RiskProfile_HideSummary : texts.Txt_RiskProfile_ShowSummary }}

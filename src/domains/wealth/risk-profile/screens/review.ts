@@ -40,6 +40,9 @@ const warningPages: Readonly<Record<string, string>> = {
               <span>{{ showDay(state.profile?.expiryDate, 'DD MMMM YYYY') }}</span>
             </p>
           }
+          @if (state.relationship?.accountNames; as names) {
+            <h2>{{ names }}</h2>
+          }
           @if (rated.value; as rated) {
             <risk-rating [rating]="rated.riskRating" [expiryDate]="rated.expiryDate" />
             @for (warning of otherWarnings(rated); track warning.code) {
