@@ -4,7 +4,7 @@ import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isDormant } from '#base/told';
+import { isDormant } from '#base/account-states';
 import { ApiBase } from '#business/api/api-base';
 import type { ChequePictures } from '#core/bridge/families/documents';
 import { isSet, needed } from '#core/calls/reply';
