@@ -78,6 +78,10 @@ it('finds an order among many, and sees which accounts have paid', async () => {
   await tapRow(/^Asia/);
   await read('Savings plan', dialog());
   await press('Close');
+  await press('Change or cancel a savings plan');
+  await title('Your savings plans').waitFor();
+  await press('Back');
+  await read(/^Next on/);
   await turnTo('One-time');
   await press('Choose dates');
   await press('Show orders');

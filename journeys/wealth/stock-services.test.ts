@@ -210,7 +210,7 @@ it('limits a loss, and is reminded of what his employer asks', async () => {
   await fill({ 'Number of shares': '9999', 'Sell once it costs': '50' });
   await read(/^You can sell \d+ at most/);
   await fill({ 'Number of shares': '3', 'Sell once it costs': '50' });
-  await tapRow(/^The order waits until/);
+  await tapRow(/^Good until/);
   await title('Until when?').waitFor();
   await lookAtBothSizes('last day');
   await press('Set this day');

@@ -212,8 +212,8 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
 
   openGlossary = (): void => this.showPdf(this.text.Txt_AO_CAR_Glossary, this.text.pdfs.glossary);
 
-  /** Not on the way to an account that is opened here. */
-  isByItself = () => this.road.state.kind !== 'opening' && this.common.Lbl_Glossary !== '';
+  /** Not on the way to an account that is opened here, nor beside the other glossary. */
+  isByItself = () => this.isPlain() && this.road.state.kind !== 'opening' && this.common.Lbl_Glossary !== '';
   openCommonGlossary = (): void => this.showPdf(this.common.Lbl_Glossary, this.common.Lbl_Glossary_Pdf_Link);
 
   /** Who has no experience needs no review, unless he is about to open his account here. */

@@ -23,6 +23,11 @@ export class LastFundOrder {
     return isPlan;
   }
 
+  /** For whoever leaves the list of his plans, and comes back to it. */
+  beginWithPlans(): void {
+    this.last().isPlan = true;
+  }
+
   note({ once, monthly, relationshipId }: Ordered): void {
     this.last().isPlan = !once && monthly !== undefined;
     this.investor.choose({ relationshipId, accountId: (once ?? monthly)?.accountId });

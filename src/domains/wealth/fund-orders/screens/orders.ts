@@ -5,6 +5,7 @@ import { showDay, today } from '#base/days';
 import { fillIn, holdsWords } from '#base/text';
 import { foremost } from '#base/told';
 import { lookUp } from '#base/words';
+import { FeatureLinks } from '#business/feature-links';
 import { WayBack } from '#core/app/way-back';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
@@ -126,6 +127,11 @@ type AccountRow = ReturnType<typeof rowOf>;
                 <loading-state [of]="orders" [failure]="texts.Err_Load" />
               }
               <div class="card">
+                @if (when === 'MONTHLY' && shown.length) {
+                  <button type="button" list-row icon="calendar" (click)="openPlans()">
+                    {{ texts.Btn_Plans }}
+                  </button>
+                }
                 <button type="button" list-row icon="account" (click)="openAccount()">
                   {{ texts.Btn_Account }}
                 </button>
@@ -167,7 +173,9 @@ type AccountRow = ReturnType<typeof rowOf>;
 })
 export class MfOrderDetailsListComponent {
   private readonly funds = inject(MutualFundApiService);
+  private readonly features = inject(FeatureLinks);
   private readonly investor = inject(ChosenInvestor);
+  private readonly lastOrder = inject(LastFundOrder);
   private readonly profile = inject(AppStore).getCustomerProfile();
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -181,7 +189,7 @@ export class MfOrderDetailsListComponent {
   private investmentType?: string;
   private relationships: readonly FundRelationship[] = [];
   protected account?: AccountRow;
-  protected when: FundOrderWish['searchByOneTimeOrMonthly'] = inject(LastFundOrder).takeIsPlan()
+  protected when: FundOrderWish['searchByOneTimeOrMonthly'] = this.lastOrder.takeIsPlan()
     ? 'MONTHLY'
     : 'ONE_TIME';
   /** Its place among `kinds`. */
@@ -265,6 +273,12 @@ export class MfOrderDetailsListComponent {
   protected gotoMfOrderDetail(order: PlacedFundOrder): void {
     this.opened = order;
     this.showMfOrderDetailsBS = true;
+  }
+
+  /** There he can change them, and stop them. Back here, he finds them again. */
+  protected openPlans(): void {
+    this.lastOrder.beginWithPlans();
+    void this.features.open('VIEWRSP');
   }
 
   protected openAccount(): void {
