@@ -92,7 +92,10 @@ export class Walk {
   }
 
   private async wander(page: Page, bank: Bank): Promise<void> {
+    const signOff = page.locator('.phone-home').getByRole('button', { name: 'Sign off' });
     while (this.steps.length < stepsPerWay) {
+      // Who has signed on meanwhile finds no more ways for visitors.
+      if (this.way.visitor === 'only' && (await signOff.isVisible())) return;
       if (!(await isInApp(page)))
         await this.enter(page, bank).catch((error: unknown) => {
           if (!isOnItsWay(error)) throw error;
