@@ -76,7 +76,7 @@ it.each([
   { lost: 'the catalogue', files: /chunks\/catalogue-/ },
   { lost: 'its domain', files: /chunks\/domain-/ },
   { lost: 'its own script', files: /chunks\/help-support-menu-/ },
-  { lost: 'a script that it shares', files: /chunks\/question-list-/ },
+  { lost: 'a script that it shares', files: /chunks\/question-links-/ },
 ])('opens a screen at the second try after $lost did not come', async ({ files }) => {
   await start({ losesScripts: true });
   await open();
@@ -108,7 +108,7 @@ it('lets the customer try again where no screen lies behind the one that did not
 it('loads the page anew for a screen whose script the bank has replaced', async () => {
   await start({ losesScripts: true });
   await open();
-  await answerFirst(/chunks\/question-list-/, (route) => route.fulfill({ status: 404 }));
+  await answerFirst(/chunks\/question-links-/, (route) => route.fulfill({ status: 404 }));
   await press('Help');
   await page.locator('help-page').waitFor();
 });

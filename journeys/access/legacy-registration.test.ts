@@ -174,7 +174,7 @@ it('shows balances without a sign-on until the customer no longer wants it', asy
   await press('Continue');
   await takeWay('Balances at a glance');
   await press('No, thanks');
-  await press('Leave them off');
+  await press('Only after sign-on');
   await press('Done');
   await signOffInLegacyMenu();
 
@@ -202,7 +202,7 @@ it('shows balances without a sign-on until the customer no longer wants it', asy
 
   await chooseInLegacyMenu('Balances at a glance');
   await press('Turn off');
-  await press('Leave them off');
+  await press('Only after sign-on');
   await press('Done');
   await read('Hello, Drew Hollis');
   expect(await page.evaluate(() => localStorage.getItem('tindrelUserId'))).toBeNull();

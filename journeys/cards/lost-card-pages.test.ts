@@ -71,12 +71,12 @@ it('blocks lost cards, and orders others in their place', async () => {
   expect(sent(service)).toBe(2);
   expect([named('Platinum Card')?.status, named('Cashback Card')?.status]).toEqual(['blocked', 'active']);
 
-  await press('Order new cards');
+  await press('Order a replacement');
   await heading('Enter your one-time code').waitFor();
   await page.keyboard.press('Escape');
-  await press('Order new cards');
+  await press('Order a replacement');
   await giveCodeByMessage();
-  await title('Where your new cards go').waitFor();
+  await title('Delivery address').waitFor();
   await read(`Platinum Card ${newNumber}`);
   await look('address');
   await tap(row('Change the address first'));
@@ -95,7 +95,7 @@ it('blocks lost cards, and orders others in their place', async () => {
   await giveCodeByMessage();
   await press('Continue');
   await button('Replace now').dblclick();
-  await title('Your new cards are on the way').waitFor();
+  await title('Your new card(s) are on the way').waitFor();
   await look('ordered');
   expect(sent(service)).toBe(4);
   expect(named('Platinum Card')?.status).toBe('inactive');
@@ -125,13 +125,13 @@ it('blocks a card of somebody else, and issues the plastic of the one in its pla
   await page.keyboard.press('Escape');
   await press('Block now');
   await press('Agree and block');
-  await title('Your cards are blocked').waitFor();
+  await title('Blocked for good').waitFor();
   await press('Done');
 
   await title('Supplementary card').waitFor();
   await tap(row('Issue plastic'));
   await giveCodeByMessage();
-  await title('Where your new cards go').waitFor();
+  await title('Delivery address').waitFor();
   await press('Continue');
   bank.trouble(service, 'lost');
   await press('Replace now');

@@ -92,6 +92,9 @@ it('takes messages of visitors who copy a picture', async () => {
   await start({ market: 'RU' });
   await openLegacySignOn();
   await press('Offers and branches');
+  await answer('Activate a card, use it abroad');
+  // The title leads to what stands beside it in the list.
+  await press('Activate a card');
   await answer('Contact Us');
   await tap(row(/^Write to us/));
   await choose('What is it about?', 'What you offer');

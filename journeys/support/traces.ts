@@ -67,14 +67,14 @@ export const findLeaks = async (traces: RegExp) => [
   ...(await findInMemory(traces)),
 ];
 
-export const hasLegacyPages = () => page.evaluate<boolean>('"KT" in window');
+const hasLegacyPages = () => page.evaluate<boolean>('"KT" in window');
 
 export async function goTo(route: string): Promise<void> {
   const inLegacyPage = `KT.containerSwitch.redirectToContainerPage('/${route}')`;
   await page.evaluate((await hasLegacyPages()) ? inLegacyPage : `location.hash = '/${route}'`);
 }
 
-export async function showLanding({ name }: Customer): Promise<void> {
+async function showLanding({ name }: Customer): Promise<void> {
   await goTo('postlogin/dashboard/dashboard_101');
   await page.locator('app').getByRole('heading', { name }).waitFor();
 }

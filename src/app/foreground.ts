@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { AppService } from '#core/app/app-service';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { LoggerService } from '#core/analytics/loggers';
-import { comesBack } from '#core/controls/comes-back';
+import { comesBack } from '#core/session/comes-back';
 import { LoginService } from '#core/sign-on/login-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { maintenanceCodes } from '#core/step-up/notifications';

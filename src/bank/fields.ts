@@ -54,8 +54,8 @@ export const always = <const Shape>(shape: Shape) => new Marked<'always', Shape>
 export const oneOrMore = <const Shape>(shape: Shape) => new Marked<'oneOrMore', Shape>(shape);
 
 /**
- * What an entry of a list goes by. Nobody can use one that comes without it, so the app gets at such a list by `having`
- * only.
+ * What an entry of a list goes by. Nobody can use one that comes without it, so the app gets at such a list by `listed` and
+ * its like only.
  */
 export const id = new Marked<'id', typeof text>(text);
 /** An `id` that some replies write as a number. */

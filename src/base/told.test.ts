@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { isCardInUse, isSet, numberIn, onlyOne, productTypeOf, proposed, listedOrNone } from './told';
+import { isSet, numberIn, onlyOne, proposed, listedOrNone } from './told';
 
 it('keeps the entries that have what makes them one', () => {
   const orders: readonly { readonly orderId?: string; readonly price?: number }[] = [
@@ -28,21 +28,4 @@ it('knows nothing of a flag that the bank has left out', () => {
 it('takes no entry for the right one without a reason', () => {
   expect([onlyOne(['a']), onlyOne(['a', 'b'])]).toEqual(['a', undefined]);
   expect([proposed([1, 2], (one) => one === 2), proposed([1, 2], () => false)]).toEqual([2, 1]);
-});
-
-it('knows an account by its category where the bank has another word for its type', () => {
-  expect(productTypeOf({ productType: 'SAVINGS' }, '1')).toBe('SAVINGS');
-  expect(productTypeOf({ productType: 'CASA' }, '1')).toBe('CHECKING');
-  expect(productTypeOf({}, '4')).toBe('CREDIT_CARD');
-  expect(productTypeOf({ stmtType: 'OV' }, '3')).toBe('CREDIT_LINE');
-});
-
-it.each([
-  [undefined, true],
-  ['ACT', true],
-  ['NORMAL', true],
-  ['NOC', false],
-  ['LOCK', true],
-])('takes a credit card for one in use unless the bank says otherwise: %s, %s', (code, isInUse) => {
-  expect(isCardInUse(code)).toBe(isInUse);
 });

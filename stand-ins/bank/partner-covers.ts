@@ -11,7 +11,7 @@ import { remember } from './sessions';
 
 type SmokerStatus = 'smoker' | 'non-smoker';
 
-export interface PartnerProduct {
+interface PartnerProduct {
   readonly planName: string;
   /** In the first market's money. */
   readonly sumAssured: number;

@@ -89,7 +89,7 @@ export const debitRewards = {
       cardId: text,
       cards: [{ cardId: id, displayCardNumber: text }],
       /** Shops that give it. */
-      offers: [{ merchantName: text, percent: number, site: id }],
+      offers: [{ merchantName: id, percent: number, site: text }],
       ...moneyBack,
     },
   },

@@ -18,7 +18,7 @@ export const isSameBank = (one: BankName, other: BankName | undefined): boolean 
 
 type BankName = Pick<Bank, 'bankIdentifierCode' | 'bankName'>;
 
-export interface DirectDebits {
+interface DirectDebits {
   readonly authorizationList: readonly DirectDebit[];
 }
 

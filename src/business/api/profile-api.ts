@@ -14,7 +14,7 @@ import { type Account, accountsIn, type CustomerProfile } from '#core/stores/cus
 import { ApiBase } from './api-base';
 
 /** What the bank's research may be shown by. */
-export type VisibilityTags = Reply<'customerProfile/visibilityTags'>;
+type VisibilityTags = Reply<'customerProfile/visibilityTags'>;
 
 /** The accounts of one relationship. The group goes by the number of its first account. */
 export interface AccountGroup {

@@ -51,7 +51,7 @@ export interface SeminarBookings {
   readonly attendedSeminarsCount?: number;
 }
 
-export interface SeminarBooking {
+interface SeminarBooking {
   readonly seminarId: string;
   /** As the customer has chosen it. */
   readonly seatsCount: string | number;

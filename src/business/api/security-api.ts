@@ -18,7 +18,7 @@ declare module '#core/stores/global-config' {
 }
 
 /** What the customer is about to do, in the words of the fraud analysis. */
-export interface FraudEvent {
+interface FraudEvent {
   readonly eventType: string;
   readonly userDefinedEventType: string;
 }

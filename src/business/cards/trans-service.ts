@@ -12,7 +12,7 @@ declare module '#core/stores/values' {
 }
 
 /** A tapped row. Whoever leads to one transaction from elsewhere may know its reference only. */
-export type ClickedRow = CardTransaction | Pick<CardTransaction, 'transactionReferenceId'>;
+type ClickedRow = CardTransaction | Pick<CardTransaction, 'transactionReferenceId'>;
 
 /** What the card screens agree on: one card, one filter, one transaction. */
 @Injectable({ providedIn: 'root' })

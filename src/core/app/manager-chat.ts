@@ -4,7 +4,7 @@ import { catchError, distinctUntilChanged, map, type Observable, of, startWith, 
 import type { Reply } from '#bank/calls';
 import { LoggerService } from '#core/analytics/loggers';
 import { isYes } from '#core/calls/reply';
-import { comesBack } from '#core/controls/comes-back';
+import { comesBack } from '#core/session/comes-back';
 import { AppStore } from '#core/stores/app-store';
 
 type RelationshipManager = Reply<'liveChat/relationshipManager'>;

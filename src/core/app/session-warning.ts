@@ -6,7 +6,7 @@ import { screenOwner } from '#base/screen-owner';
 import { session } from '#base/session';
 import { AppController } from '#core/calls/app-controller';
 import { ServiceConfigService } from '#core/calls/service-config';
-import { comesBack } from '#core/controls/comes-back';
+import { comesBack } from '#core/session/comes-back';
 import { Lasts } from '#core/session/lasts';
 import { SessionExtService } from '#core/session/session-ext-service';
 import { screenOwners } from '#core/session/shared-news';

@@ -122,8 +122,8 @@ export const usualReasons: RefusalTexts['Txt_Refusals'] = {
 };
 
 /** Why the bank has not done something, for the customer. Nothing where there are no words for it. */
-export const reasonIn = (
-  { status, customCode }: CallFailure,
-  { Txt_Refusals, Err_Offline }: RefusalTexts,
-): string | undefined =>
-  status === null ? Err_Offline : (Txt_Refusals[customCode] ?? usualReasons[customCode]);
+export function reasonIn(why: unknown, { Txt_Refusals, Err_Offline }: RefusalTexts): string | undefined {
+  if (!(why instanceof CallFailure)) return undefined;
+  const { status, customCode } = why;
+  return status === null ? Err_Offline : (Txt_Refusals[customCode] ?? usualReasons[customCode]);
+}

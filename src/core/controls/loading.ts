@@ -15,7 +15,7 @@ import {
   tap,
 } from 'rxjs';
 import type { TextOrMarkup } from '#base/markup';
-import { CallFailure, isMistake, reasonIn, type RefusalTexts } from '#core/calls/failure';
+import { type CallFailure, isMistake, reasonIn, type RefusalTexts } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Button } from './button';
@@ -83,7 +83,7 @@ export class Loading<Value> {
 
   /** Why the bank has refused it, if it has. */
   reasonIn(texts: RefusalTexts): string | undefined {
-    return this.why instanceof CallFailure && this.hasFailed ? reasonIn(this.why, texts) : undefined;
+    return this.hasFailed ? reasonIn(this.why, texts) : undefined;
   }
 
   /** Asks anew, after a failure or for something else. A late answer to the question before counts no more. */

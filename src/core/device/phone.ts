@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import type { NativeValues } from '#base/page-globals';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 
-/** What the services of this folder ask of the phone app. What it can't do fails as a stream, or does nothing. */
+/** What services that stand below `BridgeService` ask of the phone app. What it can't do fails as a stream, or does nothing. */
 export interface Phone {
   readonly nativeValues: NativeValues;
 

@@ -1,4 +1,4 @@
-import { isCreditLine } from '#base/told';
+import { isCreditLine } from '#base/account-states';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 
 /** Only cards, only a revolving credit line, only bank accounts, or cards and accounts. */

@@ -12,7 +12,7 @@ import {
   throwError,
 } from 'rxjs';
 import type { Reply } from '#bank/calls';
-import { type FlowKey, isRefused } from '#base/flow';
+import { type FlowKey, isRefused, isUsedElsewhere } from '#base/flow';
 import { screenOwner } from '#base/screen-owner';
 import { session, type SessionEnd } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -26,7 +26,7 @@ import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from '#core/session/lasts';
 import { SessionService } from '#core/session/session-service';
 import { AppStore } from '#core/stores/app-store';
-import { customerIn, isBareYes, isInUse, type SignOnInputs, type SignOnReply } from './sign-on-reply';
+import { customerIn, isBareYes, type SignOnInputs, type SignOnReply } from './sign-on-reply';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -189,7 +189,7 @@ export class LoginService {
     return session.tellBank(async () => {
       const isHeard = this.controller.signOff().pipe(
         // Where he has signed on at another device, his session here is over.
-        map((reply) => !reply || !isRefused(reply) || isInUse(reply)),
+        map((reply) => !reply || !isRefused(reply) || isUsedElsewhere(reply)),
         catchError((error: unknown) => (isAnswered(error) ? of(false) : throwError(() => error))),
       );
       if (await firstValueFrom(isHeard)) return;
@@ -224,7 +224,9 @@ export class LoginService {
     return endOther().pipe(
       catchError((error: unknown) =>
         isLapsed(error)
-          ? this.authenticate(inputs).pipe(switchMap((reply) => (isInUse(reply) ? endOther() : of(reply))))
+          ? this.authenticate(inputs).pipe(
+              switchMap((reply) => (isUsedElsewhere(reply) ? endOther() : of(reply))),
+            )
           : throwError(() => error),
       ),
     );

@@ -15,8 +15,6 @@ export type SignOnInputs = {
 
 export type SignOnReply = FormReply & StepReply<'signon/authenticate', ''>;
 
-export { isUsedElsewhere as isInUse } from '#base/flow';
-
 /** Before the sign-on, and while only balances show. */
 const modesOfVisitors = [1, 4];
 

@@ -2,7 +2,8 @@ import type { EntryOf } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { canCardPay, isCardInUse, isCardLocked, isDormant, isNo, listedIfTold } from '#base/told';
+import { canCardPay, isCardInUse, isCardLocked, isDormant } from '#base/account-states';
+import { isNo, listedIfTold } from '#base/told';
 import { isSet } from '#core/calls/reply';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */

@@ -1,7 +1,7 @@
 import { ApplicationRef, createComponent, inject, Injectable } from '@angular/core';
 import { memberAt } from '#base/member-at';
 import { screenOwner } from '#base/screen-owner';
-import { comesBack } from '#core/controls/comes-back';
+import { comesBack } from '#core/session/comes-back';
 import type { Lazy } from '#core/domains/domain';
 import type { OpenEvent } from '#core/domains/meta-event';
 import { CommonService } from '#core/market/common-service';

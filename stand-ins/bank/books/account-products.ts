@@ -12,7 +12,7 @@ export function checkEligible({ books, childhood }: Customer): void {
     throw new Refusal('NO_ACCOUNT_YET', 'The first account is opened at a branch.');
 }
 
-export interface AccountProduct {
+interface AccountProduct {
   readonly code: string;
   readonly name: string;
   readonly about: string;

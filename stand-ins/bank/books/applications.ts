@@ -9,7 +9,7 @@ import type { Account } from './records';
 /** "PENDING": people look at it. Only a draft can be changed or sent. */
 export type ApplicationStatus = 'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED' | 'CANCELLED';
 
-export interface ApplicationFor {
+interface ApplicationFor {
   readonly kind:
     'card' | 'addOnCard' | 'creditLine' | 'loan' | 'deposit' | 'onlineSavings' | 'securities' | 'onPaper';
   /** As customers read it. */

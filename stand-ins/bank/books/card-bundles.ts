@@ -10,7 +10,7 @@ import { isPurchase } from './points';
 import type { Account, Posting } from './records';
 import { targetIn } from './spending';
 
-export interface CardBundle {
+interface CardBundle {
   readonly id: string;
   readonly name: string;
   readonly promise: string;

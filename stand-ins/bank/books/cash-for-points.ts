@@ -11,7 +11,7 @@ const least = 100;
 /** Elsewhere the bank pays out whole amounts only. */
 export const marketWithDecimals = 'SG';
 
-export interface CashTerms {
+interface CashTerms {
   /** What one point brings. */
   readonly rate: Big;
   readonly least: Big;

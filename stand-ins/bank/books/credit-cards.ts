@@ -5,7 +5,7 @@ import { isGrownUp } from './families';
 import { isForeigner } from './my-info';
 import { giftOf } from './welcome-gifts';
 
-export interface CardProduct {
+interface CardProduct {
   readonly code: string;
   readonly name: string;
   /** Customers of these segments alone are offered it. */

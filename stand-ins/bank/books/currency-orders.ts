@@ -84,7 +84,7 @@ export function isReached({ sold, bought, target }: Omit<Wish, 'goodTill'>): boo
 }
 
 /** The last day on which an order or an alert can end. */
-export const latestEnd = (): Day => addMonths(today(), 3);
+const latestEnd = (): Day => addMonths(today(), 3);
 
 export function checkWish(wish: Wish): void {
   if (wish.sold === wish.bought)

@@ -19,7 +19,7 @@ const usualShare = 0.5;
 const usual = ['daily', 'dailyNotPresent', 'withdrawal'] as const;
 
 type DebitLimit = keyof typeof highest;
-export type DebitLimits = Partial<Record<DebitLimit, string>>;
+type DebitLimits = Partial<Record<DebitLimit, string>>;
 
 const chosen = remember((_: DebitCard): { limits?: DebitLimits } => ({}));
 

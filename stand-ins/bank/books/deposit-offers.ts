@@ -83,7 +83,7 @@ const offers: readonly Offer[] = [
   },
 ];
 
-export interface OpenOffer extends Pick<Offer, 'id' | 'name' | 'tenor' | 'takes' | 'activity' | 'locksRate'> {
+interface OpenOffer extends Pick<Offer, 'id' | 'name' | 'tenor' | 'takes' | 'activity' | 'locksRate'> {
   readonly currency: string;
   readonly rate: Big;
   readonly isUnlocked: boolean;

@@ -65,7 +65,7 @@ export function checkInvestor({ riskProfile, knowledge }: Relationship, fund?: F
 }
 
 /** "PENDING": it waits for the fund's next dealing day. */
-export type FundOrderStatus = 'PENDING' | 'EXECUTED' | 'CANCELLED';
+type FundOrderStatus = 'PENDING' | 'EXECUTED' | 'CANCELLED';
 
 export interface FundOrder {
   readonly reference: string;
@@ -164,7 +164,7 @@ export function checkAmount({ account, fund, amount }: Pick<Purchase, 'account' 
     throw new Refusal('TOO_MUCH', 'For so much, please talk to your relationship manager.');
 }
 
-export function checkPurchase(books: Books, purchase: Purchase): void {
+function checkPurchase(books: Books, purchase: Purchase): void {
   checkAmount(purchase);
   books.checkFunds(purchase.cash, costOf(purchase, purchase.cash));
 }

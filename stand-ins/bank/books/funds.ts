@@ -57,7 +57,7 @@ export type FundIndicator = (typeof fundIndicators)[number];
 export const indicatorOf = ({ domicile }: Fund): FundIndicator =>
   ['Hong Kong', 'Singapore'].includes(domicile) ? 'OMNIBUS' : 'OFFSHORE';
 
-export type FundTag = 'FOCUS' | 'ESG' | 'ONE_DOLLAR';
+type FundTag = 'FOCUS' | 'ESG' | 'ONE_DOLLAR';
 
 export interface Fund extends Facts {
   readonly code: string;

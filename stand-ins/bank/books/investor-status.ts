@@ -68,7 +68,7 @@ export const kindsOfSupport: Readonly<Record<string, string>> = {
 };
 
 /** By question, the place of the answer. */
-export type CareAnswers = Readonly<Record<string, number>>;
+type CareAnswers = Readonly<Record<string, number>>;
 
 interface Assessment {
   readonly needsCare: boolean;

@@ -124,7 +124,7 @@ const past: readonly (readonly [reached: readonly CriteriaCode[], hasSaved: bool
   [[], false],
 ];
 
-export interface PastMonth {
+interface PastMonth {
   readonly month: Day;
   readonly reached: readonly CriteriaCode[];
   readonly hasSaved: boolean;

@@ -150,7 +150,7 @@ export const stocksIn = (books: Books, account: Account) =>
   });
 
 /** "PENDING": it waits for its price. "EXPIRED": that has not come in time. */
-export type OrderStatus = 'PENDING' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
+type OrderStatus = 'PENDING' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
 
 /**
  * "M": at once, at the market's price. "L": at this price or a better one. "S": the same, once the trigger is reached.

@@ -2,11 +2,10 @@
 import Big from 'big.js';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
-import { rounded } from './amounts';
 import { redemptions } from './points';
 import type { Account } from './records';
 
-export interface TravelPartner {
+interface TravelPartner {
   readonly id: string;
   readonly kind: 'airline' | 'hotel';
   readonly name: string;
@@ -69,8 +68,8 @@ export const partnersFor = ({ earns }: Account): readonly TravelPartner[] =>
 /** The programmes take no less at once. */
 export const leastTransfer = 500;
 
-export const transferFee = ({ priceLevel, currency }: Market): Big =>
-  rounded(new Big(250).times(priceLevel), currency);
+/** In whole units, as receipts show it. */
+export const transferFee = ({ priceLevel }: Market): Big => new Big(250).times(priceLevel).round();
 
 /** The membership numbers that the bank keeps for the holder of a card, by partner. */
 export const memberships = remember((card: Account) => {

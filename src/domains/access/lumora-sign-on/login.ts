@@ -1,6 +1,6 @@
 import { DOCUMENT, inject } from '@angular/core';
 import { catchError, defaultIfEmpty, EMPTY, last, map, type Observable, of, switchMap } from 'rxjs';
-import { isRefused } from '#base/flow';
+import { isRefused, isUsedElsewhere } from '#base/flow';
 import { session } from '#base/session';
 import { isForCode, isForTerms } from '#base/sign-on-steps';
 import { fillInName } from '#base/text';
@@ -13,7 +13,7 @@ import { TalvaneHelper } from '#core/device/talvane-helper';
 import { during } from '#core/session/during';
 import { LoginService } from '#core/sign-on/login-service';
 import { RememberedUser } from '#core/sign-on/remembered-user';
-import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
+import { type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
 import { Submission } from '#core/step-up/submission';
 import { offerIn } from '#domains/access/shared/code-offer';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';
@@ -312,7 +312,7 @@ export class LoginFdm extends LumoraProviderBase {
 
   private follow(reply: SignOnReply, inputs?: SignOnInputs) {
     if (this.login.isLoggedIn) return void this.postLogin.goPostLogin();
-    if (isInUse(reply) && inputs) {
+    if (isUsedElsewhere(reply) && inputs) {
       this.road.set({ elsewhere: { inputs, question: reply.errorMsg ?? '' } });
       return 'elsewhere';
     }

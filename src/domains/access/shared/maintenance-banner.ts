@@ -15,7 +15,7 @@ import {
 } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { type MaintenanceMode, maintenanceMode, maintenanceNews } from '#core/app/maintenance';
-import { comesBack } from '#core/controls/comes-back';
+import { comesBack } from '#core/session/comes-back';
 import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';

@@ -255,7 +255,7 @@ const customerSegment: Readonly<Record<string, string>> = {
 };
 
 /** Who pays taxes in the United States can't apply here. */
-export const prepareCrossellAddPayload = (
+const prepareCrossellAddPayload = (
   { controlFlowId }: Pick<Ids, 'controlFlowId'>,
   offer: Offer = {},
   wantsOffers: boolean,

@@ -33,7 +33,7 @@ interface Edited {
   readonly saving: Submission<object>;
 }
 
-interface Walk {
+interface Road {
   readonly order: Submission<Partial<Status>>;
   readonly application?: Application;
   /** Why he can't apply, in words. */
@@ -65,7 +65,7 @@ export abstract class ApplicationForms extends LumoraProviderBase {
     Homeaddress: this.texts(addressText),
     SowPage: this.wealthText,
   };
-  protected readonly road = this.flow((scope): Walk => ({ order: new Submission(scope) }));
+  protected readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
 
   editPersonal = () => this.edit('PersonalInfo');
   editContact = () => this.edit('Homeaddress');

@@ -37,7 +37,7 @@ export function fillPlaceOfBirthText({ Txt_Place_Value }: Texts, values: Values,
   return cityName && fillIn(Txt_Place_Value, { placeOfBirth: cityName, countryOfBirth });
 }
 
-export function fillPhoneNumberText({ Txt_Phone_Number_Value }: Texts, values: Values, lists: Lists): string {
+function fillPhoneNumberText({ Txt_Phone_Number_Value }: Texts, values: Values, lists: Lists): string {
   const { phoneCountryCode, phoneNumber = '' } = values;
   const countryCode = titleOf(lists.phoneCodes, phoneCountryCode);
   const digits = phoneNumber.replace(' ', '');

@@ -53,7 +53,7 @@ export interface Beneficiary {
   readonly holderName: string;
 }
 
-export interface ClosureRequest {
+interface ClosureRequest {
   readonly accountId: string;
   /** As the customer has seen it. */
   readonly balance: Decimal;

@@ -25,7 +25,7 @@ declare module '#core/stores/values' {
   }
 }
 
-interface Walk {
+interface Road {
   readonly order: Submission<Reactivation>;
   /** Where the road began, in the words of the tags. */
   readonly entryPoint: string;
@@ -50,7 +50,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
   private readonly choiceText = this.texts(choiceText);
   private readonly errorText = this.texts(errorText);
   private readonly resultText = this.texts(resultText);
-  private readonly road = this.flow((scope): Walk => ({
+  private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
     entryPoint: manageCards,
     chosen: [],

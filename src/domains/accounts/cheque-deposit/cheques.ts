@@ -4,7 +4,7 @@ import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isDormant } from '#base/told';
+import { isDormant } from '#base/account-states';
 import { ApiBase } from '#business/api/api-base';
 import type { ChequePictures } from '#core/bridge/families/documents';
 import { isSet, needed } from '#core/calls/reply';
@@ -16,7 +16,7 @@ import {
   knownBy,
 } from '#core/stores/customer-profile';
 
-export interface Initiation {
+interface Initiation {
   readonly accountId: string;
   readonly depositAmount: Decimal;
   readonly accountType: string;

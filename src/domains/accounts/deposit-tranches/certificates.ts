@@ -51,7 +51,7 @@ declare module '#core/market/rule-service' {
   }
 }
 
-export interface FrequencyNames {
+interface FrequencyNames {
   readonly interestPaymentFreqEN: readonly string[];
   readonly interestPaymentFreqCN: readonly string[];
 }
@@ -66,7 +66,7 @@ export interface CertificateWish extends TrancheKey {
   readonly depositAmount: Decimal;
 }
 
-export interface CertificateList extends FormReply {
+interface CertificateList extends FormReply {
   readonly certificates: readonly Certificate[];
 }
 
@@ -355,7 +355,7 @@ export const keyOf = ({ trancheId, tenor, interestPaymentFrequency }: Tranche): 
   interestPaymentFrequency,
 });
 
-export type CodAmountCheck = 'BelowMinimum' | 'AboveRemaining' | 'NotMultiple' | 'Valid';
+type CodAmountCheck = 'BelowMinimum' | 'AboveRemaining' | 'NotMultiple' | 'Valid';
 
 /** A limit of zero is none. */
 export function checkAmount(

@@ -8,7 +8,8 @@ import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
 import { showDay } from '#base/days';
 import { behindMask, fillIn } from '#base/text';
-import { isDormant, onlyOne, proposed, listedOrNone } from '#base/told';
+import { isDormant } from '#base/account-states';
+import { onlyOne, proposed, listedOrNone } from '#base/told';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import {

@@ -18,7 +18,7 @@ import {
 import { activityText, historyText, text } from './page-texts';
 import type { BoosterMonth, CriteriaCode } from './records';
 
-interface Walk {
+interface Road {
   readonly months?: readonly BoosterMonth[];
   readonly numberOfMonths?: number;
   readonly month?: BoosterMonth;
@@ -40,7 +40,7 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly historyText = this.texts(historyText);
   private readonly activities = this.texts(activityText);
-  private readonly road = this.flow((): Walk => ({}));
+  private readonly road = this.flow((): Road => ({}));
 
   hysaInterestHistoryApi() {
     return this.load(this.booster.hysaInterestHistoryListApi(), {

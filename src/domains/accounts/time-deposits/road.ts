@@ -25,7 +25,7 @@ declare module '#core/market/rule-service' {
 /** What happens when the deposit is due. */
 export type Renewal = 'everyTime' | 'oneTime';
 
-interface Walk extends Plan {
+interface Road extends Plan {
   readonly order: Submission<BookedDeposit>;
   readonly overview?: DepositOverview;
   /** Whose accounts pay, and get the money back. */
@@ -51,7 +51,7 @@ interface Walk extends Plan {
 
 /** A new deposit from its plan to its result, or what a customer does with one that he has. */
 @Injectable({ providedIn: 'root' })
-export class DepositRoad extends Flow<Walk> {
+export class DepositRoad extends Flow<Road> {
   private readonly appUtils = inject(AppUtils);
   private readonly common = inject(CommonService);
 

@@ -1,6 +1,6 @@
 /** The cards of the customer's on which others can have one, too. */
 import { isPositive, readDecimal } from '#base/money';
-import { canCardPay } from '#base/told';
+import { canCardPay } from '#base/account-states';
 import { type CustomerProfile, isOwnCardInUse } from '#core/stores/customer-profile';
 import type { ProductDetails } from './records';
 

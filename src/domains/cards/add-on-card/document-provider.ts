@@ -24,17 +24,17 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
   protected readonly text = this.texts(proofText);
 
   hasApplication = () =>
-    this.walk.live(({ application, isIssued }) => application !== undefined && isIssued === undefined);
+    this.road.live(({ application, isIssued }) => application !== undefined && isIssued === undefined);
 
   documentsIntro = () => {
-    const { requiredDocuments: proofs } = this.walk.need('application');
+    const { requiredDocuments: proofs } = this.road.need('application');
     if (proofs?.length === 0) return this.text.Txt_NoDocuments;
     return proofs && fillIn(this.text.Txt_Documents, { name: this.member });
   };
 
   /** What the application does not need is not offered. */
   getDocUploadButtonsContent = () =>
-    this.walk.live(({ application }) =>
+    this.road.live(({ application }) =>
       application?.requiredDocuments?.map((proof) => ({
         title: this.headerOf(proof.proofType),
         note: this.countText(proof),
@@ -44,12 +44,12 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
     );
 
   chooseProof({ payload: documentsProofType }: Tap<ProofType>): void {
-    this.walk.set({ documentsProofType, error: undefined });
+    this.road.set({ documentsProofType, error: undefined });
   }
 
-  hasProof = () => this.walk.has('application', 'documentsProofType');
+  hasProof = () => this.road.has('application', 'documentsProofType');
 
-  aosDocListHeaderText = () => this.headerOf(this.walk.need('documentsProofType'));
+  aosDocListHeaderText = () => this.headerOf(this.road.need('documentsProofType'));
 
   proofIntro = () =>
     this.ofProof((proof) => {
@@ -83,19 +83,19 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
       })),
     );
 
-  documentError = () => this.walk.live(({ error }) => error);
+  documentError = () => this.road.live(({ error }) => error);
 
   addDocument({ payload: type }: Tap<DocumentType>) {
-    this.walk.set({ error: undefined });
+    this.road.set({ error: undefined });
     const reasons = { tooLarge: this.text.Err_TooLarge, unreadable: this.text.Err_Unreadable };
     return this.picker.pick(largestDocument, reasons).pipe(
       switchMap((picked) => {
         if ('error' in picked) {
-          this.walk.set({ error: picked.error });
+          this.road.set({ error: picked.error });
           return EMPTY;
         }
         const documentName = picked.documentName || lookUp(this.text, `Lbl_${type}`, type);
-        const application = this.walk.need('application');
+        const application = this.road.need('application');
         return this.changeDocuments(this.cards.addDocument(application, type, { ...picked, documentName }));
       }),
     );
@@ -104,12 +104,12 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
   deleteDocument({ payload: documentId, originalEvent: tap }: Removal) {
     // The second of a double tap meets the next document, which has moved up.
     if (tap instanceof MouseEvent && tap.detail > 1) return EMPTY;
-    return this.changeDocuments(this.cards.removeDocument(this.walk.need('application'), documentId));
+    return this.changeDocuments(this.cards.removeDocument(this.road.need('application'), documentId));
   }
 
   /** Once the bank has all documents, as far as it says which. */
   canSign = () =>
-    this.walk.live(
+    this.road.live(
       ({ application, isIssued }) =>
         isIssued === undefined &&
         application !== undefined &&
@@ -118,7 +118,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
 
   /** An application that he goes on with may come without the name. */
   protected get member(): string {
-    const { application, values } = this.walk.state;
+    const { application, values } = this.road.state;
     const typed = values['fullName'] || joined(' ', values['givenName'], values['surname']);
     return application?.cardMember || typed || this.text.Txt_Member;
   }
@@ -137,7 +137,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
     return this.send(request, {
       whereToLook: { text: this.formText.Txt_WhereToLook },
       ok: (application) => {
-        this.walk.set({ application });
+        this.road.set({ application });
         return 'changed';
       },
       failed: (why) => refused(why, this.text),
@@ -151,7 +151,7 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
   }
 
   private ofProof<View>(view: (proof: RequiredProof) => View) {
-    return this.walk.live(({ application, documentsProofType }) => {
+    return this.road.live(({ application, documentsProofType }) => {
       const proof = application?.requiredDocuments?.find((one) => one.proofType === documentsProofType);
       return proof && view(proof);
     });

@@ -43,7 +43,7 @@ interface AddOnBenefits {
   readonly things?: readonly string[];
 }
 
-interface Walk {
+interface Road {
   readonly adding: Submission<AddOnApplication>;
   readonly order: Submission<Decision>;
   readonly products: readonly ProductDetails[];
@@ -89,7 +89,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   protected readonly formText = this.texts(formText);
   private readonly forms = this.texts(formsText) as unknown as Readonly<Record<'HK' | 'SG', WrittenForm>>;
   private readonly benefits: Readonly<Record<string, AddOnBenefits | undefined>> = this.texts(benefitsText);
-  protected readonly walk = this.flow((scope): Walk => ({
+  protected readonly road = this.flow((scope): Road => ({
     adding: new Submission(scope),
     order: new Submission(scope),
     products: [],
@@ -99,8 +99,8 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     signatures: {},
   }));
 
-  hasProduct = () => this.walk.has('product');
-  hasForm = () => this.walk.live(({ product, application }) => product !== undefined && !application);
+  hasProduct = () => this.road.has('product');
+  hasForm = () => this.road.live(({ product, application }) => product !== undefined && !application);
 
   /** Whoever comes from a card goes straight on with it. */
   begin({ params: { cardId } }: Entry) {
@@ -110,22 +110,22 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
           ...card,
           application: [...pending].find(([id]) => isSameAccount(this.profile, id, card.cardId))?.[1],
         }));
-        this.walk.begin({ products });
+        this.road.begin({ products });
         if (products.length === 0) return 'none';
         const meant = cardId
           ? products.find((product) => isSameAccount(this.profile, product.cardId, cardId))
           : onlyOne(products);
         if (meant) return this.takeUp(meant);
-        this.walk.set({ isElsewhere: Boolean(cardId) });
+        this.road.set({ isElsewhere: Boolean(cardId) });
         return 'several';
       },
     });
   }
 
-  cardsIntro = () => (this.walk.state.isElsewhere ? this.formText.Txt_OtherCard : this.formText.Txt_Cards);
+  cardsIntro = () => (this.road.state.isElsewhere ? this.formText.Txt_OtherCard : this.formText.Txt_Cards);
 
   cardRows = () =>
-    this.walk.state.products.map((product) => ({
+    this.road.state.products.map((product) => ({
       title: accountLabel(product),
       note: product.application
         ? this.formText.Txt_Begun
@@ -138,7 +138,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   choose = ({ payload: product }: Tap<ProductDetails>) => this.takeUp(product);
 
   introduction = () => ({
-    title: fillInName(this.formText.Hdr_Benefits, { card: this.walk.need('product').accountName }),
+    title: fillInName(this.formText.Hdr_Benefits, { card: this.road.need('product').accountName }),
     text: this.formText.Txt_Benefits,
   });
 
@@ -152,7 +152,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   getAOSThingsSegment = () => this.highlights?.things?.[0];
 
   private get highlights(): AddOnBenefits | undefined {
-    return lookUp(this.benefits, this.walk.need('product').productCode, this.benefits['others']);
+    return lookUp(this.benefits, this.road.need('product').productCode, this.benefits['others']);
   }
 
   // The form
@@ -167,25 +167,25 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   }
 
   enter({ payload }: Tap<string>, { id }: InField): void {
-    this.walk.set({ values: { ...this.walk.state.values, [id]: payload } });
+    this.road.set({ values: { ...this.road.state.values, [id]: payload } });
   }
 
   leaveField(_: unknown, { id }: InField): void {
-    const { left } = this.walk.state;
-    if (!left.includes(id)) this.walk.set({ left: [...left, id] });
+    const { left } = this.road.state;
+    if (!left.includes(id)) this.road.set({ left: [...left, id] });
   }
 
   showOptions(_: unknown, { id }: InField) {
     const choosing = this.allFields.find(({ fieldKey }) => fieldKey === id);
-    this.walk.set({ choosing });
+    this.road.set({ choosing });
     return (choosing?.values?.length ?? 0) > shortList ? 'many' : 'few';
   }
 
-  isChoosing = () => this.walk.has('choosing');
-  optionsTitle = () => this.walk.need('choosing').fieldLabel;
+  isChoosing = () => this.road.has('choosing');
+  optionsTitle = () => this.road.need('choosing').fieldLabel;
 
   options = () => {
-    const { choosing, values } = this.walk.state;
+    const { choosing, values } = this.road.state;
     return choosing?.values?.map(({ key, value: title }) => ({
       title,
       isChosen: key === values[choosing.fieldKey],
@@ -194,39 +194,39 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   };
 
   setDropdownData(option: Tap<string>): void {
-    const { fieldKey: id } = this.walk.need('choosing');
+    const { fieldKey: id } = this.road.need('choosing');
     this.enter(option, { id });
-    const hasNumber = Boolean(this.walk.state.values['mobileNumber']);
+    const hasNumber = Boolean(this.road.state.values['mobileNumber']);
     if (id === countryOfNumber && hasNumber && this.rule('isAOSmobilenumincreased'))
       this.leaveField(undefined, { id: 'mobileNumber' });
   }
 
-  canEditName = () => this.walk.live(() => this.isNameFixed);
+  canEditName = () => this.road.live(() => this.isNameFixed);
 
   embossNameEdit(): void {
-    this.walk.set({
+    this.road.set({
       isNameEdited: true,
-      values: { ...this.walk.state.values, [nameOnCard]: this.embossName },
+      values: { ...this.road.state.values, [nameOnCard]: this.embossName },
     });
   }
 
-  hasPerson = () => this.walk.live(() => this.isComplete('Ps1Form'));
-  canReview = () => this.walk.live(() => this.isComplete('Ps1Form') && this.isComplete('Ps2Form'));
+  hasPerson = () => this.road.live(() => this.isComplete('Ps1Form'));
+  canReview = () => this.road.live(() => this.isComplete('Ps1Form') && this.isComplete('Ps2Form'));
 
   /** What he has entered is not lost without a question, and no application ends without one. */
   leaveForm = () => {
-    const { values } = this.walk.state;
+    const { values } = this.road.state;
     return this.corrected || Object.values(values).some(Boolean) ? 'filled' : 'empty';
   };
 
   /** What the bank has while he corrects it, where it ends when he leaves. */
   protected get corrected(): AddOnApplication | undefined {
-    return this.rule('isConsentEnabled') ? this.walk.state.before : undefined;
+    return this.rule('isConsentEnabled') ? this.road.state.before : undefined;
   }
 
   summary = (): Line[] => {
-    const product = this.walk.need('product');
-    const { values } = this.walk.state;
+    const product = this.road.need('product');
+    const { values } = this.road.state;
     return [
       { title: this.formText.Lbl_OnCard, value: accountLabel(product) },
       ...this.allFields.map((field) => ({ title: field.fieldLabel, value: this.shown(field, values) })),
@@ -234,19 +234,19 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   };
 
   navigateAosDocUpload() {
-    const { cardId } = this.walk.need('product');
+    const { cardId } = this.road.need('product');
     const fields = Object.fromEntries(
       this.allFields.flatMap((field) => {
         const value = this.entryOf(field);
         return value ? [[field.fieldKey, value]] : [];
       }),
     );
-    const { before } = this.walk.state;
+    const { before } = this.road.state;
     const whereToLook = before ? this.formText.Txt_MayBeAsBefore : this.formText.Txt_WhereToLook;
     return this.send(this.cards.application(cardId, fields, whereToLook), {
-      once: this.walk.state.adding,
+      once: this.road.state.adding,
       ok: (application) => {
-        this.walk.set({ application });
+        this.road.set({ application });
         return 'docupload';
       },
       failed: (why) => refused(why, this.formText),
@@ -255,10 +255,10 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
 
   /** What he sends next takes the place of the application that the bank has. */
   correct(): void {
-    this.walk.set({
-      adding: new Submission(this.walk.scope),
+    this.road.set({
+      adding: new Submission(this.road.scope),
       application: undefined,
-      before: this.walk.state.application,
+      before: this.road.state.application,
       signatures: {},
       hasAgreed: undefined,
     });
@@ -277,12 +277,12 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     }));
     const forms = this.forms[this.rule('isSgAosEnabled') ? 'SG' : 'HK'];
     const form = formFor(forms, product, countries, this.formText.leastAge);
-    this.walk.set({ product, form, application, before: undefined });
+    this.road.set({ product, form, application, before: undefined });
     return application ? ('docupload' as const) : ('benefits' as const);
   }
 
   private togglesOf(page: FormPage) {
-    return this.walk.live(({ values }) =>
+    return this.road.live(({ values }) =>
       this.fieldsOf(page).flatMap(({ fieldKey: id, fieldLabel, options }) =>
         options
           ? {
@@ -301,7 +301,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   }
 
   private inputsOf(page: FormPage) {
-    return this.walk.live(() =>
+    return this.road.live(() =>
       this.fieldsOf(page)
         .filter(({ options }) => !options)
         .map((one) => this.rowOf(one)),
@@ -313,40 +313,40 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   }
 
   private fieldsOf(page: FormPage): readonly AosField[] {
-    const { form, values } = this.walk.state;
+    const { form, values } = this.road.state;
     return form ? askedFields(form[page], values) : [];
   }
 
   private get embossName(): string {
-    const { values } = this.walk.state;
+    const { values } = this.road.state;
     return (this.isNameFixed ? undefined : values[nameOnCard]) ?? embossed(values);
   }
 
   /** Until he wants another one. A name in other letters gives none, and is written by him. */
   private get isNameFixed(): boolean {
-    const { values, isNameEdited } = this.walk.state;
+    const { values, isNameEdited } = this.road.state;
     return !isNameEdited && embossed(values) !== '';
   }
 
   private entryOf(field: AosField): string | undefined {
-    const typed = field.fieldKey === nameOnCard ? this.embossName : this.walk.state.values[field.fieldKey];
+    const typed = field.fieldKey === nameOnCard ? this.embossName : this.road.state.values[field.fieldKey];
     return valueFor(field, typed, (amount) => this.appUtils.readTyped(amount));
   }
 
   private isValid(field: AosField): boolean {
     const value = this.entryOf(field);
-    if (field.isOptional && !this.walk.state.values[field.fieldKey]?.trim()) return true;
+    if (field.isOptional && !this.road.state.values[field.fieldKey]?.trim()) return true;
     return value !== undefined && isAllowed(field, value);
   }
 
   /** While there is a form: the bank has it only once. */
   private isComplete(page: FormPage): boolean {
-    const { product, application } = this.walk.state;
+    const { product, application } = this.road.state;
     return product !== undefined && !application && this.fieldsOf(page).every((field) => this.isValid(field));
   }
 
   private rowOf(field: AosField) {
-    const { values, left } = this.walk.state;
+    const { values, left } = this.road.state;
     const { fieldKey: id, fieldLabel, fieldDispType: type } = field;
     const isName = id === nameOnCard;
     const value = isName ? this.embossName : (values[id] ?? '');
@@ -360,7 +360,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
         errorHint: error,
         kvPayload,
       };
-    const currency = type === 'AMOUNT' ? this.walk.need('product').currencyCode : undefined;
+    const currency = type === 'AMOUNT' ? this.road.need('product').currencyCode : undefined;
     const view = fieldView({ value, hint: this.hintOf(field), error, currency });
     const isNumber = ruleOf(field, 'ValidChars') === '0-9';
     return {
@@ -379,11 +379,11 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   }
 
   private hintOf(field: AosField): string | undefined {
-    const age = field.fieldKey === 'dateOfBirth' ? ageIn(this.walk.state.values) : undefined;
+    const age = field.fieldKey === 'dateOfBirth' ? ageIn(this.road.state.values) : undefined;
     if (age !== undefined) return fillIn(this.formText.Txt_Age, { age });
     if (field.fieldDispType === 'DATE') return field.fieldHelp ?? this.formText.Hint_Day;
     if (field.fieldDispType !== 'AMOUNT') return field.fieldHelp;
-    const product = this.walk.need('product');
+    const product = this.road.need('product');
     const most = ruleOf(field, 'Max') as BankAmount;
     return most
       ? fillIn(this.formText.Txt_Range, { most: this.money(product, most) })
@@ -412,7 +412,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     if (choices) return choices.find(({ key }) => key === values[field.fieldKey])?.value ?? '';
     const entry = this.entryOf(field);
     if (field.fieldDispType === 'AMOUNT')
-      return entry ? this.money(this.walk.need('product'), entry) : this.formText.Txt_WholeLimit;
+      return entry ? this.money(this.road.need('product'), entry) : this.formText.Txt_WholeLimit;
     return (field.fieldDispType === 'DATE' && entry ? showDay(entry) : entry) ?? '';
   }
 }

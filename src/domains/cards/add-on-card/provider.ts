@@ -50,7 +50,7 @@ export class AddOnCardFdm extends AddOnCardDocuments {
   }
 
   signatureRows = () =>
-    this.walk.live(({ signatures }) =>
+    this.road.live(({ signatures }) =>
       (['PRIMARY', 'SECONDARY'] as const).map((signer) => ({
         title: signer === 'PRIMARY' ? this.text.Txt_Yours : this.member,
         note: signatures[signer] ? this.text.Txt_Signed : this.text.Txt_ToSign,
@@ -60,15 +60,15 @@ export class AddOnCardFdm extends AddOnCardDocuments {
     );
 
   chooseSigner({ payload: signer }: Tap<Signer>): void {
-    this.walk.set({ signer, drawn: undefined, typed: '' });
+    this.road.set({ signer, drawn: undefined, typed: '' });
   }
 
-  isSigning = () => this.walk.has('application', 'signer');
+  isSigning = () => this.road.has('application', 'signer');
 
   signatureTitle = () => fillIn(this.text.Lbl_Signature, { name: this.signerName });
 
   signingIntro = () =>
-    this.walk.live(({ signer }) => {
+    this.road.live(({ signer }) => {
       if (this.accepted) return undefined;
       return signer === 'PRIMARY'
         ? this.text.Txt_Draw
@@ -76,68 +76,68 @@ export class AddOnCardFdm extends AddOnCardDocuments {
     });
 
   previewSignatureForm = () =>
-    this.walk.live(() => ({ title: this.signatureTitle(), signature: this.accepted }));
+    this.road.live(() => ({ title: this.signatureTitle(), signature: this.accepted }));
 
   draw({ payload: drawn }: Tap<string | undefined>): void {
-    this.walk.set({ drawn });
+    this.road.set({ drawn });
   }
 
   nameField = () =>
-    this.walk.live(({ typed: value }) =>
+    this.road.live(({ typed: value }) =>
       this.accepted ? undefined : fieldView({ value, hint: this.text.Txt_Typed }),
     );
 
   typeName({ payload: typed }: Tap<string>): void {
-    this.walk.set({ typed });
+    this.road.set({ typed });
   }
 
-  isAccepted = () => this.walk.live(() => this.accepted !== undefined);
+  isAccepted = () => this.road.live(() => this.accepted !== undefined);
 
   clearEsign(): void {
-    const { signer = 'PRIMARY', signatures } = this.walk.state;
-    this.walk.set({ signatures: { ...signatures, [signer]: undefined }, drawn: undefined, typed: '' });
+    const { signer = 'PRIMARY', signatures } = this.road.state;
+    this.road.set({ signatures: { ...signatures, [signer]: undefined }, drawn: undefined, typed: '' });
   }
 
-  hasSignature = () => this.walk.live(({ drawn, typed }) => Boolean(this.accepted ?? drawn ?? typed.trim()));
+  hasSignature = () => this.road.live(({ drawn, typed }) => Boolean(this.accepted ?? drawn ?? typed.trim()));
 
   /** What was drawn goes before a name that was written. */
   eSignOutputSign(): void {
-    const { drawn, typed, signatures } = this.walk.state;
+    const { drawn, typed, signatures } = this.road.state;
     if (this.accepted) return;
     const signature = drawn ?? writtenSignature(typed.trim());
-    this.walk.set({ signatures: { ...signatures, [this.walk.need('signer')]: signature } });
+    this.road.set({ signatures: { ...signatures, [this.road.need('signer')]: signature } });
   }
 
   EsignAOS = (): readonly Consent[] => {
     const isPartnerMeant =
-      !this.rule('isHkAosEnabled') || PCODES.includes(this.walk.need('product').productCode);
+      !this.rule('isHkAosEnabled') || PCODES.includes(this.road.need('product').productCode);
     return (isPartnerMeant ? this.consents : this.consentsWithoutPartner).acc_segments;
   };
 
   hasConsents = () => this.EsignAOS().length > 0;
 
   agreement = () =>
-    this.walk.live(({ hasAgreed = false }) => ({
+    this.road.live(({ hasAgreed = false }) => ({
       text: this.text.Txt_Agree,
       checkboxInputs: { checked: hasAgreed },
     }));
 
   agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
-    this.walk.set({ hasAgreed: checked || undefined });
+    this.road.set({ hasAgreed: checked || undefined });
   }
 
   canSubmit = () =>
-    this.walk.live(({ hasAgreed = false, signatures: { PRIMARY, SECONDARY } }) =>
+    this.road.live(({ hasAgreed = false, signatures: { PRIMARY, SECONDARY } }) =>
       Boolean(hasAgreed && PRIMARY && SECONDARY),
     );
 
   aosFinalSubmit() {
-    const { PRIMARY = '', SECONDARY = '' } = this.walk.state.signatures;
-    const application = this.walk.need('application');
+    const { PRIMARY = '', SECONDARY = '' } = this.road.state.signatures;
+    const application = this.road.need('application');
     return this.send(this.cards.finalSubmit(application, { PRIMARY, SECONDARY }, this.text.Txt_WhereToLook), {
-      once: this.walk.state.order,
+      once: this.road.state.order,
       ok: ({ applicationStatus }) => {
-        this.walk.set({ isIssued: applicationStatus === 'BOOKED', signatures: {} });
+        this.road.set({ isIssued: applicationStatus === 'BOOKED', signatures: {} });
         this.appStore.addCustStore('nboRefreshRequired', true);
         return 'issued';
       },
@@ -149,12 +149,12 @@ export class AddOnCardFdm extends AddOnCardDocuments {
     });
   }
 
-  isSent = () => this.walk.has('isIssued');
-  resultTitle = () => (this.walk.state.isIssued ? this.text.Hdr_Issued : this.text.Hdr_Sent);
-  resultText = () => (this.walk.state.isIssued ? this.text.Txt_Issued : this.text.Txt_Sent);
+  isSent = () => this.road.has('isIssued');
+  resultTitle = () => (this.road.state.isIssued ? this.text.Hdr_Issued : this.text.Hdr_Sent);
+  resultText = () => (this.road.state.isIssued ? this.text.Txt_Issued : this.text.Txt_Sent);
 
   result = (): Line[] => {
-    const product = this.walk.need('product');
+    const product = this.road.need('product');
     return [
       { title: this.text.Lbl_Member, value: this.member },
       { title: this.text.Lbl_OnCard, value: accountLabel(product) },
@@ -182,22 +182,22 @@ export class AddOnCardFdm extends AddOnCardDocuments {
 
   private aosSessionDecline(): void {
     const { atBank: application } = this;
-    const isOpen = application && this.walk.state.isIssued === undefined;
+    const isOpen = application && this.road.state.isIssued === undefined;
     if (isOpen && this.rule('isConsentEnabled')) this.cards.declineByPhone(application);
   }
 
   private get atBank() {
-    return this.walk.state.application ?? this.corrected;
+    return this.road.state.application ?? this.corrected;
   }
 
   private get signerName(): string {
-    if (this.walk.state.signer === 'SECONDARY') return this.member;
+    if (this.road.state.signer === 'SECONDARY') return this.member;
     return this.profile?.welcomeMessage?.userName ?? this.text.Txt_Yours;
   }
 
   /** The signature that is there already. */
   private get accepted(): string | undefined {
-    const { signer, signatures } = this.walk.state;
+    const { signer, signatures } = this.road.state;
     return signer && signatures[signer];
   }
 }

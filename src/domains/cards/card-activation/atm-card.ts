@@ -12,7 +12,7 @@ import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 
 /** What the customer has in his hands. */
-export interface ArrivedCard {
+interface ArrivedCard {
   readonly number: string;
   readonly hasPin: boolean;
   /** The bank asks it only of those who lack the PIN. */
@@ -36,7 +36,7 @@ export interface OtherAccount extends Account {
   readonly accountId: string;
 }
 
-export interface OtherAccounts extends FormReply {
+interface OtherAccounts extends FormReply {
   readonly accounts: readonly OtherAccount[];
 }
 

@@ -41,7 +41,7 @@ import {
   text,
   trackingText,
 } from './texts';
-import type { Walk } from './walk';
+import type { Road } from './road';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -100,7 +100,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   private readonly loansText = this.texts(loansText);
   private readonly trackingText: Readonly<Record<string, { mediaId: string; icId: string } | undefined>> =
     this.texts(trackingText);
-  protected readonly walk = this.flow((scope): Walk => ({
+  protected readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
     target: tab.getItem(targetKey) === 'CreditLine' ? 'CreditLine' : 'Cards',
     inReview: [],
@@ -110,8 +110,8 @@ export abstract class ProductProvider extends LumoraProviderBase {
     files: [],
   }));
 
-  hasProduct = () => this.walk.has('product');
-  hasPending = () => this.walk.has('pending');
+  hasProduct = () => this.road.has('product');
+  hasPending = () => this.road.has('pending');
 
   /** A link can name a card, to which it leads, as from an application that he has begun. It can name an offer, too. */
   openCatalogue({ params: { productCode, campaignId, waveId, OFR_API } }: Entry) {
@@ -121,12 +121,12 @@ export abstract class ProductProvider extends LumoraProviderBase {
           campaign: { campaignId, waveId },
           offeredCode: typeof productCode === 'string' ? productCode : undefined,
         }
-      : this.walk.state;
-    const pillParams = (OFR_API as LinkParameters | undefined) ?? this.walk.state.pillParams;
+      : this.road.state;
+    const pillParams = (OFR_API as LinkParameters | undefined) ?? this.road.state.pillParams;
     return this.begin('Cards').pipe(
       switchMap(() => {
         const product = this.cards.find(({ productDetails }) => productDetails.productCode === productCode);
-        this.walk.set({ campaign, offeredCode, pillParams, product });
+        this.road.set({ campaign, offeredCode, pillParams, product });
         if (!this.pushNotificationCC()) return this.begunOr('none');
         return of(product ? ('product' as const) : ('shown' as const));
       }),
@@ -136,7 +136,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   openCreditLine() {
     return this.begin('CreditLine').pipe(
       switchMap(() => {
-        this.walk.set({ product: this.creditLine });
+        this.road.set({ product: this.creditLine });
         if (this.holdsCreditLine) return this.begunOr('held');
         return this.pushNotificationCC() ? of('shown' as const) : this.begunOr('none');
       }),
@@ -145,18 +145,18 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   /** Whether he is offered something new has no say over what he has begun. */
   private begunOr<Otherwise extends string>(otherwise: Otherwise): Observable<Otherwise | 'begun'> {
-    return this.withLoader(this.applications.getPendingApplications(this.walk.state.target)).pipe(
+    return this.withLoader(this.applications.getPendingApplications(this.road.state.target)).pipe(
       map(({ length }) => (length > 0 ? ('begun' as const) : otherwise)),
       catchError(() => of(otherwise)),
     );
   }
 
   /** Where the road that he is on begins. */
-  again = () => this.walk.state.target;
+  again = () => this.road.state.target;
 
   private begin(target: Target): Observable<void> {
     tab.setItem(targetKey, target);
-    return this.readCustomer().pipe(map((customer) => this.walk.begin({ target, customer })));
+    return this.readCustomer().pipe(map((customer) => this.road.begin({ target, customer })));
   }
 
   /** What he has opened or closed since his sign-on counts, too. */
@@ -169,7 +169,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   /** Where the bank isn't asked anew, by what the app knows of him now. */
   protected get customer(): CustomerProfile | undefined {
-    return this.walk.state.customer ?? this.profile;
+    return this.road.state.customer ?? this.profile;
   }
 
   protected get holdsCreditLine(): boolean {
@@ -225,7 +225,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   /** Without those that he has, or has applied for. */
   private get cards(): readonly Product[] {
     const { customer: profile } = this;
-    const { inReview } = this.walk.state;
+    const { inReview } = this.road.state;
     return this.cardsOfSegment.filter(
       (card) =>
         !(profile && hasProduct(profile, card)) && !inReview.includes(card.productDetails.productCode),
@@ -247,22 +247,22 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   private liveWithProfile<View>(view: () => View): Observable<View> {
     const changes = this.profiles.getCustomerProfile().pipe(skip(1), startWith(undefined));
-    return changes.pipe(switchMap(() => this.walk.live(view)));
+    return changes.pipe(switchMap(() => this.road.live(view)));
   }
 
   chooseCard({ payload: product }: Tap<Product>): void {
-    this.walk.set({ target: 'Cards', product });
+    this.road.set({ target: 'Cards', product });
   }
 
   pendingCards = () => this.pendingRows('Cards', this.text.Hdr_Pending);
   pendingCreditLine = () => this.pendingRows('CreditLine', this.text.Hdr_Pending);
-  allPending = () => this.pendingRows(this.walk.state.target);
+  allPending = () => this.pendingRows(this.road.state.target);
 
   /** The page does not wait for them, and does without them where the bank can't tell. */
   private pendingRows(target: Target, heading?: string) {
     return this.applications.getPendingApplications(target).pipe(
       tap((all) =>
-        this.walk.set({ inReview: all.filter(({ isSent }) => isSent).map(({ productCode }) => productCode) }),
+        this.road.set({ inReview: all.filter(({ isSent }) => isSent).map(({ productCode }) => productCode) }),
       ),
       map((all) =>
         under(
@@ -287,7 +287,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   openPending({
     payload: { target, pending },
   }: Tap<{ readonly target: Target; readonly pending: PendingApplication }>) {
-    this.walk.set({ target, pending, product: this.anew(target, pending) });
+    this.road.set({ target, pending, product: this.anew(target, pending) });
     if (pending.isSent) return 'waiting';
     return this.isOffered(target) ? 'choices' : 'last';
   }
@@ -305,12 +305,12 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   /** Not every bank says which applications still wait for the customer. */
   perhapsSent = () =>
-    this.walk.live(({ pending }) =>
+    this.road.live(({ pending }) =>
       pending && pending.isSent === undefined ? this.text.Txt_PerhapsSent : undefined,
     );
 
   pendingLines = () => {
-    const pending = this.walk.need('pending');
+    const pending = this.road.need('pending');
     return [
       { title: this.text.Lbl_Product, value: this.titleOf(pending) },
       ...(pending.startedOn ? [{ title: this.text.Lbl_Since, value: showDay(pending.startedOn) }] : []),
@@ -325,29 +325,29 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   // One product
 
-  productName = () => this.walk.need('product').title;
+  productName = () => this.road.need('product').title;
 
   getNthCardContent = () => {
-    const product = this.walk.need('product');
+    const product = this.road.need('product');
     return { imgSrc: this.pictureOf(product), txt: product.desc };
   };
 
   getOffer = () =>
     under(
       this.text.Hdr_Benefits,
-      this.walk.need('product').benefits.map((benefit) => ({ ...benefit, imageIcon: 'c-tick' })),
+      this.road.need('product').benefits.map((benefit) => ({ ...benefit, imageIcon: 'c-tick' })),
     );
 
-  getLinkdata = () => this.listed('Hdr_Process', 'c-clock', this.walk.need('product').applyProcess);
+  getLinkdata = () => this.listed('Hdr_Process', 'c-clock', this.road.need('product').applyProcess);
 
   /** Who has a card is asked for none. */
   getDocuments = () => {
     const isAsked = this.isCreditLine || (this.commonService.countryCode === 'HK' && !this.isNthCard);
-    return this.listed('Hdr_Documents', 'c-document', isAsked ? this.walk.need('product').list : []);
+    return this.listed('Hdr_Documents', 'c-document', isAsked ? this.road.need('product').list : []);
   };
 
   getThingsSegment = () => {
-    const { things } = this.walk.need('product');
+    const { things } = this.road.need('product');
     const isTold = this.commonService.countryCode === 'SG' && this.isNthCard;
     return this.listed(
       'Hdr_Things',
@@ -374,7 +374,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   }
 
   private get isCreditLine(): boolean {
-    return this.walk.state.target === 'CreditLine';
+    return this.road.state.target === 'CreditLine';
   }
 
   private get isNthCard(): boolean {
@@ -384,24 +384,24 @@ export abstract class ProductProvider extends LumoraProviderBase {
   getTermsandCondHeader = () => [{ title: this.termsTitle, imageIcon: 'c-document', payload: undefined }];
 
   private get termsTitle(): string {
-    const isLoan = loanKeys.includes(this.walk.state.product?.key ?? '');
+    const isLoan = loanKeys.includes(this.road.state.product?.key ?? '');
     return (isLoan ? this.loanTermsText : this.termsText).Txt_Keytc;
   }
 
   openTerms(): void {
-    this.openPdf({ docTitle: this.termsTitle, docUrl: this.text[`Url_${this.walk.state.target}`] });
+    this.openPdf({ docTitle: this.termsTitle, docUrl: this.text[`Url_${this.road.state.target}`] });
   }
 
   /** An offer for one card is none for another. */
   protected get campaign(): Campaign | undefined {
-    const { campaign, offeredCode, product } = this.walk.state;
+    const { campaign, offeredCode, product } = this.road.state;
     return offeredCode && product && !isCalled(offeredCode)(product) ? undefined : campaign;
   }
 
   /** By the card, or else by the bank's offer. */
   protected getTrackingDetails(): Tracking {
     const { campaign } = this;
-    const { product } = this.walk.state;
+    const { product } = this.road.state;
     const { mediaId = '', icId: trackingId = '' } =
       this.trackingText[product?.key ?? ''] ?? (campaign ? this.trackingText['AOS_COPS'] : undefined) ?? {};
     return { mediaId, trackingId };
@@ -428,6 +428,6 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   /** It hears what the offer says that has led him here. */
   openLoan({ payload: link }: Tap<(typeof loanLinks)[number]>): Promise<void> {
-    return this.features.open(link, this.walk.state.pillParams);
+    return this.features.open(link, this.road.state.pillParams);
   }
 }

@@ -1,5 +1,6 @@
 /** What customers can apply for, as the market's content has it. */
-import { isCreditLine, isYes } from '#base/told';
+import { isCreditLine } from '#base/account-states';
+import { isYes } from '#base/told';
 import { type CustomerProfile, isOwnCardInUse } from '#core/stores/customer-profile';
 
 export interface Benefit {

@@ -15,7 +15,7 @@ import { RuleService } from '#core/market/rule-service';
 import { ProductProvider } from './product-provider';
 import { methodPage } from './tags';
 import { applicantText, nthCardText, uploadText } from './texts';
-import { type Answers, applicantOf, works } from './walk';
+import { type Answers, applicantOf, works } from './road';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -59,21 +59,21 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** One that is still to be sent. */
   hasApplication = () =>
-    this.walk.live(({ application, decision }) => application !== undefined && decision === undefined);
-  isDecided = () => this.walk.has('decision');
+    this.road.live(({ application, decision }) => application !== undefined && decision === undefined);
+  isDecided = () => this.road.has('decision');
 
   /** Whoever has begun one before chooses what becomes of it. */
   applicationAdd() {
     const { campaign } = this;
-    const { target, ended } = this.walk.state;
+    const { target, ended } = this.road.state;
     // He may have got it while the bank's answer was lost.
     if (target === 'CreditLine' && this.holdsCreditLine) return of('held' as const);
-    const { productDetails } = this.walk.need('product');
+    const { productDetails } = this.road.need('product');
     const tracking = this.getTrackingDetails();
     return this.load(this.applications.applicationAdd(target, productDetails, tracking, campaign, ended), {
       ok: ({ application, pending }) => {
         if (application) return this.take(application);
-        this.walk.set({ pending });
+        this.road.set({ pending });
         return pending?.isSent ? 'waiting' : 'choices';
       },
       failed: (why) => {
@@ -85,11 +85,11 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** What he has told the bank shows again, so he proves that it is him. */
   resumeAccount() {
-    const pending = this.walk.need('pending');
+    const pending = this.road.need('pending');
     return this.stepUp('resumeApplication').pipe(
       filter(Boolean),
       switchMap(() =>
-        this.load(this.applications.applicationInquiry(this.walk.state.target, pending), {
+        this.load(this.applications.applicationInquiry(this.road.state.target, pending), {
           ok: (application) => this.take(application),
           failed: (why) => refused(why, this.text, this.text.Txt_NotOpened),
         }),
@@ -98,11 +98,11 @@ export class XsellAcquisitionFdm extends ProductProvider {
   }
 
   startOver() {
-    const { target, product } = this.walk.state;
-    const { applicationId: ended } = this.walk.need('pending');
+    const { target, product } = this.road.state;
+    const { applicationId: ended } = this.road.need('pending');
     const cancellation = this.applications.cancelApplication(target, ended);
     const onwards = () => {
-      this.walk.set({ ended });
+      this.road.set({ ended });
       if (!product) return 'ended';
       return target === 'Cards' || this.commonService.countryCode === 'HK' ? 'hktnc' : 'sgchoices';
     };
@@ -117,12 +117,12 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** Nothing that was said for another application stays. */
   private take(application: Application) {
-    const { target, customer, product, campaign, offeredCode } = this.walk.state;
+    const { target, customer, product, campaign, offeredCode } = this.road.state;
     const { currencyCode, mostLimit: maximumAmount } = application;
     if (target === 'CreditLine' && maximumAmount)
       this.appStore.addCustStore('pclEligibilityDetails', { currencyCode, maximumAmount });
     const road = { target, customer, product, campaign, offeredCode };
-    this.walk.begin({ ...road, application, ...this.answersIn(application) });
+    this.road.begin({ ...road, application, ...this.answersIn(application) });
     if (application.existingCreditLimit !== undefined) return 'review';
     return !application.applicant && this.applications.canAskMyInfo ? 'sgchoices' : 'questions';
   }
@@ -146,13 +146,13 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** Who leaves the page of the consent stays where he was. */
   useMyInfo() {
-    const application = this.walk.need('application');
+    const application = this.road.need('application');
     return this.applications.askMyInfo(this.text.Ttl_MyInfo).pipe(
       filter((code) => code !== undefined),
       switchMap((code) =>
-        this.load(this.applications.readMyInfo(this.walk.state.target, application, code), {
+        this.load(this.applications.readMyInfo(this.road.state.target, application, code), {
           ok: (told) => {
-            this.walk.set({ application: told, ...this.answersIn(told) });
+            this.road.set({ application: told, ...this.answersIn(told) });
             return 'questions' as const;
           },
           failed: (why) => this.refuse(why),
@@ -161,38 +161,38 @@ export class XsellAcquisitionFdm extends ProductProvider {
     );
   }
 
-  getDrawerChoicesSitecatalyst = () => methodPage(this.walk.need('application').applicationId);
+  getDrawerChoicesSitecatalyst = () => methodPage(this.road.need('application').applicationId);
 
   /** Names the card that he applies for. */
   getHkXsellKeslHeader = () => {
-    const { target } = this.walk.state;
-    const card = target === 'Cards' && this.titleOf(this.walk.need('application'));
+    const { target } = this.road.state;
+    const card = target === 'Cards' && this.titleOf(this.road.need('application'));
     return card ? card + this.applicantText.hkKeslHeader : this.text.Hdr_Questions;
   };
 
   employmentField = () =>
-    this.walk.live(({ employment }) => ({ chosen: employment?.title ?? this.text.Txt_Choose }));
+    this.road.live(({ employment }) => ({ chosen: employment?.title ?? this.text.Txt_Choose }));
 
   employmentOptions = () =>
     this.text.EmploymentStatuses.map((one) => ({
       title: one.title,
-      isChosen: one.key === this.walk.state.employment?.key,
+      isChosen: one.key === this.road.state.employment?.key,
       payload: one,
     }));
 
   chooseEmployment({ payload: employment }: Tap<Choice>): void {
-    this.walk.set({ employment });
+    this.road.set({ employment });
   }
 
-  hasEmployer = () => this.walk.live(works);
-  employerField = () => this.walk.live(({ employerName: value }) => fieldView({ value }));
+  hasEmployer = () => this.road.live(works);
+  employerField = () => this.road.live(({ employerName: value }) => fieldView({ value }));
 
   enterEmployer({ payload: employerName }: Tap<string>): void {
-    this.walk.set({ employerName });
+    this.road.set({ employerName });
   }
 
   incomeField = () =>
-    this.walk.live(({ application, income: { typed: value, amount } }) =>
+    this.road.live(({ application, income: { typed: value, amount } }) =>
       fieldView({
         value,
         currency: application?.currencyCode,
@@ -202,13 +202,13 @@ export class XsellAcquisitionFdm extends ProductProvider {
     );
 
   enterIncome({ payload: typed }: Tap<string>): void {
-    this.walk.set({ income: { typed, amount: this.appUtils.readTyped(typed) } });
+    this.road.set({ income: { typed, amount: this.appUtils.readTyped(typed) } });
   }
 
-  wantsLimit = () => this.walk.live(({ target }) => target === 'CreditLine');
+  wantsLimit = () => this.road.live(({ target }) => target === 'CreditLine');
 
   limitField = () =>
-    this.walk.live(({ application, limit: { typed: value, amount } }) => {
+    this.road.live(({ application, limit: { typed: value, amount } }) => {
       if (!application) return undefined;
       const { leastLimit, mostLimit, currencyCode: currency } = application;
       const [least, most] = [leastLimit && this.money(leastLimit), mostLimit && this.money(mostLimit)];
@@ -223,24 +223,24 @@ export class XsellAcquisitionFdm extends ProductProvider {
     });
 
   enterLimit({ payload: typed }: Tap<string>): void {
-    const { leastLimit, mostLimit } = this.walk.need('application');
+    const { leastLimit, mostLimit } = this.road.need('application');
     const amount = this.appUtils.readTyped(typed);
     const isPossible =
       isPositive(amount) && !(Number(amount) < Number(leastLimit)) && !(Number(amount) > Number(mostLimit));
-    this.walk.set({ limit: { typed, amount: isPossible ? amount : undefined } });
+    this.road.set({ limit: { typed, amount: isPossible ? amount : undefined } });
   }
 
   isFilledIn = () =>
-    this.walk.live((walk) => walk.application !== undefined && applicantOf(walk, walk.target) !== undefined);
+    this.road.live((road) => road.application !== undefined && applicantOf(road, road.target) !== undefined);
 
   applicationUpdate() {
-    const { target } = this.walk.state;
-    const application = this.walk.need('application');
-    const applicant = applicantOf(this.walk.state, target);
+    const { target } = this.road.state;
+    const application = this.road.need('application');
+    const applicant = applicantOf(this.road.state, target);
     if (!applicant) return undefined;
     return this.load(this.applications.applicationUpdate(target, application, applicant), {
       ok: (updated) => {
-        this.walk.set({ application: updated });
+        this.road.set({ application: updated });
         return updated.documents.every(({ isSent }) => isSent) ? 'review' : 'documents';
       },
       failed: (why) => this.refuse(why),
@@ -248,7 +248,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
   }
 
   documentRows = () =>
-    this.walk.live(({ application, fileError }) =>
+    this.road.live(({ application, fileError }) =>
       application?.documents.map((document) => ({
         dropdownTitle: this.documentTitle(document),
         dropdownValue: this.documentValue(document) ?? this.text.Txt_Pick,
@@ -262,36 +262,36 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   /** The file that he has chosen, or what the bank has already. */
   private documentValue = ({ documentType, isSent }: WantedDocument): string | undefined =>
-    this.walk.state.files.find((file) => file.documentType === documentType)?.documentName ??
+    this.road.state.files.find((file) => file.documentType === documentType)?.documentName ??
     (isSent ? this.text.Txt_Received : undefined);
 
   chooseDocument(_: unknown, documentType: string): Observable<void> {
     const { Err_TooLarge: tooLarge, Err_Unreadable: unreadable } = this.text;
     return this.picker.pick(uploadAllowance, { tooLarge, unreadable }).pipe(
       map((picked) => {
-        if ('error' in picked) return this.walk.set({ fileError: { documentType, error: picked.error } });
+        if ('error' in picked) return this.road.set({ fileError: { documentType, error: picked.error } });
         const { documentName, documentBase64String } = picked;
         const file = { documentType, documentName: documentName || documentType, documentBase64String };
-        const others = this.walk.state.files.filter((one) => one.documentType !== documentType);
-        return this.walk.set({ files: [...others, file], fileError: undefined });
+        const others = this.road.state.files.filter((one) => one.documentType !== documentType);
+        return this.road.set({ files: [...others, file], fileError: undefined });
       }),
     );
   }
 
   hasAllDocuments = () =>
-    this.walk.live(({ application }) => application?.documents.every(this.documentValue) ?? false);
+    this.road.live(({ application }) => application?.documents.every(this.documentValue) ?? false);
 
   // The review
 
   getDrawerSubmissionHeaderText = () =>
-    this.walk.live(
+    this.road.live(
       ({ application }) =>
         application?.existingCreditLimit &&
         fillIn(this.nthCardText.headerSubTilte, { creditLimit: this.money(application.existingCreditLimit) }),
     );
 
   summary = () => {
-    const application = this.walk.need('application');
+    const application = this.road.need('application');
     const { existingCreditLimit, applicant, documents } = application;
     const employment = this.text.EmploymentStatuses.find(({ key }) => key === applicant?.employmentStatus);
     return [
@@ -319,13 +319,13 @@ export class XsellAcquisitionFdm extends ProductProvider {
   };
 
   /** Of a further card alone. */
-  showCannabis = () => this.walk.live(({ application }) => this.asksOfCannabis(application));
+  showCannabis = () => this.road.live(({ application }) => this.asksOfCannabis(application));
 
   private asksOfCannabis = (application: Application | undefined): boolean =>
     application?.existingCreditLimit !== undefined && this.rule('enableCannabisinnthcard') === true;
 
   getCannabisText = () => {
-    const { cannabisBusiness } = this.walk.state;
+    const { cannabisBusiness } = this.road.state;
     const chosen = cannabisBusiness === undefined ? undefined : cannabisBusiness ? 'Y' : 'N';
     return this.nthCardText.Cannabis_Question_Options.map((option) => ({
       ...option,
@@ -334,28 +334,28 @@ export class XsellAcquisitionFdm extends ProductProvider {
   };
 
   answerCannabis({ payload: { clickedItem } }: Tap<Selection>): void {
-    this.walk.set({ cannabisBusiness: clickedItem === 'Y' });
+    this.road.set({ cannabisBusiness: clickedItem === 'Y' });
   }
 
   getDrawerSubmissionTNC = () =>
-    this.walk.live(({ hasAgreed = false }) => ({
+    this.road.live(({ hasAgreed = false }) => ({
       text: this.nthCardText.Txt_Agree,
       checkboxInputs: { checked: hasAgreed },
     }));
 
   agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
-    this.walk.set({ hasAgreed: checked || undefined });
+    this.road.set({ hasAgreed: checked || undefined });
   }
 
   canSubmit = () =>
-    this.walk.live(
+    this.road.live(
       ({ application, hasAgreed = false, cannabisBusiness }) =>
         hasAgreed && (cannabisBusiness !== undefined || !this.asksOfCannabis(application)),
     );
 
   getFinalSubmit() {
-    const { target, order, cannabisBusiness, files } = this.walk.state;
-    const application = this.walk.need('application');
+    const { target, order, cannabisBusiness, files } = this.road.state;
+    const application = this.road.need('application');
     const isNthCard = application.existingCreditLimit !== undefined;
     // One that he has chosen before he said something else of himself may be asked no more.
     const documents = files.filter((file) =>
@@ -364,7 +364,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
     return this.send(this.applications.submission(target, application, { documents, cannabisBusiness }), {
       once: order,
       ok: (decision) => {
-        this.walk.set({ decision });
+        this.road.set({ decision });
         this.refreshOffers();
         // With its yes the bank has the application. Nothing but its word for it grants a card or a credit line.
         return lookUp(
@@ -405,8 +405,8 @@ export class XsellAcquisitionFdm extends ProductProvider {
   // What has come of it
 
   resultLines = () => {
-    const application = this.walk.need('application');
-    const { creditLimit } = this.walk.need('decision');
+    const application = this.road.need('application');
+    const { creditLimit } = this.road.need('decision');
     return [
       { title: this.text.Lbl_Product, value: this.titleOf(application) },
       ...(creditLimit ? [{ title: this.text.Lbl_Limit_Nth, value: this.money(creditLimit) }] : []),
@@ -425,6 +425,6 @@ export class XsellAcquisitionFdm extends ProductProvider {
   }
 
   private money(amount: BankAmount): string {
-    return this.appUtils.formatCurrencyHelper(this.walk.need('application').currencyCode, amount);
+    return this.appUtils.formatCurrencyHelper(this.road.need('application').currencyCode, amount);
   }
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import Big from 'big.js';
-import { EMPTY, filter, type Observable, startWith, switchMap, tap } from 'rxjs';
+import { EMPTY, type Observable, startWith, switchMap, tap } from 'rxjs';
 import { session } from '#base/session';
 import { RewardsApi } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -168,13 +168,13 @@ export class CardLinks {
     this.handOver(card, 'postlogin/managecard/reportlost_200');
   }
 
-  /** Where the government can tell what the customer earns, he lets it do so first. Who doesn't stays here. */
+  /** Where the government can tell what the customer earns, he is asked first. Who doesn't want that tells it himself. */
   private raiseForGood(cardId: string, title: string): void {
     const { increase } = this;
     if (increase.hasPages || !increase.canAskMyInfo) return increase.open(cardId);
     increase
       .goPcliMyInfo(title)
-      .pipe(filter(Boolean), during(session.scope))
+      .pipe(during(session.scope))
       .subscribe(() => increase.open(cardId));
   }
 

@@ -1,4 +1,4 @@
-import { isCreditLine } from '#base/told';
+import { isCreditLine } from '#base/account-states';
 import {
   type Account,
   accountsIn,

@@ -48,7 +48,7 @@ export interface ApplicationForm {
   readonly monthlyDebtAmount?: Decimal;
 }
 
-export interface IncreaseState {
+interface IncreaseState {
   applicationId?: string;
   /** The card or the credit line. */
   account?: CreditAccount;

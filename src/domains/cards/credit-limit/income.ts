@@ -20,7 +20,7 @@ export interface Notice extends Readonly<Partial<Record<Incomes, string>>> {
 }
 
 /** What an employer has paid into the customer's pension. */
-export interface Contribution {
+interface Contribution {
   /** The first day of the month that it was for. */
   readonly contributionMonth: string;
   readonly contributionDate: string;

@@ -33,7 +33,7 @@ interface Typed {
 
 const nothing: Typed = { typed: '' };
 
-interface Walk {
+interface Road {
   /** The card from which the customer has come. */
   readonly cardId?: string;
   /** Its limit can't be raised. */
@@ -66,7 +66,7 @@ export class PcliFdm extends LumoraProviderBase {
   private readonly profiles = inject(ProfileApi);
   private readonly picker = inject(DocumentPicker);
   private readonly text = this.texts(text);
-  private readonly walk = this.flow((): Walk => ({
+  private readonly road = this.flow((): Road => ({
     limit: nothing,
     employerName: '',
     income: nothing,
@@ -75,30 +75,30 @@ export class PcliFdm extends LumoraProviderBase {
     documents: [],
   }));
 
-  hasForm = () => this.walk.live(({ basis, status }) => basis !== undefined && status === undefined);
-  hasLimit = () => this.walk.live(({ limit }) => limit.typed === '' || limit.amount !== undefined);
-  isFilledIn = () => this.walk.live((state) => isFilledIn(state));
-  isSent = () => this.walk.has('status');
-  hasDocuments = () => this.walk.live(({ documents }) => documents.length > 0);
+  hasForm = () => this.road.live(({ basis, status }) => basis !== undefined && status === undefined);
+  hasLimit = () => this.road.live(({ limit }) => limit.typed === '' || limit.amount !== undefined);
+  isFilledIn = () => this.road.live((state) => isFilledIn(state));
+  isSent = () => this.road.has('status');
+  hasDocuments = () => this.road.live(({ documents }) => documents.length > 0);
 
   /** With the card that the link has named. The next link may name none. */
-  again = () => ({ key: 'start', args: { cardId: this.walk.state.cardId } }) as const;
+  again = () => ({ key: 'start', args: { cardId: this.road.state.cardId } }) as const;
 
   /** Whoever comes from a card whose limit he can have raised goes straight on with it. */
   begin({ params: { cardId } }: Entry) {
-    this.walk.begin();
+    this.road.begin();
     const accounts = accountsToRaise(this.profile);
     const linked = typeof cardId === 'string' ? accountBy(this.profile, cardId) : undefined;
     if (linked && accounts.includes(linked)) {
-      this.walk.set({ cardId: linked.cloakedAccountNo });
+      this.road.set({ cardId: linked.cloakedAccountNo });
       return this.takeUp(linked.cloakedAccountNo);
     }
-    this.walk.set({ isElsewhere: cardId !== undefined });
+    this.road.set({ isElsewhere: cardId !== undefined });
     return accounts.length > 0 ? 'several' : 'none';
   }
 
   accountsText = () =>
-    this.walk.live(({ isElsewhere }) => (isElsewhere ? this.text.Txt_Elsewhere : this.text.Txt_Accounts));
+    this.road.live(({ isElsewhere }) => (isElsewhere ? this.text.Txt_Elsewhere : this.text.Txt_Accounts));
 
   accountRows = () =>
     accountsToRaise(this.profile).map((account) => ({
@@ -114,7 +114,7 @@ export class PcliFdm extends LumoraProviderBase {
 
   /** What was typed for another limit says nothing of this one. */
   choose({ payload: cardId }: Tap<string>) {
-    this.walk.set({ limit: nothing });
+    this.road.set({ limit: nothing });
     return this.takeUp(cardId);
   }
 
@@ -128,15 +128,15 @@ export class PcliFdm extends LumoraProviderBase {
 
   /** Whoever comes back to the page has begun only once. */
   siteCatalystLumoraPCLI100Landing = () => {
-    if (this.walk.state.isTold) return undefined;
-    this.walk.set({ isTold: true });
+    if (this.road.state.isTold) return undefined;
+    this.road.set({ isTold: true });
     return landing(this.account.accountName);
   };
 
   // Which limit
 
   limitField = () =>
-    this.walk.live(({ basis, limit }) => {
+    this.road.live(({ basis, limit }) => {
       if (!basis) return undefined;
       const { currencyCode: currency, creditLimitAmount } = basis.account;
       const hint = creditLimitAmount
@@ -150,12 +150,12 @@ export class PcliFdm extends LumoraProviderBase {
   enterLimit({ payload: typed }: Tap<string>): void {
     const amount = this.appUtils.readTyped(typed);
     const isMore = amount !== undefined && isRaise(amount, this.account.creditLimitAmount);
-    this.walk.set({ limit: { typed, amount: isMore ? amount : undefined } });
+    this.road.set({ limit: { typed, amount: isMore ? amount : undefined } });
   }
 
   /** The bank may decide by the limit alone. Where it can't, the customer tells of his work and income. */
   submitApplication110() {
-    const { amount } = this.walk.state.limit;
+    const { amount } = this.road.state.limit;
     if (!amount) return 'PCLI200';
     const { preferred } = increase.state;
     const form = { preferredCreditLimitAmount: amount };
@@ -173,17 +173,17 @@ export class PcliFdm extends LumoraProviderBase {
 
   // Work and income
 
-  employerField = () => this.walk.live(({ employerName: value }) => fieldView({ value }));
+  employerField = () => this.road.live(({ employerName: value }) => fieldView({ value }));
 
   enterEmployer({ payload: employerName }: Tap<string>): void {
-    this.walk.set({ employerName });
+    this.road.set({ employerName });
   }
 
   natureOfBusiness = () => this.choiceOf('NOB');
   occupation = () => this.choiceOf('OCC');
 
   private choiceOf(list: List) {
-    return this.walk.live(({ basis, [list]: chosen }) =>
+    return this.road.live(({ basis, [list]: chosen }) =>
       basis && listsIn(basis.options).includes(list)
         ? { chosen: chosen?.label ?? this.text.Txt_Choose }
         : undefined,
@@ -191,17 +191,17 @@ export class PcliFdm extends LumoraProviderBase {
   }
 
   openBusinesses(): void {
-    this.walk.set({ list: 'NOB' });
+    this.road.set({ list: 'NOB' });
   }
 
   openOccupations(): void {
-    this.walk.set({ list: 'OCC' });
+    this.road.set({ list: 'OCC' });
   }
 
-  getPCLI205Hdr = () => this.text[`Lbl_${this.walk.state.list}`];
+  getPCLI205Hdr = () => this.text[`Lbl_${this.road.state.list}`];
 
   listOptions = () => {
-    const { basis, list, [list]: chosen } = this.walk.state;
+    const { basis, list, [list]: chosen } = this.road.state;
     return basis?.options[list].map((one) => ({
       title: one.label,
       isChosen: one.code === chosen?.code,
@@ -210,12 +210,12 @@ export class PcliFdm extends LumoraProviderBase {
   };
 
   pick({ payload: choice }: Tap<Choice>): void {
-    this.walk.set({ [this.walk.state.list]: choice });
+    this.road.set({ [this.road.state.list]: choice });
   }
 
-  incomeField = () => this.walk.live(({ income }) => this.amountView(income));
+  incomeField = () => this.road.live(({ income }) => this.amountView(income));
   debtFields = () =>
-    this.walk.live(({ debts }) =>
+    this.road.live(({ debts }) =>
       debts.map((debt, index) => ({
         ...this.amountView(debt, index === 0 ? this.text.Txt_Debts : undefined),
         titleText: index === 0 ? this.text.Lbl_Debts : this.text.Lbl_AnotherDebt,
@@ -225,22 +225,22 @@ export class PcliFdm extends LumoraProviderBase {
     );
 
   enterIncome({ payload: typed }: Tap<string>): void {
-    this.walk.set({ income: { typed, amount: this.appUtils.readTyped(typed) } });
+    this.road.set({ income: { typed, amount: this.appUtils.readTyped(typed) } });
   }
 
   enterDebt({ payload: typed }: Tap<string>, place: number): void {
     const debt = { typed, amount: this.appUtils.readTyped(typed) };
-    this.walk.set({ debts: this.walk.state.debts.map((one, index) => (index === place ? debt : one)) });
+    this.road.set({ debts: this.road.state.debts.map((one, index) => (index === place ? debt : one)) });
   }
 
-  hasToldDebt = () => this.walk.live(({ debts }) => debts.every(isTold));
+  hasToldDebt = () => this.road.live(({ debts }) => debts.every(isTold));
 
   addDebt(): void {
-    this.walk.set({ debts: [...this.walk.state.debts, nothing] });
+    this.road.set({ debts: [...this.road.state.debts, nothing] });
   }
 
   summary = () => {
-    const { limit, employerName, NOB, OCC, income, debts } = this.walk.state;
+    const { limit, employerName, NOB, OCC, income, debts } = this.road.state;
     return [
       ...this.present(),
       { title: this.text.Lbl_New, value: limit.amount ? this.money(limit.amount) : this.text.Txt_YouChoose },
@@ -253,9 +253,9 @@ export class PcliFdm extends LumoraProviderBase {
   };
 
   submitApplication() {
-    const { income, debts } = this.walk.state;
+    const { income, debts } = this.road.state;
     const form = {
-      ...formOf(entriesOf(this.walk.state), undefined),
+      ...formOf(entriesOf(this.road.state), undefined),
       monthlyIncomeAmount: income.amount,
       monthlyDebtAmount: debts.some(isTold) ? sumOf(debts) : undefined,
     };
@@ -269,7 +269,7 @@ export class PcliFdm extends LumoraProviderBase {
   // Documents
 
   documentRows = () =>
-    this.walk.live(({ documents }) =>
+    this.road.live(({ documents }) =>
       documents.map((one) => {
         const size = fillIn(this.text.Txt_Size, { size: this.appUtils.formatAmount(one.size, 0) });
         return {
@@ -284,7 +284,7 @@ export class PcliFdm extends LumoraProviderBase {
       }),
     );
 
-  documentError = () => this.walk.live(({ error }) => error);
+  documentError = () => this.road.live(({ error }) => error);
 
   documentTypes = () =>
     (['PAYSLIP', 'TAX_NOTICE', 'EMPLOYMENT_PASS'] as const).map((code) => {
@@ -293,13 +293,13 @@ export class PcliFdm extends LumoraProviderBase {
     });
 
   addDocument({ payload: type }: Tap<Choice>): Observable<void> {
-    this.walk.set({ error: undefined });
+    this.road.set({ error: undefined });
     const reasons = { tooLarge: this.text.Err_TooLarge, unreadable: this.text.Err_Unreadable };
-    return this.picker.pick(pendingSize(this.walk.state.documents), reasons).pipe(
+    return this.picker.pick(pendingSize(this.road.state.documents), reasons).pipe(
       map((picked) => {
-        const { documents } = this.walk.state;
-        if ('error' in picked) this.walk.set({ error: picked.error });
-        else this.walk.set({ documents: [...documents, readPicked(picked, type)] });
+        const { documents } = this.road.state;
+        if ('error' in picked) this.road.set({ error: picked.error });
+        else this.road.set({ documents: [...documents, readPicked(picked, type)] });
       }),
     );
   }
@@ -308,7 +308,7 @@ export class PcliFdm extends LumoraProviderBase {
     // The second of a double tap meets the next document, which has moved up.
     const isSlip = tap instanceof MouseEvent && tap.detail > 1;
     if (isSlip || increase.state.upload.isBusy) return;
-    this.walk.set({ documents: this.walk.state.documents.filter((one) => one !== document) });
+    this.road.set({ documents: this.road.state.documents.filter((one) => one !== document) });
   }
 
   /** What has reached the bank is not sent again. */
@@ -316,9 +316,9 @@ export class PcliFdm extends LumoraProviderBase {
     const { upload } = increase.state;
     const fail = (): undefined => {
       upload.renew();
-      this.walk.set({ error: this.text.Err_NotSent, documents: [...this.walk.state.documents] });
+      this.road.set({ error: this.text.Err_NotSent, documents: [...this.road.state.documents] });
     };
-    return this.send(this.service.uploading(this.walk.state.documents, this.text.Txt_WhereToLook), {
+    return this.send(this.service.uploading(this.road.state.documents, this.text.Txt_WhereToLook), {
       once: upload,
       ok: (areAllThere) => {
         const { status } = increase.state;
@@ -332,19 +332,19 @@ export class PcliFdm extends LumoraProviderBase {
 
   /** The bank may have his documents without having decided yet. */
   receivedMessage = () => {
-    const status = this.walk.need('status');
+    const status = this.road.need('status');
     if (status.documentsUploaded) return this.text.Txt_HasDocuments;
     return lacksDocuments(status) ? this.text.Txt_Received : this.text.Txt_UnderWay;
   };
 
   turnedDownTitle = () =>
-    this.walk.need('status').applicationStatus === 'CANCELLED'
+    this.road.need('status').applicationStatus === 'CANCELLED'
       ? this.text.Hdr_Cancelled
       : this.text.Hdr_Rejected;
 
   /** What the bank has refused is no new limit. */
   resultLines = () => {
-    const { applicationId, applicationStatus, requestedCreditLimitAmount: limit } = this.walk.need('status');
+    const { applicationId, applicationStatus, requestedCreditLimitAmount: limit } = this.road.need('status');
     const title = applicationStatus === 'APPROVED' ? this.text.Lbl_New : this.text.Lbl_Possible;
     return [
       { title: this.text.Lbl_Account, value: accountLabel(this.account) },
@@ -354,14 +354,14 @@ export class PcliFdm extends LumoraProviderBase {
   };
 
   private get account() {
-    return this.walk.need('basis').account;
+    return this.road.need('basis').account;
   }
 
   /** An application that the bank has already goes on where it stands. */
   private takeUp(cardId: string) {
     return this.withLoader(this.service.begin(cardId)).pipe(
       map(({ status, ...basis }) => {
-        this.walk.set({ basis });
+        this.road.set({ basis });
         if (isHandedIn(status)) {
           // The bank may have decided since the customer has sent it.
           this.profiles.updateCustomer().subscribe({ error: () => {} });
@@ -373,7 +373,7 @@ export class PcliFdm extends LumoraProviderBase {
   }
 
   private stepFor(status: ApplicationStatus) {
-    this.walk.set({ status });
+    this.road.set({ status });
     this.appStore.addCustStore('nboRefreshRequired', true);
     this.loans.clear('loanEligibility');
     if (status.applicationStatus === 'APPROVED') return 'PCLI700';
@@ -399,7 +399,7 @@ const sumOf = (all: readonly Typed[]): Decimal =>
 
 const isTold = ({ amount }: Typed): boolean => isPositive(amount);
 
-const entriesOf = ({ limit, employerName, NOB, OCC }: Walk): Entries => ({
+const entriesOf = ({ limit, employerName, NOB, OCC }: Road): Entries => ({
   wantsAmount: limit.amount !== undefined,
   amount: limit.amount,
   passportNo: '',
@@ -408,7 +408,7 @@ const entriesOf = ({ limit, employerName, NOB, OCC }: Walk): Entries => ({
   OCC,
 });
 
-function isFilledIn(state: Walk): boolean {
+function isFilledIn(state: Road): boolean {
   const { basis, income, debts } = state;
   return (
     basis !== undefined &&

@@ -1,7 +1,7 @@
 /** How the drawer over the cards follows the finger, and where it comes to rest. It moves pixel by pixel. */
 
 /** Its offset is 0 while it is closed, and below zero while it is up. */
-export const DrawerConstants = {
+const DrawerConstants = {
   /** Let go from here on, it opens by itself. */
   AUTODRAGLIMIT: -41,
   /** Pixels of a pull for one step of the offset. */

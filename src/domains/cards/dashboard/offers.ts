@@ -1,7 +1,8 @@
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, defer, map, type Observable, of, startWith, switchMap } from 'rxjs';
-import { foremost, isCreditLine, listedOrNone } from '#base/told';
+import { isCreditLine } from '#base/account-states';
+import { foremost, listedOrNone } from '#base/told';
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';

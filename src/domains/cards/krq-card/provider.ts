@@ -12,7 +12,7 @@ import { ACQ_KRQ_XSELL, KrqCards, type KrqOffer } from './krq-cards';
 import { type PageRecord, steps } from './tags';
 import { text } from './texts';
 
-interface Walk {
+interface Road {
   readonly order: Submission;
   readonly offer?: KrqOffer;
   /** He has come from his investments, not by an offer of the phone. */
@@ -30,8 +30,8 @@ const onboarding = 'KRQONBOARDING';
 const getMore = 'getMore';
 
 /** Still to be handed in. */
-const isOpen = ({ offer, order }: Walk): boolean => offer !== undefined && !order.isSpent;
-const isAgreed = ({ agreed }: Walk): boolean => agreed.TNC === true && agreed.PD === true;
+const isOpen = ({ offer, order }: Road): boolean => offer !== undefined && !order.isSpent;
+const isAgreed = ({ agreed }: Road): boolean => agreed.TNC === true && agreed.PD === true;
 
 /** What the market says of the card. */
 interface Fact {
@@ -50,7 +50,7 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   private readonly cards = inject(KrqCards);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
-  private readonly walk = this.flow((scope): Walk => ({
+  private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
     isGetMore: false,
     agreed: {},
@@ -78,7 +78,7 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   open({ params: { entry } }: Entry) {
     return this.load(this.cards.getOffer(), {
       ok: (offer) => {
-        this.walk.begin({ offer, isGetMore: entry === getMore });
+        this.road.begin({ offer, isGetMore: entry === getMore });
         return 'shown';
       },
       failed: ({ customCode }) => {
@@ -95,11 +95,11 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
     return segment === segments.digitalWealth;
   }
 
-  isOpen = () => this.walk.live(isOpen);
-  isAgreed = () => this.walk.live(isAgreed);
-  canSubmit = () => this.walk.live((walk) => isOpen(walk) && isAgreed(walk));
-  isSent = () => this.walk.live(({ order }) => order.outcome?.kind === 'done');
-  isAnswered = () => this.walk.has('isGranted');
+  isOpen = () => this.road.live(isOpen);
+  isAgreed = () => this.road.live(isAgreed);
+  canSubmit = () => this.road.live((road) => isOpen(road) && isAgreed(road));
+  isSent = () => this.road.live(({ order }) => order.outcome?.kind === 'done');
+  isAnswered = () => this.road.has('isGranted');
 
   picture = () => ({ imgSrc: this.text.Url_Card || undefined, txt: this.text.Txt_Card });
 
@@ -138,13 +138,13 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   agreeToDataUse = ({ payload }: Tap<Box>): void => this.agree('PD', payload);
 
   private box = (type: keyof typeof ACQ_KRQ_XSELL) =>
-    this.walk.live(({ agreed }) => ({
+    this.road.live(({ agreed }) => ({
       text: this.text[`Txt_${type}`],
       checkboxInputs: { checked: agreed[type] === true },
     }));
 
   private agree(type: keyof typeof ACQ_KRQ_XSELL, { checked }: Box): void {
-    this.walk.set({ agreed: { ...this.walk.state.agreed, [type]: checked } });
+    this.road.set({ agreed: { ...this.road.state.agreed, [type]: checked } });
   }
 
   // Summary and declaration
@@ -160,18 +160,18 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
 
   /** The consents hand the application in. Whatever comes after that, the bank has it. */
   applicationSubmit() {
-    const consents = this.cards.applicationUpdate(this.walk.need('offer'), this.text.Txt_WhereToLook);
+    const consents = this.cards.applicationUpdate(this.road.need('offer'), this.text.Txt_WhereToLook);
     return this.send(consents, {
-      once: this.walk.state.order,
+      once: this.road.state.order,
       ok: () => 'consented',
       failed: (why) => ({ ...refused(why, this.text, this.text.Txt_Error), key: 'someerrorEvent' }),
     }).pipe(switchMap((end) => (end === 'consented' ? this.getFinalSubmit() : of(end))));
   }
 
   private getFinalSubmit() {
-    return this.load(this.cards.applicationSubmit(this.walk.need('offer')), {
+    return this.load(this.cards.applicationSubmit(this.road.need('offer')), {
       ok: ({ applicationStatus }) => {
-        this.walk.set({ isGranted: applicationStatus === 'BOOKED' });
+        this.road.set({ isGranted: applicationStatus === 'BOOKED' });
         return 'successEvent';
       },
       failed: () => 'thanksEvent',
@@ -186,12 +186,12 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
 
   // What has come of it
 
-  successTitle = () => (this.walk.state.isGranted ? this.text.Hdr_Success : this.text.Hdr_Thanks);
-  successText = () => (this.walk.state.isGranted ? this.text.Txt_Success : this.text.Txt_Thanks);
+  successTitle = () => (this.road.state.isGranted ? this.text.Hdr_Success : this.text.Hdr_Thanks);
+  successText = () => (this.road.state.isGranted ? this.text.Txt_Success : this.text.Txt_Thanks);
 
   resultLines = () => [
     { title: this.text.Lbl_Product, value: this.text.Hdr_Card },
-    { title: this.text.Lbl_Reference, value: this.walk.need('offer').applicationId },
+    { title: this.text.Lbl_Reference, value: this.road.need('offer').applicationId },
   ];
 
   hasTracker = () => this.isOffered(tracker);
@@ -202,14 +202,14 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   private isOffered = async (link: string) => (await this.features.offered([link])).has(link);
 
   private get limit(): string | undefined {
-    const { currencyCode = this.appUtils.getLocalCurrency(), creditLimit } = this.walk.need('offer');
+    const { currencyCode = this.appUtils.getLocalCurrency(), creditLimit } = this.road.need('offer');
     return creditLimit && this.appUtils.formatCurrencyHelper(currencyCode, creditLimit);
   }
 
   // What analytics hear
 
   getLandingSitecatalyst = () =>
-    this.walk.state.isGetMore ? this.loadLandingDetailsGetmore() : this.loadLandingDetails();
+    this.road.state.isGetMore ? this.loadLandingDetailsGetmore() : this.loadLandingDetails();
 
   loadLandingDetails = () => this.record({ ...steps.landing, reminder_messages: 'NBO Entry' });
   loadLandingDetailsGetmore = () => this.record({ ...steps.landing, reminder_messages: 'Get More Entry' });
@@ -219,9 +219,9 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
 
   /** What a step has said holds until a later one says otherwise. */
   private record(step: PageRecord) {
-    const { applicationId } = this.walk.need('offer');
-    const overwriteData = { ...this.walk.state.page, ...step, application_ID: applicationId };
-    this.walk.set({ page: overwriteData });
+    const { applicationId } = this.road.need('offer');
+    const overwriteData = { ...this.road.state.page, ...step, application_ID: applicationId };
+    this.road.set({ page: overwriteData });
     return { overwriteData };
   }
 }

@@ -3,7 +3,7 @@ export type PageRecord = Readonly<Record<string, string>>;
 
 const card = 'MobileApp|Lumora|KRQ Credit Card';
 
-export const siteCatalystPages = {
+const siteCatalystPages = {
   LANDING: `${card}|Landing`,
   TC: `${card}|Key Fact Statement and TnC`,
   SUMMARY: `${card}|Summary and Declaration`,

@@ -145,13 +145,13 @@ export const migrates = ({ cardNO }: CardEntry, migrations: readonly Migration[]
       primaryCardNumber.slice(-4) === cardNO && migrationIndicator === 'ELIGIBLE',
   );
 
-export interface NotDone {
+interface NotDone {
   readonly card: CardEntry;
   /** The bank's code; nothing for a card that was not sent, or of which the bank says nothing. */
   readonly code?: string;
 }
 
-export interface DoneCard extends CardEntry {
+interface DoneCard extends CardEntry {
   /** Of the card in its place, unless that has the same. */
   readonly newNumber?: string;
 }

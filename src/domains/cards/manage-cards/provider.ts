@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { joined } from '#base/text';
-import { isDormant } from '#base/told';
+import { isDormant } from '#base/account-states';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';

@@ -47,7 +47,7 @@ interface EditedEntry {
   readonly fields: readonly ChatQuestion[];
 }
 
-interface Walk extends Pick<FactFind, 'facts' | 'sections'> {
+interface Road extends Pick<FactFind, 'facts' | 'sections'> {
   /** What the bank has put together by itself. It counts once he has seen it. */
   readonly known: FactFind['facts'];
   /** The bank had all of it from him when he came. */
@@ -75,7 +75,7 @@ interface Walk extends Pick<FactFind, 'facts' | 'sections'> {
 export class InsuranceFactFindFdm extends LumoraProviderBase {
   private readonly finds = inject(FactFinds);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): Walk => ({ sections: [], facts: {}, known: {} }));
+  private readonly road = this.flow((): Road => ({ sections: [], facts: {}, known: {} }));
 
   getFactfindDynamicEntryPoint() {
     return this.load(this.finds.getFactfindRetriveApi(), {

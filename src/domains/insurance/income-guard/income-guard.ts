@@ -7,7 +7,7 @@ import type { CustomerProfile } from '#core/stores/customer-profile';
 import { type PartnerContent, partnerContentIn } from '../shared/partner-cover';
 
 /** The partner's domains, by environment. */
-export type PartnerDomains = Readonly<Partial<Record<'UAT2' | 'OTHERS', string>>>;
+type PartnerDomains = Readonly<Partial<Record<'UAT2' | 'OTHERS', string>>>;
 
 export interface IncomeGuardContent extends PartnerContent {
   /** The partner's page that says what the cover is good for. */

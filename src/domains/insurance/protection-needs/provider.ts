@@ -21,7 +21,7 @@ interface Choices {
 
 type Period = 'benefitPeriod' | 'paymentPeriod';
 
-interface Walk extends Choices {
+interface Road extends Choices {
   readonly isFromSettings?: boolean;
   readonly options?: NeedsProfile;
   /** At the bank. */
@@ -41,7 +41,7 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly sheetText = this.texts(sheetText);
   private readonly failureText = this.texts(failureText);
-  private readonly road = this.flow((): Walk => ({ marital: [], needs: [], picked: [] }));
+  private readonly road = this.flow((): Road => ({ marital: [], needs: [], picked: [] }));
 
   getProfile({ params }: Entry) {
     // Who tries again is still on the way on which he has come.

@@ -19,7 +19,7 @@ const homeContents = 'HOME_CONTENTS';
 
 type Told = Reply<`${EnrolmentGroup}/content`>;
 
-export interface EnrolmentCover {
+interface EnrolmentCover {
   readonly title: string;
   readonly note?: string;
   readonly sumAssured?: Decimal;
@@ -54,7 +54,7 @@ export interface EnrolmentOffer {
   readonly phone?: string;
 }
 
-export interface EnrolmentWish {
+interface EnrolmentWish {
   readonly productCode?: string;
   readonly accountId: string;
   /** Those to which he has agreed. */

@@ -73,7 +73,7 @@ export interface Declaration {
   readonly hasCondition: boolean;
 }
 
-export interface CoverWish {
+interface CoverWish {
   readonly productCode?: string;
   readonly planCode?: string;
   readonly frequency: Frequency;

@@ -29,7 +29,7 @@ export interface PartnerPlan {
   readonly smokerStatus?: Heard<SmokerStatus>;
 }
 
-export interface PartnerQuestion {
+interface PartnerQuestion {
   readonly question: string;
   readonly answer: string;
 }

@@ -15,7 +15,7 @@ interface Sizes {
   readonly children: readonly number[];
 }
 
-export interface ResidentStatus {
+interface ResidentStatus {
   readonly id: string;
   readonly value: string;
 }

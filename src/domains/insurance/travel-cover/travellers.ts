@@ -53,7 +53,7 @@ export function isTravelNricValid(idNumber: string): boolean {
   return last !== undefined && checkLetters[series]?.[sum % 11] === last;
 }
 
-export const isOfAge = (dob: Day): boolean => dob <= addMonths(today(), -12 * 18);
+const isOfAge = (dob: Day): boolean => dob <= addMonths(today(), -12 * 18);
 
 export const hasWrongAge = ({ dob, age }: Traveller): boolean =>
   dob !== '' && isOfAge(dob) !== (age === 'adult');

@@ -49,7 +49,7 @@ export interface EppInsight {
 }
 
 /** From how little a month purchases could be paid, and which of them can be converted. */
-export interface PurchaseInsight extends EppInsight {
+interface PurchaseInsight extends EppInsight {
   readonly eppTxnList: readonly CardTransaction[];
 }
 

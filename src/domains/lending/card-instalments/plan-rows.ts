@@ -6,7 +6,7 @@ import type { InstalmentRules } from './rules';
 import type { Content } from './texts';
 
 /** "result" follows the booking of a statement, "multiple" that of purchases; "booked" is what stands at a purchase. */
-export interface PlanLabels {
+interface PlanLabels {
   readonly list: Content['Plans']['transDetails'];
   readonly review: Content['Review']['transDetails'];
   readonly result: Content['EPPBooking_500'];

@@ -14,7 +14,7 @@ export const steps = {
   result: 'epp/eppbookinga_500',
 } as const;
 
-interface Walk {
+interface Conversions {
   conversion?: Conversion;
   offerIndicator: string;
   plan?: EppPlan;
@@ -23,7 +23,7 @@ interface Walk {
 
 /** One plan, from what is converted to its result. */
 export const instalmentRoad = new Road(
-  (scope): Walk => ({ offerIndicator: '', booking: new Submission(scope) }),
+  (scope): Conversions => ({ offerIndicator: '', booking: new Submission(scope) }),
   steps.choosePurchases,
 );
 
@@ -34,17 +34,17 @@ export function convert(conversion: Conversion): void {
 }
 
 /** For the guards, which let the road begin with what another feature has chosen. */
-export function takeUp(walk: Walk): Walk {
+export function takeUp(state: Conversions): Conversions {
   const store = inject(AppStore);
   const chosen = store.getCustStore('eppTxnList');
   if (chosen) {
-    walk.conversion = conversionOf(store.getCustStore('CURRENT_CARD_ID') ?? '', chosen);
+    state.conversion = conversionOf(store.getCustStore('CURRENT_CARD_ID') ?? '', chosen);
     store.addCustStore('eppTxnList');
   }
-  return walk;
+  return state;
 }
 
-export function hasConversion(walk: Walk): boolean {
-  const { conversion, booking } = takeUp(walk);
+export function hasConversion(state: Conversions): boolean {
+  const { conversion, booking } = takeUp(state);
   return conversion !== undefined && !booking.isSpent;
 }

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { isMoreThan } from '#base/money';
 import { fillIn } from '#base/text';
-import { isCreditLine } from '#base/told';
+import { isCreditLine } from '#base/account-states';
 import { dataOr } from '#business/api/answers';
 import { StorageService } from '#core/device/storage-service';
 import { SharedService } from '#core/market/shared-service';

@@ -20,7 +20,7 @@ import { DebitInstalments, type DebitPurchase } from './debit-instalments';
 import { planBooked, planChosen } from './tags';
 import { text } from './texts';
 
-interface Walk {
+interface Road {
   readonly order: Submission<BookedLoan>;
   readonly all?: readonly DebitPurchase[];
   readonly purchase?: DebitPurchase;
@@ -47,7 +47,7 @@ export class DebitEppFdm extends LumoraProviderBase {
   private readonly app = inject(AppService);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Walk => ({ order: new Submission(scope) }));
+  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
 
   hasPurchase = () => this.road.has('purchase');
   hasPlans = () => this.road.has('plans');

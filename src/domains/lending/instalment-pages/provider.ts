@@ -58,7 +58,7 @@ declare module '#core/market/rule-service' {
   }
 }
 
-interface Walk {
+interface Road {
   readonly order: Submission<Booking>;
   /** With what he has come: a link names the card. */
   readonly asked?: Entry['params'];
@@ -100,7 +100,7 @@ export class EppEntryFdm extends LumoraProviderBase {
   private readonly keyFactsText = this.texts(keyFactsText);
   private readonly figures = this.texts(figureText);
   private readonly offers = this.texts(offerText);
-  private readonly road = this.flow((scope): Walk => ({
+  private readonly road = this.flow((scope): Road => ({
     order: new Submission(scope),
     settled: [],
     pending: [],

@@ -3,7 +3,8 @@ import { EMPTY, map, type Observable, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
-import { onlyOne, productTypeOf, foremost } from '#base/told';
+import { productTypeOf } from '#base/account-states';
+import { onlyOne, foremost } from '#base/told';
 import type { Heard } from '#base/words';
 import { ifRefused } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
@@ -43,7 +44,7 @@ export interface BsbAccountDetails {
   readonly connection?: DebitAccount & { readonly controlFlowId: string };
 }
 
-export interface BankAccount {
+interface BankAccount {
   readonly accountNumber: string;
   readonly bankBranchNumber: string;
   readonly bankName: string;

@@ -22,7 +22,7 @@ import {
 import { BnplService, type DebitAccount } from './bnpl-service';
 import { purchaseText } from './texts';
 
-interface Walk {
+interface Road {
   readonly planOrder: Submission<object>;
   readonly paymentOrder: Submission<{ readonly referenceNumber?: string }>;
   readonly accountId?: string;
@@ -50,7 +50,7 @@ export class BnplEppFdm extends LumoraProviderBase {
   private readonly bnpl = inject(BnplService);
   private readonly epp = inject(BnplEppService);
   private readonly text = this.texts(purchaseText);
-  private readonly road = this.flow((scope): Walk => ({
+  private readonly road = this.flow((scope): Road => ({
     planOrder: new Submission(scope),
     paymentOrder: new Submission(scope),
   }));

@@ -16,7 +16,7 @@ interface Expenses {
 }
 
 /** What the customer has to pay each month before he can pay back a loan. */
-export const getMoreinfoAppUpdateReq = (
+const getMoreinfoAppUpdateReq = (
   { applicationId, controlFlowId }: Application,
   { livingexpenses, rental }: Readonly<Record<'livingexpenses' | 'rental', Decimal>>,
 ): ApplicationUpdate => ({

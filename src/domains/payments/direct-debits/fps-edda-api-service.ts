@@ -20,7 +20,7 @@ import {
 } from './readers';
 
 /** What the customer decides on a direct debit. */
-export type DecisionKind = 'accept' | 'cancel' | 'reactivate' | 'delete' | 'reject';
+type DecisionKind = 'accept' | 'cancel' | 'reactivate' | 'delete' | 'reject';
 
 const screen = 'EddaInstruction';
 const functionCode = 'edda_instruction';

@@ -20,7 +20,7 @@ declare module '#core/market/rule-service' {
  * "A": active. "RR": the payee has asked for it. "PR": the payee's bank looks at it. "I": suspended, since nothing was
  * collected for long. "C": cancelled. "E": over. "R": the customer has turned it down.
  */
-export type SiStatus = 'A' | 'RR' | 'PR' | 'I' | 'C' | 'E' | 'R';
+type SiStatus = 'A' | 'RR' | 'PR' | 'I' | 'C' | 'E' | 'R';
 
 export interface Instruction {
   readonly siKey: string;

@@ -94,7 +94,7 @@ export interface Choice {
 }
 
 /** What the pages know a proxy by. */
-export interface ProxyReference {
+interface ProxyReference {
   readonly proxyAccountIdType: ProxyKind;
   readonly registrationReferenceId: string;
 }

@@ -13,7 +13,7 @@ import { AppStore } from '#core/stores/app-store';
 import { type Availability, AvailabilityApi, fpsMode, isDown } from '../shared/availability';
 import { orPending, transactionPendingReview } from '../shared/pending-review';
 import { type Quote, quoteIn, whereToLookFor } from '../shared/payment';
-import { banksIn } from '../shared/receiving-bank';
+import { banksIn } from './receiving-bank';
 import { type Proxy, proxyIn } from './proxies';
 import { detailsIn, payeeIn } from './readers';
 import { isUnreachable } from './tags';

@@ -8,7 +8,7 @@ import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
 import { PaymentProvider } from '../shared/payment-provider';
 import type { Destination, Wish } from '../shared/payment';
-import type { ReceivingBank } from '../shared/receiving-bank';
+import type { ReceivingBank } from './receiving-bank';
 import { FpsTransferService } from './fps-transfer-service';
 import { amountText, errorText, payeeText, text } from './page-texts';
 import { isSame, listedKindOf, proxiesIn, type Proxy, proxyIn, shownNumber } from './proxies';

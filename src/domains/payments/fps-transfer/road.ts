@@ -5,7 +5,7 @@ import { proposed } from '#base/told';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import type { Amounts, Quote, Side } from '../shared/payment';
-import type { ReceivingBank } from '../shared/receiving-bank';
+import type { ReceivingBank } from './receiving-bank';
 import { proxyIn } from './proxies';
 import {
   halfOf,

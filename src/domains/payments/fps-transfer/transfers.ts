@@ -4,7 +4,7 @@ import type { Day } from '#base/days';
 import { type Decimal, decimalsOf } from '#base/money';
 import { isRefusal } from '#core/calls/failure';
 import type { Side } from '../shared/payment';
-import type { ReceivingBank } from '../shared/receiving-bank';
+import type { ReceivingBank } from './receiving-bank';
 import type { Proxy } from './proxies';
 
 declare module '#core/market/rule-service' {

@@ -12,7 +12,7 @@ const customerFields = {
   ATMDL: 'customerBlikPaymentLimitAmount',
 } as const;
 
-export type BlikLimitType = keyof typeof customerFields;
+type BlikLimitType = keyof typeof customerFields;
 
 export interface BlikLimit {
   readonly limitType: BlikLimitType;

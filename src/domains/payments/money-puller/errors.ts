@@ -2,7 +2,7 @@
 import { type CallFailure, usualReasons } from '#core/calls/failure';
 
 /** Nothing, where the bank's code does not have both parts. */
-export function parseErrorResponse({ customCode }: Pick<CallFailure, 'customCode'>) {
+function parseErrorResponse({ customCode }: Pick<CallFailure, 'customCode'>) {
   const [details, code] = customCode.split('_');
   return details && code ? { details, code: code.toLowerCase() } : undefined;
 }

@@ -35,8 +35,8 @@ it.each([
   const api = TestBed.inject(NpssApi);
   const ask = vi.spyOn(api, 'getNPSSEligibility');
   for (const one of pages) ask.mockReturnValueOnce(one);
-  const reply = await firstValueFrom(api.getSOFRecursively());
-  expect(reply.accountProxyEligibility.map(({ accId }) => accId)).toEqual(expected);
+  const accounts = await firstValueFrom(api.getSOFRecursively());
+  expect(accounts.map(({ accId }) => accId)).toEqual(expected);
 });
 
 it('lets the customer end his registration where the bank leaves out its accounts', async () => {

@@ -3,8 +3,10 @@ import type { Reply } from '#bank/calls';
 import { onlyOne, listedOrNone } from '#base/told';
 import { wordAmong } from '#base/words';
 import { Injectable } from '@angular/core';
-import { map, catchError, type Observable, of, switchMap, throwError } from 'rxjs';
+import { map, type Observable } from 'rxjs';
+import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
+import { allPages } from '#core/calls/pages';
 import { type FormReply, isSet, listed, needed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { SourceAccount } from '../shared/source-account';
@@ -41,7 +43,7 @@ interface ManageButton {
   readonly disableComponent?: boolean;
 }
 
-export interface LinkedAccount extends SourceAccount {
+interface LinkedAccount extends SourceAccount {
   /** Gets whatever is sent to the customer's number or e-mail address. */
   readonly isDefault?: boolean;
   readonly isSuspended?: boolean;
@@ -73,16 +75,6 @@ interface Eligible {
   readonly nextStartIndex?: string;
 }
 
-interface Gathered {
-  readonly accounts: readonly SourceAccount[];
-  /** Where the pages so far began. */
-  readonly indexes: readonly string[];
-}
-
-const success = (accountProxyEligibility: readonly SourceAccount[]): Eligible => ({
-  accountProxyEligibility,
-});
-
 @Injectable({ providedIn: 'root' })
 export class NpssApi extends ApiBase {
   getNPSSDetails(): Observable<Registration> {
@@ -96,7 +88,7 @@ export class NpssApi extends ApiBase {
     );
   }
 
-  getNPSSEligibility(nextStartIndex: string): Observable<Eligible> {
+  getNPSSEligibility(nextStartIndex = ''): Observable<Eligible> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('manageNPSS/getNPSSEligibility', { query: { nextStartIndex } }).pipe(
       map(({ accountProxyEligibility, nextStartIndex: next }) => ({
@@ -109,19 +101,11 @@ export class NpssApi extends ApiBase {
   }
 
   /** All accounts that can be registered. When a later page can't be had, those before it will do. */
-  getSOFRecursively(
-    nextStartIndex = '',
-    { accounts, indexes }: Gathered = { accounts: [], indexes: [] },
-  ): Observable<Eligible> {
-    return this.getNPSSEligibility(nextStartIndex).pipe(
-      catchError((error: unknown) => (accounts.length > 0 ? of(success([])) : throwError(() => error))),
-      switchMap(({ accountProxyEligibility: further, nextStartIndex: next }) => {
-        const gathered = { accounts: [...accounts, ...further], indexes: [...indexes, nextStartIndex] };
-        return next && !gathered.indexes.includes(next)
-          ? this.getSOFRecursively(next, gathered)
-          : of(success(gathered.accounts));
-      }),
-    );
+  getSOFRecursively(): Observable<readonly SourceAccount[]> {
+    const none: Eligible = { accountProxyEligibility: [] };
+    return allPages((start) =>
+      start ? this.getNPSSEligibility(start).pipe(dataOr(none)) : this.getNPSSEligibility(),
+    ).pipe(map((pages) => pages.flatMap(({ accountProxyEligibility }) => accountProxyEligibility)));
   }
 
   manageNPSSConfirm(

@@ -296,7 +296,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
   private takeNew(change: 'REGISTER' | 'ADD') {
     this.begin(change);
     return this.load(this.api.getSOFRecursively(), {
-      ok: ({ accountProxyEligibility: accounts = [] }) => {
+      ok: (accounts) => {
         this.offer(accounts);
         return accounts.length > 0 ? 'ACCOUNTS' : 'NO_ACCOUNT';
       },

@@ -1,5 +1,5 @@
 /** By which names the customer knows what he pays. The bank's business content has them; it can be missing. */
-import { TOLLWAY_CONST } from '../shared/tollway-const';
+import { TOLLWAY_CONST } from './tollway-const';
 import { type BusinessContent, type ShownDetail, tollwayMiscLocaleFilter } from './business-content';
 import type { Enrolment, MerchantDetail } from './enrolments';
 
@@ -16,7 +16,7 @@ export const detailNamed = ({ merchantDetails = [] }: Enrolment, name: string): 
   merchantDetails.find(({ listFieldName }) => listFieldName === name)?.listFieldValue ?? '';
 
 /** Who gets the money. */
-export const payeeNameOf = ({ merchantName, payeeAccountDetails }: Enrolment): string =>
+const payeeNameOf = ({ merchantName, payeeAccountDetails }: Enrolment): string =>
   merchantName || payeeAccountDetails?.payeeName || '';
 
 /** Who gets the money, as a heading. Condominiums are called by what is paid to them. */

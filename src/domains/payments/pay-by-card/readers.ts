@@ -5,7 +5,7 @@ import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
 import { type Having, needed, numberIn } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
-import { TOLLWAY_CONST } from '../shared/tollway-const';
+import { TOLLWAY_CONST } from './tollway-const';
 import type { EasyPaymentPlan, Enrolment, MerchantDetail } from './enrolments';
 import type {
   AxsMerchant,

@@ -41,7 +41,7 @@ export const entries = [
   { link: 'LUMORA_CARDREPAYMENT', icon: 'c-card', group: 'manage' },
 ] as const satisfies readonly Entry[];
 
-export type PaymentEntry = (typeof entries)[number];
+type PaymentEntry = (typeof entries)[number];
 
 /** Where the market has no design-system pages for it, the container's screens do the same. */
 const screens: Readonly<Partial<Record<PaymentEntry['link'], string>>> = {

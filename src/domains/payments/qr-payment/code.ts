@@ -70,8 +70,7 @@ export const exceeds = ({ sourceAmount }: Amounts, { availableBalance }: SourceA
   availableBalance !== undefined && new Big(sourceAmount).gt(availableBalance);
 
 /** A rate in the market's notation. Its fraction is cut, never rounded: nobody gets more than the bank has said. */
-export const qrFxFormatter = (rate: Big, signs: Signs): Written =>
-  showAmount(rate.round(6, Big.roundDown), signs);
+const qrFxFormatter = (rate: Big, signs: Signs): Written => showAmount(rate.round(6, Big.roundDown), signs);
 
 /**
  * What one unit of the account's money buys, whichever way the bank has quoted it: "1 HKD = 4.358974 THB". Screen

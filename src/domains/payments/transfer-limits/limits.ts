@@ -62,7 +62,7 @@ export const limitTypes = {
   },
 } as const;
 
-export type TransferLimitType = keyof typeof limitTypes;
+type TransferLimitType = keyof typeof limitTypes;
 
 export interface Limit {
   readonly limitType: TransferLimitType;

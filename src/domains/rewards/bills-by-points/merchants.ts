@@ -66,7 +66,7 @@ export interface Enrolments {
 }
 
 /** A record without a merchant stands for an enrolment that has ended. */
-export const buildEnrolledMerchantOptions = ({
+const buildEnrolledMerchantOptions = ({
   enrollmentDetails,
 }: Reply<'rewardsQuadrelle/enrolments'>): readonly Enrolment[] | undefined =>
   enrollmentDetails

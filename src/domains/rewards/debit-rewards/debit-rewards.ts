@@ -36,7 +36,7 @@ export interface BonusProgram {
 }
 
 /** The programmes that the card can join, and how many of them. */
-export interface NewBonusProgram {
+interface NewBonusProgram {
   readonly bonusPrograms: readonly BonusProgram[];
   readonly maxAllowedCategories: number;
 }

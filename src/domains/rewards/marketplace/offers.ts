@@ -37,7 +37,7 @@ export interface Offer extends Deal {
 export const icon = 'c-offer';
 
 /** Comes to whoever pays with the card. */
-export type CardBenefit = Deal;
+type CardBenefit = Deal;
 
 /** How the bank praises a card. */
 interface CardPromotion {

@@ -15,6 +15,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AmountEntry } from '../shared/amount-entry';
 import { earnedWords } from '../shared/earned-words';
 import {
+  cheaperWhole,
   type Choice,
   isPayable,
   isTooDear,
@@ -112,7 +113,11 @@ export class AmountSheet implements OnChanges {
     if (!this.amount) return '';
     if (isTooDear(this.amount, transaction, this.choice)) return texts.Err_TooDear;
     if (!this.isFine(transaction)) return texts.Err_Step;
-    return this.earned(paymentOf(transaction, this.amount)?.points, this.rewardCategoryCode);
+    const part = this.earned(paymentOf(transaction, this.amount)?.points, this.rewardCategoryCode);
+    const whole = cheaperWhole(transaction, this.amount);
+    return whole
+      ? fillIn(texts.Txt_WholeTakesLess, { part, whole: this.earned(whole.points, this.rewardCategoryCode) })
+      : part;
   }
 
   protected save(event: Event): void {

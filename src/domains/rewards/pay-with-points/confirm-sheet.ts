@@ -9,6 +9,7 @@ import {
   type SimpleChanges,
 } from '@angular/core';
 import type { Decimal } from '#base/money';
+import { fillIn } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
@@ -32,7 +33,7 @@ import { InUnits } from './units';
           @for (part of parts; track part.transaction.transactionReferenceId) {
             <zorv-label-value
               [labelValue]="part.transaction.transactionDescription"
-              [contentValue]="money(part.amount)"
+              [contentValue]="paid(part, texts)"
             />
           }
           <zorv-label-value [labelValue]="texts.Lbl_TheyPay" [contentValue]="money(amountOf(parts))" />
@@ -88,6 +89,14 @@ export class ConfirmSheet implements OnChanges {
   /** All of them were paid with one card. */
   protected money(amount: Decimal): string {
     return this.utils.formatCurrencyHelper(this.parts[0]?.transaction.currencyCode, amount);
+  }
+
+  /** He may come from a purchase that his points pay in part only. */
+  protected paid({ amount, isWhole, transaction }: PaidPart, texts: Texts<'PayWithPoints_600'>): string {
+    const part = this.money(amount);
+    return isWhole
+      ? part
+      : fillIn(texts.Txt_PartOf, { part, whole: this.money(transaction.transactionAmount) });
   }
 
   protected pay(texts: Texts<'PayWithPoints_600'>): void {

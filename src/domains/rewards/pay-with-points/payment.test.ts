@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import {
+  cheaperWhole,
   type Choice,
   choiceOn,
   isOpen,
@@ -87,6 +88,8 @@ it('takes fewer points for a journey, if they pay all of it', () => {
     isPayable(one as Decimal, journey, choiceOn({ balance: 210 }), terms),
   );
   expect(payable).toEqual([true, false, true]);
+  expect(cheaperWhole(journey, '180' as Decimal)?.points).toBe(200);
+  expect(cheaperWhole(journey, '170' as Decimal)).toBeUndefined();
 });
 
 it('shares the points out among the chosen purchases', () => {

@@ -33,7 +33,7 @@ export interface Purchase extends Pick<
   readonly isPaidInCents?: boolean;
 }
 
-export interface PointsPayment {
+interface PointsPayment {
   readonly points: number;
   readonly amount: Decimal;
   readonly isWhole: boolean;
@@ -92,6 +92,12 @@ export function paymentOf(transaction: Purchase, amount: Decimal): PointsPayment
   return discounted < points
     ? { points: discounted, amount, isWhole, saved: points - discounted }
     : { points, amount, isWhole };
+}
+
+/** All of it, where the bank asks less for that than for this part. */
+export function cheaperWhole(transaction: Purchase, part: Decimal): PointsPayment | undefined {
+  const whole = paymentOf(transaction, transaction.transactionAmount);
+  return whole && whole.points < Number(paymentOf(transaction, part)?.points) ? whole : undefined;
 }
 
 /** The smallest part of it that is a whole number of steps. */

@@ -21,6 +21,7 @@ import { isOutdated, PayWithPointsService, type PointsReceipt } from './pay-with
 import {
   amountOf,
   balanceAfter,
+  cheaperWhole,
   type Choice,
   choiceOn,
   isOpen,
@@ -184,12 +185,16 @@ export class PayWithPointsFdm extends LumoraProviderBase {
       const currency = one.currencyCode;
       if (isPayable(amount, one, state, terms)) {
         const { rewardCategoryCode: code } = this.road.need('card');
-        const hint = joined(
+        const word = this.text[`Txt_PWPMultiTxnSel_Txn${earnedWord(code)}`];
+        const part = joined(
           ' ',
           this.text.Txt_PWPMultiTxnSelEditBottomSheetWith,
           this.figure(paymentOf(one, amount)?.points, code),
-          this.text[`Txt_PWPMultiTxnSel_Txn${earnedWord(code)}`],
+          word,
         );
+        const all = cheaperWhole(one, amount);
+        const whole = all && joined(' ', this.figure(all.points, code), word);
+        const hint = whole ? fillIn(this.text.Txt_WholeTakesLess, { part, whole }) : part;
         return fieldView({ value, currency, hint });
       }
       const least = this.money(one, leastPartOf(one, terms).toFixed() as Decimal);

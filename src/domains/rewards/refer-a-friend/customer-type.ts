@@ -1,4 +1,4 @@
-import { isCreditLine } from '#base/told';
+import { isCreditLine } from '#base/account-states';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 
 /** What a customer has here. The container's own `customerType` says on which dashboard he arrives. */

@@ -56,7 +56,5 @@ export function daysOf(office: Office): Day[] {
  * a date would turn it into the phone's own time.
  */
 export const showTime = (startTime = ''): string => startTime.slice(11, 16);
-/** Lists may tell it without the seconds or the zone. */
-export const isSameTime = (one = '', other = ''): boolean => one.slice(0, 16) === other.slice(0, 16);
 export const showDate = (startTime = '', pattern = 'dddd, D MMMM'): string =>
   startTime && showDay(startTime.slice(0, 10), pattern);

@@ -1,12 +1,11 @@
 import { expect, it } from 'vitest';
-import { daysOf, isAboutSomething, isSameTime, type Office, showDate, showTime } from './appointment';
+import { daysOf, isAboutSomething, type Office, showDate, showTime } from './appointment';
 
 it("shows times by the branch's clock, whatever the phone's says", () => {
   // In Greenwich it is still Sunday.
   const startTime = '2026-12-28T07:05:00+08:00';
   expect([showDate(startTime), showTime(startTime)]).toEqual(['Monday, 28 December', '07:05']);
   expect([showDate(undefined), showTime(undefined)]).toEqual(['', '']);
-  expect(isSameTime('2026-12-28T07:05', startTime)).toBe(true);
 });
 
 it('offers the days on which a meeting can be', () => {

@@ -1,7 +1,7 @@
 import type { AnalyticsEngine } from '#core/analytics/analytics-engine';
 
 /** What is counted of booking and cancelling, by the names that the bank's analytics know. */
-export const RmAppointmentSiteCatalyst = {
+const RmAppointmentSiteCatalyst = {
   SITE_CATALYST_START: 'rm-appointment-start',
   SITE_CATALYST_STEP2: 'rm-appointment-step2',
   SITE_CATALYST_CHAT_ABOUT: 'rm-appointment-chat-about',

@@ -1,5 +1,4 @@
 import { map } from 'rxjs';
-import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { textsOf } from '#core/controls/page-texts';
 import content from './texts/postlogin.en.json';
 
@@ -27,6 +26,3 @@ export const loadTexts = (own: keyof Page = 'RmAppointment_120') =>
       RmAppointment_Generic: page.RmAppointment_Generic,
     })),
   );
-
-/** Why the diary has not changed. Nothing where the bank gives no reason that the page has words for. */
-export const reasonOf = (why: CallFailure, texts: Texts): string | undefined => reasonIn(why, texts);

@@ -198,7 +198,7 @@ export const watchedUntil = ({ fxOrderWatch }: TransactionItem): Day | undefined
   fxOrderWatch?.fxOrderLeg?.[0]?.expiryDate;
 
 /** What is bought and what is sold, the one that the order is about first. The account that pays is the one sold. */
-export function getfxBuySellDetail(
+function getfxBuySellDetail(
   buySellIndicator: BuySell | undefined,
   source: AccountSide,
   destination: AccountSide,

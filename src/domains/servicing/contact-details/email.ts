@@ -3,7 +3,7 @@ import type { EmailKind } from './records';
 import type { DemographicRules } from './rules';
 
 /** The patterns are the market's. One that can't be read refuses nothing. */
-export function isValidEmail(address: string, pattern: string, rules: DemographicRules): boolean {
+function isValidEmail(address: string, pattern: string, rules: DemographicRules): boolean {
   if (readPattern(pattern)?.test(address) === false) return false;
   const { demographic_ExceptCharNumRegex: allowed, demographic_EmailSameCharValid: forbiddenRest } = rules;
   const taken = allowed && readPattern(allowed);
@@ -11,7 +11,7 @@ export function isValidEmail(address: string, pattern: string, rules: Demographi
   return readPattern(forbiddenRest)?.test(address.split(taken).join('')) !== true;
 }
 
-export type EmailFault = 'Empty' | 'WrongFormat';
+type EmailFault = 'Empty' | 'WrongFormat';
 
 export function emailFault(
   kind: EmailKind,

@@ -32,7 +32,7 @@ interface PhonePartRules {
 const beginnings = (text = '') => text.split(',').filter(Boolean);
 
 /** What the market wants of its own numbers. */
-export function getPhoneValidationsRules(kind: ContactType, rules: DemographicRules) {
+function getPhoneValidationsRules(kind: ContactType, rules: DemographicRules) {
   const rulesOf = (part: 'Number' | 'Area' | 'Ext'): PhonePartRules => ({
     required: rules[`demographic_${kind}${part}Required`] === true,
     mandatory: rules[`demographic_${kind}${part}Mandatory`] === true,
@@ -96,7 +96,7 @@ export const isWritten = ({ phoneNumber, areaCode, extension }: PhoneNumber): bo
   Boolean(phoneNumber || areaCode || extension);
 
 export type PhonePart = keyof ReturnType<typeof phoneParts>;
-export type PhoneFault = 'Empty' | 'Length' | 'Start';
+type PhoneFault = 'Empty' | 'Length' | 'Start';
 
 function faultOf(text: string, part: PhonePartRules, isWanted: boolean): PhoneFault | undefined {
   if (!text) return isWanted ? 'Empty' : undefined;

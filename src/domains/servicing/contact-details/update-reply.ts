@@ -6,7 +6,7 @@ import { kindOf } from './readers';
 
 export type UpdateReply = Reply<'profileUpdate/updateProfile'>;
 
-export interface UpdateStatus {
+interface UpdateStatus {
   /** The kind of e-mail or address, or the id of the number. Some replies name none. */
   readonly profileUpdatePart?: string;
   readonly profileUpdateStatusCode: string;

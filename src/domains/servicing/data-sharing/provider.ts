@@ -20,7 +20,7 @@ import {
 import { pageTags as tags } from './page-tags';
 import { banksText, text } from './texts';
 
-interface Walk {
+interface Road {
   readonly direction: Direction;
   /** He shares what he has here, and sees nothing of other banks. */
   readonly isProviderOnly: boolean;
@@ -46,7 +46,7 @@ export class IadsFdm extends LumoraProviderBase {
   private readonly request = inject(BankRequest);
   private readonly text = this.texts(text);
   private readonly banksText = this.texts(banksText);
-  private readonly walk = this.flow((): Walk => ({
+  private readonly road = this.flow((): Road => ({
     direction: 'incoming',
     isProviderOnly: false,
     status: 'active',
@@ -61,55 +61,55 @@ export class IadsFdm extends LumoraProviderBase {
     const isProviderOnly =
       this.rule('isPS_IADS_Signon_check') &&
       this.profile?.externalAccountDisplayConsentInd === 'eligibleForProviderOnly';
-    this.walk.begin({ isProviderOnly });
+    this.road.begin({ isProviderOnly });
     return this.list({ direction: isProviderOnly || tab === 'outgoing' ? 'outgoing' : 'incoming' });
   }
 
   tabs = () =>
-    this.walk.live(({ direction }) => ({
+    this.road.live(({ direction }) => ({
       navItemList: directions.map((one) => this.tabLabel(one)),
       currentIndex: directions.indexOf(direction),
     }));
 
-  hasTabs = () => this.walk.live(({ isProviderOnly }) => !isProviderOnly);
+  hasTabs = () => this.road.live(({ isProviderOnly }) => !isProviderOnly);
 
   chooseTab({ payload: { index } }: Tap<{ readonly index: number }>) {
     return this.list({ direction: directions[index] ?? 'incoming', keyword: '' });
   }
 
-  introduction = () => this.walk.live(({ direction }) => this.text[`Txt_${direction}`]);
+  introduction = () => this.road.live(({ direction }) => this.text[`Txt_${direction}`]);
 
   statuses = () =>
-    this.walk.live(({ status }) =>
+    this.road.live(({ status }) =>
       statuses.map((value) => ({ name: this.text[`Lbl_${value}`], value, checked: value === status })),
     );
 
   setbuttonSelectValue({ payload: { clickedItem } }: Tap<Selection>) {
-    const { status: shown, hasFailed } = this.walk.state;
+    const { status: shown, hasFailed } = this.road.state;
     const status = statuses.find((one) => one === clickedItem);
     return status && (status !== shown || hasFailed) ? this.list({ status }) : undefined;
   }
 
-  search = () => this.walk.live(({ keyword }) => ({ value: keyword }));
+  search = () => this.road.live(({ keyword }) => ({ value: keyword }));
 
   searchByKeyword({ payload: keyword }: Tap<string>): void {
-    this.walk.set({ keyword });
+    this.road.set({ keyword });
   }
 
   sortOptions = () =>
-    this.walk.live(({ sort }) => [
+    this.road.live(({ sort }) => [
       { title: this.text.Lbl_SortExpiry, isChosen: sort === 'expiry', payload: 'expiry' as const },
       { title: this.text.Lbl_SortName, isChosen: sort === 'name', payload: 'name' as const },
     ]);
 
   chooseSort({ payload: sort }: Tap<SortKey>): void {
-    this.walk.set({ sort });
+    this.road.set({ sort });
   }
 
-  hasList = () => this.walk.has('consents');
+  hasList = () => this.road.has('consents');
 
   consentRows = () =>
-    this.walk.live(({ consents, keyword, sort }) =>
+    this.road.live(({ consents, keyword, sort }) =>
       arranged(consents ?? [], keyword, sort).map((consent) => ({
         title: consent.name,
         note: this.endLine(consent),
@@ -118,31 +118,31 @@ export class IadsFdm extends LumoraProviderBase {
     );
 
   noConsentList = () =>
-    this.walk.live(({ consents, hasFailed, keyword, sort, status }) => {
+    this.road.live(({ consents, hasFailed, keyword, sort, status }) => {
       if (hasFailed) return this.text.Hdr_Unavailable;
       if (!consents || arranged(consents, keyword, sort).length > 0) return undefined;
       return consents.length > 0 ? this.text.Txt_NotFound : this.text[`Txt_None_${status}`];
     });
 
-  isIncoming = () => this.walk.live(({ direction }) => direction === 'incoming');
+  isIncoming = () => this.road.live(({ direction }) => direction === 'incoming');
 
   // One consent
 
   choose({ payload: consent }: Tap<Consent>): void {
-    this.walk.set({ consent, isStopped: undefined });
+    this.road.set({ consent, isStopped: undefined });
   }
 
-  hasConsent = () => this.walk.has('consent');
+  hasConsent = () => this.road.has('consent');
 
   getIadsConsentDateDetails() {
-    const { direction, status } = this.walk.state;
-    const { name } = this.walk.need('consent');
+    const { direction, status } = this.road.state;
+    const { name } = this.road.need('consent');
     const stands = status === 'active' ? 'Details' : 'Ended';
     return fillIn(this.text[`Txt_${stands}_${direction}`], { name });
   }
 
   consentLines() {
-    const consent = this.walk.need('consent');
+    const consent = this.road.need('consent');
     const [title, day] = this.endOf(consent);
     const { Lbl_consent_expireon, Lbl_consent_expireon_AriaLabel: ariaLabel } = this.text;
     const a11yUIUXAria = title === Lbl_consent_expireon ? { title: { ariaLabel } } : undefined;
@@ -159,11 +159,11 @@ export class IadsFdm extends LumoraProviderBase {
   }
 
   canStop = () =>
-    this.walk.live(({ consent, status, isStopped }) => Boolean(consent && status === 'active' && !isStopped));
+    this.road.live(({ consent, status, isStopped }) => Boolean(consent && status === 'active' && !isStopped));
 
-  canRenew = () => this.walk.live(({ direction, status }) => direction === 'incoming' && status === 'active');
+  canRenew = () => this.road.live(({ direction, status }) => direction === 'incoming' && status === 'active');
   canRelink = () =>
-    this.walk.live(({ direction, status }) => direction === 'incoming' && status === 'archived');
+    this.road.live(({ direction, status }) => direction === 'incoming' && status === 'archived');
 
   openDataRights(): void {
     const { Lbl_consent_data_rights: docTitle, Lbl_consent_link } = this.text;
@@ -171,22 +171,22 @@ export class IadsFdm extends LumoraProviderBase {
   }
 
   iadsStopConsentShare() {
-    const consent = this.walk.need('consent');
+    const consent = this.road.need('consent');
     const request =
-      this.walk.state.direction === 'outgoing'
+      this.road.state.direction === 'outgoing'
         ? this.approvals.revokeOutgoingAuthorizedPartners(consent.partyId, consent.consentId)
         : this.sharing.revoke(consent);
     return this.send(request, {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
-        this.walk.set({ isStopped: true });
+        this.road.set({ isStopped: true });
         return 'success';
       },
       failed: (why) => refused(why, this.text),
     });
   }
 
-  isStopped = () => this.walk.has('isStopped');
+  isStopped = () => this.road.has('isStopped');
 
   getIadsStopShareInfoHeader = () => {
     const { Lbl_StopShareData_Info: title, Lbl_StopShareData_Info_Sub_Info: further } = this.text;
@@ -214,18 +214,18 @@ export class IadsFdm extends LumoraProviderBase {
     return Txt_Stopped_Data_Share_Msg1 + this.partyName + Txt_Stopped_Data_Share_Msg2;
   };
 
-  backToList = () => ({ key: 'list', args: { tab: this.walk.state.direction } }) as const;
+  backToList = () => ({ key: 'list', args: { tab: this.road.state.direction } }) as const;
 
   linkBank(): void {
     this.request.begin();
   }
 
   relink(): void {
-    this.request.begin({ wanted: this.walk.need('consent').partyId });
+    this.request.begin({ wanted: this.road.need('consent').partyId });
   }
 
   renew(): void {
-    const renewed = this.walk.need('consent');
+    const renewed = this.road.need('consent');
     this.request.begin({ renewed, bank: { bankId: renewed.partyId, bankTitle: renewed.name } });
   }
 
@@ -235,14 +235,14 @@ export class IadsFdm extends LumoraProviderBase {
     tags.list(this.tabLabel(directions[index] ?? 'incoming'));
   consentbuttonClicked = ({ clickedItem }: Selection) => this.listTag(':', clickedItem);
   consentSearchIadsSitecatalyst = (keyword: string) => this.listTag(': ', keyword);
-  doNotShareClickAction = () => tags.stop(this.walk.state.direction);
+  doNotShareClickAction = () => tags.stop(this.road.state.direction);
 
   /** Shows what the bank lists now. Until then there is neither a consent to see nor the word that there is none. */
-  private list(change: Partial<Walk>) {
-    this.walk.set({ ...change, consents: undefined, hasFailed: undefined });
-    const { direction, status } = this.walk.state;
+  private list(change: Partial<Road>) {
+    this.road.set({ ...change, consents: undefined, hasFailed: undefined });
+    const { direction, status } = this.road.state;
     const listed = (consents: readonly Consent[]) => {
-      this.walk.set({ consents });
+      this.road.set({ consents });
       return 'listed' as const;
     };
     const answer =
@@ -251,17 +251,17 @@ export class IadsFdm extends LumoraProviderBase {
             ok: (partners) => listed(partners.map(consentOfPartner)),
           })
         : this.load(this.sharing.getIadsConsentList(status, this.banksText.banks), { ok: listed });
-    return answer.pipe(tap({ error: () => this.walk.set({ hasFailed: true }) }));
+    return answer.pipe(tap({ error: () => this.road.set({ hasFailed: true }) }));
   }
 
   private get partyName(): string {
-    return this.walk.state.consent?.name ?? '';
+    return this.road.state.consent?.name ?? '';
   }
 
   private endOf(consent: Consent): readonly [words: string, day: Day | undefined] {
     const { Lbl_consent_expireon, Lbl_Expired, Lbl_Revoked } = this.text;
     const ended = consent.revokedDate ? Lbl_Revoked : Lbl_Expired;
-    return [this.walk.state.status === 'active' ? Lbl_consent_expireon : ended, endDay(consent)];
+    return [this.road.state.status === 'active' ? Lbl_consent_expireon : ended, endDay(consent)];
   }
 
   private endLine(consent: Consent): string | undefined {
@@ -273,5 +273,5 @@ export class IadsFdm extends LumoraProviderBase {
     direction === 'outgoing' ? this.text.Iads_ConsentStatus_outgoing : this.text.Iads_CosentStatus_incoming;
 
   private listTag = (separator: string, label = '') =>
-    label ? tags.list(this.tabLabel(this.walk.state.direction) + separator + label) : null;
+    label ? tags.list(this.tabLabel(this.road.state.direction) + separator + label) : null;
 }

@@ -30,7 +30,7 @@ export interface Correspondence {
   readonly isProofDue?: boolean;
 }
 
-export interface DocumentFile {
+interface DocumentFile {
   readonly docId: string;
   readonly documentName: string;
   readonly documentBase64String: string;

@@ -5,7 +5,7 @@ import { DocumentsProvider } from './documents-provider';
 import * as tags from './tags';
 import { proofText } from './texts';
 
-interface Walk {
+interface Road {
   readonly isProved?: true;
   readonly formType?: Proof;
 }
@@ -16,19 +16,19 @@ const maximumFiles = { 'nric-fin': 2, 'pass-upload': 1 } as const satisfies Read
 /** Customers who have opened an account prove who they are. */
 export class STOTrailingDocumentFdm extends DocumentsProvider {
   private readonly text = this.texts(proofText);
-  private readonly walk = this.flow((): Walk => ({}));
+  private readonly road = this.flow((): Road => ({}));
   private readonly withCountryCode = (name: string) => this.commonService.withCountryCode(name);
 
-  isProved = () => this.walk.has('isProved');
-  hasProof = () => this.walk.has('formType');
+  isProved = () => this.road.has('isProved');
+  hasProof = () => this.road.has('formType');
 
   askForProof() {
-    this.walk.begin();
+    this.road.begin();
     this.documents.begin();
     return this.load(this.uploads.getStanding(), {
       ok: ({ isProofDue }) => {
         if (isProofDue !== false) return 'due';
-        this.walk.set({ isProved: true });
+        this.road.set({ isProved: true });
         return 'notDue';
       },
     });
@@ -43,25 +43,25 @@ export class STOTrailingDocumentFdm extends DocumentsProvider {
   };
 
   proofName = (): string => {
-    const formType = this.walk.need('formType');
+    const formType = this.road.need('formType');
     return this.getProofOfIdentityOptList().find(({ payload }) => payload === formType)!.title;
   };
 
   /** Who comes back to the same one finds what he has added. */
   chooseProof({ payload: formType }: Tap<Proof>): void {
-    if (formType === this.walk.state.formType) return;
-    this.walk.set({ formType });
+    if (formType === this.road.state.formType) return;
+    this.road.set({ formType });
     this.documents.begin({ maximumFiles: maximumFiles[formType] });
   }
 
   submit() {
-    return this.submitDocuments({ documentTypeId: this.walk.need('formType') });
+    return this.submitDocuments({ documentTypeId: this.road.need('formType') });
   }
 
   getProofOfIdentitySC = () => tags.proofsView(this.withCountryCode);
   getProofOfIdentityOptionSC = (proof: Proof) => tags.proofClick(this.withCountryCode, proof);
-  getPUSC = () => tags.formView(this.withCountryCode, this.walk.need('formType'));
-  getUploadBtnSC = () => tags.formClick(this.withCountryCode, this.walk.need('formType'), 'upload');
-  getSubmitBtnSC = () => tags.formClick(this.withCountryCode, this.walk.need('formType'), 'submit');
-  getSubmitSuccessSC = () => tags.sentView(this.withCountryCode, this.walk.need('formType'));
+  getPUSC = () => tags.formView(this.withCountryCode, this.road.need('formType'));
+  getUploadBtnSC = () => tags.formClick(this.withCountryCode, this.road.need('formType'), 'upload');
+  getSubmitBtnSC = () => tags.formClick(this.withCountryCode, this.road.need('formType'), 'submit');
+  getSubmitSuccessSC = () => tags.sentView(this.withCountryCode, this.road.need('formType'));
 }

@@ -17,7 +17,7 @@ interface NamedTopic extends Topic {
   readonly topicName: string;
 }
 
-interface Walk {
+interface Road {
   readonly known?: Correspondence;
   readonly topic?: NamedTopic;
   /** Their ids. */
@@ -33,37 +33,37 @@ const allKinds = Object.values(categories);
 export class DocUploadTopicFdm extends DocumentsProvider {
   private readonly text = this.texts(topicText);
   private readonly mapping: Readonly<Record<string, string>> = this.texts(mappingText);
-  private readonly walk = this.flow((): Walk => ({ accounts: [] }));
+  private readonly road = this.flow((): Road => ({ accounts: [] }));
 
-  hasTopic = () => this.walk.has('topic');
-  hasAccounts = () => this.walk.live(({ topic, accounts }) => topic !== undefined && accounts.length > 0);
+  hasTopic = () => this.road.has('topic');
+  hasAccounts = () => this.road.live(({ topic, accounts }) => topic !== undefined && accounts.length > 0);
 
   getTopicList() {
-    this.walk.begin();
+    this.road.begin();
     this.documents.begin();
     return this.load(this.uploads.getCorrespondence(), {
       ok: (known) => {
-        this.walk.set({ known });
+        this.road.set({ known });
         return 'found';
       },
     });
   }
 
   introduction = () =>
-    this.walk.live(({ known }) => (known?.topics.length ? this.text.Txt_Topics : this.text.Txt_NoTopics));
+    this.road.live(({ known }) => (known?.topics.length ? this.text.Txt_Topics : this.text.Txt_NoTopics));
 
-  isProofDue = () => this.walk.live(({ known }) => known?.isProofDue === true);
+  isProofDue = () => this.road.live(({ known }) => known?.isProofDue === true);
 
   /** The bank says what it takes, the texts what that is called. Nothing shows that one of them lacks. */
   topicRows = () =>
-    this.walk.live(({ known }) =>
+    this.road.live(({ known }) =>
       known?.topics.flatMap((topic) =>
         this.namesOf(topic).map((topicName) => ({ title: topicName, payload: { ...topic, topicName } })),
       ),
     );
 
   sentRows = () =>
-    this.walk.live(({ known }) =>
+    this.road.live(({ known }) =>
       known?.sent.map((sent, index) => ({
         title: this.namesOf(sent)[0] ?? this.text.Lbl_Documents,
         note: sent.documentCount
@@ -79,27 +79,27 @@ export class DocUploadTopicFdm extends DocumentsProvider {
 
   /** Nothing of what was added for another topic belongs to this one. Who comes back to the same one goes on. */
   chooseTopic({ payload: topic }: Tap<NamedTopic>): void {
-    const before = this.walk.state.topic;
-    this.walk.set({ topic });
+    const before = this.road.state.topic;
+    this.road.set({ topic });
     if (topic.documentTypeId === before?.documentTypeId) return;
-    this.walk.set({ accounts: [] });
+    this.road.set({ accounts: [] });
     this.documents.begin({ maximumFiles });
   }
 
-  topicName = () => this.walk.need('topic').topicName;
+  topicName = () => this.road.need('topic').topicName;
 
   getTopicAccountList = () =>
-    this.isAboutDeposits(this.walk.need('topic')) ? this.getCASAAccountList() : this.optionsIn(...allKinds);
+    this.isAboutDeposits(this.road.need('topic')) ? this.getCASAAccountList() : this.optionsIn(...allKinds);
 
   toggleAccount({ payload: id }: Tap<string>): void {
-    const { accounts } = this.walk.state;
+    const { accounts } = this.road.state;
     const others = accounts.filter((one) => one !== id);
-    this.walk.set({ accounts: others.length < accounts.length ? others : [...accounts, id] });
+    this.road.set({ accounts: others.length < accounts.length ? others : [...accounts, id] });
   }
 
   submit() {
-    const { documentTypeId, serviceRequestType } = this.walk.need('topic');
-    const { accounts: accountIds } = this.walk.state;
+    const { documentTypeId, serviceRequestType } = this.road.need('topic');
+    const { accounts: accountIds } = this.road.state;
     return this.submitDocuments({ documentTypeId, serviceRequestType, accountIds });
   }
 
@@ -115,7 +115,7 @@ export class DocUploadTopicFdm extends DocumentsProvider {
   }
 
   private optionsIn(...kinds: readonly string[]) {
-    return this.walk.live(({ accounts }) =>
+    return this.road.live(({ accounts }) =>
       kinds
         .flatMap((kind) => accountsIn(this.profile, kind))
         .map(({ cloakedAccountNo: id, accountName = '', accountNumber }) => ({

@@ -26,7 +26,7 @@ import {
   ThirdParties,
 } from './third-parties';
 
-interface Walk {
+interface Road {
   readonly exchange: Submission<object>;
   readonly purpose?: Purpose;
   readonly view?: FinancialView;
@@ -58,7 +58,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   private readonly viewText = this.texts(viewText);
   private readonly insurerText = this.texts(insurerText);
   private readonly partiesText = this.texts(partiesText);
-  private readonly walk = this.flow((scope): Walk => ({ exchange: new Submission(scope) }));
+  private readonly road = this.flow((scope): Road => ({ exchange: new Submission(scope) }));
 
   /** A link can lead straight to a new bank. */
   setEntryPointFromNativeDeeplink({ params }: Entry) {
@@ -82,21 +82,21 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   getFinancialView() {
     return this.load(this.thirdParties.getFinancialView(), {
       ok: (view) => {
-        this.walk.begin({ view });
+        this.road.begin({ view });
         return view.parties?.length === 0 ? 'none' : 'viewed';
       },
     });
   }
 
-  hasView = () => this.walk.has('view');
+  hasView = () => this.road.has('view');
 
   updatedOn = () =>
-    this.walk.live(
+    this.road.live(
       ({ view }) => view?.updatedOn && fillIn(this.viewText.Txt_UpdatedOn, { day: showDay(view.updatedOn) }),
     );
 
   linkedParties = () =>
-    this.walk.live(({ view }) =>
+    this.road.live(({ view }) =>
       byType(view?.parties).map(({ party, type, isFirst }) => ({
         sectionTitle: isFirst ? this.viewText[`Lbl_${type}`] : undefined,
         title: party.consumerName,
@@ -105,19 +105,19 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
       })),
     );
 
-  areUntold = () => this.walk.live(({ view }) => view !== undefined && !view.parties);
+  areUntold = () => this.road.live(({ view }) => view !== undefined && !view.parties);
 
   chooseParty({ payload: party }: Tap<LinkedParty>) {
-    this.walk.set({ party, policy: undefined });
+    this.road.set({ party, policy: undefined });
     return party.partyType === 'INSURER' ? 'insurer' : 'bank';
   }
 
-  hasParty = () => this.walk.has('party');
-  partyName = () => this.walk.need('party').consumerName;
+  hasParty = () => this.road.has('party');
+  partyName = () => this.road.need('party').consumerName;
 
   /** The accounts come first, then the securities under the headings of their groups. */
   getOtherBankDetail = () =>
-    this.walk.live(({ party }) =>
+    this.road.live(({ party }) =>
       [undefined, ...securityGroups].flatMap((group) =>
         (party?.products ?? [])
           .filter(({ securityType }) => groupOf(securityType) === group)
@@ -131,7 +131,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
     );
 
   getProductAndTypeNameList = () =>
-    this.walk.live(({ party }) =>
+    this.road.live(({ party }) =>
       party?.policies.map((one) => {
         const money = (amount: Decimal | undefined) =>
           this.appUtils.formatCurrencyHelper(party.currencyCode, amount);
@@ -146,11 +146,11 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
     );
 
   choosePolicy({ payload: { bindedData } }: Tap<AccordionToggle<Policy>>): void {
-    this.walk.set({ policy: bindedData });
+    this.road.set({ policy: bindedData });
   }
 
   getInvestmentPolicyHdrContent = () =>
-    this.walk.live(({ policy }) =>
+    this.road.live(({ policy }) =>
       policy?.policy.productClass === 'Investment Linked Policy'
         ? this.insurerText.Txt_InvestmentPolicyInfo
         : undefined,
@@ -161,20 +161,20 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   canProceed = () => this.thirdParties.canProceed;
 
   linkBank(): void {
-    this.walk.set({ purpose: 'LINK' });
+    this.road.set({ purpose: 'LINK' });
   }
 
   updateView(): void {
-    this.walk.set({ purpose: 'UPDATE' });
+    this.road.set({ purpose: 'UPDATE' });
   }
 
-  hasPurpose = () => this.walk.has('purpose');
+  hasPurpose = () => this.road.has('purpose');
 
   proceed() {
     const { Hdr_Proceed, Txt_WhereToLook } = this.viewText;
-    const plan = this.thirdParties.proceed(this.walk.need('purpose'), Hdr_Proceed, Txt_WhereToLook);
+    const plan = this.thirdParties.proceed(this.road.need('purpose'), Hdr_Proceed, Txt_WhereToLook);
     return this.send(plan, {
-      once: this.walk.state.exchange,
+      once: this.road.state.exchange,
       ok: () => 'done',
       failed: (why) => refused(why, this.viewText),
     });
@@ -185,14 +185,14 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   getBankDetails() {
     return this.load(this.approvals.apiGetBankDetail(), {
       ok: (partners) => {
-        this.walk.set({ partners: eachOnce(partners) });
+        this.road.set({ partners: eachOnce(partners) });
         return 'listed';
       },
     });
   }
 
   partnerRows = () =>
-    this.walk.live(({ partners }) =>
+    this.road.live(({ partners }) =>
       byType(partners).map(({ party, type, isFirst }) => ({
         sectionTitle: isFirst ? this.partnerHeading(type) : undefined,
         title: party.consumerName,
@@ -206,24 +206,24 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   }
 
   partiesNotice = () =>
-    this.walk.live(({ partners }) =>
+    this.road.live(({ partners }) =>
       partners?.length === 0 ? this.partiesText.Txt_Error_No_Consent_List : this.partiesText.Txt_Page,
     );
 
   choosePartner({ payload: partner }: Tap<AuthorizedPartner>): void {
-    this.walk.set({ partner });
+    this.road.set({ partner });
   }
 
-  hasPartner = () => this.walk.has('partner');
+  hasPartner = () => this.road.has('partner');
 
   partnerInfo() {
     const { Txt_BankInfo, Txt_GovInfo, Txt_InsurerInfo } = this.partiesText;
     const infos = { BANK: Txt_BankInfo, GOVERNMENT: Txt_GovInfo, INSURER: Txt_InsurerInfo };
-    return lookUp(infos, this.walk.need('partner').partyType, undefined);
+    return lookUp(infos, this.road.need('partner').partyType, undefined);
   }
 
   partnerLines() {
-    const { consumerName, consentDate } = this.walk.need('partner');
+    const { consumerName, consentDate } = this.road.need('partner');
     return [
       { title: this.partiesText.Lbl_Party, value: consumerName },
       ...(consentDate ? [{ title: this.partiesText.Lbl_Since, value: showDay(consentDate) }] : []),
@@ -231,7 +231,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   }
 
   confirmYes() {
-    const { consumerClientId, consumerName: name } = this.walk.need('partner');
+    const { consumerClientId, consumerName: name } = this.road.need('partner');
     return this.send(this.approvals.apiRevokeThirdPartyeConsent(consumerClientId), {
       whereToLook: { text: this.partiesText.Txt_WhereToLook },
       ok: () => {

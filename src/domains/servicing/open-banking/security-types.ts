@@ -1,5 +1,5 @@
 /** Securities that customers hold elsewhere, by the names and codes under which open banking reports them. */
-export const securityTypes = {
+const securityTypes = {
   EQUITIES: {
     'A/B/C shares': 18,
     'Ordinary Shares': 25,

@@ -12,7 +12,7 @@ import { type Interdicted, SOW } from './public';
 import { text } from './texts';
 import { WealthDeclarations } from './wealth-declarations';
 
-interface Walk {
+interface Road {
   readonly order: Submission<object>;
   /** Of the application that waits for the answers, if there is one. */
   readonly request: LinkParameters;
@@ -26,11 +26,11 @@ const toApplication = <const Key extends string>(key: Key, args: Interdicted) =>
 export class SourceOfWealthFdm extends WealthFormProvider {
   private readonly declarations = inject(WealthDeclarations);
   private readonly text = this.texts(text);
-  private readonly walk = this.flow((scope): Walk => ({ order: new Submission(scope), request: {} }));
+  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope), request: {} }));
 
   /** The form begins with what the bank knows. */
   getSOWDetails({ params: request }: Entry) {
-    this.walk.begin({ request });
+    this.road.begin({ request });
     return this.load(this.declarations.getSOWDetails(), {
       ok: ({ sourceOfWealthFlag, declaredOn, declaration }) => {
         const isCheckDue = request['check'] === SOW.ELB_CHECK && !request['isELBCheckDone'];
@@ -40,22 +40,22 @@ export class SourceOfWealthFdm extends WealthFormProvider {
         const { SowFields, additionalSOWFields = {} } = declaration ?? {};
         const known = { SowFields: { cannabisFlag: '', ...SowFields }, additionalSOWFields };
         this.beginWith(known);
-        this.walk.set({ declaredOn });
+        this.road.set({ declaredOn });
         return 'asked';
       },
     });
   }
 
   lastTime = () =>
-    this.walk.live(
+    this.road.live(
       ({ declaredOn }) => declaredOn && fillIn(this.text.Txt_Known, { day: showDay(declaredOn) }),
     );
 
   acceptNotification(): void {
-    this.walk.set({ isNotificationAccepted: true });
+    this.road.set({ isNotificationAccepted: true });
   }
 
-  hasAccepted = () => this.walk.has('isNotificationAccepted');
+  hasAccepted = () => this.road.has('isNotificationAccepted');
 
   cannabisButtons = () => this.buttons('cannabisFlag');
 
@@ -73,14 +73,14 @@ export class SourceOfWealthFdm extends WealthFormProvider {
   updateSow() {
     const declaration = this.declaration;
     if (!declaration) return undefined;
-    const { order, request, isNotificationAccepted = false } = this.walk.state;
+    const { order, request, isNotificationAccepted = false } = this.road.state;
     const plan = this.declarations.updateSow(declaration, isNotificationAccepted, this.text.Txt_WhereToLook);
     return this.send(plan, {
       once: order,
       ok: () => {
         const { cannabisFlag } = declaration.SowFields;
         if (this.isInterdiction) return toApplication('answered', { sowCode: SOW.UPD_SUCCESS, cannabisFlag });
-        this.walk.set({ isDone: true });
+        this.road.set({ isDone: true });
         return 'done';
       },
       failed: (why) => refused(why, this.text),
@@ -88,7 +88,7 @@ export class SourceOfWealthFdm extends WealthFormProvider {
     });
   }
 
-  isDone = () => this.walk.has('isDone');
+  isDone = () => this.road.has('isDone');
 
   /** An application hears that it can't go on. */
   turnBack = () => toApplication('left', { sowCode: 'LEFT' });
@@ -99,7 +99,7 @@ export class SourceOfWealthFdm extends WealthFormProvider {
       : 'leave';
   }
 
-  tryAgain = () => ({ key: 'start', args: this.walk.state.request }) as const;
+  tryAgain = () => ({ key: 'start', args: this.road.state.request }) as const;
 
   getSOWDropdownSelectSiteCatalyst(chosen: string) {
     const page = this.commonService.withCountryCode('MobileApp|Lumora|Source of Wealth');
@@ -112,6 +112,6 @@ export class SourceOfWealthFdm extends WealthFormProvider {
   }
 
   private get isInterdiction(): boolean {
-    return this.walk.state.request['interdictionKey'] === SOW.INTERDICT;
+    return this.road.state.request['interdictionKey'] === SOW.INTERDICT;
   }
 }

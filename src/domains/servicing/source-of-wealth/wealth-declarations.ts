@@ -7,7 +7,7 @@ import type { Plan } from '#core/step-up/submission';
 import { emptyForm, type WealthForm } from '#domains/accounts/shared/public';
 
 /** What the bank knows so far. */
-export interface KnownWealth {
+interface KnownWealth {
   /** It asks this customer. */
   readonly sourceOfWealthFlag?: boolean;
   readonly declaredOn?: Day;

@@ -25,7 +25,7 @@ declare module '#core/market/rule-service' {
   }
 }
 
-interface Walk {
+interface Road {
   readonly last?: LastCertification;
   readonly addresses?: Addresses;
   readonly order: Submission;
@@ -38,10 +38,10 @@ const joined = (texts: readonly string[]) => texts.filter(Boolean).join('; ');
 export class TaxCertificationFdm extends TaxFormProvider {
   private readonly bank = inject(TaxCertifications);
   private readonly addressText = this.texts(addressText);
-  private readonly walk = this.flow((scope): Walk => ({ order: new Submission(scope) }));
+  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
 
   setclearcache(): void {
-    this.walk.begin();
+    this.road.begin();
     this.setValue('taxForm', emptyForm);
   }
 
@@ -49,14 +49,14 @@ export class TaxCertificationFdm extends TaxFormProvider {
     return this.load(this.bank.openForm(), {
       ok: ({ papers, last }) => {
         this.fill({ papers });
-        this.walk.set({ last });
+        this.road.set({ last });
         return 'shown';
       },
     });
   }
 
   lastCertification = () =>
-    this.walk.live(
+    this.road.live(
       ({ last }) =>
         last &&
         fillIn(this.text.Txt_CRS_LastCertified, {
@@ -83,7 +83,7 @@ export class TaxCertificationFdm extends TaxFormProvider {
   getCRSVerifyAPIData() {
     return this.load(this.bank.getAddresses(), {
       ok: (addresses) => {
-        this.walk.set({ addresses });
+        this.road.set({ addresses });
         return this.form.purpose ? 'shown' : 'start';
       },
     });
@@ -172,9 +172,9 @@ export class TaxCertificationFdm extends TaxFormProvider {
     };
     const whereToLook = { text: this.text.Txt_CRS_WhereToLook };
     return this.send(this.bank.certify(declaration, certificationOf(this.form, papers), whereToLook), {
-      once: this.walk.state.order,
+      once: this.road.state.order,
       ok: () => {
-        this.walk.set({ isCertified: true });
+        this.road.set({ isCertified: true });
         this.clearValue('taxForm');
         return 'true';
       },
@@ -182,7 +182,7 @@ export class TaxCertificationFdm extends TaxFormProvider {
     });
   }
 
-  isCertified = () => this.walk.has('isCertified');
+  isCertified = () => this.road.has('isCertified');
 
   // The bank gets both in words.
 
@@ -197,7 +197,7 @@ export class TaxCertificationFdm extends TaxFormProvider {
   }
 
   private addressRow = (kind: keyof Addresses, title: string) =>
-    this.walk.live(({ addresses }) => {
+    this.road.live(({ addresses }) => {
       const note = addresses && linesOf(addresses[kind], this.addressText).join(', ');
       return note ? [{ title, note }] : [];
     });

@@ -56,7 +56,7 @@ export interface ReportList {
 }
 
 /** Since when and until when a report can tell. */
-export interface EvaluationDates {
+interface EvaluationDates {
   readonly relationships: readonly { readonly evaluationDates: readonly Span[] }[];
 }
 

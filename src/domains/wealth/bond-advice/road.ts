@@ -35,7 +35,7 @@ export interface Trial {
   readonly costs?: BondCosts;
 }
 
-interface Walk {
+interface Road {
   readonly decision: Submission<Decided>;
   readonly end?: 'received' | 'cancelled';
   readonly summaries?: readonly SummaryEntry[];
@@ -65,7 +65,7 @@ interface Walk {
 
 /** From the bonds that the adviser has put together to the customer's decision. */
 @Injectable({ providedIn: 'root' })
-export class AdviceRoad extends Flow<Walk> {
+export class AdviceRoad extends Flow<Road> {
   constructor() {
     super((scope) => ({
       decision: new Submission(scope),

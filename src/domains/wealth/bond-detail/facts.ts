@@ -26,7 +26,7 @@ export interface Fact {
 }
 
 /** Several facts under one title. */
-export interface FactGroup {
+interface FactGroup {
   readonly label: string;
   readonly about: string;
   readonly facts: readonly Fact[];

@@ -57,7 +57,7 @@ const newTerms = (): OrderTerms => ({
 });
 
 /** One sale of what he holds of a bond. */
-export interface BondSale {
+interface BondSale {
   holding?: BondHolding;
   terms: OrderTerms;
   /** Gets the proceeds. */

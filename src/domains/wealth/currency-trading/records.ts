@@ -62,7 +62,7 @@ export interface ExchangeQuote extends PairRate, Amounts {
 /** In whose currency the customer has said how much. */
 export type Side = 'SOURCE' | 'DESTINATION';
 
-export interface ExchangeWish {
+interface ExchangeWish {
   readonly sourceAccountId: string;
   readonly destinationAccountId: string;
   readonly amount: Decimal;
@@ -103,7 +103,7 @@ export interface RateEnquiry {
 }
 
 /** What the bank pays for one of a currency, and what it takes for one, in the base currency. */
-export interface ListedRate {
+interface ListedRate {
   readonly currencyCode: string;
   readonly buyRate?: Decimal;
   readonly sellRate?: Decimal;

@@ -49,7 +49,7 @@ export interface HeldFund {
 }
 
 /** A savings plan. */
-export interface MonthlyInvestment {
+interface MonthlyInvestment {
   readonly reference: string;
   readonly fundName: string;
   readonly productCurrencyCode: string;

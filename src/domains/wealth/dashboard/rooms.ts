@@ -141,7 +141,7 @@ export const rooms = {
 } as const satisfies Readonly<Record<string, Readonly<Record<string, Room>>>>;
 
 export type RoomGroup = keyof typeof rooms;
-export type RoomId = { [Group in RoomGroup]: keyof (typeof rooms)[Group] }[RoomGroup];
+type RoomId = { [Group in RoomGroup]: keyof (typeof rooms)[Group] }[RoomGroup];
 
 export const roomGroups = Object.keys(rooms) as readonly RoomGroup[];
 

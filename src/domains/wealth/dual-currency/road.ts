@@ -19,7 +19,7 @@ import type {
 import type { OwnField } from './rules';
 
 /** The customer's own strike price, its distance or its interest: where he fills in one, the others are empty. */
-export interface OwnTerms {
+interface OwnTerms {
   readonly field: OwnField;
   readonly typed: string;
   /** What is typed, while the bank offers it. */
@@ -28,9 +28,9 @@ export interface OwnTerms {
 }
 
 /** What has a sheet of its own. */
-export type Ticks = Partial<Pick<Walk, 'account' | 'tenor' | 'offer' | 'disposal' | 'reason'>>;
+export type Ticks = Partial<Pick<Road, 'account' | 'tenor' | 'offer' | 'disposal' | 'reason'>>;
 
-interface Walk {
+interface Road {
   readonly order: Submission<PlacedDeal>;
   /** Those that may place deposits, ... */
   readonly relationships: readonly BellquayRelationship[];
@@ -68,7 +68,7 @@ interface Walk {
 
 /** One deposit, from the choice of the account to its result. */
 @Injectable({ providedIn: 'root' })
-export class DealRoad extends Flow<Walk> {
+export class DealRoad extends Flow<Road> {
   constructor() {
     super((scope) => ({
       order: new Submission(scope),
@@ -83,7 +83,7 @@ export class DealRoad extends Flow<Walk> {
   }
 
   /** The bank has to look at any other deposit anew, and the customer has to agree to it anew. */
-  change(change: Partial<Walk>): void {
+  change(change: Partial<Road>): void {
     this.set({ reviewed: undefined, reason: undefined, hasRead: false, hasDecided: false, ...change });
   }
 }

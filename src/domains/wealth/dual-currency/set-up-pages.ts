@@ -33,11 +33,11 @@ import {
   wayOut,
   ways,
 } from '#lumora/builders';
+import { careText } from '../shared/care-text';
 import { exit, noAccount, review, setUp, start, unavailable } from './steps';
 import * as tags from './tags';
 import {
   appText,
-  careText,
   statusText,
   concentrationText,
   formText,

@@ -20,6 +20,7 @@ import type { HeaderView } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
+import { careText } from '../shared/care-text';
 import { NativeEntry } from '../shared/native-entry';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { vcValidationCheck } from '../shared/vc-validation';
@@ -41,7 +42,7 @@ import {
   strikeAndDistanceLimit,
 } from './rules';
 import * as tags from './tags';
-import { appText, careText, formText, relationshipText, setUpText, statusText } from './texts';
+import { appText, formText, relationshipText, setUpText, statusText } from './texts';
 
 /** The two ways to an interest rate, which the market's list has as numbers. */
 const methods = { offered: '1', own: '2' } as const;

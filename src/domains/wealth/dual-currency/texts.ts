@@ -1,5 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import careContent from '../shared/texts/vc-status.en.json';
 import content from './texts/ebellquay.en.json';
 import appContent from './texts/postlogin.en.json';
 
@@ -26,6 +25,3 @@ export const summaryText = inApp('eBQ_400');
 export const appInfoText = inApp('eBQ_700');
 export const holdingText = inApp('eBQ_500');
 export const preconfirmText = inApp('Bellquay');
-
-/** Of the notice for whoever may need special care. */
-export const careText = textsIn('vc-status', careContent)('VcValidation');

@@ -4,7 +4,7 @@ import { defineDomain } from '#core/domains/domain';
 import { CommonService } from '#core/market/common-service';
 import { signedOn } from '#core/sign-on/signed-on';
 import { amountsStep, fundPurchaseRoad, hasFund } from '../fund-buy/public';
-import { missingAccounts } from '../shared/fund-purchase';
+import { missingAccounts } from '../shared/fund-accounts';
 
 /** The way back from the order's next steps passes an account that has been opened by then. */
 const lacksAccount: CanActivateFn = () =>

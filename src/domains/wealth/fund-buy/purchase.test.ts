@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { ReviewedPurchase } from '../shared/fund-records';
-import { stepAfter } from './purchase';
+import { isEmailAddress, stepAfter } from './purchase';
 import { steps } from './road';
 
 it.each([
@@ -13,4 +13,15 @@ it.each([
   const order = { reviewStep: steps.review };
   expect(stepAfter(checks([{}]), order, rules)).toBe(expected);
   expect(stepAfter(checks([]), order, rules)).toBe(steps.review);
+});
+
+it.each([
+  ['d***@example.com', true],
+  ['"a b"@example.com', true],
+  ['me@[10.0.0.1]', true],
+  ['me@example.c', false],
+  ['me@example', false],
+  ['me you@example.com', false],
+])('takes %s for an address: %s', (text, expected) => {
+  expect(isEmailAddress(text)).toBe(expected);
 });

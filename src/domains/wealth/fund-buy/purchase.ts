@@ -2,7 +2,7 @@
 import { type Day, today } from '#base/days';
 import { isPositive } from '#base/money';
 import { reachedOn, usualFirstDay } from '../shared/cash-plan';
-import type { FundRules } from '../shared/fund-purchase';
+import type { FundRules } from '../shared/fund-rules';
 import type { ReviewedPurchase } from '../shared/fund-records';
 import type { Warning } from './parts/order-warnings';
 import { type FundOrder, isMoneyMarket, steps } from './road';
@@ -36,3 +36,9 @@ export const warningsFor = (order: FundOrder): readonly Warning[] => [
   ...(order.reviewed?.investmentTimeHorizonFlag ? (['horizon'] as const) : []),
   ...(isMoneyMarket(order) && order.reviewed?.orderApplicableInNextCycleFlag ? (['nextCycle'] as const) : []),
 ];
+
+/** A whole address: at least two letters after the last dot, or four groups of digits in brackets. */
+const address =
+  /^(?:[^<>()[\]\\.,;:\s@"]+(?:\.[^<>()[\]\\.,;:\s@"]+)*|".+")@(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[A-Za-z\d-]+\.)+[A-Za-z]{2,})$/;
+
+export const isEmailAddress = (text: string): boolean => address.test(text);

@@ -9,7 +9,7 @@ import type { CommonService } from '#core/market/common-service';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { takeChallenge } from '../shared/first-investment';
 import type { PricedFund, SettlementAccount } from '../shared/fund-records';
-import type { PricedOrder } from '../shared/fund-purchase';
+import type { PricedOrder } from '../shared/fund-draft';
 import { investorAsides } from '../shared/asides';
 
 /** What the customer does at each address. */

@@ -6,7 +6,7 @@ import { investorAsides } from '../shared/asides';
 import { newSearch, type Search, withPick } from './search';
 
 /** Clients of digital wealth search on the same screens, with a few steps more or less. */
-export type Variant = 'standard' | 'krq';
+type Variant = 'standard' | 'krq';
 
 /** What the customer does at each address. */
 export const steps = {

@@ -9,7 +9,8 @@ import type {
   FundWish,
 } from '#domains/wealth/shared/fund-records';
 import { returnIn } from '#domains/wealth/shared/fund-lines';
-import { canBuy, type FundRules } from '#domains/wealth/shared/fund-purchase';
+import { canBuy } from '#domains/wealth/shared/fund-accounts';
+import type { FundRules } from '#domains/wealth/shared/fund-rules';
 import type { ListSearch } from '#domains/wealth/shared/found-list';
 
 /** By what funds can be narrowed down, and where the bank lists what there is of it. */

@@ -15,7 +15,8 @@ import {
   neededCurrency,
   termsIn,
 } from '../shared/fund-account-opening';
-import { type FundRules, missingAccounts } from '../shared/fund-purchase';
+import { missingAccounts } from '../shared/fund-accounts';
+import type { FundRules } from '../shared/fund-rules';
 import type { LinkableAccount } from '../shared/fund-records';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { FundTrades } from './fund-trades';

@@ -14,16 +14,14 @@ import { FundPapers } from '../shared/fund-papers';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import {
   accountsOf,
-  type FundRules,
-  canUseOffer,
   fundAccountsOf,
   missingAccounts,
-  missingForOffer,
-  offerFor,
   Untaken,
   withAccountsFor,
   withNewAccounts,
-} from '../shared/fund-purchase';
+} from '../shared/fund-accounts';
+import { canUseOffer, missingForOffer, offerFor } from '../shared/fund-purchase';
+import type { FundRules } from '../shared/fund-rules';
 import type { FundAccount, FundOffer, FundInvestor, SettlementAccount } from '../shared/fund-records';
 import { type Half, halvesOf, type Method, nameOf } from '../shared/investment-methods';
 import { type FundOrderType, MutualFundApiService } from '../shared/mutual-fund-api';

@@ -25,10 +25,11 @@ import {
   warningSheet,
   ways,
 } from '#lumora/builders';
+import { careText } from '../shared/care-text';
 import { followOrder, toFundOrders } from '../shared/to-fund-orders';
 import { amounts, askable, looked, preprocessed, review, start, trade } from './steps';
 import { taps, views } from './tags';
-import { careText, concentrationText, misfitText, orderText, reviewText as text } from './texts';
+import { concentrationText, misfitText, orderText, reviewText as text } from './texts';
 
 const asked = { entry: onlyIf(review.hasInvestor, amounts) };
 const untilHeLeaves = { destroy: review.forgetReading };

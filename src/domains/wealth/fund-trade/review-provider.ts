@@ -8,18 +8,15 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
+import { careText } from '../shared/care-text';
+import { missingAccounts } from '../shared/fund-accounts';
+import { costOf, feeOf, isShort, rateOf, taxesOf } from '../shared/fund-costs';
+import type { FundDraft } from '../shared/fund-draft';
 import {
   canUseOffer,
-  costOf,
-  type FundDraft,
-  feeOf,
   isTaken,
-  isShort,
   lastPaymentOf,
-  missingAccounts,
-  rateOf,
   resultOf,
-  taxesOf,
   usedOffer,
   wishOf,
   lackOfPayers,
@@ -35,7 +32,7 @@ import { ReadingProvider } from '../shared/reading-provider';
 import { vcValidationCheck } from '../shared/vc-validation';
 import { TradeRoad } from './road';
 import * as tags from './tags';
-import { careText, concentrationText, orderText, reviewText, trackText } from './texts';
+import { concentrationText, orderText, reviewText, trackText } from './texts';
 import { payerFor } from './trade';
 
 declare module '#core/market/rule-service' {

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { Link } from '../shared/fund-account-opening';
-import type { FundDraft } from '../shared/fund-purchase';
+import type { FundDraft } from '../shared/fund-draft';
 import type { BoughtFunds, FundInvestor, LinkableAccount, ReviewedPurchase } from '../shared/fund-records';
 import type { Refusal } from '../shared/fund-tags';
 import type { Hindrance } from '../shared/hindrances';
@@ -12,7 +12,7 @@ import { PlanDays } from '../shared/plan-days';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { draftOf, type EndDate, noPayers, type Trade } from './trade';
 
-interface Walk extends Trade {
+interface Road extends Trade {
   readonly order: Submission<BoughtFunds>;
   readonly named?: NamedFund;
   /** He has come from what he holds of it already: in this account. */
@@ -43,7 +43,7 @@ interface Walk extends Trade {
 
 /** One order, from the choice of who invests to its result. */
 @Injectable({ providedIn: 'root' })
-export class TradeRoad extends Flow<Walk> {
+export class TradeRoad extends Flow<Road> {
   private readonly risks = inject(RiskSummaries);
 
   constructor() {
@@ -71,7 +71,7 @@ export class TradeRoad extends Flow<Walk> {
   }
 
   /** Any other order has to be priced anew. */
-  change(change: Partial<Walk>): void {
+  change(change: Partial<Road>): void {
     this.set({ ...change, reviewed: undefined });
   }
 

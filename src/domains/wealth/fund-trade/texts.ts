@@ -1,7 +1,6 @@
 import { textsIn } from '#lumora/builders';
 import { fundPageTexts } from '../shared/fund-page-texts';
 import shared from '../shared/texts/mutualfundv2.en.json';
-import careContent from '../shared/texts/vc-status.en.json';
 import common from './texts/mutualfund.en.json';
 import content from './texts/mutualfundv2.en.json';
 
@@ -22,5 +21,3 @@ export const trackText = asElsewhere('MutualFund', 'eMF2_LastTraded_100');
 export const concentrationText = asElsewhere('CoffrelKrq', 'mf-trade-550-krq');
 /** Why an order doesn't suit him. */
 export const misfitText = asElsewhere('MutualFundKrq', 'eMF-trade-300-krq');
-/** Of the notice for whoever may need special care. */
-export const careText = textsIn('vc-status', careContent)('VcValidation');

@@ -10,7 +10,7 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from '../shared/fund-records';
-import { accountsOf } from '../shared/fund-purchase';
+import { accountsOf } from '../shared/fund-accounts';
 import { MutualFundTradeFdm } from './order-provider';
 import { FundTradeReviewFdm } from './review-provider';
 import { TradeRoad } from './road';

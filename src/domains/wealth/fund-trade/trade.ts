@@ -10,20 +10,19 @@ import type {
 } from '../shared/fund-records';
 import {
   accountsOf,
-  amountError,
   canBuy,
-  type FundDraft,
-  type FundRules,
   holdsFund,
   missingAccounts,
   type Obstacle,
   obstacleFor,
-  payerOf,
-} from '../shared/fund-purchase';
+} from '../shared/fund-accounts';
+import type { FundDraft } from '../shared/fund-draft';
+import { amountError, payerOf } from '../shared/fund-purchase';
+import type { FundRules } from '../shared/fund-rules';
 import { type Half, halvesOf, type Method } from '../shared/investment-methods';
 
 /** One half of an order, as far as the customer has come with it. */
-export interface HalfOrder {
+interface HalfOrder {
   readonly typed?: string;
   /** What is typed, while the fund takes so much. */
   readonly amount?: Decimal;
@@ -137,7 +136,7 @@ export function methodsFor(
  * funds of another kind, or one can't be opened.
  */
 const hardStops = ['visibility', 'locked', 'kind', 'account', 'border'] as const;
-export type HardStop = (typeof hardStops)[number];
+type HardStop = (typeof hardStops)[number];
 /** Why these people can't buy the fund yet. */
 export type Barrier = Obstacle | HardStop | 'unchecked';
 

@@ -10,7 +10,7 @@ import { orderText, text } from './texts';
 
 type Answer = 'true' | 'false';
 
-interface Walk {
+interface Road {
   readonly consents?: readonly InvestorConsentRecord[];
   /** The one on which he decides. */
   readonly consent?: InvestorConsentRecord;
@@ -29,17 +29,17 @@ export class InvestorConsentFdm extends LumoraProviderBase {
   private readonly consents = inject(InvestorConsents);
   private readonly text = this.texts(text);
   private readonly orderText = this.texts(orderText);
-  private readonly walk = this.flow((scope): Walk => ({ update: new Submission(scope), errorCode: '' }));
+  private readonly road = this.flow((scope): Road => ({ update: new Submission(scope), errorCode: '' }));
 
-  hasConsent = () => this.walk.has('consent');
-  isKept = () => this.walk.has('isKept');
+  hasConsent = () => this.road.has('consent');
+  isKept = () => this.road.has('isKept');
 
   /** The link names the market, where only one of them is asked for, and says if it comes from an order. */
   findConsents({ params }: Entry) {
     const begin = (consents: readonly InvestorConsentRecord[]) => {
       const consent = consentOn(params['market'], consents);
       const isOrdering = params['fromModule'] === 'tradenow';
-      this.walk.begin({ consents, consent, answer: consent && answerIn(consent), isOrdering });
+      this.road.begin({ consents, consent, answer: consent && answerIn(consent), isOrdering });
       return consent ? ('asked' as const) : undefined;
     };
     return this.load(this.consents.retrieveInvestorConsents(), {
@@ -50,7 +50,7 @@ export class InvestorConsentFdm extends LumoraProviderBase {
   }
 
   marketRows = () =>
-    this.walk.state.consents?.map((consent) => ({
+    this.road.state.consents?.map((consent) => ({
       title: this.text[`Lbl_${consent.marketKey}`],
       note: this.stateOf(consent),
       payload: consent,
@@ -62,8 +62,8 @@ export class InvestorConsentFdm extends LumoraProviderBase {
   }
 
   choose({ payload: consent }: Tap<InvestorConsentRecord>): void {
-    const { consents } = this.walk.state;
-    this.walk.begin({ consents, consent, answer: answerIn(consent) });
+    const { consents } = this.road.state;
+    this.road.begin({ consents, consent, answer: answerIn(consent) });
   }
 
   // His decision
@@ -72,7 +72,7 @@ export class InvestorConsentFdm extends LumoraProviderBase {
   about = () => this.text[`Txt_${this.market}`];
 
   options = () => {
-    const { answer } = this.walk.state;
+    const { answer } = this.road.state;
     return [
       { name: this.text.Btn_Agree, value: 'true', checked: answer === 'true' },
       { name: this.text.Btn_Disagree, value: 'false', checked: answer === 'false' },
@@ -80,34 +80,34 @@ export class InvestorConsentFdm extends LumoraProviderBase {
   };
 
   optionTicked({ payload: { clickedItem } }: Tap<Selection>): void {
-    this.walk.set({ answer: clickedItem === 'false' ? 'false' : 'true' });
+    this.road.set({ answer: clickedItem === 'false' ? 'false' : 'true' });
   }
 
   disagreeTip = () =>
-    this.walk.live(({ answer }) => (answer === 'false' ? this.text.Txt_Disagree : undefined));
+    this.road.live(({ answer }) => (answer === 'false' ? this.text.Txt_Disagree : undefined));
 
-  isUndecided = () => this.walk.live(({ consent }) => consent?.agreeFlag === undefined);
+  isUndecided = () => this.road.live(({ consent }) => consent?.agreeFlag === undefined);
 
   /** Where nothing would change, there is nothing to confirm. */
   isChanged = () =>
-    this.walk.live(
+    this.road.live(
       ({ consent, answer }) => answer !== undefined && consent !== undefined && answer !== answerIn(consent),
     );
 
   confirm() {
-    const { marketKey } = this.walk.need('consent');
-    const agreeFlag = this.walk.need('answer') === 'true';
+    const { marketKey } = this.road.need('consent');
+    const agreeFlag = this.road.need('answer') === 'true';
     const plan = this.consents.updateInvestorConsent({ marketKey, agreeFlag }, this.text.Txt_WhereToLook);
     return this.send(plan, {
-      once: this.walk.state.update,
+      once: this.road.state.update,
       ok: () => {
         // He may have touched the other answer while the bank was busy with this one.
-        this.walk.set({ isKept: true, answer: `${agreeFlag}` });
-        if (agreeFlag && this.walk.state.isOrdering) return 'identified';
+        this.road.set({ isKept: true, answer: `${agreeFlag}` });
+        if (agreeFlag && this.road.state.isOrdering) return 'identified';
         return this.resultPage(marketKey, 'Proceed');
       },
       failed: (why) => {
-        this.walk.set({ errorCode: why.customCode });
+        this.road.set({ errorCode: why.customCode });
         return { ...refused(why, this.text), key: this.resultPage(marketKey, 'Error') };
       },
     });
@@ -120,7 +120,7 @@ export class InvestorConsentFdm extends LumoraProviderBase {
   }
 
   outcome = () =>
-    this.walk.need('answer') === 'true' ? this.text.Txt_KeptAgreed : this.text.Txt_KeptDisagreed;
+    this.road.need('answer') === 'true' ? this.text.Txt_KeptAgreed : this.text.Txt_KeptDisagreed;
 
   getConsentSuccessData = () => this.orderText[`Txt_TradeNow_BCANConsent_SuccessText_${this.market}`];
   disclaimer = () => this.orderText[`Txt_TradeNow_BCANConsent_Disclaimer_${this.market}`];
@@ -130,17 +130,17 @@ export class InvestorConsentFdm extends LumoraProviderBase {
   getLandingScreenSitecatalyst = () => tags.landing(this.market);
   doItLaterSC = () => tags.doItLater(this.market);
   errorScreenSC = () => {
-    const { consent, errorCode } = this.walk.state;
+    const { consent, errorCode } = this.road.state;
     return consent && tags.failure(consent.marketKey, errorCode);
   };
 
   /** Who disagrees from the start withdraws nothing. */
   successScreenSC = () => {
-    const isWithdrawn = this.walk.need('answer') === 'false' && this.walk.need('consent').agreeFlag;
+    const isWithdrawn = this.road.need('answer') === 'false' && this.road.need('consent').agreeFlag;
     return tags.kept(this.market, isWithdrawn ? 'Withdrawal' : 'Submitted');
   };
 
   private get market() {
-    return this.walk.need('consent').marketKey;
+    return this.road.need('consent').marketKey;
   }
 }

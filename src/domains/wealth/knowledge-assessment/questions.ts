@@ -29,7 +29,7 @@ export interface Answer {
   readonly subAnswers: readonly SubAnswer[];
 }
 
-export interface SubAnswer {
+interface SubAnswer {
   readonly answerId: string;
   /** The label of what the customer writes. */
   readonly answerText: string;

@@ -27,7 +27,7 @@ const action = (cta_name: string, name: string) => ({
 });
 const next = (name: string) => action('Next', name);
 
-const tags = addTags({
+const declared = {
   declareCka130Next: { ...next('Overview'), pageEvent: 'Overview' },
   ckaQuestionnaire230: page('Qualification'),
   ckaQuestionnaire230Next: next('Qualification'),
@@ -36,9 +36,10 @@ const tags = addTags({
   declareCka600: page('Review'),
   declareCka600Next: { ...next('Review'), pageEvent: 'Review' },
   leaveCka: action('Leave', 'Leave'),
-});
+};
+const tags = addTags(declared);
 
-const isTag = (name: string): name is keyof typeof tags => Object.hasOwn(tags, name);
+const isTag = (name: string): name is keyof typeof declared => Object.hasOwn(declared, name);
 
 /** Not every page is counted. */
 export function tellPage(analytics: AnalyticsEngine, name: string): void {

@@ -5,7 +5,8 @@ import { isRefusal } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
 import type { Warning } from '#domains/wealth/fund-buy/public';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
-import { accountsOf, termsOf } from '../shared/fund-purchase';
+import { accountsOf } from '../shared/fund-accounts';
+import { termsOf } from '../shared/fund-purchase';
 import type {
   FundAccount,
   FundInvestor,

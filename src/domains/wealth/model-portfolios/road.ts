@@ -5,7 +5,8 @@ import type { Day } from '#base/days';
 import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
-import type { InvestmentMode, PricedOrder } from '../shared/fund-purchase';
+import type { PricedOrder } from '../shared/fund-draft';
+import type { InvestmentMode } from '../shared/fund-purchase';
 import type { FundInvestor } from '../shared/fund-records';
 import { isSameMix, type PortfolioTerms } from './portfolio';
 import type { ModelPortfolio, PortfolioFund } from './records';
@@ -50,7 +51,7 @@ export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
 export type FundChange = 'changeFund' | 'removeFund';
 
 /** One walk from the recommendation to the purchase. */
-export interface PortfolioChoice {
+interface PortfolioChoice {
   /** He has come from digital wealth. */
   isKrq: boolean;
   /** With which accounts he has come, for orders at once and for savings plans. */

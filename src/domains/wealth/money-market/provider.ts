@@ -43,7 +43,7 @@ declare module '#core/market/rule-service' {
 /** The boxes of all calculators, by what the customer types into them. */
 type Box = 'initial' | 'monthly' | 'income' | 'expenses' | 'target';
 
-interface Walk {
+interface Road {
   readonly sortBy: SortOrder;
   readonly keyword: string;
   /** Empty: all of them. */
@@ -83,7 +83,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   private readonly howMuchText = this.texts(howMuchText);
   private readonly purchaseText = this.texts(purchaseText);
   private readonly emergencyText = this.texts(emergencyText);
-  private readonly walk = this.flow((): Walk => ({
+  private readonly road = this.flow((): Road => ({
     sortBy: 'YIELD_RANGE',
     keyword: '',
     currency: '',
@@ -102,29 +102,29 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
       map(({ annualReturnRate: ownRate, currencyCode }) => {
         this.appStore.addCustStore('KrqMmfEducationalFlowData');
         const typed = { initial: this.written(initial), monthly: this.written(monthly) };
-        this.walk.begin({ ownRate, currencyCode, rate: ownRate, typed });
+        this.road.begin({ ownRate, currencyCode, rate: ownRate, typed });
         return 'SUCCESS' as const;
       }),
     );
   }
 
-  hasGrowth = () => this.walk.has('ownRate');
+  hasGrowth = () => this.road.has('ownRate');
 
   // The funds
 
   /** Without the bank's rate, the calculators know nothing: whoever comes by the address begins at the start. */
   initMoneyMaretParams() {
-    this.walk.resume();
-    return this.walk.state.ownRate === undefined ? ('begin' as const) : this.loadFunds();
+    this.road.resume();
+    return this.road.state.ownRate === undefined ? ('begin' as const) : this.loadFunds();
   }
 
   /** Back from the purchase, he finds again what he has reckoned. */
-  keepPlan = (): void => this.walk.keep();
+  keepPlan = (): void => this.road.keep();
 
   private loadFunds() {
-    return this.withLoader(this.market.funds(this.walk.state.sortBy)).pipe(
+    return this.withLoader(this.market.funds(this.road.state.sortBy)).pipe(
       map((funds) => {
-        this.walk.set({ funds });
+        this.road.set({ funds });
         return 'SUCCESS' as const;
       }),
     );
@@ -133,10 +133,10 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   /** The app has none of its own. */
   searchPicture = () => this.searchText.Txt_Coffrel_Search_BgSrc || undefined;
 
-  getSearchInput = () => this.walk.live(({ keyword }) => ({ value: keyword }));
+  getSearchInput = () => this.road.live(({ keyword }) => ({ value: keyword }));
 
   searchByKeyword({ payload: keyword }: Tap<string>): void {
-    this.walk.set({ keyword });
+    this.road.set({ keyword });
   }
 
   getSearchFooter = (): string => {
@@ -151,33 +151,33 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     this.searchText.List_MoneyMutualFund_Search_Sort_Options.map((option) => {
       const [highestReturn, soonest] = sortOrders;
       const value = option.value ? highestReturn : soonest;
-      return { name: option.name, value, checked: value === this.walk.state.sortBy };
+      return { name: option.name, value, checked: value === this.road.state.sortBy };
     });
 
   sort({ payload: { clickedItem } }: Tap<Selection>) {
-    this.walk.set({ sortBy: sortOrders.find((one) => one === clickedItem) });
+    this.road.set({ sortBy: sortOrders.find((one) => one === clickedItem) });
     return this.loadFunds();
   }
 
   /** Where the market names only the choice of all, the currencies of the funds follow it. */
   getSearchMarketFilterList = () => {
     const named = this.searchText.List_MoneyMutualFund_Search_Markets_Options;
-    const found = currenciesOf(this.walk.state.funds ?? []).map((currency) => ({
+    const found = currenciesOf(this.road.state.funds ?? []).map((currency) => ({
       name: currency,
       value: currency,
     }));
     return [...named, ...(named.length > 1 ? [] : found)].map((one) => ({
       ...one,
-      checked: one.value === this.walk.state.currency,
+      checked: one.value === this.road.state.currency,
     }));
   };
 
   chooseCurrency({ payload: { clickedItem: currency = '' } }: Tap<Selection>): void {
-    this.walk.set({ currency });
+    this.road.set({ currency });
   }
 
   fundRows = () =>
-    this.walk.live((state) =>
+    this.road.live((state) =>
       matching(state.funds ?? [], state).map((fund) => {
         const { amount, isOfYear } = returnOf(fund);
         const { Txt_OneYear, Txt_ThisYear, Txt_From } = this.searchText;
@@ -195,14 +195,14 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
       }),
     );
 
-  hasNoFund = () => this.walk.live((state) => matching(state.funds ?? [], state).length === 0);
+  hasNoFund = () => this.road.live((state) => matching(state.funds ?? [], state).length === 0);
 
   /** The list knows some things that the details leave out, and may itself leave out what they have. */
   clickFundSearchItem({ payload: listed }: Tap<FundRow>) {
     return this.load(this.api.getFundDetail(listed.fundCode, listed.isinCode), {
       ok: (fund) => {
         const { fundHouseName, oneYearReturn, yearToDateReturn, settlementDays } = listed;
-        this.walk.set({
+        this.road.set({
           fund: {
             ...fund,
             fundHouseName,
@@ -219,11 +219,11 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     });
   }
 
-  hasFund = () => this.walk.has('fund');
-  fundName = () => this.walk.need('fund').fundName;
+  hasFund = () => this.road.has('fund');
+  fundName = () => this.road.need('fund').fundName;
 
   fundDetails() {
-    const fund = this.walk.need('fund');
+    const fund = this.road.need('fund');
     const { searchText: text } = this;
     const { amount, isOfYear } = returnOf(fund);
     return [
@@ -236,15 +236,15 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   /** There he can buy it, too. */
   openDetails = () => {
-    const { fundCode, isinCode } = this.walk.need('fund');
+    const { fundCode, isinCode } = this.road.need('fund');
     return { key: 'details', args: { fundCode, isinCode, enterFromTQ: true } } as const;
   };
 
   tellsSettlement = () =>
-    this.walk.live(({ fund }) => fund?.settlementDays !== undefined || Boolean(fund?.customerCutOffTime));
+    this.road.live(({ fund }) => fund?.settlementDays !== undefined || Boolean(fund?.customerCutOffTime));
 
   settlementDetails() {
-    const { settlementDays: days, customerCutOffTime: time } = this.walk.need('fund');
+    const { settlementDays: days, customerCutOffTime: time } = this.road.need('fund');
     const { settlementText: text } = this;
     const cutOff = time && fillIn(text.Txt_CutOff, { time });
     // Of a fund that doesn't tell, nobody knows.
@@ -271,7 +271,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   /** For the purchase. */
   selectedFund = () => {
-    const { fundCode, isinCode, riskRating } = this.walk.need('fund');
+    const { fundCode, isinCode, riskRating } = this.road.need('fund');
     return { selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }), entryPoint: 'coffrel' };
   };
 
@@ -279,7 +279,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   /** With a graph, if the bank has one. */
   enterCash() {
-    const { ownRate, growth } = this.walk.state;
+    const { ownRate, growth } = this.road.state;
     if (ownRate === undefined) return 'begin' as const;
     if (growth || !this.canGrow) return 'SUCCESS' as const;
     return this.calculate().pipe(catchError(() => of('SUCCESS' as const)));
@@ -289,7 +289,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     joined(
       ' ',
       this.cashText.Txt_Disclaimer1,
-      `${this.appUtils.amountFormatter(this.walk.need('ownRate'))}%`,
+      `${this.appUtils.amountFormatter(this.road.need('ownRate'))}%`,
       this.cashText.Txt_Disclaimer2,
     );
 
@@ -299,9 +299,9 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   enterMonthly = ({ payload }: Tap<string>): void => this.enter('monthly', payload);
 
   getIYCInterestRate = () =>
-    this.walk.live(({ rate = 0 }) => [{ title: this.cashText.Txt_Interestrate, value: this.percent(rate) }]);
+    this.road.live(({ rate = 0 }) => [{ title: this.cashText.Txt_Interestrate, value: this.percent(rate) }]);
 
-  rateButtons = () => this.walk.live(({ rate = 0 }) => this.lessAndMore(rate, rates.lowest, rates.highest));
+  rateButtons = () => this.road.live(({ rate = 0 }) => this.lessAndMore(rate, rates.lowest, rates.highest));
 
   stepRate({ payload }: Tap<Tap<Direction>>): void {
     if (payload.payload > 0) this.setInterestRatePlus();
@@ -312,7 +312,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   setInterestRateMinus = (): void => this.moveRate(-1);
 
   private moveRate(direction: Direction): void {
-    this.walk.set({ rate: nextRate(this.walk.state.rate ?? 0, direction), isOld: true });
+    this.road.set({ rate: nextRate(this.road.state.rate ?? 0, direction), isOld: true });
   }
 
   private lessAndMore(value: number, lowest: number, highest: number) {
@@ -330,7 +330,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   }
 
   growthGraph = () =>
-    this.walk.live(({ growth, isOld }) => {
+    this.road.live(({ growth, isOld }) => {
       const last = growth?.values.at(-1);
       if (!growth || !last || isOld) return undefined;
       const { values, currencyCode } = growth;
@@ -349,12 +349,12 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     });
 
   /** For both buttons. */
-  getiycCalBtn = () => this.walk.live(() => this.canGrow);
+  getiycCalBtn = () => this.road.live(() => this.canGrow);
 
   calculate() {
-    return this.reckon(this.amounts, this.walk.state.rate).pipe(
+    return this.reckon(this.amounts, this.road.state.rate).pipe(
       map((growth) => {
-        this.walk.set({ growth, isOld: false });
+        this.road.set({ growth, isOld: false });
         return 'SUCCESS' as const;
       }),
     );
@@ -368,10 +368,10 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   // How much he can do without
 
   enterHICPage() {
-    if (this.walk.state.ownRate === undefined) return 'begin' as const;
+    if (this.road.state.ownRate === undefined) return 'begin' as const;
     return this.withLoader(this.market.balance(this.currency)).pipe(
       map((balance) => {
-        this.walk.set({ balance });
+        this.road.set({ balance });
         return 'SUCCESS' as const;
       }),
     );
@@ -383,20 +383,20 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   enterExpenses = ({ payload }: Tap<string>): void => this.enter('expenses', payload);
 
   getMonths = () =>
-    this.walk.live(({ months }) => [{ title: this.howMuchText.Lbl_Months, value: String(months) }]);
+    this.road.live(({ months }) => [{ title: this.howMuchText.Lbl_Months, value: String(months) }]);
 
-  monthButtons = () => this.walk.live(({ months }) => this.lessAndMore(months, 1, longestReserve));
+  monthButtons = () => this.road.live(({ months }) => this.lessAndMore(months, 1, longestReserve));
 
   stepMonth({ payload }: Tap<Tap<Direction>>): void {
     if (payload.payload > 0) this.plusMonth();
     else this.minusMonth();
   }
 
-  plusMonth = (): void => this.walk.set({ months: Math.min(this.walk.state.months + 1, longestReserve) });
-  minusMonth = (): void => this.walk.set({ months: Math.max(this.walk.state.months - 1, 1) });
+  plusMonth = (): void => this.road.set({ months: Math.min(this.road.state.months + 1, longestReserve) });
+  minusMonth = (): void => this.road.set({ months: Math.max(this.road.state.months - 1, 1) });
 
   getHICData = () =>
-    this.walk.live(() => {
+    this.road.live(() => {
       const { initial, monthly } = this.recommended;
       const { Lbl_Initial, Txt_NoInitial, Lbl_Monthly, Txt_NoMonthly } = this.howMuchText;
       const line = (title: string, amount: Decimal, whyNot: string) => ({
@@ -408,16 +408,16 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     });
 
   canTakeRecommended = () =>
-    this.walk.live(() => this.hasHousehold && !Object.values(this.recommended).every(isNothing));
+    this.road.live(() => this.hasHousehold && !Object.values(this.recommended).every(isNothing));
 
   takeRecommended(): void {
     const { initial, monthly } = this.recommended;
     const typed = {
-      ...this.walk.state.typed,
+      ...this.road.state.typed,
       initial: this.written(initial),
       monthly: this.written(monthly),
     };
-    this.walk.set({ typed, isOld: true });
+    this.road.set({ typed, isOld: true });
   }
 
   // What he saves for
@@ -425,31 +425,31 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   targetField = () => this.box('target');
   inputTargetAmountFocusOut = ({ payload }: Tap<string>): void => this.enter('target', payload);
 
-  targetDay = () => this.walk.live(({ targetDate }) => ({ chosen: targetDate && showDay(targetDate) }));
+  targetDay = () => this.road.live(({ targetDate }) => ({ chosen: targetDate && showDay(targetDate) }));
 
   targetDays = () => ({
     title: this.purchaseText.Lbl_TargetDate,
-    value: this.walk.state.targetDate,
+    value: this.road.state.targetDate,
     firstDay: this.planDays.usual(),
     lastDay: addMonths(today(), 240),
   });
 
   selectDateOption({ payload: targetDate }: Tap<Day>): void {
-    this.walk.set({ targetDate });
+    this.road.set({ targetDate });
   }
 
   getLPCResult = () =>
-    this.walk.live(() => {
+    this.road.live(() => {
       const amount = this.contribution;
       const value = amount ? this.money(amount) : '–';
       return [{ title: this.purchaseText.Txt_Amtofexpense, value, imageIcon: 'c-32-wallet' }];
     });
 
-  canBuyLater = () => this.walk.live(() => this.contribution !== undefined);
+  canBuyLater = () => this.road.live(() => this.contribution !== undefined);
 
   lpcOnProceed() {
     const reccMonthlyContribution = this.contribution;
-    const [targetAmount, targetDate] = [this.read('target'), this.walk.need('targetDate')];
+    const [targetAmount, targetDate] = [this.read('target'), this.road.need('targetDate')];
     if (!reccMonthlyContribution || !targetAmount) return undefined;
     return this.proveAnd('MMF_SEARCH', {
       flowIdentifier: 'largePurchase',
@@ -462,7 +462,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   // What he needs if something happens
 
   putAsideSlider = () =>
-    this.walk.live(({ monthsPutAside: value }) => ({
+    this.road.live(({ monthsPutAside: value }) => ({
       value,
       minValue: 1,
       maxValue: longestReserve,
@@ -471,15 +471,15 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
     }));
 
   setMonthsPutAside({ payload: monthsPutAside }: Tap<number>): void {
-    this.walk.set({ monthsPutAside });
+    this.road.set({ monthsPutAside });
   }
 
   getEFCResult = () =>
-    this.walk.live(() => [
+    this.road.live(() => [
       { title: this.emergencyText.txt_targetamt, value: this.money(this.reserve), imageIcon: 'c-32-wallet' },
     ]);
 
-  canSaveReserve = () => this.walk.live(() => Number(this.reserve) > 0);
+  canSaveReserve = () => this.road.live(() => Number(this.reserve) > 0);
 
   onProceed() {
     return this.proveAnd('mmfSearch', { flowIdentifier: 'emergencyFund', targetAmount: this.reserve });
@@ -505,7 +505,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   }
 
   private get currency(): string {
-    return this.walk.need('currencyCode');
+    return this.road.need('currencyCode');
   }
 
   private get amounts(): Amounts {
@@ -518,7 +518,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   /** Something to begin with, at a rate that the bank knows. */
   private get canGrow(): boolean {
-    return this.hasAmount && Boolean(this.walk.state.ownRate);
+    return this.hasAmount && Boolean(this.road.state.ownRate);
   }
 
   private get hasHousehold(): boolean {
@@ -526,36 +526,36 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
   }
 
   private get recommended(): Amounts {
-    const { balance = nothing, months } = this.walk.state;
+    const { balance = nothing, months } = this.road.state;
     const income = this.read('income') ?? nothing;
     return amountsFor({ income, expenses: this.read('expenses') ?? nothing, months, balance });
   }
 
   private get reserve(): Decimal {
-    return reserveOf(this.read('expenses') ?? nothing, this.walk.state.monthsPutAside);
+    return reserveOf(this.read('expenses') ?? nothing, this.road.state.monthsPutAside);
   }
 
   private get contribution(): Decimal | undefined {
     const target = this.read('target');
-    const { targetDate } = this.walk.state;
+    const { targetDate } = this.road.state;
     if (!targetDate || !(Number(target) > 0)) return undefined;
     return target && contributionFor(target, this.currency, this.planDays.usual(), targetDate);
   }
 
   private box(name: Box, faultIn = (): string | undefined => undefined) {
-    return this.walk.live(({ typed, currencyCode: currency }) =>
+    return this.road.live(({ typed, currencyCode: currency }) =>
       fieldView({ value: typed[name], currency, error: faultIn() }),
     );
   }
 
   private enter(name: Box, typed: string): void {
-    const { typed: others, isOld } = this.walk.state;
+    const { typed: others, isOld } = this.road.state;
     const counts = name === 'initial' || name === 'monthly';
-    this.walk.set({ typed: { ...others, [name]: typed }, isOld: isOld || counts });
+    this.road.set({ typed: { ...others, [name]: typed }, isOld: isOld || counts });
   }
 
   private read(name: Box): Decimal | undefined {
-    return this.appUtils.readTyped(this.walk.state.typed[name]);
+    return this.appUtils.readTyped(this.road.state.typed[name]);
   }
 
   private written(amount: Decimal): string {

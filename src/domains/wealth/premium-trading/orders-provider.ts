@@ -45,7 +45,7 @@ interface Filter extends Readonly<Record<FilterName, string>> {
 
 const noFilter: Filter = { status: '', activity: '', channel: '', type: '', duration: '', date: usualDate };
 
-interface Walk {
+interface Road {
   readonly isPast: boolean;
   readonly group?: AccountGroup;
   readonly filter: Filter;
@@ -78,7 +78,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   private readonly words = this.texts(orderText);
   private readonly cancellation = this.texts(cancellationText);
   private readonly errors = this.texts(errorText);
-  private readonly walk = this.flow((scope): Walk => ({
+  private readonly road = this.flow((scope): Road => ({
     isPast: false,
     filter: noFilter,
     wanted: { ...noFilter, accountId: '' },
@@ -95,7 +95,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
    * that he has chosen before hides it.
    */
   begin({ params }: Entry) {
-    if (params['accountId'] !== undefined) this.walk.begin({ isPast: params['kind'] === 'past' });
+    if (params['accountId'] !== undefined) this.road.begin({ isPast: params['kind'] === 'past' });
     this.investor.choose(params);
     const groups$ = this.client.load({ isLooking: true });
     return this.load(groups$, { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
@@ -104,19 +104,19 @@ export class TqnOrdersFdm extends LumoraProviderBase {
         const group = this.investor.accountIn(groups);
         if (!group) return of('noAccount' as const);
         this.client.beginProfiling();
-        this.walk.set({ group });
+        this.road.set({ group });
         return this.refresh();
       }),
     );
   }
 
   refresh() {
-    this.walk.set({ orders: undefined, nextStartIndex: undefined });
+    this.road.set({ orders: undefined, nextStartIndex: undefined });
     return this.getMore();
   }
 
   getMore() {
-    const { isPast, group, filter, nextStartIndex } = this.walk.state;
+    const { isPast, group, filter, nextStartIndex } = this.road.state;
     const accountId = group?.accountId ?? '';
     const wish = { ...wishOf(filter), nextStartIndex };
     const request = isPast
@@ -125,41 +125,41 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     return this.load(request, {
       ok: ({ orderDetails, nextStartIndex: next }) => {
         // He may have chosen other orders by now.
-        const { state } = this.walk;
+        const { state } = this.road;
         if (state.isPast === isPast && state.filter === filter && state.group === group)
-          this.walk.set({ orders: [...(state.orders ?? []), ...orderDetails], nextStartIndex: next });
+          this.road.set({ orders: [...(state.orders ?? []), ...orderDetails], nextStartIndex: next });
         return 'shown';
       },
       failed: (why) => this.fail(why),
     });
   }
 
-  isOpen = () => this.walk.has('group');
-  hasMore = () => this.walk.has('nextStartIndex');
-  isEmpty = () => this.walk.live(({ orders }) => orders?.length === 0);
+  isOpen = () => this.road.has('group');
+  hasMore = () => this.road.has('nextStartIndex');
+  isEmpty = () => this.road.live(({ orders }) => orders?.length === 0);
   emptyText = () =>
-    this.walk.live((walk) => {
-      if (countOf(walk) > 0) return this.text.Txt_NoMatch;
-      return walk.isPast ? fillIn(this.text.Txt_NoPast, { days: dates[usualDate] }) : this.text.Txt_NoCurrent;
+    this.road.live((road) => {
+      if (countOf(road) > 0) return this.text.Txt_NoMatch;
+      return road.isPast ? fillIn(this.text.Txt_NoPast, { days: dates[usualDate] }) : this.text.Txt_NoCurrent;
     });
 
   kinds = () =>
-    this.walk.live(({ isPast }) => [
+    this.road.live(({ isPast }) => [
       { name: this.text.Txt_Current, value: 'current', checked: !isPast },
       { name: this.text.Txt_Past, value: 'past', checked: isPast },
     ]);
 
   turnTo({ payload: { clickedItem } }: Tap<Selection>) {
     // Orders that wait have other statuses than those that don't.
-    const filter = { ...this.walk.state.filter, status: '' };
-    this.walk.set({ isPast: clickedItem === 'past', filter });
+    const filter = { ...this.road.state.filter, status: '' };
+    this.road.set({ isPast: clickedItem === 'past', filter });
     return this.refresh();
   }
 
-  groupName = () => this.walk.live(({ group }) => group?.name);
+  groupName = () => this.road.live(({ group }) => group?.name);
 
   rows = () =>
-    this.walk.live(({ orders }) =>
+    this.road.live(({ orders }) =>
       orders?.map((order) => ({
         title: order.stockName,
         value: this.named(this.text.statuses, order.securitiesBrokerageOrderStatus),
@@ -178,13 +178,13 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   // Which orders
 
   editFilter() {
-    const { filter, group } = this.walk.state;
-    this.walk.set({ wanted: { ...filter, accountId: group?.accountId ?? '' } });
+    const { filter, group } = this.road.state;
+    this.road.set({ wanted: { ...filter, accountId: group?.accountId ?? '' } });
     return group ? 'open' : 'lost';
   }
 
   groupOptions = () =>
-    this.walk.live(({ wanted }) =>
+    this.road.live(({ wanted }) =>
       this.client.groups.map(({ accountId, name }) => ({
         title: name,
         isChosen: accountId === wanted.accountId,
@@ -193,7 +193,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     );
 
   changeAccountGroupOption({ payload: accountId }: Tap<string>): void {
-    this.walk.set({ wanted: { ...this.walk.state.wanted, accountId } });
+    this.road.set({ wanted: { ...this.road.state.wanted, accountId } });
   }
 
   statuses = () => this.choices('status', this.text.statuses);
@@ -202,7 +202,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   types = () => this.choices('type', this.text.types);
   durations = () => this.choices('duration', this.text.durations);
   dates = () =>
-    this.walk.live(({ wanted }) =>
+    this.road.live(({ wanted }) =>
       Object.entries(this.text.dates).map(([value, name]) => ({
         name,
         value,
@@ -210,25 +210,25 @@ export class TqnOrdersFdm extends LumoraProviderBase {
       })),
     );
 
-  hasOtherDates = () => this.walk.live(({ isPast, wanted }) => isPast && wanted.date === otherDates);
+  hasOtherDates = () => this.road.live(({ isPast, wanted }) => isPast && wanted.date === otherDates);
   hasFirstDay = () =>
-    this.walk.live(({ isPast, wanted }) => isPast && wanted.date === otherDates && wanted.from !== undefined);
-  firstDay = () => this.walk.live(({ wanted: { from } }) => ({ chosen: from && showDay(from) }));
-  lastDay = () => this.walk.live(({ wanted: { to } }) => ({ chosen: to && showDay(to) }));
+    this.road.live(({ isPast, wanted }) => isPast && wanted.date === otherDates && wanted.from !== undefined);
+  firstDay = () => this.road.live(({ wanted: { from } }) => ({ chosen: from && showDay(from) }));
+  lastDay = () => this.road.live(({ wanted: { to } }) => ({ chosen: to && showDay(to) }));
 
   askForFirstDay(): void {
-    this.walk.set({ end: 'from' });
+    this.road.set({ end: 'from' });
   }
 
   askForLastDay(): void {
-    this.walk.set({ end: 'to' });
+    this.road.set({ end: 'to' });
   }
 
   days = (): DaysView => {
     const {
       end,
       wanted: { from, to },
-    } = this.walk.state;
+    } = this.road.state;
     if (end === 'from' || !from) {
       const firstDay = addMonths(today(), -kept.months);
       return { title: this.text.Lbl_From, value: from, firstDay, lastDay: addDays(today(), -1) };
@@ -240,13 +240,13 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   /** What went with another first day may not go with this one. */
   changeDate({ payload: day }: Tap<Day>): void {
-    const { end, wanted } = this.walk.state;
+    const { end, wanted } = this.road.state;
     const days = end === 'from' ? { from: day, to: undefined } : { to: day };
-    this.walk.set({ wanted: { ...wanted, ...days } });
+    this.road.set({ wanted: { ...wanted, ...days } });
   }
 
   canApply = () =>
-    this.walk.live(({ isPast, wanted }) => !isPast || wanted.date !== otherDates || wanted.to !== undefined);
+    this.road.live(({ isPast, wanted }) => !isPast || wanted.date !== otherDates || wanted.to !== undefined);
 
   chooseStatus = (tap: Tap<Selection>): void => this.want('status', tap);
   chooseActivity = (tap: Tap<Selection>): void => this.want('activity', tap);
@@ -256,12 +256,12 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   chooseDate = (tap: Tap<Selection>): void => this.want('date', tap);
 
   private want(name: FilterName, { payload: { clickedItem = '' } }: Tap<Selection>): void {
-    this.walk.set({ wanted: { ...this.walk.state.wanted, [name]: clickedItem } });
+    this.road.set({ wanted: { ...this.road.state.wanted, [name]: clickedItem } });
   }
 
   /** "All" comes first. */
   private choices(name: FilterName, titles: Readonly<Record<string, string>>) {
-    return this.walk.live(({ wanted }) => [
+    return this.road.live(({ wanted }) => [
       { name: this.text.Txt_All, value: '', checked: wanted[name] === '' },
       ...Object.entries(titles).map(([value, title]) => ({
         name: title,
@@ -271,20 +271,20 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     ]);
   }
 
-  isPast = () => this.walk.live(({ isPast }) => isPast);
+  isPast = () => this.road.live(({ isPast }) => isPast);
 
-  isFiltered = () => this.walk.live((walk) => countOf(walk) > 0);
-  filterCount = () => this.walk.live((walk) => fillIn(this.text.Txt_Filters, { count: countOf(walk) }));
+  isFiltered = () => this.road.live((road) => countOf(road) > 0);
+  filterCount = () => this.road.live((road) => fillIn(this.text.Txt_Filters, { count: countOf(road) }));
 
   applyFilters() {
-    const { accountId, ...filter } = this.walk.state.wanted;
+    const { accountId, ...filter } = this.road.state.wanted;
     this.investor.choose({ accountId });
-    this.walk.set({ filter, group: this.investor.accountIn(this.client.groups) });
+    this.road.set({ filter, group: this.investor.accountIn(this.client.groups) });
     return this.refresh();
   }
 
   clearFilters() {
-    this.walk.set({ filter: noFilter });
+    this.road.set({ filter: noFilter });
     return this.refresh();
   }
 
@@ -293,10 +293,10 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   openOrder({ payload: order }: Tap<StockOrderRecord>) {
     return this.load(this.trades.getOrderDetails(order.accountId, order.orderReferenceNumber), {
       ok: (details) => {
-        const { scope } = this.walk;
+        const { scope } = this.road;
         const { orderStatus: securitiesBrokerageOrderStatus = order.securitiesBrokerageOrderStatus } =
           details;
-        this.walk.set({
+        this.road.set({
           order: { ...order, securitiesBrokerageOrderStatus },
           details,
           reviewed: undefined,
@@ -311,15 +311,15 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     });
   }
 
-  hasOrder = () => this.walk.has('order', 'details');
+  hasOrder = () => this.road.has('order', 'details');
 
   getHeaderText = () =>
-    this.walk.state.isPast
+    this.road.state.isPast
       ? this.words.Hdr_PastOrderDetails_Header
       : this.words.Hdr_CurrentOrderDetails_Header;
 
   orderLines = () =>
-    this.walk.live(({ order, details }): readonly Line[] | undefined => {
+    this.road.live(({ order, details }): readonly Line[] | undefined => {
       if (!order) return undefined;
       return [
         { title: this.words.Lbl_Share, value: order.stockName, note: codeBeside(order) },
@@ -340,7 +340,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     });
 
   private get breakdownTitle(): string {
-    return this.walk.state.isPast
+    return this.road.state.isPast
       ? this.words.Btn_PastOrderDetails_Breakdown
       : this.words.Btn_CurrentOrderDetails_Breakdown;
   }
@@ -352,13 +352,13 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   /** Of what he has changed or cancelled. */
   summaryHeader = () => [
     {
-      title: this.walk.state.isCancelled ? this.cancellation.Lbl_Summary : this.words.Lbl_Summary,
+      title: this.road.state.isCancelled ? this.cancellation.Lbl_Summary : this.words.Lbl_Summary,
       accordionBody_layoutName: 'lvq-pg-tqn-summary' as const,
     },
   ];
 
   executions = (): readonly Line[] => {
-    const { details, order } = this.walk.state;
+    const { details, order } = this.road.state;
     return (details?.executions ?? []).map(({ day, quantity, price }) => ({
       title: showDay(day),
       value: price && order && this.showPrice(order, price),
@@ -368,7 +368,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   /** Nobody can say it of an order that has just ended, nor of one that was carried out without a word on its trades. */
   getEmptyBreakdownList = () =>
-    this.walk.live(({ order, details, isPast }) => {
+    this.road.live(({ order, details, isPast }) => {
       if (!order?.securitiesBrokerageOrderStatus || details?.executions?.length) return undefined;
       if (!hasTradedNothing(order, details)) return this.words.Txt_NoTrades;
       return isPast
@@ -381,7 +381,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   canCancel = () => this.isOpenTo(({ canCancel }) => canCancel);
 
   private isOpenTo(isAllowed: (details: OrderDetails) => boolean) {
-    return this.walk.live(
+    return this.road.live(
       ({ isPast, details }) => !isPast && this.client.isAtHome && details !== undefined && isAllowed(details),
     );
   }
@@ -389,22 +389,22 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   // Changing it
 
   startChange(): void {
-    const order = this.walk.need('order');
+    const order = this.road.need('order');
     const { unitCount, price } = order;
-    this.walk.set({
+    this.road.set({
       reviewed: undefined,
       typed: {
         price: price ? showSharePrice(price, order, this.appUtils) : '',
         quantity: this.count(unitCount),
       },
-      change: new Submission(this.walk.scope),
+      change: new Submission(this.road.scope),
     });
   }
 
-  isPriced = () => !isAtMarket(this.walk.need('order'));
+  isPriced = () => !isAtMarket(this.road.need('order'));
 
   priceField = () =>
-    this.walk.live(({ typed, order }) =>
+    this.road.live(({ typed, order }) =>
       fieldView({
         value: typed.price,
         currency: order?.currencyCode,
@@ -417,11 +417,11 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     );
 
   modifyOrderChangePriceTQN({ payload: price }: Tap<string>): void {
-    this.walk.set({ typed: { ...this.walk.state.typed, price }, reviewed: undefined });
+    this.road.set({ typed: { ...this.road.state.typed, price }, reviewed: undefined });
   }
 
   quantityField = () =>
-    this.walk.live(({ typed }) =>
+    this.road.live(({ typed }) =>
       fieldView({
         value: typed.quantity,
         decimals: 0,
@@ -430,12 +430,12 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     );
 
   modifyOrderChangeQuantityTQN({ payload: quantity }: Tap<string>): void {
-    this.walk.set({ typed: { ...this.walk.state.typed, quantity }, reviewed: undefined });
+    this.road.set({ typed: { ...this.road.state.typed, quantity }, reviewed: undefined });
   }
 
   /** No share would be left to trade. */
   private get isFilledQuantity(): boolean {
-    const { typed, details } = this.walk.state;
+    const { typed, details } = this.road.state;
     const quantity = this.appUtils.readTyped(typed.quantity);
     return (
       this.rule('isPhase1DFeature') &&
@@ -446,7 +446,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   }
 
   detectModifyChange = () =>
-    this.walk.live(({ typed, order }) => {
+    this.road.live(({ typed, order }) => {
       if (!order || this.isFilledQuantity) return false;
       const quantity = Number(this.appUtils.readTyped(typed.quantity));
       const price = Number(this.appUtils.readTyped(typed.price));
@@ -457,25 +457,25 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   /** Changes nothing yet. */
   reviewChange() {
-    const order = this.walk.need('order');
+    const order = this.road.need('order');
     const { accountId, orderReferenceNumber } = order;
-    const { typed } = this.walk.state;
+    const { typed } = this.road.state;
     const price = isAtMarket(order) ? undefined : this.appUtils.readTyped(typed.price);
     const unitCount = this.appUtils.readTyped(typed.quantity);
     const wish = { orderReferenceNumber, unitCount: unitCount ?? '', ...(price && { price }) };
     return this.load(this.trades.reviewChange(accountId, wish), {
       ok: (reviewed) => {
-        this.walk.set({ reviewed: asWished(reviewed, { unitCount, price }) });
+        this.road.set({ reviewed: asWished(reviewed, { unitCount, price }) });
         return 'review';
       },
       failed: (why) => this.fail(why),
     });
   }
 
-  isReviewed = () => this.walk.has('order', 'reviewed');
+  isReviewed = () => this.road.has('order', 'reviewed');
 
   reviewLines = (): readonly Line[] => {
-    const [order, reviewed] = [this.walk.need('order'), this.walk.need('reviewed')];
+    const [order, reviewed] = [this.road.need('order'), this.road.need('reviewed')];
     const { currencyCode = order.currencyCode, unitCount, price, amount, cashBalance } = reviewed;
     return [
       { title: this.words.Lbl_Share, value: order.stockName, note: codeBeside(order) },
@@ -488,35 +488,35 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   };
 
   modifyPostOrderTQN() {
-    const [order, reviewed] = [this.walk.need('order'), this.walk.need('reviewed')];
+    const [order, reviewed] = [this.road.need('order'), this.road.need('reviewed')];
     const plan = this.trades.tqnModifyOrderConfirmation(reviewed, this.client.isGuarded, this.whereToLook);
     return this.send(plan, {
-      once: this.walk.state.change,
+      once: this.road.state.change,
       ok: (changed) => {
         const { unitCount, price } = reviewed;
-        this.walk.set({ changed, order: { ...order, ...changed, unitCount, price } });
+        this.road.set({ changed, order: { ...order, ...changed, unitCount, price } });
         return 'changed';
       },
       failed: (why) => this.fail(why),
     });
   }
 
-  hasChanged = () => this.walk.has('changed');
+  hasChanged = () => this.road.has('changed');
   changedLines = () => [
-    { title: this.words.Lbl_Share, value: this.walk.state.order?.stockName },
-    { title: this.words.Lbl_Reference, value: this.walk.state.changed?.orderReferenceNumber },
+    { title: this.words.Lbl_Share, value: this.road.state.order?.stockName },
+    { title: this.words.Lbl_Reference, value: this.road.state.changed?.orderReferenceNumber },
   ];
 
   cancelOrder() {
-    const order = this.walk.need('order');
+    const order = this.road.need('order');
     const plan = this.stocks.brokerageEquityOrderDelete(order, this.whereToLook);
     return this.send(plan, {
-      once: this.walk.state.cancellation,
+      once: this.road.state.cancellation,
       ok: () => {
-        this.walk.set({
+        this.road.set({
           isCancelled: true,
           order: { ...order, securitiesBrokerageOrderStatus: 'PENDING_RETIRAL' },
-          details: { ...this.walk.need('details'), canChange: false, canCancel: false },
+          details: { ...this.road.need('details'), canChange: false, canCancel: false },
         });
         return 'cancelled';
       },
@@ -524,10 +524,10 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     });
   }
 
-  isCancelled = () => this.walk.has('isCancelled');
+  isCancelled = () => this.road.has('isCancelled');
 
   trackOrder() {
-    const order = this.walk.need('order');
+    const order = this.road.need('order');
     return this.load(this.stocks.kindOf(order), {
       ok: (kind) => ({ key: 'listed', args: { accountId: order.accountId, kind } }) as const,
     });
@@ -535,15 +535,15 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 
   // What the analytics hear
 
-  breakdownTag = () => tags.breakdown(this.walk.state.isPast, this.breakdownTitle);
-  tabTag = () => this.atHome(tags.tab(this.walk.state.isPast));
-  filterButtonTag = () => this.atHome(tags.listButton(this.walk.state.isPast, this.text.Btn_Filter));
-  clearTag = () => this.atHome(tags.listButton(this.walk.state.isPast, this.text.Btn_Clear));
-  filterTag = () => this.atHome(tags.filter(this.walk.state.isPast, filterWords(this.walk.state.wanted)));
-  filterPageTag = () => tags.filterShown(this.walk.state.isPast);
-  filterCancelledTag = () => tags.filterCancelled(this.walk.state.isPast);
-  getModifyOrderPageTag = () => tags.modifyShown(this.walk.need('order').securitiesBrokerageOrderStatus);
-  getCancelOrderPageTag = () => tags.cancelShown(this.walk.need('order').securitiesBrokerageOrderStatus);
+  breakdownTag = () => tags.breakdown(this.road.state.isPast, this.breakdownTitle);
+  tabTag = () => this.atHome(tags.tab(this.road.state.isPast));
+  filterButtonTag = () => this.atHome(tags.listButton(this.road.state.isPast, this.text.Btn_Filter));
+  clearTag = () => this.atHome(tags.listButton(this.road.state.isPast, this.text.Btn_Clear));
+  filterTag = () => this.atHome(tags.filter(this.road.state.isPast, filterWords(this.road.state.wanted)));
+  filterPageTag = () => tags.filterShown(this.road.state.isPast);
+  filterCancelledTag = () => tags.filterCancelled(this.road.state.isPast);
+  getModifyOrderPageTag = () => tags.modifyShown(this.road.need('order').securitiesBrokerageOrderStatus);
+  getCancelOrderPageTag = () => tags.cancelShown(this.road.need('order').securitiesBrokerageOrderStatus);
 
   /** Of the list, other apps tell nothing. */
   private atHome(tag: SiteCatalystData): SiteCatalystData | null {
@@ -575,10 +575,10 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   private readonly count = (quantity?: Decimal): string =>
     quantity ? showCount(quantity, this.appUtils) : '';
   private readonly fail = (why: CallFailure) => {
-    const { order, orders, details } = this.walk.state;
+    const { order, orders, details } = this.road.state;
     // It no longer shows as if it waited. Back in the list, he doesn't find it.
     if (order && saysOrderEnded(why))
-      this.walk.set({
+      this.road.set({
         order: ended(order),
         details: details && { ...details, canChange: false, canCancel: false, filledQuantity: undefined },
         orders: orders?.filter((one) => one !== order),
@@ -600,7 +600,7 @@ const isAtMarket = ({ price, securityBrokerageOrderType: type }: StockOrderRecor
   !price && type?.includes('MARKET') === true;
 
 /** Days narrow past orders only. */
-const countOf = ({ filter, isPast }: Pick<Walk, 'filter' | 'isPast'>): number =>
+const countOf = ({ filter, isPast }: Pick<Road, 'filter' | 'isPast'>): number =>
   filters.filter((name) => filter[name] !== noFilter[name] && (isPast || name !== 'date')).length;
 
 const filterWords = (filter: Filter): string =>

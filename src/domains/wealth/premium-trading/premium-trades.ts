@@ -66,7 +66,7 @@ export interface AccountGroup {
   readonly name: string;
 }
 
-export interface OrderWish {
+interface OrderWish {
   readonly stock: Share;
   readonly side: StockSide;
   readonly type: StockOrderType;
@@ -76,7 +76,7 @@ export interface OrderWish {
   readonly goodTill: Day;
 }
 
-export interface ChangeWish {
+interface ChangeWish {
   readonly orderReferenceNumber: string;
   readonly unitCount: string;
   readonly price?: string;

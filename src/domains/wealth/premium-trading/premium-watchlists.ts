@@ -26,7 +26,7 @@ export interface WatchedShare extends Share {
   readonly priceChangePercentage?: Decimal;
 }
 
-export interface WatchlistPage {
+interface WatchlistPage {
   readonly stocks: readonly WatchedShare[];
   /** Nothing on the last one. */
   readonly nextStartIndex: number | undefined;

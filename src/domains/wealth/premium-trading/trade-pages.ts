@@ -48,6 +48,7 @@ import {
 } from './texts';
 
 const trade = provider('TqnTrade');
+const finder = provider('TqnSearch');
 const start = open('lvq-pg-tqn-tradenow');
 const failed = open('lvq-pg-tqn-error');
 const isAgreeing = onlyIf(trade.isAgreeing, start);
@@ -138,7 +139,7 @@ export const order = formPage({
     ]),
     way(
       text.Btn_Watch,
-      tagged(trade.bookmarkTag, call(trade.watch, { watch: open('lvq-pg-tqn-watchlist-choice') })),
+      tagged(finder.bookmarkTag, call(trade.watch, { watch: open('lvq-pg-tqn-watchlist-choice') })),
       {
         icon: 'c-bookmark',
         when: trade.canWatch,
@@ -179,26 +180,26 @@ export const error = errorSheet({ title: errorText.Err_BrokerageAccessFailure_He
 
 const looking = {
   title: searchText.Hdr_ManualSearch_Header,
-  entry: call(trade.initTQNTradeNowManualSearch, { ready: enter }),
+  entry: call(finder.initTQNTradeNowManualSearch, { ready: enter }),
 } as const;
 
 const question = [
   block('v2-search-bar', {
-    from: trade.searchBox,
+    from: finder.searchBox,
     set: {
       placeholder: searchText.Txt_ManualSearch_StockSearch_Title,
       cancelText: searchText.Lbl_ManualSearch_Cancel_Search,
     },
-    on: { valueChanged: tell(trade.searchFor) },
+    on: { valueChanged: tell(finder.searchFor) },
   }),
-  chips(searchText.Lbl_Market, trade.markets, tell(trade.filterPartialSearchByMarketTQN)),
-  note(searchText.Txt_ManualSearch_Noresults_Txt, { when: trade.hasNoResult }),
-  paragraph(searchText.Err_Search, { when: trade.searchFailed }),
-  heading(trade.resultCount),
+  chips(searchText.Lbl_Market, finder.markets, tell(finder.filterPartialSearchByMarketTQN)),
+  note(searchText.Txt_ManualSearch_Noresults_Txt, { when: finder.hasNoResult }),
+  paragraph(searchText.Err_Search, { when: finder.searchFailed }),
+  heading(finder.resultCount),
 ];
 
 const found = {
-  from: into('options', trade.matches),
+  from: into('options', finder.matches),
   set: { noResult: searchText.Txt_ManualSearch_Noresults_Title },
 } as const;
 

@@ -1,12 +1,11 @@
 import { inject } from '@angular/core';
-import { filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { of, switchMap } from 'rxjs';
 import { getDateString, now } from '#base/dates';
 import { addDays, type Day, showDay, today } from '#base/days';
 import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { tab } from '#base/storage';
 import { fillInName, formatPlaceholders } from '#base/text';
-import { dataOr } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -22,7 +21,7 @@ import { sideIn } from '../shared/placed-order';
 import { StockDays } from '../shared/stock-days';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { showCount } from '../shared/stock-lines';
-import { marketBy, StockMarketCode, type StockOrderType, type StockSide } from '../shared/stock-records';
+import { marketBy, type StockOrderType, type StockSide } from '../shared/stock-records';
 import { priceDecimalsOf, typedDecimalsOf } from '../shared/stock-rules';
 import { weekdaysBetween } from '../shared/trading-days';
 import { PremiumClient } from './client';
@@ -41,15 +40,7 @@ import { RecentSearches } from './recent-searches';
 import * as tags from './tags';
 import { tradeText as orderText } from '../stock-services/public';
 import { factsText } from '../stock-trade/public';
-import {
-  agreementText,
-  consentGivenText,
-  errorText,
-  marketDataText,
-  marketNames,
-  searchText,
-  tradeText,
-} from './texts';
+import { agreementText, consentGivenText, errorText, marketDataText, marketNames, tradeText } from './texts';
 
 /** How he has come to his order. */
 type Way = 'TRADE_NOW' | 'UPDATE_CONSENT';
@@ -85,19 +76,8 @@ interface Road extends Draft {
   readonly receipt?: Receipt;
 }
 
-interface Search {
-  readonly words: string;
-  readonly market?: string;
-  /** Missing until the bank has answered to what is asked now. */
-  readonly found?: readonly Share[];
-  readonly hasFailed?: boolean;
-}
-
 /** How many days ahead an order can wait. */
 const mostDays = 30;
-
-/** Milliseconds without a key until what is typed counts as a word. */
-const pause = 200;
 
 const noticeKey = 'Lvq_tradenow_Tooltip_Switch_Off';
 
@@ -109,7 +89,7 @@ const noDraft = (): Draft => ({
   goodTill: tradingDays()[0] ?? today(),
 });
 
-/** Premium clients order shares: what they agree to first, the share, the order and its review. */
+/** Premium clients order shares: what they agree to first, the order and its review. */
 export class TqnTradeFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
   private readonly client = inject(PremiumClient);
@@ -122,7 +102,6 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private readonly words = this.texts(orderText);
   private readonly facts = this.texts(factsText);
   private readonly places = this.texts(marketNames);
-  private readonly searchText = this.texts(searchText);
   private readonly agreement = this.texts(agreementText);
   private readonly marketData = this.texts(marketDataText);
   private readonly given = this.texts(consentGivenText);
@@ -132,7 +111,6 @@ export class TqnTradeFdm extends LumoraProviderBase {
     agreeing: new Submission(scope),
     order: new Submission(scope),
   }));
-  private readonly search = this.flow((): Search => ({ words: '' }));
   /** Of accounts that are not registered for this app. It outlives each order. */
   private readonly notice = this.flow((): { readonly isClosed: boolean } => ({ isClosed: false }));
 
@@ -271,77 +249,6 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   hasStock = () => this.road.has('stock');
   lacksStock = () => this.road.live(({ stock }) => stock === undefined);
-
-  initTQNTradeNowManualSearch() {
-    this.search.begin({ found: this.recent.all });
-    return 'ready' as const;
-  }
-
-  searchBox = () => this.search.live(({ words }) => ({ value: words }));
-
-  markets = () =>
-    this.search.live(({ market }) => [
-      { name: this.searchText.Txt_AllMarkets, value: '', checked: !market },
-      ...Object.values(StockMarketCode).map((value) => ({
-        name: this.searchText.markets[value],
-        value,
-        checked: value === market,
-      })),
-    ]);
-
-  searchFor({ payload: words }: Tap<string>): Observable<void> {
-    this.search.set({ words, found: words.trim() ? undefined : this.recent.all, hasFailed: false });
-    return timer(pause).pipe(
-      filter(() => this.search.state.words === words && words.trim() !== ''),
-      switchMap(() => this.ask()),
-    );
-  }
-
-  filterPartialSearchByMarketTQN({ payload: { clickedItem: market } }: Tap<Selection>): Observable<void> {
-    this.search.set({ market, hasFailed: false });
-    return this.search.state.words.trim() ? this.ask() : of(undefined);
-  }
-
-  /** Of several questions the last one counts. */
-  private ask(): Observable<void> {
-    const { words, market } = this.search.state;
-    return this.trades.getPredictiveSearchAPITQN(words.trim(), market).pipe(
-      dataOr(null),
-      filter(() => this.search.state.words === words && this.search.state.market === market),
-      map((found): void => this.search.set({ found: found ?? undefined, hasFailed: !found })),
-    );
-  }
-
-  searchFailed = () => this.search.live(({ hasFailed = false }) => hasFailed);
-
-  hasNoResult = () => this.search.live(({ words, found }) => words.trim() !== '' && found?.length === 0);
-
-  resultCount = () =>
-    this.search.live(({ words, found }) => {
-      if (!found || found.length === 0) return undefined;
-      if (!words.trim()) return this.searchText.Txt_ManualSearch_RecentSearchTitle;
-      const { Txt_ManualSearch_ResultFound: one, Txt_ManualSearch_ResultsFound: several } = this.searchText;
-      return `${found.length} ${found.length === 1 ? one : several}`;
-    });
-
-  /** Nothing as long as he has neither looked for a share nor found one before. */
-  matches = () =>
-    this.search.live(({ words, found }) =>
-      words.trim() || found?.length
-        ? found?.map((payload) => ({
-            title: payload.stockName,
-            note: [payload.stockCode, payload.exchange].filter(Boolean).join(' · '),
-            payload,
-          }))
-        : undefined,
-    );
-
-  /** The market in which he has looked for it goes into the tag. */
-  bookmarkTag = () => {
-    const { market } = this.search.state;
-    const markets: Readonly<Record<string, string>> = this.searchText.markets;
-    return tags.bookmarked(market ? (markets[market] ?? market) : 'ALL MARKETS');
-  };
 
   chooseStock({ payload: share }: Tap<Share>) {
     this.recent.remember(share);

@@ -8,7 +8,7 @@ import { type InvestorStatus, ProfessionalInvestors } from './professional-inves
 import * as tags from './tags';
 import { text } from './texts';
 
-interface Walk {
+interface Road {
   readonly flow: tags.Flow;
   readonly status?: InvestorStatus;
   /** What he says of his experience and his means. */
@@ -23,7 +23,7 @@ const maximumFiles = 5;
 export class ProfessionalInvestorFdm extends DocumentsProvider {
   private readonly investors = inject(ProfessionalInvestors);
   private readonly text = this.texts(text);
-  private readonly walk = this.flow((scope): Walk => ({
+  private readonly road = this.flow((scope): Road => ({
     flow: 'irp',
     hasAssets: true,
     isAcknowledged: false,
@@ -32,12 +32,12 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
 
   /** The link of a questionnaire names it in its parameter "flow". */
   professionalInvestor({ params }: Entry) {
-    const flow = params['flow'] === 'kne' ? 'kne' : this.walk.state.flow;
-    this.walk.begin({ flow });
+    const flow = params['flow'] === 'kne' ? 'kne' : this.road.state.flow;
+    this.road.begin({ flow });
     this.documents.begin({ maximumFiles, tncCheckboxFlag: false });
     return this.load(this.investors.piInquiry(), {
       ok: (status) => {
-        this.walk.set({ status });
+        this.road.set({ status });
         const { documentReviewStatusCode, enableProfessionalInvestorFlowFlag } = status;
         if (documentReviewStatusCode === 'APPROVED') return 'held';
         if (documentReviewStatusCode === 'PENDING') return 'pending';
@@ -46,13 +46,13 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
     });
   }
 
-  hasStatus = () => this.walk.has('status');
-  isRejected = () => this.walk.live(() => this.walk.state.status?.documentReviewStatusCode === 'REJECTED');
+  hasStatus = () => this.road.has('status');
+  isRejected = () => this.road.live(() => this.road.state.status?.documentReviewStatusCode === 'REJECTED');
 
   // What he declares
 
   assetsChoices = () => {
-    const { hasAssets } = this.walk.state;
+    const { hasAssets } = this.road.state;
     return [
       { name: this.text.Btn_Yes, value: 'yes', checked: hasAssets },
       { name: this.text.Btn_No, value: 'no', checked: !hasAssets },
@@ -60,22 +60,22 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
   };
 
   answerAssets({ payload: { clickedItem } }: Tap<Selection>): void {
-    this.walk.set({ hasAssets: clickedItem === 'yes' });
+    this.road.set({ hasAssets: clickedItem === 'yes' });
   }
 
-  tooLittleText = () => this.walk.live(({ hasAssets }) => (hasAssets ? undefined : this.text.Txt_TooLittle));
+  tooLittleText = () => this.road.live(({ hasAssets }) => (hasAssets ? undefined : this.text.Txt_TooLittle));
 
   getPITermsAck = () =>
-    this.walk.live(({ isAcknowledged: checked }) => ({
+    this.road.live(({ isAcknowledged: checked }) => ({
       text: this.text.Txt_MFBuy_Keyfactconfirm_By_Content,
       checkboxInputs: { checked },
     }));
 
   acknowledge({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
-    this.walk.set({ isAcknowledged: checked });
+    this.road.set({ isAcknowledged: checked });
   }
 
-  hasDeclared = () => this.walk.live(({ hasAssets, isAcknowledged }) => hasAssets && isAcknowledged);
+  hasDeclared = () => this.road.live(({ hasAssets, isAcknowledged }) => hasAssets && isAcknowledged);
 
   openTerms(): void {
     this.openPdf({ docTitle: this.text.Lnk_Terms, docUrl: this.text.Txt_tnc_pdf_url });
@@ -105,16 +105,16 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
   // Back to an ordinary investor
 
   isHeld = () =>
-    this.walk.live(
-      ({ isOrdinary }) => !isOrdinary && this.walk.state.status?.documentReviewStatusCode === 'APPROVED',
+    this.road.live(
+      ({ isOrdinary }) => !isOrdinary && this.road.state.status?.documentReviewStatusCode === 'APPROVED',
     );
-  isOrdinary = () => this.walk.has('isOrdinary');
+  isOrdinary = () => this.road.has('isOrdinary');
 
   becomeOrdinary() {
     return this.send(this.investors.withdrawal(this.text.Txt_WhereToLook), {
-      once: this.walk.state.withdrawal,
+      once: this.road.state.withdrawal,
       ok: () => {
-        this.walk.set({ isOrdinary: true });
+        this.road.set({ isOrdinary: true });
         return 'done';
       },
       failed: (why) => refused(why, this.text),
@@ -131,6 +131,6 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
     const { countryCode, customerType } = this.commonService;
     return countryCode === 'AE'
       ? tags.emiratesView(page, { customerType, cCSID: this.profile?.customerID })
-      : tags.mobileView(page, this.walk.state.flow);
+      : tags.mobileView(page, this.road.state.flow);
   }
 }

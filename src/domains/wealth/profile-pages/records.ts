@@ -34,7 +34,7 @@ export interface BankQuestion {
   readonly answers: readonly BankAnswer[];
 }
 
-export interface BankAnswer {
+interface BankAnswer {
   /** By which the bank knows it. */
   readonly place: number;
   readonly answerText: string;

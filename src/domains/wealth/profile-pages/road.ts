@@ -28,7 +28,7 @@ interface Visit {
   readonly inquiry?: Inquiry;
 }
 
-interface Walk extends Visit {
+interface Road extends Visit {
   /** Why he can't be asked now. */
   readonly hindrance?: string;
   readonly questionnaire?: Questionnaire;
@@ -64,7 +64,7 @@ interface Walk extends Visit {
 
 /** What both providers know of the profile that the customer looks at. */
 @Injectable({ providedIn: 'root' })
-export class ProfileRoad extends Flow<Walk> {
+export class ProfileRoad extends Flow<Road> {
   constructor() {
     super((scope) => ({
       flow: 'irp',

@@ -28,7 +28,7 @@ export interface ProfilingQuestion {
   readonly profilingAnswer: readonly ProfilingAnswer[];
 }
 
-export interface FinancialInfo {
+interface FinancialInfo {
   readonly otherSourceOfIncomeDescription?: string;
   readonly netCashFlowAmount?: Decimal;
   readonly liquidNetWorthAmount?: Decimal;

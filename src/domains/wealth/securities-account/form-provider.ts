@@ -10,7 +10,7 @@ import { formTexts, marketsText } from './texts';
 
 type Question = 'relationship' | 'market';
 
-interface Walk {
+interface Road {
   /** For whom he can apply. */
   readonly investors: readonly Investor[];
   readonly investor?: Investor;
@@ -32,7 +32,7 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
   private readonly common = this.texts(formTexts.Common);
   private readonly relationship = this.texts(formTexts.EbrkRelationship);
   private readonly uploading = this.texts(formTexts.EbrkUpload);
-  private readonly walk = this.flow((): Walk => ({ investors: [] }));
+  private readonly road = this.flow((): Road => ({ investors: [] }));
 
   begin() {
     return this.load(this.accounts.getForm(), {
@@ -40,14 +40,14 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
         // The start of all applications says why.
         if (nextFor(form, 'form') !== 'account') return 'stopped';
         const investors = openableFor(form);
-        this.walk.begin({ investors, investor: onlyOne(investors) });
+        this.road.begin({ investors, investor: onlyOne(investors) });
         this.documents.begin({ maximumFiles, tncCheckboxFlag: false });
         return 'asked';
       },
     });
   }
 
-  hasBegun = () => this.walk.state.investors.length > 0;
+  hasBegun = () => this.road.state.investors.length > 0;
 
   openForm(): void {
     this.openPdf({ docTitle: this.common.Lbl_AOForm_Header, docUrl: this.common.Lbl_AO_Pdf_Link });
@@ -55,24 +55,24 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
 
   // For whom, and on which market
 
-  investor = () => this.walk.live(({ investor }) => ({ chosen: investor?.relationshipTitle }));
-  market = () => this.walk.live(({ market }) => ({ chosen: market && nameOfMarket(market, this.markets) }));
+  investor = () => this.road.live(({ investor }) => ({ chosen: investor?.relationshipTitle }));
+  market = () => this.road.live(({ market }) => ({ chosen: market && nameOfMarket(market, this.markets) }));
 
   askForInvestor(): void {
-    this.walk.set({ asking: 'relationship', picked: undefined });
+    this.road.set({ asking: 'relationship', picked: undefined });
   }
 
   askForMarket(): void {
-    this.walk.set({ asking: 'market', picked: undefined });
+    this.road.set({ asking: 'market', picked: undefined });
   }
 
-  isAsking = () => this.walk.has('asking');
+  isAsking = () => this.road.has('asking');
 
   question = () =>
-    this.walk.need('asking') === 'market' ? this.relationship.Lbl_Market : this.relationship.Lbl_Relationship;
+    this.road.need('asking') === 'market' ? this.relationship.Lbl_Market : this.relationship.Lbl_Relationship;
 
   options = () =>
-    this.walk.live(
+    this.road.live(
       ({ asking, investors, investor, market, picked }): (PickerOption & Tap<Investor | Market>)[] =>
         asking === 'market'
           ? (investor?.marketList ?? []).map((payload) => ({
@@ -88,28 +88,28 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
     );
 
   pick({ payload: picked }: Tap<Investor | Market>): void {
-    this.walk.set({ picked });
+    this.road.set({ picked });
   }
 
-  hasPicked = () => this.walk.has('picked');
+  hasPicked = () => this.road.has('picked');
 
   /** Not everybody can trade on the same markets. */
   takePicked(): void {
-    const picked = this.walk.need('picked');
-    if ('key' in picked) this.walk.set({ market: picked });
-    else if (picked !== this.walk.state.investor) this.walk.set({ investor: picked, market: undefined });
+    const picked = this.road.need('picked');
+    if ('key' in picked) this.road.set({ market: picked });
+    else if (picked !== this.road.state.investor) this.road.set({ investor: picked, market: undefined });
   }
 
-  hasInvestor = () => this.walk.has('investor');
-  hasMarket = () => this.walk.has('market');
+  hasInvestor = () => this.road.has('investor');
+  hasMarket = () => this.road.has('market');
 
   /** The bank counts how often he answers. */
   takeRelationship() {
-    return this.walk.state.isReviewed ? 'reviewed' : 'experience';
+    return this.road.state.isReviewed ? 'reviewed' : 'experience';
   }
 
   takeReview(): void {
-    this.walk.set({ isReviewed: true });
+    this.road.set({ isReviewed: true });
   }
 
   // The documents
@@ -127,8 +127,8 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
   declarationTag = () => forms.declarationOpened(this.uploading.Lnk_Declaration);
 
   submit() {
-    const { relationshipId } = this.walk.need('investor');
-    const market = this.walk.need('market');
+    const { relationshipId } = this.road.need('investor');
+    const market = this.road.need('market');
     return this.sendDocuments((docIds) =>
       this.accounts.applyOnPaper({ relationshipId, market, docIds }, this.uploading.Txt_WhereToLook),
     );

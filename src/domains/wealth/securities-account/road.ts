@@ -18,7 +18,7 @@ import type {
 import { settlementProducts } from './settlement';
 import { mannerIn, type Stop } from './standing';
 
-interface Walk {
+interface Road {
   readonly order: Submission<TradingAccount>;
   readonly addition: Submission<Documents>;
   readonly form?: Form;
@@ -63,7 +63,7 @@ export const isEmployerName = (typed: string): boolean =>
 
 /** One account for shares that is opened, or gets further markets, from the choice of who invests to the result. */
 @Injectable({ providedIn: 'root' })
-export class SecuritiesRoad extends Flow<Walk> {
+export class SecuritiesRoad extends Flow<Road> {
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
 

@@ -90,7 +90,7 @@ export interface Application {
   };
 }
 
-export interface PaperApplication {
+interface PaperApplication {
   readonly relationshipId: string;
   readonly market: Market;
   readonly docIds: readonly string[];

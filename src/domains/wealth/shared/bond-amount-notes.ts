@@ -8,7 +8,7 @@ import type { BondRecord } from './bond-records';
 export type AmountPlace = 'order' | 'change' | 'calculator';
 
 /** The market's words for what the bank takes. The limit itself stands behind each. */
-export interface LimitWords {
+interface LimitWords {
   readonly least: string;
   readonly steps: string;
   readonly tooLittle: string;

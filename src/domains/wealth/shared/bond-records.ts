@@ -13,7 +13,7 @@ export interface AgencyRatings {
   readonly fitchRating?: string;
 }
 
-export type CouponType = Heard<'FIXED' | 'FLOATING' | 'VARIABLE' | 'ZERO_COUPON'>;
+type CouponType = Heard<'FIXED' | 'FLOATING' | 'VARIABLE' | 'ZERO_COUPON'>;
 
 /** What is unusual about a bond. "DEFERRAL": what the issuer doesn't pay in time is lost, but for "CUMULATIVE". */
 export type BondFeature = Heard<

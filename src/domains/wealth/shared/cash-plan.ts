@@ -22,7 +22,7 @@ export type CashAim =
       readonly reccMonthlyContribution: Decimal;
     };
 
-export type CashPlan = Plan & CashAim;
+type CashPlan = Plan & CashAim;
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {

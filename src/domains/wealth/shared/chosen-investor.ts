@@ -9,7 +9,7 @@ import { accountBy, isSameAccount } from '#core/stores/customer-profile';
 import { relationshipBy } from './relationships';
 
 /** The people, or one of their accounts, as a tap, an order or a link names them. */
-export interface NamedInvestor {
+interface NamedInvestor {
   readonly relationshipId?: unknown;
   readonly accountId?: unknown;
 }

@@ -1,6 +1,6 @@
 /** From which of his accounts a customer will pay for funds. He links them with the account that holds the funds. */
 import { foremost } from '#base/told';
-import { isFromAbroad } from './fund-purchase';
+import { isFromAbroad } from './fund-accounts';
 import type { FundIndicator, FundRecord, LinkableAccount } from './fund-records';
 
 export interface Terms {

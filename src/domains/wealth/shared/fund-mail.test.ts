@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
 import { AppStore } from '#core/stores/app-store';
-import { FundMail, isEmailAddress } from './fund-mail';
+import { FundMail } from './fund-mail';
 
 it.each([
   [true, 'robin.sample@mail.example.com'],
@@ -11,7 +11,7 @@ it.each([
   [false, 'robin@example..com'],
   [false, 'robin sample@example.com'],
 ])('says %s to the address %s', (expected, address) => {
-  expect(isEmailAddress(address)).toBe(expected);
+  expect(TestBed.inject(FundMail).addressIn(address) !== undefined).toBe(expected);
 });
 
 it.each([

@@ -7,8 +7,8 @@ import { AppStore } from '#core/stores/app-store';
 import type { FundRow } from './fund-records';
 
 /** Nothing can be sent to one that is masked. */
-export const isEmailAddress = (text: string): boolean =>
-  /^[^\s@.*•]+(\.[^\s@.*•]+)*@([^\s@.*•]+\.)+[^\s@.*•]{2,}$/.test(text);
+const canBeWrittenTo = (address: string): boolean =>
+  /^[^\s@.*•]+(\.[^\s@.*•]+)*@([^\s@.*•]+\.)+[^\s@.*•]{2,}$/.test(address);
 
 /** The bank sends the documents of funds by e-mail. */
 @Injectable({ providedIn: 'root' })
@@ -26,7 +26,7 @@ export class FundMail {
     const address = typed.trim();
     const known = this.store.getCustomerProfile()?.maskedEmailId;
     if (known && ['', known].includes(address)) return '';
-    return isEmailAddress(address) ? address : undefined;
+    return canBeWrittenTo(address) ? address : undefined;
   }
 
   /**

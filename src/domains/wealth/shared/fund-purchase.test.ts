@@ -1,36 +1,19 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type {
-  FundAccount,
-  FundInvestor,
-  FundOffer,
-  FundRelationship,
-  FundTerms,
-  ReviewedPurchase,
-  SettlementAccount,
-} from './fund-records';
+import type { FundDraft } from './fund-draft';
 import {
   amountError,
   canGoOn,
-  costWithFees,
-  feeOf,
-  holdsFund,
-  isEmailAddress,
   isOffered,
   lastPaymentOf,
-  missingAccounts,
   missingForOffer,
   modesFor,
   offerFor,
-  orderAccountFor,
   payerAmong,
   payerOf,
-  Untaken,
-  withAccountsFor,
   withFirstDay,
-  withNewAccounts,
-  type FundDraft,
 } from './fund-purchase';
+import type { FundInvestor, FundOffer, FundTerms, SettlementAccount } from './fund-records';
 
 const decimal = (text: string) => text as Decimal;
 
@@ -57,41 +40,6 @@ it.each([
   [{ transactionAmount: '500', regularSavingsPlanAmount: '99' }, {}, false],
 ])('lets an order with %j go on under %j: %s', (amounts, rules, expected) => {
   expect(canGoOn({ fund, ...amounts } as FundDraft, rules)).toBe(expected);
-});
-
-it.each([
-  ['OFFSHORE', 'OFFSHORE', true],
-  ['OMNIBUS', 'NON_OMNIBUS', true],
-  ['OMNIBUS', 'OFFSHORE', false],
-  [undefined, 'OFFSHORE', true],
-  ['OMNIBUS', undefined, true],
-] as const)('holds in an account for %s funds one that is %s: %s', (held, fundIndicator, expected) => {
-  const investor = { mfAccount: [{ accountIndicator: held }] } as unknown as FundRelationship;
-  expect(holdsFund(investor, { fundIndicator }, { isFundIndicatorSupported: true })).toBe(expected);
-});
-
-it('orders a fund for the account that is for such funds, whichever comes first', () => {
-  const [home, abroad] = [{ accountIndicator: 'OMNIBUS' }, { accountIndicator: 'OFFSHORE' }];
-  const investor = { mfAccount: [home, abroad] } as unknown as FundRelationship;
-  const fund = { fundIndicator: 'OFFSHORE' } as const;
-  expect(holdsFund(investor, fund, { isFundIndicatorSupported: true })).toBe(true);
-  expect(withAccountsFor(investor, fund).mfAccount).toEqual([abroad]);
-  expect(withAccountsFor(investor, {}).mfAccount).toEqual([home, abroad]);
-});
-
-const account = { accountId: 'a' } as FundAccount;
-const planAccount = { accountId: 'b' } as FundAccount;
-
-it.each([
-  [{ regularSavingsPlanAmount: '100' }, 'MF_AND_RSP'],
-  [{ account, regularSavingsPlanAmount: '100' }, 'REGULAR_SAVINGS_PLAN'],
-  [{ account, transactionAmount: '500' }, undefined],
-  [{ planAccount, regularSavingsPlanAmount: '100' }, undefined],
-  [{ planAccount, transactionAmount: '500' }, 'MUTUAL_FUND'],
-  // He has one for savings plans, which is locked.
-  [{ relationship: { canOrder: true, canSave: false }, transactionAmount: '500' }, 'MUTUAL_FUND'],
-])('for an order %j it opens %s', (order, expected) => {
-  expect(missingAccounts(order as FundDraft)).toBe(expected);
 });
 
 it.each([
@@ -185,69 +133,4 @@ it.each([
   ['2027-02-20', '2027-02-15'],
 ])('lets a savings plan that ends on %s buy last on %s', (monthlyEndDate, expected) => {
   expect(lastPaymentOf({ monthlyStartDate: '2027-02-15', monthlyEndDate })).toBe(expected);
-});
-
-it.each([
-  ['d***@example.com', true],
-  ['"a b"@example.com', true],
-  ['me@[10.0.0.1]', true],
-  ['me@example.c', false],
-  ['me@example', false],
-  ['me you@example.com', false],
-])('takes %s for an address: %s', (text, expected) => {
-  expect(isEmailAddress(text)).toBe(expected);
-});
-
-const people = { relationshipId: 'r', canOrder: true, canSave: true, mfAccount: [], rspAccount: [] };
-const opened = { ...people, opened: 'MF_AND_RSP' } as unknown as FundInvestor;
-const both = { relationship: opened, transactionAmount: '500', regularSavingsPlanAmount: '100' } as FundDraft;
-
-it('gives each half of an order its own account once both are open', () => {
-  const now = { ...people, mfAccount: [account], rspAccount: [planAccount] } as unknown as FundInvestor;
-  expect(missingAccounts(both)).toBeUndefined();
-  expect(withNewAccounts(both, [now])).toEqual({ relationship: now, account, planAccount });
-});
-
-it('opens no account a second time that the bank has yet to list', () => {
-  const now = { ...people, mfAccount: [account] } as unknown as FundInvestor;
-  expect(() => withNewAccounts(both, [now])).toThrow(Untaken);
-  const single = { ...both, relationship: { ...opened, opened: 'MUTUAL_FUND' } } as FundDraft;
-  expect(missingAccounts({ ...single, ...withNewAccounts(single, [now]) })).toBe('REGULAR_SAVINGS_PLAN');
-});
-
-it.each([
-  ['once', undefined, 'm2'],
-  ['monthly', 'm1', 'r1'],
-  ['once', 'm1', 'm1'],
-  ['monthly', 'm3', 'both'],
-  ['once', 'both', 'both'],
-] as const)('looks for orders (%s) after account %s in %s', (half, shown, expected) => {
-  const accounts = (...ids: readonly string[]) => ids.map((accountId) => ({ accountId }));
-  const all = [
-    { mfAccount: accounts('m1', 'm2'), rspAccount: accounts('r1') },
-    { mfAccount: accounts('m3', 'both'), rspAccount: accounts('both') },
-  ] as unknown as readonly FundRelationship[];
-  expect(orderAccountFor(all, half, shown)?.accountId).toBe(expected);
-});
-
-it('adds up the discounts of several commissions', () => {
-  const once = [
-    { kind: 'commission', feeAmount: '10', discountedFeeAmount: '8' },
-    { kind: 'commission', feeAmount: '5', discountedFeeAmount: '4' },
-  ];
-  const reviewed = { fees: { once, monthly: [] } } as unknown as ReviewedPurchase;
-  expect(feeOf(reviewed, 'once')).toMatchObject({ feeAmount: '15', discountedFeeAmount: '12' });
-});
-
-it('says what a half takes with its fees, and nothing of fees that the bank does not name', () => {
-  const once = [
-    { kind: 'commission', feeAmount: '10', discountedFeeAmount: '8' },
-    { kind: 'tax', feeAmount: '1.5' },
-  ];
-  const monthly = [{ kind: 'commission', feeAmount: '2' }];
-  const costOfHalf = (half: 'once' | 'monthly', fees: object) =>
-    costWithFees({ fees } as unknown as ReviewedPurchase, half, '1000' as Decimal);
-  expect(costOfHalf('once', { once, monthly })).toEqual({ amount: '1009.5', fullAmount: '1011.5' });
-  expect(costOfHalf('monthly', { once, monthly })).toEqual({ amount: '1002' });
-  expect(costOfHalf('monthly', { once, monthly: [] })).toBeUndefined();
 });

@@ -32,7 +32,8 @@ import type {
   SettlementAccount,
 } from './fund-records';
 import { relationshipBy } from './relationships';
-import { eachOnce, lackOfMoney } from './fund-purchase';
+import { eachOnce } from './fund-accounts';
+import { lackOfMoney } from './fund-purchase';
 import type { Half } from './investment-methods';
 
 // Funds

@@ -366,7 +366,7 @@ export interface BoughtFunds {
 }
 
 /** One fund of a portfolio. The bank doesn't say which. */
-export interface BoughtFund {
+interface BoughtFund {
   readonly oneTimeOrderReferenceId?: string;
   readonly rspOrderReferenceId?: string;
 }

@@ -8,7 +8,7 @@ import { needed, numberIn } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 
 /** What an investment could be worth on a day. */
-export interface FutureValue {
+interface FutureValue {
   readonly date: Day;
   readonly investedAmount: Decimal;
   readonly expectedAmount: Decimal;

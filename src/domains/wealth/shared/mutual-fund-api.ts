@@ -50,7 +50,8 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
-import { type FundRules, offerFor } from './fund-purchase';
+import { offerFor } from './fund-purchase';
+import type { FundRules } from './fund-rules';
 import { LastFundOrder } from './last-fund-order';
 import { ownFirst } from './relationships';
 import content from './texts/mutualfund.en.json';
@@ -65,7 +66,7 @@ interface BuyOptions {
 
 type Reply<Data> = Observable<Data>;
 
-export interface FundAccountOpenRequest {
+interface FundAccountOpenRequest {
   readonly relationshipId: string;
   readonly mutualFundAccountType: FundAccountKind;
   /** Those that pay for funds, one in the market's own currency among them. */

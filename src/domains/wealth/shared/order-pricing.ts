@@ -5,14 +5,10 @@ import { isPositive } from '#base/money';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
-import {
-  choosePayers,
-  type FundRules,
-  lacksPayer,
-  missingAccounts,
-  type PricedOrder,
-  withNewAccounts,
-} from './fund-purchase';
+import { missingAccounts, withNewAccounts } from './fund-accounts';
+import type { PricedOrder } from './fund-draft';
+import { choosePayers, lacksPayer } from './fund-purchase';
+import type { FundRules } from './fund-rules';
 import type {
   FundAccountKind,
   FundInvestor,

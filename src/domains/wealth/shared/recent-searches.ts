@@ -4,7 +4,7 @@ interface Sought {
   readonly stockMarket?: string;
 }
 
-export interface RecentSearch<Stock extends Sought> {
+interface RecentSearch<Stock extends Sought> {
   readonly payload: Stock;
   /** Whose it is, where it could outlast him. */
   readonly customer?: string;

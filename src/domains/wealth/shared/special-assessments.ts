@@ -19,7 +19,7 @@ export type VcStatus = 'P' | 'E' | 'D' | 'Y' | 'N';
 /** What he decides on when he needs it. Each is assessed by itself. */
 export type Subject = 'investment' | 'insurance';
 
-export interface CareResponse {
+interface CareResponse {
   readonly responseSequenceNumber: string;
   readonly responseText: string;
   readonly checked: boolean;

@@ -114,7 +114,7 @@ export interface PricedStock extends NamedStock {
   readonly priceDecimals?: number;
 }
 
-export interface PriceQueueEntry {
+interface PriceQueueEntry {
   readonly price?: Decimal;
   readonly quantity?: Decimal;
   readonly numberOfParties?: Decimal;
@@ -174,9 +174,7 @@ export interface StockChart {
 export type StockRating = 'BUY' | 'OUTPERFORM' | 'HOLD' | 'UNDERPERFORM' | 'SELL';
 
 /** In percent: since yesterday, and over the last week, month, three months and six. */
-export interface PeerPerformance extends Partial<
-  Record<'now' | 'onew' | 'onem' | 'threem' | 'sixm', Decimal>
-> {
+interface PeerPerformance extends Partial<Record<'now' | 'onew' | 'onem' | 'threem' | 'sixm', Decimal>> {
   readonly peers: string;
 }
 
@@ -218,7 +216,7 @@ export interface BrokerageSettlementAccount {
 }
 
 /** Live prices that a customer has asked for this month, as far as they are counted. */
-export interface MarketDataUsage {
+interface MarketDataUsage {
   readonly availableFreeUsageCount?: number;
   readonly chargeableSnapshots?: number;
   readonly chargeableSmsCount?: number;
@@ -362,7 +360,7 @@ export interface StockOrderRecord extends NamedStock {
 }
 
 /** Any other has come to its end, also one of a status that the app doesn't know. */
-export const openStatuses: readonly StockOrderStatus[] = [
+const openStatuses: readonly StockOrderStatus[] = [
   'OPEN',
   'PENDING_EXECUTION',
   'PRICE_MONITORING',

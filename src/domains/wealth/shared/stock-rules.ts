@@ -36,7 +36,7 @@ interface ServedMarketRule extends Omit<MarketRule, 'supportedOrderTypes'> {
 }
 
 /** The intervals that go with a chart's span, the usual one first. */
-export interface ChartRule {
+interface ChartRule {
   readonly contentLable: ChartSpan;
   readonly durationApiValue: readonly ChartInterval[];
 }

@@ -12,7 +12,7 @@ import type { Texts } from './texts';
 
 type Words = Texts['AnalystConsensus'];
 
-export interface ConsensusView {
+interface ConsensusView {
   /** What most of them would do. */
   readonly rating: string;
   readonly score: string;

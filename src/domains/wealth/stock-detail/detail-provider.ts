@@ -17,7 +17,7 @@ import { StockNewsApi } from '../shared/stock-news-api';
 import type { ChartInterval, ChartSpan, NewsHeadline, StockChart, StockSide } from '../shared/stock-records';
 import { allIntervals, allSpans, type ChartChoice, courseOf, rangeOf, withInterval, withSpan } from './chart';
 import { StockTradeRoad } from '../stock-services/public';
-import { whenTold } from '../shared/when-told';
+import { whenTold } from './when-told';
 import { newsWish, showPrice } from './facts';
 import { StockProvider } from './stock-provider';
 import { buttonTapped, detailsShown, intervalChosen, sideChosen, storyShown } from './tags';

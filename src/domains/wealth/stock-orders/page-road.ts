@@ -40,7 +40,7 @@ export interface Filter {
 
 export const noFilter: Filter = { span: usualSpan, from: '', to: '' };
 
-interface Walk {
+interface Road {
   readonly accounts?: readonly BrokerageAccount[];
   readonly account?: BrokerageAccount;
   readonly kind: OrderKind;
@@ -79,7 +79,7 @@ const untouched = (scope: Scope) => ({
 
 /** What the pages on a customer's orders share. */
 @Injectable({ providedIn: 'root' })
-export class PlacedOrdersRoad extends Flow<Walk> {
+export class PlacedOrdersRoad extends Flow<Road> {
   constructor() {
     super((scope) => ({
       kind: 'current',

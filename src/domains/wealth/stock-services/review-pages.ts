@@ -25,10 +25,11 @@ import {
   way,
   ways,
 } from '#lumora/builders';
+import { careText } from '../shared/care-text';
 import { factsText, reviewText as words } from '../stock-trade/public';
 import { confirming, orders, preprocessed, services, start } from './steps';
 import { taps } from './tags';
-import { careText, tradeText as text } from './texts';
+import { tradeText as text } from './texts';
 
 export const keyFacts = formPage({
   title: text.Hdr_Keyfact,

@@ -9,6 +9,7 @@ import { type CallFailure, reasonIn } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
+import { careText } from '../shared/care-text';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { StockDays } from '../shared/stock-days';
 import { StockOrdersApi } from '../shared/stock-orders-api';
@@ -36,7 +37,7 @@ import {
 } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
 import * as tags from './tags';
-import { careText, tradeText } from './texts';
+import { tradeText } from './texts';
 
 /** Below a refusal. One that leads nowhere closes it. */
 interface Way {

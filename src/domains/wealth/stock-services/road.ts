@@ -18,7 +18,7 @@ import {
 
 export type AmountField = 'stopLossPrice' | 'price' | 'quantity';
 
-interface Walk extends Readonly<StockDraft> {
+interface Road extends Readonly<StockDraft> {
   /** With what a link or another page has sent him. He may have changed his mind since. */
   readonly sentWith?: {
     readonly stockCode: string;
@@ -55,7 +55,7 @@ interface Walk extends Readonly<StockDraft> {
 
 /** One order for shares on pages, from the choice of the share to its result. */
 @Injectable({ providedIn: 'root' })
-export class StockTradeRoad extends Flow<Walk> {
+export class StockTradeRoad extends Flow<Road> {
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
 
@@ -79,7 +79,7 @@ export class StockTradeRoad extends Flow<Walk> {
   }
 
   /** Any other order has to be priced anew. What follows from the change is changed, too. */
-  change(change: Partial<Walk>): void {
+  change(change: Partial<Road>): void {
     const { form } = { ...this.state, ...change };
     const further = form && fitted(this.state, change, form, this.ruleFor(form));
     const typed = { ...this.state.typed, ...change.typed };

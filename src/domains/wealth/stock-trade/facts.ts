@@ -28,7 +28,7 @@ const priceIn = ({ form }: OrderInHand, price: BankAmount, utils: Pick<AppUtils,
   withCurrency(form?.quote.currencyCode ?? '', showSharePrice(price, form?.quote ?? {}, utils));
 
 /** The review and the result have words of their own for the prices of an order. */
-export interface PriceNames {
+interface PriceNames {
   readonly price: string;
   readonly stopLossPrice: string;
   readonly lowestSellingPrice: string;

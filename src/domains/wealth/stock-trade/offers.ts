@@ -13,7 +13,7 @@ import {
 } from '../shared/stock-records';
 import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
 
-export interface WatchedStocks {
+interface WatchedStocks {
   readonly watchlistId: string;
   readonly watchlistName: string;
   /** Missing: they couldn't be loaded. */

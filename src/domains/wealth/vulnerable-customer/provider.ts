@@ -19,7 +19,7 @@ import {
 import * as tags from './tags';
 import { text } from './texts';
 
-interface Walk {
+interface Road {
   readonly questionnaire?: Questionnaire;
   readonly assessment?: Assessment;
   /** With what the customer has chosen so far. The last asks whether he agrees with the result. */
@@ -45,29 +45,29 @@ const withAnswer = (question: CareQuestion, sequenceNumber: string | undefined):
 export class VulnerableCustomerFdm extends LumoraProviderBase {
   private readonly assessments = inject(SpecialAssessments);
   private readonly text = this.texts(text);
-  private readonly walk = this.flow((scope): Walk => ({
+  private readonly road = this.flow((scope): Road => ({
     questions: [],
     update: new Submission(scope),
     confirmation: new Submission(scope),
   }));
 
   hasSubject = () =>
-    this.walk.live(({ assessment, needsCare }) => assessment !== undefined && needsCare === undefined);
+    this.road.live(({ assessment, needsCare }) => assessment !== undefined && needsCare === undefined);
   hasFinding = () =>
-    this.walk.live(({ needsCare, isConfirmed }) => needsCare !== undefined && isConfirmed === undefined);
-  isConfirmed = () => this.walk.has('isConfirmed');
+    this.road.live(({ needsCare, isConfirmed }) => needsCare !== undefined && isConfirmed === undefined);
+  isConfirmed = () => this.road.has('isConfirmed');
 
   checkVCAQuestionnaire() {
     return this.load(this.assessments.checkVCAQuestionnaire(), {
       ok: (questionnaire) => {
-        this.walk.begin({ questionnaire });
+        this.road.begin({ questionnaire });
         return 'success';
       },
     });
   }
 
   assessmentRows = () =>
-    this.walk.state.questionnaire?.assessments.map((assessment) => {
+    this.road.state.questionnaire?.assessments.map((assessment) => {
       const { subject, vcResultCode, expiryDate = '' } = assessment;
       return {
         title: this.text[`Lbl_${subject}`],
@@ -79,34 +79,34 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
   choose({ payload: assessment }: Tap<Assessment>) {
     // Without a question there is nothing to evaluate.
     if (assessment.questionDetails.length < 2) return 'nothingAsked';
-    const { questionnaire } = this.walk.state;
+    const { questionnaire } = this.road.state;
     // What he thought of the last result says nothing of a new one.
     const questions = assessment.questionDetails.map((question, place, all) =>
       place === all.length - 1 ? withAnswer(question, undefined) : question,
     );
-    this.walk.begin({ questionnaire, assessment, questions });
+    this.road.begin({ questionnaire, assessment, questions });
     return 'asked';
   }
 
   // The questions
 
-  subjectName = () => this.text[`Lbl_${this.walk.need('assessment').subject}`];
+  subjectName = () => this.text[`Lbl_${this.road.need('assessment').subject}`];
 
-  questionRows = () => this.walk.live(({ questions }) => this.rowsOf(questions.slice(0, -1)));
+  questionRows = () => this.road.live(({ questions }) => this.rowsOf(questions.slice(0, -1)));
 
   answer({ payload: { clickedItem } }: Tap<Selection>, questionId: string): void {
-    const questions = this.walk.state.questions.map((one) =>
+    const questions = this.road.state.questions.map((one) =>
       one.questionId === questionId ? withAnswer(one, clickedItem) : one,
     );
-    this.walk.set({ questions });
+    this.road.set({ questions });
   }
 
-  hasAnswered = () => this.walk.live(({ questions }) => questions.slice(0, -1).every(isAnswered));
+  hasAnswered = () => this.road.live(({ questions }) => questions.slice(0, -1).every(isAnswered));
 
   updateVCAQuestionnaire() {
-    const { questions, update } = this.walk.state;
+    const { questions, update } = this.road.state;
     const plan = this.assessments.updateVCAQuestionnaire(
-      this.walk.need('assessment'),
+      this.road.need('assessment'),
       questions.slice(0, -1),
       this.text.Txt_WhereToLook,
     );
@@ -114,7 +114,7 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
       once: update,
       // Where the bank keeps its result to itself, the overview says how he stands.
       ok: ({ needsCare }) => {
-        this.walk.set({ needsCare });
+        this.road.set({ needsCare });
         return needsCare === undefined ? 'kept' : 'found';
       },
       failed: (why) => refused(why, this.text),
@@ -130,18 +130,18 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
       : { icon: 'c-tick', tone: 'positive', title: Hdr_NoCare, text: Txt_NoCare };
   };
 
-  agreementRows = () => this.walk.live(({ questions }) => this.rowsOf(questions.slice(-1)));
-  hasAgreed = () => this.walk.live(({ questions }) => questions.every(isAnswered));
+  agreementRows = () => this.road.live(({ questions }) => this.rowsOf(questions.slice(-1)));
+  hasAgreed = () => this.road.live(({ questions }) => questions.every(isAnswered));
 
   /** Whoever sees it otherwise wants no help. */
   takesSupport = () =>
-    this.walk.live(
+    this.road.live(
       ({ questionnaire }) => this.needsCare && !this.isDisputed && questionnaire?.supportDetails.length !== 0,
     );
-  supportField = () => this.walk.live(({ support }) => ({ chosen: support?.supportText }));
+  supportField = () => this.road.live(({ support }) => ({ chosen: support?.supportText }));
   supportOptions = () => {
-    const { support: chosen } = this.walk.state;
-    return this.walk.need('questionnaire').supportDetails.map((support) => ({
+    const { support: chosen } = this.road.state;
+    return this.road.need('questionnaire').supportDetails.map((support) => ({
       title: support.supportText,
       isChosen: support === chosen,
       payload: support,
@@ -149,20 +149,20 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
   };
 
   chooseSupport({ payload: support }: Tap<Support>): void {
-    this.walk.set({ support });
+    this.road.set({ support });
   }
 
   confirmResult() {
-    const { support, confirmation } = this.walk.state;
+    const { support, confirmation } = this.road.state;
     const given = {
-      subject: this.walk.need('assessment').subject,
+      subject: this.road.need('assessment').subject,
       agreedFlag: !this.isDisputed,
       ...(this.needsCare && !this.isDisputed && { supportId: support?.supportId }),
     };
     return this.send(this.assessments.confirmResult(given, this.text.Txt_WhereToLook), {
       once: confirmation,
       ok: () => {
-        this.walk.set({ isConfirmed: true });
+        this.road.set({ isConfirmed: true });
         return 'done';
       },
       failed: (why) => refused(why, this.text),
@@ -192,7 +192,7 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
   // What the analytics hear
 
   getSpecialCustomerAssessment100SiteCatalyst = () => this.view('overview');
-  tagResult = () => this.view(this.walk.need('assessment').subject);
+  tagResult = () => this.view(this.road.need('assessment').subject);
   tagSupport = () => this.view('support');
   lumoraVCMClickActionResultPg = () => tags.resultTaken(this.isDisputed);
   tagSupportTaken = ({ supportText }: Support) => tags.supportTaken(supportText);
@@ -202,10 +202,10 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
   }
 
   private get needsCare(): boolean {
-    return this.walk.state.needsCare === true;
+    return this.road.state.needsCare === true;
   }
 
   private get isDisputed(): boolean {
-    return this.walk.state.questions.slice(-1).some(disagrees);
+    return this.road.state.questions.slice(-1).some(disagrees);
   }
 }

@@ -123,7 +123,7 @@ export interface CreditFacility extends Readonly<Partial<Record<FacilityFigure, 
   readonly accounts: readonly FacilityAccount[];
 }
 
-export type FacilityFigure =
+type FacilityFigure =
   | 'availableAmount'
   | 'approvedFacilityAmount'
   | 'creditLimitAmount'

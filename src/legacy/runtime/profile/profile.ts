@@ -4,15 +4,8 @@ import { screenOwner } from '#base/screen-owner';
 import { perSession } from '#base/session';
 import { tab } from '#base/storage';
 import { accountLabel, behindMask } from '#base/text';
-import {
-  type Having,
-  canCardPay,
-  isCardInUse,
-  isDormant,
-  onlyOne,
-  productTypeOf,
-  listedOrNone,
-} from '#base/told';
+import { canCardPay, isCardInUse, isDormant, productTypeOf } from '#base/account-states';
+import { type Having, onlyOne, listedOrNone } from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
 import { outcomeUnknown } from '../flow/unknown';

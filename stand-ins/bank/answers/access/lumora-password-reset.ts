@@ -56,6 +56,7 @@ export const lumoraPasswordReset: Answers = {
     {
       group: 'Getting started',
       label: 'Reset a password',
+      leave: ['Close'],
       key: 'LUMORA_RESETPWD',
       shows: 'Reset\u00a0Password',
       visitor: 'only',

@@ -20,7 +20,7 @@ export const security: Answers = {
     },
     {
       group: 'Security',
-      label: 'Push notifications',
+      label: 'Turn on notifications',
       key: 'PUSHSETTINGS',
       shows: 'Know what happens, when it happens',
       params: { screenName: 'settings_PN' },

@@ -158,7 +158,7 @@ function authenticate(call: SignOnCall): LetIn {
   return letIn(
     call,
     token
-      ? checkToken(named, secret(token))
+      ? checkToken(session, named, secret(token))
       : checkPassword(
           session,
           named?.userId ?? name,
@@ -218,10 +218,14 @@ function thinkAgain({ flow }: StepCall): NextScreen {
   return { screenId: 'TermsAndConditions' };
 }
 
-function checkPassword(session: Session, userId: string, named: Visitor, password: string): Customer {
+function failuresOf(session: Session, userId: string, named: Visitor): number {
   const last = failures(session).get(userId);
   // A new password makes up for the wrong ones before it.
-  const failed = last && last.password === named?.password ? last.count : 0;
+  return last && last.password === named?.password ? last.count : 0;
+}
+
+function checkPassword(session: Session, userId: string, named: Visitor, password: string): Customer {
+  const failed = failuresOf(session, userId, named);
   if (failed < allowedFailures && password === named?.password) {
     failures(session).delete(userId);
     return named;
@@ -232,16 +236,20 @@ function checkPassword(session: Session, userId: string, named: Visitor, passwor
         'WRONG_PASSWORD',
         'Information you have entered is not recognized. Please try again. Your password will be blocked after three failed login attempts.',
       )
-    : new Refusal(
-        'ACCESS_BLOCKED',
-        'Online access is blocked for your protection. Please call customer service.',
-      );
+    : accessBlocked();
 }
 
+const accessBlocked = () =>
+  new Refusal(
+    'ACCESS_BLOCKED',
+    'Online access is blocked for your protection. Please call customer service.',
+  );
+
 /** What the phone gives out for the customer's finger or face. */
-function checkToken(named: Visitor, token: string): Customer {
+function checkToken(session: Session, named: Visitor, token: string): Customer {
   if (!named || !Object.values(biometrics(named)).includes(token))
     throw new Refusal('EOS00_TI_651', 'Please sign on with your password.');
+  if (failuresOf(session, named.userId, named) >= allowedFailures) throw accessBlocked();
   return named;
 }
 

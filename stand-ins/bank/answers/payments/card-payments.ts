@@ -9,6 +9,7 @@ import { mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { payableCards } from '#stand-ins/bank/books/card-bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
+import { nextOf } from '#stand-ins/bank/books/planned';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
 import {
@@ -155,11 +156,12 @@ function book(
     oneOfDrawees(call, from.id);
     const party = `${from.name}, ${from.bank.name}`;
     const payment = { from: party, to, amount, description };
-    if (isDue(terms.date)) return { transactionReferenceId: books.post(payment) };
+    const reference = isDue(terms.date) ? books.post(payment) : undefined;
+    const next = reference ? nextOf(terms, terms.date) : terms;
     const id = books.newId();
     // Transfers know of no such account, and couldn't change it.
-    books.scheduled.push({ id, ...payment, ...terms, isOfService: true });
-    return { transactionReferenceId: referenceFrom('S', id) };
+    if (next) books.scheduled.push({ id, ...payment, ...next, isOfService: true });
+    return { transactionReferenceId: reference ?? referenceFrom('S', id) };
   }
   const fields = { AMOUNT: decimalText(amount, from.currency), PAYMENTDETAILS: note };
   return {

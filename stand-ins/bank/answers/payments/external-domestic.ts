@@ -189,11 +189,12 @@ function preprocess(call: ServiceCall): Answer<'payments/externalDomesticPreproc
   const received = quote?.received ?? amount;
   if (received.lt(limits.least) || received.gt(limits[sent.adhocPayee ? 'adhoc' : 'most']))
     throw new Refusal('OVER_LIMIT', 'Such an amount can not be paid in this way.');
+  const purpose = sent.transferPurpose;
   const payment: Payment = {
     from,
     to: name,
     amount,
-    description: reference || purposes[sent.transferPurpose],
+    description: reference || (purpose === 'OTHER' ? 'Transfer' : purposes[purpose]),
     limit: sent.adhocPayee ? 'ADHOC' : 'DOMXFERONL',
   };
   if (isDue(terms.date)) customer.books.checkFunds(from, payment.amount);

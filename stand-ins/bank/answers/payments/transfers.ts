@@ -4,23 +4,12 @@ import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import { showAmount } from '#base/money';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded, withAmountRead } from '#stand-ins/bank/books/amounts';
-import type { Bank } from '#stand-ins/bank/books/banks';
-import { type Biller, billers } from '#stand-ins/bank/books/billers';
-import { type Bill, billWith, checkUnpaid, markPaid, openBillsOf } from '#stand-ins/bank/books/bills';
-import { payableCards } from '#stand-ins/bank/books/card-bills';
+import { type Bill, checkUnpaid, markPaid, openBillsOf } from '#stand-ins/bank/books/bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { accountsElsewhere } from '#stand-ins/bank/books/drawees';
 import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
 import { tellPayee } from '#stand-ins/bank/books/customers';
-import {
-  bankFor,
-  isAbroad,
-  type PayeeType,
-  payeeTypeOf,
-  payeeTypes,
-  shownNumber,
-  targetOf as plannedTargetOf,
-} from '#stand-ins/bank/books/payees';
+import { isAbroad, shownNumber, targetOf as plannedTargetOf } from '#stand-ins/bank/books/payees';
 import {
   nextOf,
   recurrenceFields,
@@ -43,19 +32,18 @@ import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { checkRetyped } from '#stand-ins/bank/retyped';
 import { remember } from '#stand-ins/bank/sessions';
-
-/** Whoever gets the money. */
-interface Target {
-  /** An account of the customer's. */
-  readonly own?: Account;
-  readonly id?: string;
-  readonly type?: PayeeType;
-  readonly name: string;
-  readonly number: string;
-  readonly bank?: Bank;
-  /** He was found by its bar code. */
-  readonly bill?: Bill;
-}
+import {
+  adHocFields,
+  adHocTypes,
+  companyIn,
+  completed,
+  currencyOf,
+  isAdHocTarget,
+  ownTargetsOf,
+  type Target,
+  targetOf,
+  targetView,
+} from '#stand-ins/bank/transfer-targets';
 
 /** What one of the dearer currency costs in the other. Money is exchanged at just this price, as the customer reads it. */
 interface Rate {
@@ -91,9 +79,6 @@ function sourcesOf(call: FormCall): readonly Account[] {
   return [...(accounts.length > 0 ? accounts : accountsElsewhere(call)), ...payingCards(call)];
 }
 
-/** Of the customer's own, to which he can move money. */
-const ownTargetsOf = (call: FormCall) => [...payingAccounts(call), ...payableCards(call.customer)];
-
 function start(call: FormCall) {
   const { books } = call.customer;
   const list = (accounts: readonly Account[]) =>
@@ -109,110 +94,6 @@ function start(call: FormCall) {
     payees: listPayees(call.customer),
   };
 }
-
-/** The kinds of people and companies whom customers pay once. */
-const adHocTypes = () => ({
-  types: payeeTypes.map(({ code, name, kind }) => ({
-    type: code,
-    label: name,
-    subTypes: kind === 'biller' ? Object.entries(companyKinds).map(([type, label]) => ({ type, label })) : [],
-  })),
-});
-
-/** What a company delivers says how it knows its customers. */
-const companyKinds: Readonly<Record<string, string>> = {
-  ...Object.fromEntries(billers.map(({ group }) => [group, group])),
-  OTHER: 'Another company',
-};
-
-/** Somebody whom the customer pays once. A company of a known kind is chosen from a list. */
-function adHocTypeIn({ fields }: FormCall): PayeeType | undefined {
-  const type = payeeTypes.find(({ code }) => code === fields['adhocPayeeType']);
-  if (type?.kind !== 'biller') return type;
-  const kind = fields['adhocPayeeSubType'] ?? '';
-  const companies = billers.filter(({ group }) => group === kind);
-  const [first] = companies;
-  if (!first) return kind in companyKinds ? type : undefined;
-  const names = Object.fromEntries(companies.map(({ name }) => [name, name]));
-  return {
-    ...type,
-    fields: [
-      {
-        fieldKey: 'PAYEENAME',
-        fieldLabel: 'Company',
-        fieldDispType: 'DROPDOWN',
-        values: choicesIn(names),
-      },
-      { ...first.reference, fieldKey: 'ACCOUNTNUMBER' },
-    ],
-  };
-}
-
-function companyIn({ fields }: FormCall, field: string): Biller {
-  const company = billers.find(({ id }) => id === fields[field]);
-  if (!company) throw new Refusal('NO_BILLER', 'Please choose a company.');
-  return company;
-}
-
-/** The customer has chosen it among his payees, and pays it without adding it. */
-function companyOf(call: FormCall): Target {
-  const { name, reference } = companyIn(call, 'Label1');
-  const type = payeeTypes.find(({ kind }) => kind === 'biller');
-  const fields = [{ ...reference, fieldKey: 'ACCOUNTNUMBER' }];
-  return { type: type && { ...type, fields }, name, number: '' };
-}
-
-/** By the number on the bill. The customer may have chosen the payee already. */
-function billerOf({ fields, customer, market }: FormCall): Target {
-  const bill = billWith(market, fields['barcodeValue']);
-  const payee = fields['payeeInstanceID'] && customer.books.payee(fields['payeeInstanceID']);
-  if (payee && payee.name !== bill.name)
-    throw new Refusal('OTHER_BILLER', `This bill is from ${bill.name}, not from ${payee.name}.`);
-  const type = payeeTypes.find(({ kind }) => kind === 'biller');
-  return { id: payee ? payee.id : undefined, type, name: bill.name, number: bill.number, bill };
-}
-
-/** As the form has named him. */
-function targetOf(call: FormCall): Target {
-  const { fields, customer } = call;
-  if (fields['barcodeValue']) return billerOf(call);
-  if (fields['destuuid']) {
-    const own = oneOf(ownTargetsOf(call), fields['destuuid']);
-    return { own, name: own.name, number: own.number };
-  }
-  if (fields['payeeInstanceID']) {
-    const payee = customer.books.payee(fields['payeeInstanceID']);
-    if (payee.status !== 'active') throw new Refusal('PAYEE_INACTIVE', 'Please activate this payee first.');
-    return { ...payee, type: payeeTypeOf(payee) };
-  }
-  if (fields['Label1']) return companyOf(call);
-  const type = adHocTypeIn(call);
-  if (!type) throw new Refusal('NO_PAYEE', 'Please choose whom you want to pay.');
-  return { type, name: '', number: '' };
-}
-
-/** An ad hoc payee is described in the form itself. */
-function completed(target: Target, fields: FormCall['fields']): Target {
-  if (target.number || !target.type) return target;
-  const {
-    PAYEENAME = target.name,
-    ACCOUNTNUMBER = '',
-    SORTCODE,
-  } = takeDescribed(adHocFields(target.type), fields);
-  return {
-    ...target,
-    name: PAYEENAME,
-    number: ACCOUNTNUMBER,
-    bank: bankFor(target.type, SORTCODE),
-  };
-}
-
-const adHocFields = ({ fields }: PayeeType) => fields.filter(({ fieldKey }) => fieldKey !== 'NICKNAME');
-
-const isAdHocTarget = ({ own, id, bill }: Target) => !own && !id && !bill;
-
-const currencyOf = ({ own, bank }: Target, call: FormCall) =>
-  own?.currency ?? bank?.currency ?? call.market.currency;
 
 const chargeTypes = { OUR: 'I pay all charges', SHA: 'We share the charges', BEN: 'The payee pays them' };
 const speeds = { '001': 'Telegraphic transfer, 2 days', '002': 'Express, same day' };
@@ -372,7 +253,7 @@ function selectPayee(call: FormCall) {
   const { plan } = changed(call.flow);
   return {
     fieldType: withPlan(describedFor(call, from, to), from, to, plan),
-    selectedPayee: told(call, to),
+    selectedPayee: targetView(call, to),
   };
 }
 
@@ -383,7 +264,7 @@ function findBill(call: FormCall) {
   return {
     ...(srcuuid
       ? selectPayee(call)
-      : { selectedPayee: told(call, to), fieldType: to.bill && billFields(to.bill, undefined, call) }),
+      : { selectedPayee: targetView(call, to), fieldType: to.bill && billFields(to.bill, undefined, call) }),
     headerTitle: 'Pay a bill',
   };
 }
@@ -403,14 +284,6 @@ function editScheduled(call: FormCall) {
   changed(call.flow).plan = plan;
   return { ...start(call), headerTitle: 'Change a payment', planned: { srcuuid: plan.from.id, ...target } };
 }
-
-const told = (call: FormCall, to: Target) => ({
-  payeeDesc: `${to.name}: ${to.number}`,
-  payeeInstanceID: to.id,
-  payeeName: to.name,
-  payeeAccount: to.number,
-  additionalPayeeInfo: isAbroad(to.type) ? [{ key: 'LOCALCUR', value: currencyOf(to, call) }] : [],
-});
 
 function rateFor(one: string, other: string): Rate {
   const [dear, cheap] = rateBetween(one, other).gt(1) ? [one, other] : [other, one];
@@ -508,7 +381,7 @@ function reviewOf(call: FormCall, order: Order) {
     : [];
   return {
     source: describe(call.customer.books, from),
-    selectedPayee: told(call, to),
+    selectedPayee: targetView(call, to),
     beneficiary: to.own
       ? labelOf(to)
       : [to.name, shownNumber(to.number, to.type), to.bank?.name, to.bank?.code].filter(Boolean).join(', '),

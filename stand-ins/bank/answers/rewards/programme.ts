@@ -10,7 +10,8 @@ const idOf = (number: string) => `DR${number}`;
 
 function summary({ customer, market }: FormCall) {
   const { books, number } = customer;
-  const cards = cardsInUse({ customer });
+  // Miles are no points.
+  const cards = cardsInUse({ customer }).filter(({ earns }) => earns !== 'MILES');
   if (cards.length === 0) throw new Refusal('NO_POINTS', 'None of your cards earns points.');
   const points = cards.reduce((all, card) => all + card.points, 0);
   const expiring = cards.map(expiringOn).filter((one) => one.points > 0);
@@ -23,7 +24,7 @@ function summary({ customer, market }: FormCall) {
     points: pointsFor(amount.neg(), account.currency, market).toFixed(),
   }));
   const spent = cards
-    .flatMap((card) => redemptions(card))
+    .flatMap((card) => redemptions(card).toReversed())
     .map(({ description, day, points: taken }) => ({ description, day, points: String(-taken) }));
   return {
     dravoUuid: idOf(number),

@@ -5,7 +5,7 @@ import { ActivatedRoute } from '@angular/router';
 import { EMPTY, merge, startWith, timer } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { comesBack } from '#core/controls/comes-back';
+import { comesBack } from '#core/session/comes-back';
 import { controls } from '#core/controls/controls';
 import { actionVars, AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AnimationService } from '#core/routing/animation-service';

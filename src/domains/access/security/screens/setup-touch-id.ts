@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { filter } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { comesBack } from '#core/controls/comes-back';
+import { comesBack } from '#core/session/comes-back';
 import { controls } from '#core/controls/controls';
 import { LoggerService } from '#core/analytics/loggers';
 import { SetUpRoad } from '../set-up-road';

@@ -6,7 +6,7 @@ import { AppService } from '#core/app/app-service';
 import { FaceIdService } from '#core/biometrics/face-id-service';
 import { IdentityPlatform } from '#core/biometrics/identity-platform';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { comesBack } from '#core/controls/comes-back';
+import { comesBack } from '#core/session/comes-back';
 import { controls } from '#core/controls/controls';
 import type { SwitchChange } from '#core/controls/switch';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest } from 'rxjs';
-import { isDormant } from '#base/told';
+import { isDormant } from '#base/account-states';
 import { balanceText } from '#business/account-row';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';

@@ -2,6 +2,7 @@ import { AsyncPipe, NgComponentOutlet } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { isUsedElsewhere } from '#base/flow';
 import { isGone } from '#base/fetch-first';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
@@ -14,7 +15,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { LoginService } from '#core/sign-on/login-service';
 import { RememberedUser } from '#core/sign-on/remembered-user';
-import { isInUse, type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
+import { type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
 import { NotificationService } from '#core/step-up/notification-service';
 import { is, notifications } from '#core/step-up/notifications';
 import { AppStore } from '#core/stores/app-store';
@@ -303,7 +304,7 @@ export class SignOn {
   private take(reply: SignOnReply, inputs: SignOnInputs): void {
     // Whoever types his customer number has a user id at the bank, under which the phone keeps his finger.
     const { activeUserId: userId = inputs.userId } = reply;
-    if (isInUse(reply)) {
+    if (isUsedElsewhere(reply)) {
       this.isBusy = false;
       this.elsewhere = inputs;
       this.question = reply.errorMsg ?? '';

@@ -7,7 +7,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { LoginService } from '#core/sign-on/login-service';
 import { oftenAsked, type Question } from '../faq';
 import { loadTexts } from '../texts';
-import { QuestionList } from './question-list';
+import { QuestionLinks } from './question-links';
 
 /** Who asks these can lock his card at once and report it there, or dispute what somebody else has paid. */
 const aboutLostCards = 'lost-cards';
@@ -15,7 +15,7 @@ const aboutLostCards = 'lost-cards';
 /** A question with its answer, and others that may lead further. */
 @Component({
   selector: 'faq-answer',
-  imports: [AsyncPipe, controls, QuestionList],
+  imports: [AsyncPipe, controls, QuestionLinks],
   template: `
     @if (texts$ | async; as texts) {
       <article class="card">
@@ -34,7 +34,7 @@ const aboutLostCards = 'lost-cards';
       @for (list of lists; track list.title) {
         @if (list.questions.length) {
           <card-section [title]="texts[list.title]"
-            ><question-list [questions]="list.questions"
+            ><question-links [questions]="list.questions"
           /></card-section>
         }
       }

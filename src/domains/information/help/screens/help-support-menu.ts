@@ -14,7 +14,7 @@ import { oftenAsked } from '../faq';
 import { HelpChat } from '../help-chat';
 import { HelpPage } from '../parts/help-page';
 import { LegalLinks } from '../parts/legal-links';
-import { QuestionList } from '../parts/question-list';
+import { QuestionLinks } from '../parts/question-links';
 import { tagOf } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -23,7 +23,7 @@ const events = 'LUMORA_EVENTBOOKING_HOMEPAGE';
 /** Help and support: answers, ways to reach the bank, and what there is to say of the app. */
 @Component({
   selector: 'help-support-menu',
-  imports: [AsyncPipe, controls, HelpPage, LegalLinks, QuestionList],
+  imports: [AsyncPipe, controls, HelpPage, LegalLinks, QuestionLinks],
   template: `
     @if (texts$ | async; as texts) {
       <help-page [title]="texts.Txt_HelpSupport_Header">
@@ -33,7 +33,7 @@ const events = 'LUMORA_EVENTBOOKING_HOMEPAGE';
         </button>
 
         <card-section [title]="texts.Hdr_HelpSupport_Questions">
-          <question-list [questions]="(questions$ | async) ?? []" />
+          <question-links [questions]="(questions$ | async) ?? []" />
         </card-section>
 
         <card-section [title]="texts.Hdr_HelpSupport_Contact">

@@ -8,7 +8,7 @@ import { search } from '../faq';
 import { FaqAnswer } from '../parts/faq-answer';
 import { HelpPage } from '../parts/help-page';
 import { LegalLinks } from '../parts/legal-links';
-import { QuestionList } from '../parts/question-list';
+import { QuestionLinks } from '../parts/question-links';
 import { loadTexts } from '../texts';
 
 /**
@@ -17,7 +17,7 @@ import { loadTexts } from '../texts';
  */
 @Component({
   selector: 'search-faq',
-  imports: [AsyncPipe, controls, FaqAnswer, HelpPage, LegalLinks, QuestionList],
+  imports: [AsyncPipe, controls, FaqAnswer, HelpPage, LegalLinks, QuestionLinks],
   template: `
     @if (view$ | async; as view) {
       @let texts = view.texts;
@@ -40,7 +40,7 @@ import { loadTexts } from '../texts';
               }
             </div>
             @if (found.length) {
-              <question-list class="card" [questions]="found" />
+              <question-links class="card" [questions]="found" />
             } @else {
               <zorv-button [text]="texts.Txt_HelpSupport_GetInTouch" (onTapEmitter)="GetInTouch()" />
             }
@@ -49,7 +49,7 @@ import { loadTexts } from '../texts';
               @for (group of view.groups; track group.GrpId) {
                 <details name="topic">
                   <summary list-row><span [markup]="group.label | zorvCommonSuperscript"></span></summary>
-                  <question-list [questions]="group.questions" />
+                  <question-links [questions]="group.questions" />
                 </details>
               }
             </card-section>
@@ -73,7 +73,7 @@ import { loadTexts } from '../texts';
       font-weight: 600;
     }
 
-    details > question-list {
+    details > question-links {
       padding-left: var(--space-4);
     }
   `,

@@ -161,15 +161,15 @@ export class ReviewPlan {
   private readonly animation = inject(AnimationService);
   private readonly tags = inject(InstalmentTags);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly walk = instalmentRoad.state;
+  private readonly state = instalmentRoad.state;
   protected readonly texts$ = loadTexts('Review');
   protected readonly fillIn = fillIn;
   protected readonly reasonIn = reasonIn;
 
-  protected readonly conversion = this.walk.conversion;
+  protected readonly conversion = this.state.conversion;
   protected readonly card = knownBy(this.store.getCustomerProfile(), this.conversion?.cardId);
-  protected readonly plan = this.walk.plan;
-  protected readonly booking = this.walk.booking;
+  protected readonly plan = this.state.plan;
+  protected readonly booking = this.state.booking;
   protected readonly showTNC = instalmentRules().showTNC;
 
   /** What the bank will book. Nothing until it has said so. */
@@ -263,7 +263,7 @@ export class ReviewPlan {
 
   /** For the result, and for the pages that follow. */
   private populatePostEPP({ loanReferenceId, installmentAmount, initialInterestAmount }: Booking): void {
-    const { conversion, plan, offerIndicator } = this.walk;
+    const { conversion, plan, offerIndicator } = this.state;
     if (!conversion || !plan) return;
     this.store.addCustStore('EPP_CONFIRM_RESPONSE', [
       ...(this.store.getCustStore('EPP_CONFIRM_RESPONSE') ?? []),

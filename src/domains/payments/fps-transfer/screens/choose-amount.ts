@@ -9,7 +9,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Quote, Side } from '../../shared/payment';
-import type { ReceivingBank } from '../../shared/receiving-bank';
+import type { ReceivingBank } from '../receiving-bank';
 import { LiveQuote } from '#business/live-quote';
 import { ExchangeRate } from '../parts/exchange-rate';
 import { FailureSheet } from '../parts/failure-sheet';

@@ -1,7 +1,7 @@
 /** What the market lets customers do with payments by card that they have set up. */
 import type { AppStore } from '#core/stores/app-store';
 import type { FunctionsEligible } from '#core/stores/global-config';
-import { TOLLWAY_CONST } from '../../shared/tollway-const';
+import { TOLLWAY_CONST } from '../tollway-const';
 import type { Enrolment } from '../enrolments';
 
 declare module '#core/stores/global-config' {

@@ -61,23 +61,23 @@ export class TollwayManageFdm extends PayByCardProvider {
   private readonly sheetText = this.texts(sheetText);
   private readonly cancelledText = this.texts(cancelledText);
   private readonly notCancelledText = this.texts(notCancelledText);
-  private readonly walk = this.flow((scope): Managing => ({
+  private readonly visit = this.flow((scope): Managing => ({
     names: {},
     status: '',
     hasFailed: false,
     cancellation: new Submission(scope),
   }));
 
-  hasEnrolment = () => this.walk.has('enrolment');
-  isCancelled = () => this.walk.live(({ cancellation }) => cancellation.outcome?.kind === 'done');
+  hasEnrolment = () => this.visit.has('enrolment');
+  isCancelled = () => this.visit.live(({ cancellation }) => cancellation.outcome?.kind === 'done');
 
   /** Who comes back finds the list on which he was. */
   getTollwayList() {
-    const status = this.walk.state.status || (knowsStatus(this.appStore) ? 'A' : '');
+    const status = this.visit.state.status || (knowsStatus(this.appStore) ? 'A' : '');
     const list = this.payments.getCreditCardPaymentEnrollmentList(status);
     return this.withLoader(forkJoin({ list, names: this.names$ })).pipe(
       map((known) => {
-        this.walk.begin({ status, ...known });
+        this.visit.begin({ status, ...known });
         return 'list' as const;
       }),
     );
@@ -86,7 +86,7 @@ export class TollwayManageFdm extends PayByCardProvider {
   knowsStatus = () => knowsStatus(this.appStore);
 
   statuses = () => {
-    const { status } = this.walk.state;
+    const { status } = this.visit.state;
     return (['A', 'O', 'C'] as const).map((value) => ({
       name: this.listText[tabs[value]],
       value,
@@ -96,13 +96,13 @@ export class TollwayManageFdm extends PayByCardProvider {
 
   chooseStatus({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
     const status = (['A', 'O', 'C'] as const).find((one) => one === clickedItem) ?? 'A';
-    this.walk.set({ status, list: undefined });
+    this.visit.set({ status, list: undefined });
     return this.getTollwayDataList();
   }
 
   getTollwayDataList(): Observable<void> {
-    const { status } = this.walk.state;
-    this.walk.set({ hasFailed: false });
+    const { status } = this.visit.state;
+    this.visit.set({ hasFailed: false });
     return this.withLoader(this.payments.getCreditCardPaymentEnrollmentList(status)).pipe(
       map((list) => ({ list })),
       catchError(() => of({ hasFailed: true })),
@@ -111,7 +111,7 @@ export class TollwayManageFdm extends PayByCardProvider {
   }
 
   more(): Observable<void> {
-    const { status } = this.walk.state;
+    const { status } = this.visit.state;
     return this.withLoader(this.payments.getMoreCreditCardPaymentEnrollmentList(status)).pipe(
       map((list) => this.take(status, { list })),
     );
@@ -119,15 +119,15 @@ export class TollwayManageFdm extends PayByCardProvider {
 
   /** Unless the customer looks at another list by now. */
   private take(status: InquiryType, answer: Partial<Managing>): void {
-    if (this.walk.state.status === status) this.walk.set(answer);
+    if (this.visit.state.status === status) this.visit.set(answer);
   }
 
-  hasMore = () => this.walk.live(({ list }) => list?.nextStartIndex !== undefined);
-  hasFailed = () => this.walk.live(({ hasFailed }) => hasFailed);
-  isEmpty = () => this.walk.live(({ list }) => list?.enrollments.length === 0);
+  hasMore = () => this.visit.live(({ list }) => list?.nextStartIndex !== undefined);
+  hasFailed = () => this.visit.live(({ hasFailed }) => hasFailed);
+  isEmpty = () => this.visit.live(({ list }) => list?.enrollments.length === 0);
 
   enrolments = () =>
-    this.walk.live(({ list, names }) =>
+    this.visit.live(({ list, names }) =>
       list?.enrollments.map((one) => ({
         title: recipientOf(one, this.listText.Txt_TollwayPymtList_MCST),
         note: [purposeOf(one, names), scheduleText(one, listWords(this.listText))]
@@ -139,14 +139,14 @@ export class TollwayManageFdm extends PayByCardProvider {
     );
 
   choose({ payload: enrolment }: Tap<Enrolment>): void {
-    this.walk.set({ enrolment, cancellation: new Submission(this.walk.scope) });
+    this.visit.set({ enrolment, cancellation: new Submission(this.visit.scope) });
   }
 
   getManageNewPayBtnClickSiteCatalyst = () => newPaymentTapped(this.commonService.countryCode);
   getManagePayLinkClickSiteCatalyst = (enrolment: Enrolment) =>
     instructionTapped(
       this.commonService.countryCode,
-      enrolment.merchantName || purposeOf(enrolment, this.walk.state.names),
+      enrolment.merchantName || purposeOf(enrolment, this.visit.state.names),
     );
   getManagePayBtnClickSiteCatalyst = () =>
     managedTapped(
@@ -155,17 +155,17 @@ export class TollwayManageFdm extends PayByCardProvider {
     );
 
   private get isActive(): boolean {
-    return ['', 'A'].includes(this.walk.state.status);
+    return ['', 'A'].includes(this.visit.state.status);
   }
 
   canSetUpAgain = () =>
-    this.walk.live(
+    this.visit.live(
       ({ enrolment }) => !this.isActive && enrolment !== undefined && canSetUpAgain(this.appStore, enrolment),
     );
   canCancel = () => this.isActive;
 
   instruction = () =>
-    this.walk.live(({ enrolment, names }) => (enrolment ? this.linesOf(enrolment, names) : []));
+    this.visit.live(({ enrolment, names }) => (enrolment ? this.linesOf(enrolment, names) : []));
 
   private linesOf(enrolment: Enrolment, names: Partial<BusinessContent>): readonly Line[] {
     const { text } = this;
@@ -245,10 +245,10 @@ export class TollwayManageFdm extends PayByCardProvider {
     return accountLabel(accountBy(this.profile, cardId)) || undefined;
   }
 
-  hasPlan = () => this.walk.live(({ enrolment }) => enrolment !== undefined && Boolean(planOf(enrolment)));
+  hasPlan = () => this.visit.live(({ enrolment }) => enrolment !== undefined && Boolean(planOf(enrolment)));
 
   getManageRepaymentDetails() {
-    const { enrolment } = this.walk.state;
+    const { enrolment } = this.visit.state;
     const plan = enrolment && planOf(enrolment);
     if (!plan || !enrolment.transactionAmount) return 'start' as const;
     const { creditCard, transactionAmount } = enrolment;
@@ -256,23 +256,23 @@ export class TollwayManageFdm extends PayByCardProvider {
       this.service.getEppRepaymentSchedule(creditCard.cardId, transactionAmount, plan.tenor),
     ).pipe(
       map((instalments) => {
-        this.walk.set({ instalments });
+        this.visit.set({ instalments });
         return 'instalments' as const;
       }),
     );
   }
 
-  instalments = () => this.walk.live(({ instalments = [] }) => this.instalmentLines(instalments));
+  instalments = () => this.visit.live(({ instalments = [] }) => this.instalmentLines(instalments));
 
   warning(): string {
-    const enrolment = this.walk.need('enrolment');
+    const enrolment = this.visit.need('enrolment');
     return warningText(enrolment, this.money(enrolment.transactionFee), this.sheetText);
   }
 
   cancel() {
-    const { cancellation } = this.walk.state;
+    const { cancellation } = this.visit.state;
     const whereToLook = this.text.Txt_TollwayPymtDetail_WhereToLook;
-    const plan = this.payments.cancellation(this.walk.need('enrolment'), whereToLook);
+    const plan = this.payments.cancellation(this.visit.need('enrolment'), whereToLook);
     return this.send(plan, {
       once: cancellation,
       ok: () => 'cancelled',
@@ -284,7 +284,7 @@ export class TollwayManageFdm extends PayByCardProvider {
   }
 
   cancelledMessage(): string {
-    const enrolment = this.walk.need('enrolment');
+    const enrolment = this.visit.need('enrolment');
     const modes = this.cancelledText.Txt_TollwayCancelPymtConf_Modes;
     if (enrolment.paymentScheduleType === 'FUTURE_DATE') return modes.single;
     return hasLumpSum(enrolment) ? modes.lumpsum : modes.recurring;
@@ -292,7 +292,7 @@ export class TollwayManageFdm extends PayByCardProvider {
 
   /** A new payment begins with what the earlier one was. */
   setUpAgain() {
-    const enrolment = this.walk.need('enrolment');
+    const enrolment = this.visit.need('enrolment');
     return this.beginRoad().pipe(
       map((end) => {
         this.road.set(setUpAgain(enrolment));

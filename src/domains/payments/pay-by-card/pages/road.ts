@@ -25,7 +25,7 @@ interface Confirmed {
 }
 
 /** One payment by card, from page to page. */
-interface Walk extends Readonly<SetUp> {
+interface Road extends Readonly<SetUp> {
   /** Of the purposes. */
   readonly ActivePOPTab?: PurposeTab;
   readonly content?: BusinessContent;
@@ -58,7 +58,7 @@ interface Walk extends Readonly<SetUp> {
 
 /** What the customer has said so far, for all providers of its pages. */
 @Injectable({ providedIn: 'root' })
-export class PayByCardRoad extends Flow<Walk> {
+export class PayByCardRoad extends Flow<Road> {
   constructor() {
     super((scope) => ({
       merchants: [],

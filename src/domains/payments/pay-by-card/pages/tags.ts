@@ -1,12 +1,11 @@
 /** What the analytics hear of the pages on paying by card. */
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { cta, pageView, withCountryCode } from '#lumora/builders';
-import { TOLLWAY_CONST } from '../../shared/tollway-const';
 
 const sections = ['MobileApp|', 'Lumora|', 'Payments and Transfers|', 'Tollway'] as const;
 const upTo = (depth: number) => withCountryCode(sections.slice(0, depth).join(''));
 
-const { SUSPICIOUS_PAYEE_ALERT: alert } = TOLLWAY_CONST;
+const alert = 'Suspicious Payee Alert';
 const application = { pagecat: 'wesl application' };
 const failure = { pagecat: 'wesl error', drawer_direction: 'Bottom', error_message: '' };
 

@@ -145,7 +145,7 @@ export function fieldsOf(
 /** Whose condominium it is can be told by its number, which comes first. */
 export const condominiumField = '0-0';
 
-export const isCondominium = ({ group }: SetUp): boolean => group?.merchantCategory === condominiums;
+const isCondominium = ({ group }: SetUp): boolean => group?.merchantCategory === condominiums;
 
 /** Another number is another condominium. */
 export const isToBeFound = (setUp: SetUp): boolean =>

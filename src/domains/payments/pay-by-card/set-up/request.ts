@@ -1,7 +1,7 @@
 /** What the customer confirms, as the bank takes it. */
 import type { Request } from '#bank/calls';
 import type { GlobalConfig } from '#core/stores/global-config';
-import { TOLLWAY_CONST } from '../../shared/tollway-const';
+import { TOLLWAY_CONST } from '../tollway-const';
 import type { MerchantDetail } from '../enrolments';
 import type { InstalmentPlan } from '../records';
 import { faceOf } from './groups';
@@ -11,7 +11,7 @@ import { endDateOf, isRecurring } from './schedule';
 
 export type SetUpRequest = Request<'payments/crdCardPaymentsEnrollment'>['body'];
 
-export interface RequestRules {
+interface RequestRules {
   readonly country: string;
   readonly config: Pick<
     GlobalConfig,

@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import { isSame } from '#base/same';
 import type { Bank } from '#business/api/payments-api';
 import type { Submission } from '#core/step-up/submission';
-import { TOLLWAY_CONST } from '../../shared/tollway-const';
+import { TOLLWAY_CONST } from '../tollway-const';
 import { type BusinessContent, purposeWith } from '../business-content';
 import type { Enrolment, FeeOption } from '../enrolments';
 import { detailNamed } from '../names';

@@ -10,6 +10,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { MarketDays } from '#core/market/market-days';
 import { paymentOrigin } from '../../shared/origin';
 import { isLater } from '../../shared/payment';
+import { cardLabel } from '../accounts';
 import { payToCardRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -31,6 +32,7 @@ import { loadTexts, type Texts } from '../texts';
               [labelValue]="texts.Lbl_Amount"
               [contentValue]="utils.formatWithSign(sent.card.currencyCode, sent.amount)"
             />
+            <zorv-label-value [labelValue]="texts.Lbl_To" [contentValue]="cardLabel(sent.card)" />
             <zorv-label-value [labelValue]="texts.Lbl_From" [contentValue]="accountLabel(sent.source)" />
             @if (receipt?.availableBalance; as balance) {
               <zorv-label-value
@@ -70,6 +72,7 @@ export class PaymentResult {
   readonly texts$ = loadTexts('PayToCard_500');
   readonly fillIn = fillIn;
   readonly accountLabel = accountLabel;
+  readonly cardLabel = cardLabel;
   readonly sent = payToCardRoad.state.sent;
   readonly receipt = payToCardRoad.state.payment.reply;
   readonly isLater = isLater(this.sent?.date);

@@ -90,7 +90,7 @@ const rateEnded = 'QUOTE_ENDED';
         <question-sheet
           [status]="!!refusal"
           [title]="refusal?.customCode === rateEnded ? texts.Title_RateEnded : texts.Title_NotPaid"
-          [text]="(refusal && reasonIn(refusal, texts)) ?? ''"
+          [text]="reasonIn(refusal, texts) ?? ''"
           [noText]="texts.Btn_Close"
           (no)="refusal = undefined"
         />

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { screenSubmission } from '#core/step-up/submission';
@@ -9,7 +10,7 @@ import { type Appointment, showDate, showTime } from '../appointment';
 import { MeetingFacts } from '../parts/meeting-facts';
 import { RmAppointmentAppService } from '../rm-appointment-app-service';
 import { tagAction, tagPage } from '../tags';
-import { loadTexts, reasonOf, type Texts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** The meetings that are booked. Here the customer cancels one. */
 @Component({
@@ -112,7 +113,7 @@ export class Appointments {
       .subscribe((outcome) => {
         if (outcome.kind === 'done') this.cancelled.add(asked.appointmentId);
         if (outcome.kind === 'refused')
-          this.refusal = reasonOf(outcome.why, texts) ?? texts.Txt_RMAppointment_AssistanceError;
+          this.refusal = reasonIn(outcome.why, texts) ?? texts.Txt_RMAppointment_AssistanceError;
         // The list says what has become of it.
         if (outcome.kind === 'unknown') this.appointments.again();
         this.cancellation.renew();

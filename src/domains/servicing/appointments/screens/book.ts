@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Appointment, Office } from '../appointment';
@@ -9,7 +10,7 @@ import { MeetingFacts } from '../parts/meeting-facts';
 import { bookingRoad, steps } from '../road';
 import { RmAppointmentAppService } from '../rm-appointment-app-service';
 import { tagPage } from '../tags';
-import { loadTexts, reasonOf, type Texts } from '../texts';
+import { loadTexts, type Texts } from '../texts';
 
 /** The last look at the meeting before it is booked. */
 @Component({
@@ -80,7 +81,7 @@ export class RmAppointmentBookingComponent {
     this.refusal = '';
     booking.send(this.calls.booking(rmSoeId, wishes, texts.Txt_WhereToLook)).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
-        const reason = reasonOf(outcome.why, texts);
+        const reason = reasonIn(outcome.why, texts);
         this.refusal = reason ?? texts.Txt_RMAppointment_AssistanceError;
         this.rmErrorPopup = reason === undefined;
         return tagPage(this.analytics, 'SITE_CATALYST_ERROR');

@@ -170,7 +170,7 @@ export function rewritten({ fields }: AddressBlock, address: Address, held: Addr
   return isSame(withoutLines(address), withoutLines(held)) ? held : withoutLines(address);
 }
 
-export type AddressFault = 'Empty' | 'Short' | 'Length';
+type AddressFault = 'Empty' | 'Short' | 'Length';
 
 export function addressFault(field: AddressField, address: Address): AddressFault | undefined {
   const text = address[field.api]?.trim() ?? '';

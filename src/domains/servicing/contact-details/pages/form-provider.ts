@@ -39,7 +39,7 @@ import {
   territoriesText,
 } from './texts';
 
-interface Walk {
+interface Road {
   readonly confirmation: Submission;
   readonly update: Submission<UpdateReply>;
   readonly held?: Held;
@@ -77,7 +77,7 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   private readonly searchText = this.texts(searchText);
   private readonly territoriesText = this.texts(territoriesText);
   private readonly provincesText = this.texts(provincesText);
-  protected readonly walk = this.flow((scope): Walk => ({
+  protected readonly road = this.flow((scope): Road => ({
     confirmation: new Submission(scope),
     update: new Submission(scope),
     left: [],
@@ -85,17 +85,17 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   }));
 
   choosePart({ payload: part }: Tap<Part>): void {
-    const { held, details } = this.walk.need('draft');
-    this.walk.set({ part, written: new Draft(held, details) });
+    const { held, details } = this.road.need('draft');
+    this.road.set({ part, written: new Draft(held, details) });
     this.showFaults();
   }
 
-  isWriting = () => this.walk.has('part');
+  isWriting = () => this.road.has('part');
 
-  partTitle = () => titleOf(this.walk.need('part'), this.walk.need('written'), this.words);
+  partTitle = () => titleOf(this.road.need('part'), this.road.need('written'), this.words);
 
   fields = () =>
-    this.walk.live(({ left }) =>
+    this.road.live(({ left }) =>
       this.formFields.map(({ name, label, value, error, options = [], keyboard, isFixed }) => {
         const fault = left.includes(name) ? error : undefined;
         const isPicked = options.length > 0;
@@ -122,26 +122,26 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
 
   write({ payload: text }: Tap<string>, name: string): void {
     this.formFields.find((field) => field.name === name)?.write(text);
-    this.walk.set({});
+    this.road.set({});
   }
 
   leaveField(_: unknown, name: string): void {
-    const { left } = this.walk.state;
-    if (!left.includes(name)) this.walk.set({ left: [...left, name] });
+    const { left } = this.road.state;
+    if (!left.includes(name)) this.road.set({ left: [...left, name] });
   }
 
   /** Who closes the list without a choice is told what is wrong. */
   beginPicking(tap: unknown, name: string) {
     this.leaveField(tap, name);
-    this.walk.set({ picking: name });
+    this.road.set({ picking: name });
     return 'picking' as const;
   }
 
-  isPicking = () => this.walk.has('picking');
+  isPicking = () => this.road.has('picking');
   pickerTitle = () => this.picked?.label ?? '';
 
   pickerOptions = () =>
-    this.walk.live(() =>
+    this.road.live(() =>
       this.picked?.options?.map(({ title, value }) => ({
         title,
         isChosen: value === this.picked?.value,
@@ -150,31 +150,31 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
     );
 
   pick(tap: Tap<string>): void {
-    this.write(tap, this.walk.need('picking'));
+    this.write(tap, this.road.need('picking'));
     this.showFaults();
   }
 
   letterSwitch = () =>
-    this.walk.live(({ part, written }) => {
+    this.road.live(({ part, written }) => {
       const found = part && written && letterSwitchOf(part, written, this.words);
       return found && { title: found.label, switchValue: found.isOn };
     });
 
   turnLetters({ payload: isOn }: Tap<boolean>): void {
-    letterSwitchOf(this.walk.need('part'), this.walk.need('written'), this.words)?.turn(isOn);
-    this.walk.set({});
+    letterSwitchOf(this.road.need('part'), this.road.need('written'), this.words)?.turn(isOn);
+    this.road.set({});
   }
 
   canRemove = () =>
-    this.walk.live(({ part, written }) => Boolean(part && written && removalOf(part, written)));
+    this.road.live(({ part, written }) => Boolean(part && written && removalOf(part, written)));
 
   removeAddress(): void {
-    removalOf(this.walk.need('part'), this.walk.need('written'))?.();
-    this.walk.set({});
+    removalOf(this.road.need('part'), this.road.need('written'))?.();
+    this.road.set({});
   }
 
   canSave = () =>
-    this.walk.live(
+    this.road.live(
       ({ draft, part, written }) =>
         part !== undefined &&
         written !== undefined &&
@@ -184,15 +184,15 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
 
   /** A new e-mail address is proven before it counts. */
   save() {
-    const written = this.walk.need('written');
+    const written = this.road.need('written');
     const { mailTo } = written.details;
-    const isTurned = mailTo !== this.walk.need('draft').details.mailTo;
+    const isTurned = mailTo !== this.road.need('draft').details.mailTo;
     // A new address for letters has a page of its own. It begins as the home address that he has just finished.
     if (isTurned && this.partType !== DemoAddressKind.mailing)
       written.update(redirected(written.details, mailTo, written.held.profile));
     const { primary } = written.changes.emailDetails;
-    if (primary && primary !== this.walk.state.provenEmail) return 'prove';
-    this.walk.set({ draft: written });
+    if (primary && primary !== this.road.state.provenEmail) return 'prove';
+    this.road.set({ draft: written });
     return 'saved';
   }
 
@@ -200,7 +200,7 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   helpText = () => this.help[1];
 
   getEditPageSiteCatalyst = () =>
-    this.walk.need('part').section === 'address'
+    this.road.need('part').section === 'address'
       ? editAddressPageSiteCatalyst
       : editPhoneNumberPageSiteCatalyst(this.partTitle());
 
@@ -210,8 +210,8 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   // A new e-mail address
 
   sendVerification(): Observable<'sent' | 'start'> {
-    if (!this.walk.state.written) return of('start');
-    this.walk.set({ isUnopened: false });
+    if (!this.road.state.written) return of('start');
+    this.road.set({ isUnopened: false });
     const letter = this.bank.sendVerification(this.newEmail);
     return this.withLoader(letter).pipe(map(() => 'sent'));
   }
@@ -225,20 +225,20 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
 
   /** Goes with its sheet, and so never outlasts the opening of the link. */
   verificationError = () =>
-    this.walk.live(({ isUnopened }) =>
+    this.road.live(({ isUnopened }) =>
       isUnopened ? this.emailText.Err_EmailVerification_230_Open : undefined,
     );
 
   checkVerification() {
     const emailAddress = this.newEmail;
-    this.walk.set({ isUnopened: false });
+    this.road.set({ isUnopened: false });
     return this.withLoader(this.bank.getVerificationStatus(emailAddress)).pipe(
       map((isVerified) => {
         if (isVerified) {
-          this.walk.set({ provenEmail: emailAddress, draft: this.walk.need('written') });
+          this.road.set({ provenEmail: emailAddress, draft: this.road.need('written') });
           return 'verified' as const;
         }
-        this.walk.set({ isUnopened: true });
+        this.road.set({ isUnopened: true });
         return 'open' as const;
       }),
     );
@@ -246,23 +246,23 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
 
   /** Whatever else stands on the page is saved. */
   keepEmail(): void {
-    const written = this.walk.need('written');
+    const written = this.road.need('written');
     written.keepEmail('primary');
-    this.walk.set({ draft: written });
+    this.road.set({ draft: written });
   }
 
   /** What he hasn't written himself may be wrong, too: he couldn't save, and wouldn't know why. */
   private showFaults(): void {
-    this.walk.set({ left: this.formFields.filter(({ error }) => error).map(({ name }) => name) });
+    this.road.set({ left: this.formFields.filter(({ error }) => error).map(({ name }) => name) });
   }
 
   private get formFields(): readonly FormField[] {
-    const { part, written } = this.walk.state;
+    const { part, written } = this.road.state;
     return part && written ? fieldsOf(part, written, this.words, this.listsFor(written)) : [];
   }
 
   private listsFor({ held: { rules } }: Draft): Lists {
-    const { sanctioned } = this.walk.state;
+    const { sanctioned } = this.road.state;
     const countries = withoutSanctioned(this.countriesText.CountryCodeListArray, sanctioned);
     const texts = {
       ...this.countriesText,
@@ -275,22 +275,22 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   }
 
   private get picked(): FormField | undefined {
-    const { picking } = this.walk.state;
+    const { picking } = this.road.state;
     return this.formFields.find(({ name }) => name === picking);
   }
 
   private get help(): readonly [title: string, text: string] {
-    const [title, text] = helps[this.walk.need('part').section];
+    const [title, text] = helps[this.road.need('part').section];
     return [this.editText[title], this.editText[text]];
   }
 
   private get partType(): string {
-    const part = this.walk.need('part');
+    const part = this.road.need('part');
     if (part.section === 'emails') return 'emails';
     return part.section === 'address' ? part.kind : part.contactId;
   }
 
   private get newEmail(): string {
-    return this.walk.need('written').changes.emailDetails.primary ?? '';
+    return this.road.need('written').changes.emailDetails.primary ?? '';
   }
 }

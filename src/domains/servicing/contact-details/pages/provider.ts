@@ -25,14 +25,14 @@ export class DemoUpdateFdm extends ContactFormProvider {
   getProfile() {
     return this.withLoader(this.bank.getProfileDetails()).pipe(
       map((held) => {
-        this.walk.begin({ held });
+        this.road.begin({ held });
         return 'shown' as const;
       }),
     );
   }
 
   details = () =>
-    this.walk.live(({ held }) =>
+    this.road.live(({ held }) =>
       held
         ? this.sectionsOf(held).flatMap(({ title, rows, closed }) => [
             ...rows
@@ -54,7 +54,7 @@ export class DemoUpdateFdm extends ContactFormProvider {
     );
 
   additions = () =>
-    this.walk.live(({ held }) =>
+    this.road.live(({ held }) =>
       held
         ? this.sectionsOf(held)
             .flatMap(({ rows }) => rows)
@@ -62,14 +62,14 @@ export class DemoUpdateFdm extends ContactFormProvider {
         : undefined,
     );
 
-  isConfirmationDue = () => this.walk.live(({ held }) => held?.profile.isConfirmationDue === true);
+  isConfirmationDue = () => this.road.live(({ held }) => held?.profile.isConfirmationDue === true);
 
   confirmProfile() {
     return this.send(this.bank.confirmProfileDetails(), {
-      once: this.walk.state.confirmation,
+      once: this.road.state.confirmation,
       ok: () => {
-        const { profile, rules } = this.walk.need('held');
-        this.walk.set({ held: { profile: { ...profile, isConfirmationDue: false }, rules } });
+        const { profile, rules } = this.road.need('held');
+        this.road.set({ held: { profile: { ...profile, isConfirmationDue: false }, rules } });
         this.toast(this.profileText.Txt_DemoProfile_Confirmed, { variation: 'positive' });
         return 'confirmed';
       },
@@ -78,7 +78,7 @@ export class DemoUpdateFdm extends ContactFormProvider {
   }
 
   canUpdate = () =>
-    this.walk.live(({ held }) => {
+    this.road.live(({ held }) => {
       if (!held) return false;
       const { emails, numbers, addresses } = openParts(held.profile, held.rules);
       return emails.length + numbers.length + addresses.blocks.length > 0;
@@ -88,7 +88,7 @@ export class DemoUpdateFdm extends ContactFormProvider {
 
   /** Where the bank can't say which countries are sanctioned, the lists have all: they are a help, no barrier. */
   demoUpdateEditPageRender(): Observable<'success' | 'start'> {
-    const { held, draft } = this.walk.state;
+    const { held, draft } = this.road.state;
     if (!held) return of('start');
     if (draft) return of('success');
     const sanctioned = held.rules.demographic_excludeSanctionCountry
@@ -96,14 +96,14 @@ export class DemoUpdateFdm extends ContactFormProvider {
       : of([]);
     return this.withLoader(sanctioned).pipe(
       map((codes) => {
-        this.walk.set({ sanctioned: codes, draft: new Draft(held) });
+        this.road.set({ sanctioned: codes, draft: new Draft(held) });
         return 'success';
       }),
     );
   }
 
   entries = () =>
-    this.walk.live(({ draft }) => {
+    this.road.live(({ draft }) => {
       const entries = draft ? entriesOf(draft, this.words) : [];
       return entries.map(({ part, title, name, value, isChanged, isAtFault }, index) => ({
         sectionTitle: title === entries[index - 1]?.title ? undefined : title,
@@ -119,25 +119,25 @@ export class DemoUpdateFdm extends ContactFormProvider {
 
   /** What the bank has to say about the customer's addresses. */
   addressNotes = () =>
-    this.walk.live(
+    this.road.live(
       ({ held }) => [...new Set(Object.values(held?.profile.addressNotes ?? {}))].join(' ') || undefined,
     );
 
-  lacksEmail = () => this.walk.live(({ held }) => Boolean(held && lacksEmail(held.profile, held.rules)));
+  lacksEmail = () => this.road.live(({ held }) => Boolean(held && lacksEmail(held.profile, held.rules)));
 
-  canReview = () => this.walk.live(({ draft, update }) => draft?.canBeSent === true && !update.isSpent);
+  canReview = () => this.road.live(({ draft, update }) => draft?.canBeSent === true && !update.isSpent);
 
   turnBack = () => {
-    const { draft } = this.walk.state;
+    const { draft } = this.road.state;
     return draft && !isEmpty(draft.changes) ? 'changed' : 'unchanged';
   };
 
-  isEditing = () => this.walk.has('draft');
+  isEditing = () => this.road.has('draft');
 
   // All changes together
 
   review = () =>
-    this.walk.live(({ draft }) => {
+    this.road.live(({ draft }) => {
       if (!draft) return undefined;
       const rows = changesInWords(draft.changes, draft.details.contactNumber, this.names);
       return [...rows.values()].map(({ name, value }) => ({
@@ -147,10 +147,10 @@ export class DemoUpdateFdm extends ContactFormProvider {
     });
 
   updateProfile() {
-    const { changes } = this.walk.need('draft');
-    this.walk.set({ sent: changes });
+    const { changes } = this.road.need('draft');
+    this.road.set({ sent: changes });
     return this.send(this.bank.updateProfile(changes, { isProven: false }), {
-      once: this.walk.state.update,
+      once: this.road.state.update,
       ok: (reply) => {
         const { updated, failed } = partsOf(reply);
         if (updated.length === 0) return 'failed';
@@ -160,10 +160,10 @@ export class DemoUpdateFdm extends ContactFormProvider {
     });
   }
 
-  isAnswered = () => this.walk.live(({ update }) => update.outcome?.kind === 'done');
+  isAnswered = () => this.road.live(({ update }) => update.outcome?.kind === 'done');
 
   updatedTitle = (): string => {
-    const { update, sent, draft } = this.walk.state;
+    const { update, sent, draft } = this.road.state;
     return update.reply && draft && hasGivenEmail(update.reply, sent, draft.held)
       ? this.resultText.Hdr_EmailVerification_700
       : this.resultText.Hdr_DemoConf_UpdateSuccess;
@@ -171,7 +171,7 @@ export class DemoUpdateFdm extends ContactFormProvider {
 
   /** What has come of each change. */
   summary() {
-    const { update, sent, draft } = this.walk.state;
+    const { update, sent, draft } = this.road.state;
     if (update.outcome?.kind !== 'done' || !sent || !draft) return undefined;
     const texts = { ...this.resultText, names: this.names };
     const { details, held } = draft;
@@ -183,7 +183,7 @@ export class DemoUpdateFdm extends ContactFormProvider {
   partlyText = () => this.callUs(this.resultText.Txt_DemoConf_PartlyUpdated);
 
   failureMessage() {
-    const hasMobile = this.walk.state.sent?.contactDetails.some(
+    const hasMobile = this.road.state.sent?.contactDetails.some(
       ({ contactType }) => contactType === 'Mobile',
     );
     return this.callUs(

@@ -5,7 +5,7 @@ import { catchError, EMPTY, map, merge, startWith, Subject, switchMap } from 'rx
 import type { PushInbox, PushMessage } from '#bridge/families/push';
 import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
-import { comesBack } from '#core/controls/comes-back';
+import { comesBack } from '#core/session/comes-back';
 import { controls } from '#core/controls/controls';
 import { DeviceService } from '#core/device/device-service';
 import { PushNotificationService } from '#core/push/push-notification-service';

@@ -10,7 +10,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { CurrencyShares, sharesIn } from '../../shared/currency-shares';
+import { CurrencyShares, sharesIn } from './currency-shares';
 import type { HeldFund, Holdings } from '../records';
 import { rooms, RoomWays } from '../rooms';
 import { clicks } from '../tags';

@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { amountsStep, fundPurchaseRoad, OrderNext } from '../../fund-buy/public';
-import { missingAccounts } from '../../shared/fund-purchase';
+import { missingAccounts } from '../../shared/fund-accounts';
 import type { FundAccountKind } from '../../shared/fund-records';
 import { OpenFundAccount } from '../open-fund-account';
 import { tellPage } from '../tags';

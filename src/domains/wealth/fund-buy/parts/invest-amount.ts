@@ -5,7 +5,8 @@ import { fillIn, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundOffer, FundTerms } from '../../shared/fund-records';
-import { amountError, feeFor, isOffered, missingForOffer, offerFor } from '../../shared/fund-purchase';
+import { feeFor } from '../../shared/fund-costs';
+import { amountError, isOffered, missingForOffer, offerFor } from '../../shared/fund-purchase';
 import { fundPurchaseRoad, isMoneyMarket } from '../road';
 import { loadTexts, type Texts } from '../texts';
 

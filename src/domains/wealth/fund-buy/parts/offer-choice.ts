@@ -1,7 +1,8 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { canUseOffer, isOffered, offerFor, type PricedOrder } from '../../shared/fund-purchase';
+import type { PricedOrder } from '../../shared/fund-draft';
+import { canUseOffer, isOffered, offerFor } from '../../shared/fund-purchase';
 import { loadTexts } from '../texts';
 
 /** Whether the customer uses his offer for this order. It shows once an amount can have it. */

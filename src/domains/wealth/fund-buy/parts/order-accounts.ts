@@ -3,7 +3,7 @@ import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { isPositive } from '#base/money';
 import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
-import type { FundDraft } from '../../shared/fund-purchase';
+import type { FundDraft } from '../../shared/fund-draft';
 import type { FundAccount, FundInvestor } from '../../shared/fund-records';
 import { loadTexts } from '../texts';
 

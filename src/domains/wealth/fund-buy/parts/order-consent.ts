@@ -3,7 +3,7 @@ import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { AppStore } from '#core/stores/app-store';
-import { isEmailAddress } from '../../shared/fund-purchase';
+import { isEmailAddress } from '../purchase';
 import { loadTexts, type Texts } from '../texts';
 
 export interface Consent {

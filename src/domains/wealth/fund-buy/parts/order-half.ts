@@ -6,7 +6,7 @@ import { accountLabel, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import { type HalfCost, rateOf } from '../../shared/fund-purchase';
+import { type HalfCost, rateOf } from '../../shared/fund-costs';
 import type { FundFee, FundTerms, SettlementAccount } from '../../shared/fund-records';
 import { loadTexts, type Texts, withRate } from '../texts';
 

@@ -1,7 +1,7 @@
 import { Component, EventEmitter, inject, Input, Output, ViewChild } from '@angular/core';
 import { EMPTY, switchMap } from 'rxjs';
 import { AnimationService } from '#core/routing/animation-service';
-import { missingAccounts } from '../../shared/fund-purchase';
+import { missingAccounts } from '../../shared/fund-accounts';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { FundPurchases } from '../fund-purchases';
 import { stepAfter } from '../purchase';

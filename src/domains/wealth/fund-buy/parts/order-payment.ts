@@ -9,17 +9,9 @@ import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { A11YUtils } from '#core/texts/a11y-utils';
 import { planInWords } from '../../shared/fund-lines';
-import {
-  costOf,
-  costWithFees,
-  feeOf,
-  isShort,
-  lastPaymentOf,
-  type PaymentChange,
-  type PricedOrder,
-  taxesOf,
-  withFirstDay,
-} from '../../shared/fund-purchase';
+import { costOf, costWithFees, feeOf, isShort, taxesOf } from '../../shared/fund-costs';
+import type { PaymentChange, PricedOrder } from '../../shared/fund-draft';
+import { lastPaymentOf, withFirstDay } from '../../shared/fund-purchase';
 import type { ReviewedPurchase } from '../../shared/fund-records';
 import { loadTexts, type Texts } from '../texts';
 import { OfferChoice } from './offer-choice';

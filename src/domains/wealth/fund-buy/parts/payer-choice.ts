@@ -3,7 +3,7 @@ import { Component, inject, Input } from '@angular/core';
 import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import type { PricedOrder } from '../../shared/fund-purchase';
+import type { PricedOrder } from '../../shared/fund-draft';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { loadTexts } from '../texts';
 

@@ -5,7 +5,8 @@ import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { daysWithoutPlans, firstDebitDay } from '../../shared/cash-plan';
 import type { CalendarOptions } from '../../shared/calendar-options';
-import { type FundDraft, withFirstDay } from '../../shared/fund-purchase';
+import type { FundDraft } from '../../shared/fund-draft';
+import { withFirstDay } from '../../shared/fund-purchase';
 import { RetailDatePickerComponent } from '../../shared/retail-date-picker';
 import { loadTexts } from '../texts';
 

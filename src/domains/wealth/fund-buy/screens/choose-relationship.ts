@@ -22,7 +22,7 @@ import {
   obstacleFor,
   type Obstacle,
   withAccountsFor,
-} from '../../shared/fund-purchase';
+} from '../../shared/fund-accounts';
 import { isNotRecommended } from '../../shared/named-fund';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';

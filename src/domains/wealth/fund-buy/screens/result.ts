@@ -16,16 +16,8 @@ import { FundQuestions } from '#domains/wealth/fund-search/public';
 import type { FundFee } from '../../shared/fund-records';
 import { endChallenge } from '../../shared/first-investment';
 import { FundPurchases } from '../fund-purchases';
-import {
-  feeOf,
-  isOffered,
-  lastPaymentOf,
-  offerFor,
-  type OrderResult,
-  rateOf,
-  resultOf,
-  taxesOf,
-} from '../../shared/fund-purchase';
+import { feeOf, rateOf, taxesOf } from '../../shared/fund-costs';
+import { isOffered, lastPaymentOf, offerFor, type OrderResult, resultOf } from '../../shared/fund-purchase';
 import { PlacedFundOrder } from '../../shared/placed-fund-order';
 import { fundPurchaseRoad } from '../road';
 import { tellKrqResult, tellPage, tellSummary, tellTap } from '../tags';

@@ -13,7 +13,7 @@ import { isOffline } from '#core/market/error-notices';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { amountsStep, fundPurchaseRoad } from '../../fund-buy/public';
-import { accountsOf, withAccountsFor } from '../../shared/fund-purchase';
+import { accountsOf, withAccountsFor } from '../../shared/fund-accounts';
 import type { FundRow } from '../../shared/fund-records';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { showReturn } from '../../shared/percent';

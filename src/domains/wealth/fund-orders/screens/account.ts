@@ -6,7 +6,7 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { eachOnce, fundAccountsOf } from '../../shared/fund-purchase';
+import { eachOnce, fundAccountsOf } from '../../shared/fund-accounts';
 import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { loadTexts } from '../texts';
 

@@ -16,7 +16,7 @@ import { isSameAccount } from '#core/stores/customer-profile';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { ChosenInvestor } from '../../shared/chosen-investor';
 import { DateRangePicker, type DateSpan } from '../../shared/date-range-picker';
-import { fundAccountsOf, orderAccountFor } from '../../shared/fund-purchase';
+import { fundAccountsOf, orderAccountFor } from '../../shared/fund-accounts';
 import type {
   FundAccount,
   FundOrderWish,

@@ -6,7 +6,7 @@ import type { Decimal } from '#base/money';
 import { joined } from '#base/text';
 import { foremost } from '#base/told';
 import { WayBack } from '#core/app/way-back';
-import { CallFailure, reasonIn } from '#core/calls/failure';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -167,8 +167,7 @@ export class SellForm {
           changeSale({ unitsToRedeem, preConfirmation: answer });
           this.animation.routingService('forward', '', steps.review);
         },
-        error: (why: unknown) =>
-          (this.error = (why instanceof CallFailure && reasonIn(why, texts)) || texts.Err_Preconfirm),
+        error: (why: unknown) => (this.error = reasonIn(why, texts) ?? texts.Err_Preconfirm),
       });
   }
 

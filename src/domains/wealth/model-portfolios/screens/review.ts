@@ -19,7 +19,9 @@ import {
   OrderRefusal,
   OrderWarnings,
 } from '#domains/wealth/fund-buy/public';
-import { isTaken, lackOfMoney, type PaymentChange, shortHalfOf } from '../../shared/fund-purchase';
+import { shortHalfOf } from '../../shared/fund-costs';
+import type { PaymentChange } from '../../shared/fund-draft';
+import { isTaken, lackOfMoney } from '../../shared/fund-purchase';
 import type { FundDocument } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
 import { placedFundOrders } from '../../shared/last-fund-order';

@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { StockNewsApi } from '../../shared/stock-news-api';
 import type { NamedStock, NewsHeadline } from '../../shared/stock-records';
-import { whenTold } from '../../shared/when-told';
+import { whenTold } from '../when-told';
 import { newsWish } from '../facts';
 import { loadTexts } from '../texts';
 

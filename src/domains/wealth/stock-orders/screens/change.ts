@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, map, type Observable } from 'rxjs';
-import { CallFailure, reasonIn } from '#core/calls/failure';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -154,7 +154,7 @@ export class ModifyOrderInputComponent {
         },
         error: (why: unknown) => {
           hear(why);
-          this.error = (why instanceof CallFailure && reasonIn(why, texts)) || texts.Err_Review;
+          this.error = reasonIn(why, texts) ?? texts.Err_Review;
         },
       });
   }

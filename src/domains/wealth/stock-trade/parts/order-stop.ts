@@ -54,8 +54,7 @@ export class OrderStop {
   }
 
   protected reason(texts: Texts['TradeNow450']): string {
-    if (!this.why) return '';
-    return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
+    return this.why ? (reasonIn(this.why, texts) ?? texts.Err_Order) : '';
   }
 
   protected putRight(): void {

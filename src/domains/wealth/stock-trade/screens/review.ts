@@ -2,7 +2,7 @@ import { AsyncPipe, Location } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
-import { CallFailure, reasonIn } from '#core/calls/failure';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -57,7 +57,7 @@ import { loadTexts, type Texts } from '../texts';
           }
         </main>
         <div class="page-actions">
-          <notice-box kind="bad" [text]="reason(reasons)" />
+          <notice-box kind="bad" [text]="why ? (reasonIn(why, reasons) ?? reasons.Err_Order) : ''" />
           <zorv-button
             [text]="texts.Btn_Confirm[order.side]"
             [disabled]="isPricing"
@@ -81,6 +81,7 @@ export class StockReview {
   protected readonly reasons$ = loadTexts('TradeNow450');
   protected readonly costFacts = costFacts;
   protected readonly orderFacts = orderFacts;
+  protected readonly reasonIn = reasonIn;
   protected readonly recapNames = recapNames;
   protected readonly order = purchaseRoad.state;
   /** Only those with which he can order: the bank reviews nothing for the others. */
@@ -95,11 +96,6 @@ export class StockReview {
 
   protected get isBusy(): boolean {
     return this.isPricing || this.order.placing.isBusy;
-  }
-
-  protected reason(texts: Texts['TradeNow450']): string {
-    if (!this.why) return '';
-    return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
   }
 
   protected changeAccount(account: BrokerageAccount): void {

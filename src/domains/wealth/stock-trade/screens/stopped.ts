@@ -10,7 +10,7 @@ import { knowledgeAddress, RemedyWays } from '../parts/remedy-ways';
 import { wayOn } from '../remedies';
 import { purchaseRoad } from '../road';
 import { tradeTags } from '../tags';
-import { loadTexts, type Texts } from '../texts';
+import { loadTexts } from '../texts';
 
 /** Why the bank doesn't take the order with which the customer has just gone on, and where he puts that right. */
 @Component({
@@ -24,7 +24,7 @@ import { loadTexts, type Texts } from '../texts';
           <div class="page-message" role="alert">
             <line-icon class="picture" name="warning" />
             <h2>{{ remedy ? texts.Remedies[remedy].Title : texts.Hdr_NotTaken }}</h2>
-            <p>{{ remedy ? texts.Remedies[remedy].Text : reason(texts) }}</p>
+            <p>{{ remedy ? texts.Remedies[remedy].Text : (reasonIn(why, texts) ?? texts.Err_Order) }}</p>
           </div>
         </main>
         <div class="page-actions">
@@ -46,18 +46,15 @@ export class StockOrderStopped {
   private readonly order = purchaseRoad.state;
   private readonly wayBack = inject(WayBack);
   private readonly ways = inject(RemedyWays);
-  private readonly why = this.order.refusal;
+  protected readonly why = this.order.refusal;
   private readonly code = this.why instanceof CallFailure ? this.why.customCode : '';
   protected readonly texts$ = loadTexts('TradeNow450');
   protected readonly remedy = remedyFor(this.code, inject(CommonService));
+  protected readonly reasonIn = reasonIn;
   protected readonly wayOn = wayOn;
 
   constructor() {
     tradeTags().stopped(this.code);
-  }
-
-  protected reason(texts: Texts['TradeNow450']): string {
-    return (this.why instanceof CallFailure && reasonIn(this.why, texts)) || texts.Err_Order;
   }
 
   protected goBack(): void {

@@ -16,7 +16,6 @@ import { screenSubmission } from '#core/step-up/submission';
 import type { PricedStock, StockMarket, StockWatchlist } from '../../shared/stock-records';
 import { StockRows } from '../../shared/stock-rows';
 import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
-import { watchlistPages } from '../../shared/watchlist-pages';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -31,6 +30,13 @@ declare module '#core/market/rule-service' {
     isStockServicesEnabledV2: boolean;
   }
 }
+
+/** The pages of shares open at the customer's watchlists, and not at their menu. */
+const toWatchlists = {
+  feature: 'watchlist',
+  fromModule: 'backToR47WealthDashboard',
+  landingScreen: 'watchlist',
+};
 
 /** So many shares show until the customer wants to see all. */
 const first = 10;
@@ -240,7 +246,7 @@ export class ViewWatchlist {
   protected createWatchList(): void {
     this.tags.tap('New Watchlist');
     if (this.common.getFeatureRuleByKey('isStockServicesEnabledV2'))
-      return this.pages.navigateWithDeeplink(watchlistPages.link, watchlistPages.params);
+      return this.pages.navigateWithDeeplink('LVQ_STOCKSERVICES', toWatchlists);
     this.visit.picked = [];
     const queryParams = { previousModule: this.previousModule };
     this.animation.routingService('forward', '', steps.name, { queryParams });

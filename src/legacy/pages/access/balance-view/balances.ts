@@ -16,7 +16,7 @@ import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import { withBalances } from '#legacy/runtime/profile/profile';
+import { type Account, isDebt, withBalances } from '#legacy/runtime/profile/profile';
 import { appModes, setAppMode } from '#legacy/runtime/session/mode';
 import render from './balances.hbs';
 import { fillDevice } from './device';
@@ -105,8 +105,10 @@ function show({ accountClusters = [] }: StepReply<typeof screen, ''>): void {
   showPage('kettro-balances');
   const page = elementWithId('kettro-balances', HTMLElement);
   const accounts = accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
-  const views = accounts.map((account) => accountView(withBalances(account)));
-  if (page) showMarkup(page, render({ accounts: views, news: road.state.news }));
+  const views = (are: (account: Account) => boolean) =>
+    accounts.filter(are).map((account) => accountView(withBalances(account)));
+  const lists = { accounts: views((account) => !isDebt(account)), debts: views(isDebt) };
+  if (page) showMarkup(page, render({ ...lists, news: road.state.news }));
 }
 
 /** The phone knows who wants to sign on. */

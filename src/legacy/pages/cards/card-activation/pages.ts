@@ -6,6 +6,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { textIn } from '#legacy/runtime/fields/field';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { bankStep, type RowStep } from '#legacy/runtime/flow/form-flow';
+import '#legacy/runtime/navigation/title-menu';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { formStep, leaveRoad } from '#legacy/runtime/steps/send';
 import { begin } from '#legacy/runtime/steps/show-steps';

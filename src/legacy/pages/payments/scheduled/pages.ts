@@ -12,7 +12,7 @@ import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { withFamily } from '#legacy/runtime/navigation/page-families';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { accountBy, currencyIn, isCard } from '#legacy/runtime/profile/profile';
+import { accountBy, currencyIn, isCard, labelOf } from '#legacy/runtime/profile/profile';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { follow } from '#legacy/runtime/steps/send';
 import type { Fact } from '#legacy/runtime/steps/result';
@@ -102,12 +102,16 @@ function cardLookedAt(): string | undefined {
   return account && isCard(account) ? uuidfield : undefined;
 }
 
-function factsOf({ tranAmt, counterpart, source, trnPostDate, recurrence }: Planned): readonly Fact[] {
+/** Money that comes in is for the account whose payments show, or for the card that it pays. */
+const receiverOf = ({ cardId }: Planned) => labelOf(accountBy(road.state.uuidfield ?? cardId ?? ''));
+
+function factsOf(planned: Planned): readonly Fact[] {
+  const { tranAmt, counterpart, source, recurrence } = planned;
   const isOut = tranAmt.startsWith('-');
   return [
     { label: paymentTexts.from, value: isOut ? source : counterpart },
-    ...(isOut ? [{ label: paymentTexts.to, value: counterpart }] : []),
-    { label: texts.nextOn, value: transactionDay(trnPostDate) },
+    { label: paymentTexts.to, value: isOut ? counterpart : receiverOf(planned) },
+    { label: texts.nextOn, value: transactionDay(planned.trnPostDate) },
     { label: texts.repeats, value: recurrence === '' ? texts.once : recurrence },
   ];
 }

@@ -34,7 +34,7 @@ import { loadTexts, type Texts } from '../../texts';
         <set-up-header [title]="texts.Hdr_Schedule" />
         <main class="page-body">
           @if (state.card; as card) {
-            <rewards-row [card]="card" [label]="texts.Lbl_Earns" />
+            <rewards-row [card]="card" [label]="texts.Lbl_Earns" [option]="fee?.option" />
           }
           <zorv-button-toggle
             [attr.aria-label]="texts.Hdr_Schedule"

@@ -41,7 +41,7 @@ export class SetUpRefused {
   readonly refusal = this.state.payment.refusal;
 
   errorMsg(texts: Texts['TollwaySetup_920']): string {
-    return (this.refusal && reasonIn(this.refusal, texts)) ?? texts.Err_Refused;
+    return reasonIn(this.refusal, texts) ?? texts.Err_Refused;
   }
 
   /** What was set up is still there, and can be sent again. */

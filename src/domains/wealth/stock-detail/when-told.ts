@@ -1,5 +1,5 @@
 import { showDay } from '#base/days';
-import type { NewsHeadline } from './stock-records';
+import type { NewsHeadline } from '../shared/stock-records';
 
 /** "March 5, 2024", and the time where it is known. */
 export const whenTold = ({ date, time }: Pick<NewsHeadline, 'date' | 'time'>): string =>

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import type { Target } from './card-applications';
-import { type Answers, applicantOf } from './walk';
+import { type Answers, applicantOf } from './road';
 
 const amount = (typed: string) => ({ typed, amount: typed as Decimal });
 const answers: Answers = {

@@ -30,7 +30,7 @@ export interface Answers {
 }
 
 /** From the catalogue to the bank's word. */
-export interface Walk extends Answers {
+export interface Road extends Answers {
   readonly order: Submission<Decision>;
   readonly target: Target;
   /** Who he is to the bank today, where offers go by that. */

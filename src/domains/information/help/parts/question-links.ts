@@ -5,7 +5,7 @@ import type { Question } from '../faq';
 
 /** Questions that lead to their answers. */
 @Component({
-  selector: 'question-list',
+  selector: 'question-links',
   imports: [controls],
   template: `
     @for (question of questions; track question.QId) {
@@ -16,7 +16,7 @@ import type { Question } from '../faq';
   `,
   styles: ':host { display: block; }',
 })
-export class QuestionList {
+export class QuestionLinks {
   private readonly animation = inject(AnimationService);
 
   @Input({ required: true }) questions!: readonly Question[];

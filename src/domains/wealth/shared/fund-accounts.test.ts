@@ -1,0 +1,78 @@
+import { expect, it } from 'vitest';
+import {
+  holdsFund,
+  missingAccounts,
+  orderAccountFor,
+  Untaken,
+  withAccountsFor,
+  withNewAccounts,
+} from './fund-accounts';
+import type { FundDraft } from './fund-draft';
+import type { FundAccount, FundInvestor, FundRelationship } from './fund-records';
+
+it.each([
+  ['OFFSHORE', 'OFFSHORE', true],
+  ['OMNIBUS', 'NON_OMNIBUS', true],
+  ['OMNIBUS', 'OFFSHORE', false],
+  [undefined, 'OFFSHORE', true],
+  ['OMNIBUS', undefined, true],
+] as const)('holds in an account for %s funds one that is %s: %s', (held, fundIndicator, expected) => {
+  const investor = { mfAccount: [{ accountIndicator: held }] } as unknown as FundRelationship;
+  expect(holdsFund(investor, { fundIndicator }, { isFundIndicatorSupported: true })).toBe(expected);
+});
+
+it('orders a fund for the account that is for such funds, whichever comes first', () => {
+  const [home, abroad] = [{ accountIndicator: 'OMNIBUS' }, { accountIndicator: 'OFFSHORE' }];
+  const investor = { mfAccount: [home, abroad] } as unknown as FundRelationship;
+  const fund = { fundIndicator: 'OFFSHORE' } as const;
+  expect(holdsFund(investor, fund, { isFundIndicatorSupported: true })).toBe(true);
+  expect(withAccountsFor(investor, fund).mfAccount).toEqual([abroad]);
+  expect(withAccountsFor(investor, {}).mfAccount).toEqual([home, abroad]);
+});
+
+const account = { accountId: 'a' } as FundAccount;
+const planAccount = { accountId: 'b' } as FundAccount;
+
+it.each([
+  [{ regularSavingsPlanAmount: '100' }, 'MF_AND_RSP'],
+  [{ account, regularSavingsPlanAmount: '100' }, 'REGULAR_SAVINGS_PLAN'],
+  [{ account, transactionAmount: '500' }, undefined],
+  [{ planAccount, regularSavingsPlanAmount: '100' }, undefined],
+  [{ planAccount, transactionAmount: '500' }, 'MUTUAL_FUND'],
+  // He has one for savings plans, which is locked.
+  [{ relationship: { canOrder: true, canSave: false }, transactionAmount: '500' }, 'MUTUAL_FUND'],
+])('for an order %j it opens %s', (order, expected) => {
+  expect(missingAccounts(order as FundDraft)).toBe(expected);
+});
+
+const people = { relationshipId: 'r', canOrder: true, canSave: true, mfAccount: [], rspAccount: [] };
+const opened = { ...people, opened: 'MF_AND_RSP' } as unknown as FundInvestor;
+const both = { relationship: opened, transactionAmount: '500', regularSavingsPlanAmount: '100' } as FundDraft;
+
+it('gives each half of an order its own account once both are open', () => {
+  const now = { ...people, mfAccount: [account], rspAccount: [planAccount] } as unknown as FundInvestor;
+  expect(missingAccounts(both)).toBeUndefined();
+  expect(withNewAccounts(both, [now])).toEqual({ relationship: now, account, planAccount });
+});
+
+it('opens no account a second time that the bank has yet to list', () => {
+  const now = { ...people, mfAccount: [account] } as unknown as FundInvestor;
+  expect(() => withNewAccounts(both, [now])).toThrow(Untaken);
+  const single = { ...both, relationship: { ...opened, opened: 'MUTUAL_FUND' } } as FundDraft;
+  expect(missingAccounts({ ...single, ...withNewAccounts(single, [now]) })).toBe('REGULAR_SAVINGS_PLAN');
+});
+
+it.each([
+  ['once', undefined, 'm2'],
+  ['monthly', 'm1', 'r1'],
+  ['once', 'm1', 'm1'],
+  ['monthly', 'm3', 'both'],
+  ['once', 'both', 'both'],
+] as const)('looks for orders (%s) after account %s in %s', (half, shown, expected) => {
+  const accounts = (...ids: readonly string[]) => ids.map((accountId) => ({ accountId }));
+  const all = [
+    { mfAccount: accounts('m1', 'm2'), rspAccount: accounts('r1') },
+    { mfAccount: accounts('m3', 'both'), rspAccount: accounts('both') },
+  ] as unknown as readonly FundRelationship[];
+  expect(orderAccountFor(all, half, shown)?.accountId).toBe(expected);
+});
