@@ -25,7 +25,8 @@ const orderView = (order: FundOrder) => ({
   transactionGroup: order.side,
   orderStatus: order.status,
   orderDate: order.date,
-  unitCount: order.units.toFixed(),
+  // How many a purchase brings depends on the price of the day on which it is carried out.
+  ...((order.side === 'SELL' || order.status === 'EXECUTED') && { unitCount: order.units.toFixed() }),
   feeAmount: decimalText(order.fee, order.fund.currency),
 });
 
