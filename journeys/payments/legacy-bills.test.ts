@@ -136,11 +136,11 @@ it('plans a transfer that repeats, changes it and deletes it', async () => {
   await read(/We send it on/);
   expect(scheduled.at(-1)).toMatchObject({ repeats: undefined });
   expect(scheduled).toHaveLength(5);
-  await press('Done');
 
   // The bank doesn't say how often they are.
   await leaveOut(/scheduled\/flow\.action/, 'recurrence');
-  await chooseInLegacyMenu('Planned payments');
+  await press('Done');
+  await title('Planned payments').waitFor();
   await look('planned payments');
   await tapRow(/Rent/);
   await press('Delete this payment');

@@ -104,8 +104,7 @@ function pntCancelTransactionClick(): void {
 const leave = (): void => (road.state.setUp.planned ? KT.viewSchedule.open() : returnToAccounts());
 
 bind(document, {
-  'tap .pnt-leave': leave,
-  'tap #pnt-done': returnToAccounts,
+  'tap .pnt-leave, #pnt-done': leave,
   'tap #pt-setup-next': () => void verify(),
   'tap .pntBack1': () => goToStep(setUpStep, 'reverse'),
   'tap .pnt-cancel': pntCancelTransactionClick,
