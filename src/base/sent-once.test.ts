@@ -26,7 +26,7 @@ const told = (...timings: readonly Timing[]) =>
 it.each<[string, readonly Timing[], boolean]>([
   ['at once, on an open line', [{ requestStart: 5 }], true],
   ['at once, on a line of its own', [{ requestStart: 400, domainLookupStart: 5 }], true],
-  ['after a first try on the same line', [{ requestStart: 210 }], false],
+  ['after a first try on the same line', [{ requestStart: 120 }], false],
   ['after a first try on another line', [{ requestStart: 400, domainLookupStart: 210 }], false],
   [
     'at once, while another waited',

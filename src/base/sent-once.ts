@@ -12,8 +12,8 @@ export interface Sent {
   readonly at: number;
 }
 
-/** In less than that, no bank has done anything that it could refuse the next moment. A busy phone holds requests back. */
-const quickestDeed = 200;
+/** In less than that, no bank has booked anything and closed the line. Busy phones hold single requests back so long. */
+const quickestDeed = 60;
 
 /** The record comes a little after the answer, if the browser keeps one. */
 const longestWait = 1000;
