@@ -210,9 +210,10 @@ it('puts his profile right first, and reads the documents in the phone', async (
   const answers = investorAnswersOf(customer, own, 1);
   if (!answers) throw new Error('He has no risk profile');
   rate(own, { ...answers, currencies: ['EUR'] });
-  await openScreen(addressOf('BALN'));
+  await takeWay('Buy a fund');
   await radio(ownAccount).check();
   await press('Continue');
+  await press('Invest now, Balanced World Fund');
   await fill({ 'Amount to invest now': '500' });
   await press('Continue');
   await heading('Another currency').waitFor();

@@ -1,7 +1,7 @@
 /** What a share costs, and how its price has come about. It is the same all day. */
 import Big, { type RoundingMode } from 'big.js';
 import { addDays, type Day, saturday, sunday, today, weekdayOf } from '#base/days';
-import { bidAndAsk, changeOf, type Stock } from './stocks';
+import { bidAndAsk, changeOf, stepOf, type Stock } from './stocks';
 
 /** Decimals of its price. */
 export const decimalsOf = ({ price }: Stock): number => (new Big(price).lt(1) ? 3 : 2);
@@ -52,10 +52,10 @@ export const volumeOf = (stock: Stock): number => seedOf(stock) * 7100;
 
 /** How many want to buy, and to sell, at which prices: the best one first. Only Hong Kong tells. */
 export function depthOf(stock: Stock, direction: 1 | -1) {
-  const step = new Big(stock.price).lt(1) ? '0.005' : '0.05';
+  const step = stepOf(stock);
   const places = stock.market === 'HK' ? [1, 2, 3] : [];
   return places.map((place) => ({
-    price: new Big(stock.price).plus(new Big(step).times(place * direction)),
+    price: new Big(stock.price).plus(step.times(place * direction)),
     quantity: (stock.lot ?? 100) * (7 - place),
     parties: 5 - place,
   }));

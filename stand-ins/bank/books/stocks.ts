@@ -133,10 +133,17 @@ export const marketsOf = ({
 }: Pick<Account, 'relationship' | 'settlement'>): readonly string[] =>
   Object.keys(settlement ?? marketNames).filter((market) => market === 'US' || !relationship.isJoint);
 
+/** By how much one price of a share differs from the next: by less for a cheap one. */
+export function stepOf({ price }: Stock): Big {
+  const now = new Big(price);
+  if (now.lt(1)) return new Big('0.005');
+  return new Big(now.lt(10) ? '0.01' : '0.05');
+}
+
 /** What others offer for a share, and what they want for it. */
-export function bidAndAsk({ price }: Stock): { readonly bid: Big; readonly ask: Big } {
-  const step = new Big(price).lt(1) ? '0.005' : '0.05';
-  return { bid: new Big(price).minus(step), ask: new Big(price).plus(step) };
+export function bidAndAsk(stock: Stock): { readonly bid: Big; readonly ask: Big } {
+  const [price, step] = [new Big(stock.price), stepOf(stock)];
+  return { bid: price.minus(step), ask: price.plus(step) };
 }
 
 /** Since yesterday, in percent. It is the same all day. */
