@@ -13,7 +13,7 @@ import { TalvaneHelper } from '#core/device/talvane-helper';
 import { during } from '#core/session/during';
 import { LoginService } from '#core/sign-on/login-service';
 import { RememberedUser } from '#core/sign-on/remembered-user';
-import { type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
+import type { SignOnInputs, SignOnReply } from '#core/sign-on/sign-on-reply';
 import { Submission } from '#core/step-up/submission';
 import { offerIn } from '#domains/access/shared/code-offer';
 import { HalfMadeSignOn } from '#domains/access/shared/half-made';

@@ -352,7 +352,7 @@ export class EBondsFdm extends LumoraProviderBase {
   placedLines = () => {
     const { decision, summary } = this.road.state;
     const orders = summary?.orders ?? [];
-    const lines = orders.map((order) => {
+    return orders.map((order) => {
       const placed = decision.reply?.orders?.find(({ orderId }) => orderId === order.orderId);
       const reference = placed?.orderReferenceId;
       return {
@@ -361,8 +361,6 @@ export class EBondsFdm extends LumoraProviderBase {
         note: joined(' · ', accountLabel(order.account), reference && this.referenceOf(reference)),
       };
     });
-    const accounts = new Set(orders.map(({ account }) => accountLabel(account)));
-    return [...lines, ...[...accounts].map((note) => ({ title: this.orderText.Lbl_Account, note }))];
   };
 
   /** To the other orders that wait for him, if there are any. */

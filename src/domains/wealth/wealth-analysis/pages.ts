@@ -155,16 +155,12 @@ export const portfolio = page({
       way(
         portfolioText.Btn_Highlights,
         tell(wealth.followShown, { then: open('lvq-pg-wealth-statement-highlights') }),
-        {
-          icon: 'c-statement',
-        },
+        { icon: 'c-statement' },
       ),
       way(
         portfolioText.Btn_Reports,
         tagged(clicksOnReports.portfolio, tell(wealth.followShown, { then: open('lvq-pg-fhw-before') })),
-        {
-          icon: 'c-document',
-        },
+        { icon: 'c-document' },
       ),
       way(overviewText.Btn_Explain, explain('Portfolio Analysis'), { icon: 'c-info' }),
       ...managerContact,

@@ -15,7 +15,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { LoginService } from '#core/sign-on/login-service';
 import { RememberedUser } from '#core/sign-on/remembered-user';
-import { type SignOnInputs, type SignOnReply } from '#core/sign-on/sign-on-reply';
+import type { SignOnInputs, SignOnReply } from '#core/sign-on/sign-on-reply';
 import { NotificationService } from '#core/step-up/notification-service';
 import { is, notifications } from '#core/step-up/notifications';
 import { AppStore } from '#core/stores/app-store';
