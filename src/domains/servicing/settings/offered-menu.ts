@@ -1,7 +1,7 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, firstValueFrom, from, map, type Observable, of } from 'rxjs';
 import { PhoneWallet } from '#business/cards/phone-wallet';
+import { BankService } from '#core/calls/bank-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
