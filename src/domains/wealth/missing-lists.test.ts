@@ -13,7 +13,9 @@ import { InvestorConsents } from './investor-consent/consents';
 import { MfpApiService } from './model-portfolios/mfp-api-service';
 import { ProfessionalInvestors } from './professional-investor/professional-investors';
 import { SecuritiesAccounts } from './securities-account/securities-accounts';
-import { EbondsApiService } from './shared/ebonds-api';
+import { BondInvestorsApi } from './shared/bond-investors-api';
+import { BondOrdersApi } from './shared/bond-orders-api';
+import { BondsApi } from './shared/bonds-api';
 import type { FundRelationship } from './shared/fund-records';
 import { MutualFundApiService } from './shared/mutual-fund-api';
 import { RiskSummaries } from './shared/risk-summaries';
@@ -27,7 +29,7 @@ it.each<[string, () => Observable<unknown>]>([
   // He would be led to the opening of one.
   ['accounts for shares', () => TestBed.inject(StockAccountsApi).getBrokerageEquitySettlementAccounts()],
   ['accounts for currencies', () => TestBed.inject(CurrencyTrades).getTradingTerms()],
-  ['accounts that pay for bonds', () => TestBed.inject(EbondsApiService).getSettlementAccounts()],
+  ['accounts that pay for bonds', () => TestBed.inject(BondInvestorsApi).getSettlementAccounts()],
   ['relationships', () => TestBed.inject(MutualFundApiService).getRelationships()],
   ['risk profiles', () => TestBed.inject(RiskSummaries).getInvRiskProfileSummary()],
   ['holdings', () => TestBed.inject(WealthDashboardService).holdings('1', 'ALL')],
@@ -52,13 +54,13 @@ it.each<[string, string, object, () => Observable<unknown>]>([
     'bonds',
     'ebonds/getBulkDetailsByCategory',
     { bulkProductDetails: [{}] },
-    () => TestBed.inject(EbondsApiService).getBulkDetailsByCategory({}),
+    () => TestBed.inject(BondsApi).getBulkDetailsByCategory({}),
   ],
   [
     'bond orders',
     'ebonds/viewOrderList',
     { orderDetails: [{}] },
-    () => TestBed.inject(EbondsApiService).viewOrderList('1'),
+    () => TestBed.inject(BondOrdersApi).viewOrderList('1'),
   ],
   [
     'funds',
