@@ -181,11 +181,11 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   isWarned = () => this.road.live(() => this.caution !== undefined);
 
-  cautionTitle = () => this.cautionTold?.title ?? '';
+  cautionTitle = () => this.cautionWords?.title ?? '';
 
-  cautionText = () => this.cautionTold?.text;
+  cautionText = () => this.cautionWords?.text;
 
-  private get cautionTold(): Told | undefined {
+  private get cautionWords(): Told | undefined {
     return this.caution && cautionIn(this.caution, this.cautionTexts);
   }
 

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { readDay } from '#base/days';
-import { fillIn, isTold } from '#base/text';
+import { fillIn, hasValue } from '#base/text';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { NativeEntry } from '../shared/native-entry';
@@ -113,7 +113,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
       { title: this.futureText.Lbl_FO_GoodTill, value: this.dateOf(order.expiryDate) },
       { title: Lbl_Reference, value: order.orderReferenceId },
     ];
-    return lines.filter(({ value }) => isTold(value));
+    return lines.filter(({ value }) => hasValue(value));
   };
 
   cancelOrderEvent() {
