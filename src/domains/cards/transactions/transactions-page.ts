@@ -1,9 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { combineLatest, map } from 'rxjs';
-import { CardManageService } from '#business/cards/card-manage-service';
-import type { Card } from '#business/cards/records';
+import { OtherCards } from '#business/cards/other-cards';
 import { TransService } from '#business/cards/trans-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppService } from '#core/app/app-service';
@@ -18,7 +16,7 @@ import { loadTexts } from './texts';
 /** The transactions of a card on a page of their own. */
 @Component({
   selector: 'transactions-page',
-  imports: [AsyncPipe, CardJournal, controls],
+  imports: [AsyncPipe, CardJournal, controls, OtherCards],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -27,18 +25,8 @@ import { loadTexts } from './texts';
           (back)="leave()"
         />
         <main class="page-body">
-          @if (isForAnyCard && (others$ | async); as others) {
-            @if (others.length) {
-              <details #choice class="card">
-                <summary list-row icon="card">{{ texts.Btn_OtherCard }}</summary>
-                @for (other of others; track other.encodedCardNumber) {
-                  <button type="button" list-row (click)="turnTo(other); choice.open = false">
-                    {{ other.cardName }}
-                    <small>{{ other.cardNumber }}</small>
-                  </button>
-                }
-              </details>
-            }
+          @if (!isOfNamedCard) {
+            <other-cards [label]="texts.Btn_OtherCard" />
           }
           <card-journal (onTop)="colourStatusBar($event)" (closed)="isLinkedOut && leave()" />
         </main>
@@ -48,7 +36,6 @@ import { loadTexts } from './texts';
 })
 export class TransactionsPage {
   private readonly trans = inject(TransService);
-  private readonly manage = inject(CardManageService);
   private readonly wayBack = inject(WayBack);
   private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService);
@@ -57,17 +44,11 @@ export class TransactionsPage {
 
   protected readonly texts$ = loadTexts('list');
   protected readonly isRejected = this.address.get('view') === 'rejected';
+  /** Dashboards and statements lead here from theirs. */
+  protected readonly isOfNamedCard = this.address.has('cardId');
   /** A design-system page has led to one transaction, and gets the customer back when he has seen it. */
   protected readonly isLinkedOut =
     this.address.has('transactionId') && (this.common.isLumoraFlow || this.common.isKrqFlow);
-
-  /** Dashboards lead here from one card, and statements to theirs. Whoever comes without one may look for another. */
-  protected readonly isForAnyCard = !this.address.has('cardId');
-  protected readonly others$ = combineLatest([this.manage.cards$, this.trans.currentCard$]).pipe(
-    map(([cards, shown]) =>
-      cards.filter(({ encodedCardNumber }) => shown && encodedCardNumber !== shown.encodedCardNumber),
-    ),
-  );
 
   constructor() {
     const app = inject(AppService);
@@ -84,17 +65,8 @@ export class TransactionsPage {
     this.logger.logMsgToServer(`Statements transaction in ${mode} mode.`);
   }
 
-  protected turnTo(card: Card): void {
-    this.dropFilter();
-    this.trans.setCurrentCard(card, this.manage.cards.indexOf(card));
-  }
-
   protected leave(): void {
-    this.dropFilter();
-    this.wayBack.leave();
-  }
-
-  private dropFilter(): void {
     if (Object.keys(this.trans.getFilterParams()).length > 0) this.trans.setFilterParams({});
+    this.wayBack.leave();
   }
 }
