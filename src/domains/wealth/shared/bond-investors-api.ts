@@ -1,5 +1,5 @@
-import { inject,Injectable } from '@angular/core';
-import { catchError,forkJoin,map,type Observable,of,switchMap,take,throwError } from 'rxjs';
+import { inject, Injectable } from '@angular/core';
+import { catchError, forkJoin, map, type Observable, of, switchMap, take, throwError } from 'rxjs';
 import { readDecimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
@@ -11,14 +11,8 @@ import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { loadBondOrderTexts } from './bond-order-texts';
 import { horizonQuery } from './bond-query';
-import {
-holdingIn,payerIn,
-relationshipsIn
-} from './bond-readers';
-import type {
-BondHolding,BondRecord,
-BondRelationship,EntryObstacle
-} from './bond-records';
+import { holdingIn, payerIn, relationshipsIn } from './bond-readers';
+import type { BondHolding, BondRecord, BondRelationship, EntryObstacle } from './bond-records';
 import { BondRules } from './bond-rules';
 import type { Investor } from './bond-suitability';
 

@@ -1,25 +1,27 @@
-import { inject,Injectable } from '@angular/core';
-import { map,type Observable } from 'rxjs';
-import { type Day,readDay,today } from '#base/days';
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { type Day, readDay, today } from '#base/days';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { listed,needed } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { laterPage } from './bond-query';
-import {
-changeIn,costsIn,instructionIn,orderIn,reviewedIn
-} from './bond-readers';
+import { changeIn, costsIn, instructionIn, orderIn, reviewedIn } from './bond-readers';
 import type {
-BondChangeConsents,
-BondChangeWish,
-BondConsents,
-BondCosts,BondInstruction,BondOrderList,
-BondOrderPlaced,
-BondOrderRecord,
-BondOrderWish,BondRecord,ReviewedBondChange,
-ReviewedBondOrder
+  BondChangeConsents,
+  BondChangeWish,
+  BondConsents,
+  BondCosts,
+  BondInstruction,
+  BondOrderList,
+  BondOrderPlaced,
+  BondOrderRecord,
+  BondOrderWish,
+  BondRecord,
+  ReviewedBondChange,
+  ReviewedBondOrder,
 } from './bond-records';
 
 /** Orders of bonds: what they cost, their review, and what becomes of them. */

@@ -1,25 +1,25 @@
-import { inject,Injectable } from '@angular/core';
-import { catchError,forkJoin,map,type Observable,of,switchMap } from 'rxjs';
+import { inject, Injectable } from '@angular/core';
+import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { today } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
 import { allPages } from '#core/calls/pages';
-import { listed,needed,numberIn } from '#core/calls/reply';
+import { listed, needed, numberIn } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { inWatchlist,nextPageIn,queryFor } from './bond-query';
+import { inWatchlist, nextPageIn, queryFor } from './bond-query';
 import {
-bondIn,type CodedValue,creditRatingsIn,
-dealingIn,
-documentsIn,limitsIn,sellersBandIn
+  bondIn,
+  type CodedValue,
+  creditRatingsIn,
+  dealingIn,
+  documentsIn,
+  limitsIn,
+  sellersBandIn,
 } from './bond-readers';
-import type {
-BondDealing,BondList,BondPaper,
-BondRecord,BondWish,
-CreditRating
-} from './bond-records';
+import type { BondDealing, BondList, BondPaper, BondRecord, BondWish, CreditRating } from './bond-records';
 import { BondRules } from './bond-rules';
 
 type Reply<Data> = Observable<Data>;

@@ -119,7 +119,10 @@ export class BondModifyInputScreen {
   protected readonly days = new Loading(() =>
     forkJoin([
       this.bonds.getProductDetails(this.visit.order?.securityCode ?? ''),
-      this.orders.getDaysToWait(this.visit.change?.before.goodTillDate, this.visit.change?.terms.goodTillDate),
+      this.orders.getDaysToWait(
+        this.visit.change?.before.goodTillDate,
+        this.visit.change?.terms.goodTillDate,
+      ),
     ]).pipe(
       tap(([bond]) => {
         if (this.visit.change) this.visit.change.bond = bond;

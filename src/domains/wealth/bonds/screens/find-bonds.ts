@@ -191,12 +191,14 @@ export class FindBonds {
   protected readonly kinds = kinds;
   protected readonly list = new FoundList<BondRecord>(this.search, (nextStartIndex) => {
     const { relationshipId } = this.investor;
-    return this.bonds.getBulkDetailsByCategory({ ...wishOf(this.search), relationshipId, nextStartIndex }).pipe(
-      map((reply) => {
-        const { bulkProductDetails: rows, totalNumberOfRecords: total, ...page } = reply;
-        return { ...page, rows, total };
-      }),
-    );
+    return this.bonds
+      .getBulkDetailsByCategory({ ...wishOf(this.search), relationshipId, nextStartIndex })
+      .pipe(
+        map((reply) => {
+          const { bulkProductDetails: rows, totalNumberOfRecords: total, ...page } = reply;
+          return { ...page, rows, total };
+        }),
+      );
   });
   @ViewChild(SearchBox) private readonly searchBox?: SearchBox;
 
