@@ -47,9 +47,7 @@ function accountInfo(call: FormCall) {
       const worth = held.reduce((sum, { quantity, price }) => sum.plus(quantity.times(price)), new Big(0));
       return [{ marketName: marketNames[market], worth: decimalText(worth, currency), currency }];
     }),
-    settlementAccountList: settlementAccounts(call)
-      .filter(({ currency }) => currency === call.market.currency)
-      .map((cash) => describePayer(call, cash)),
+    settlementAccountList: settlementAccounts(call).map((cash) => describePayer(call, cash)),
   };
 }
 
