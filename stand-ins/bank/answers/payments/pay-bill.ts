@@ -170,7 +170,7 @@ interface Order extends Terms {
   readonly description: string;
   readonly limit: LimitType;
   readonly bill?: Bill;
-  /** Of whom a transfer could pay as well: by the same reference, and without a fee. */
+  /** Whom a transfer would pay just so: by the usual reference, for the usual kind of bill, without a fee. */
   readonly payeeId?: string;
   /** Becomes a payee. */
   readonly kept?: Omit<Payee, 'id'>;
@@ -303,8 +303,14 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
     if (!isDue(date) && date > bill.dueOn)
       throw new Refusal('paymentOverdue', 'The company wants its money earlier.');
   }
-  const payeeId = reference === payee.number && !further && !fee ? payee.id : undefined;
-  const order = { ...checked, to: payee.name, payeeId, limit: 'RBPLIMIT' } as const;
+  const isUsualType = ['', typeOf(call, payee)].includes(sent.billTypeCode);
+  const isUsual = reference === payee.number && !further && isUsualType;
+  const order = {
+    ...checked,
+    to: payee.name,
+    payeeId: isUsual && !fee ? payee.id : undefined,
+    limit: 'RBPLIMIT',
+  } as const;
   // For its own payees the bank gives no reason.
   if (isOverDay(call, order, order.date)) return {};
   const { functionCode } = signing.nonadhoc;
