@@ -1,6 +1,7 @@
 import { Component } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { screenOwner } from '#base/screen-owner';
 import { AppUtils } from '#core/market/app-utils';
 import { show, startApp } from '#core/testing/screen';
 import type { ActionClickEvent } from './action-click';
@@ -293,6 +294,29 @@ it('keeps the higher sheet on top of one that rises later', async () => {
   const rise = vi.spyOn(HTMLDialogElement.prototype, 'showModal');
   await set(screen, { isLowOpen: true });
   expect(rise.mock.contexts.map((sheet) => (sheet as Element).ariaLabel)).toEqual(['Low', 'High']);
+});
+
+@Component({
+  imports: [controls],
+  template: `
+    <zorv-bottomsheet [status]="isOpen" (resetContent)="close($event)"><h2>Notice</h2></zorv-bottomsheet>
+  `,
+})
+class NoticeScreen {
+  isOpen = true;
+  readonly close = vi.fn(() => (this.isOpen = false));
+}
+
+it.each([
+  ['closes a sheet behind which another generation takes the screen', true, 1],
+  ['says nothing to one whose closing has led there', false, 0],
+])('%s', async (_name, isOpen, times) => {
+  const screen = await show(NoticeScreen);
+  screen.componentInstance.isOpen = isOpen;
+  screenOwner.giveTo('phone');
+  await set(screen, {});
+  expect(screen.componentInstance.close).toHaveBeenCalledTimes(times);
+  screenOwner.giveTo('container');
 });
 
 it('spins over the screen until an error is told', async () => {

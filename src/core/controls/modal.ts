@@ -54,15 +54,16 @@ export class Modal implements OnChanges, OnDestroy {
   /** A touch outside, or the Escape key. */
   @Output() readonly dismissed = new EventEmitter<Event>();
   @Output() readonly backPressed = new EventEmitter<void>();
-  /** Another generation has taken the screen. */
+  /** Another generation has taken the screen, and the dialog is still wanted. */
   @Output() readonly covered = new EventEmitter<void>();
   @Output() readonly risen = new EventEmitter<void>();
 
   constructor() {
     inject(Keyboard);
     screenOwners().subscribe(() => {
-      if (this.modal && !this.maySee) this.covered.emit();
       this.follow();
+      // Whatever has led away from the screen may have closed it, which is known once that is drawn.
+      afterNextRender(() => this.modal && !this.maySee && this.covered.emit(), { injector: this.injector });
     });
     afterEveryRender(() => {
       if (!this.dialog.open) return;

@@ -161,7 +161,7 @@ const headings = {
           [title]="texts.Hdr_Notice"
           [text]="texts.Txt_Notice"
           [noText]="texts.Btn_Notice"
-          (no)="endNotice()"
+          (no)="isNoticeOpen = false; next()"
         />
         @if (isKrq) {
           <zorv-bottomsheet [status]="isAsking" (resetContent)="isAsking = false">
@@ -193,7 +193,7 @@ export class FundOrderResult {
   protected isSummaryShown = false;
   protected isNoticeOpen = false;
   /** Where he goes once he has read the notice. */
-  private next = () => {};
+  protected next = () => {};
   protected isAsking = false;
 
   @ViewChild(PlacedFundOrder) private readonly placed?: PlacedFundOrder;
@@ -266,13 +266,6 @@ export class FundOrderResult {
     this.next = next;
     if (this.rules.enableRemoteChannelValidation && isOrdered) this.isNoticeOpen = true;
     else next();
-  }
-
-  /** Once only: the phone's screen that he leaves for covers the notice, which then asks to be closed, too. */
-  protected endNotice(): void {
-    if (!this.isNoticeOpen) return;
-    this.isNoticeOpen = false;
-    this.next();
   }
 
   private leave(): void {

@@ -121,9 +121,8 @@ export class Landing {
     );
   }
 
-  /** Nothing else can be done here. The sheet also says so when another generation takes the screen meanwhile. */
+  /** Nothing else can be done here. */
   protected leave(): void {
-    if (!this.isStopped) return;
     this.isStopped = false;
     const selectedTab = this.address.get('previousModule') ?? '';
     if (this.address.get('from') === 'isNative') this.wayBack.backNative();
