@@ -299,7 +299,7 @@ it('keeps the higher sheet on top of one that rises later', async () => {
 @Component({
   imports: [controls],
   template: `
-    <zorv-bottomsheet [status]="isOpen" (resetContent)="close($event)"><h2>Notice</h2></zorv-bottomsheet>
+    <zorv-bottomsheet [status]="isOpen" (resetContent)="close()"><h2>Notice</h2></zorv-bottomsheet>
   `,
 })
 class NoticeScreen {
