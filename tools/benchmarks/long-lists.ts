@@ -19,7 +19,7 @@ const scrollThrough = (row: string) => `new Promise((done) => {
     scrollBy(0, innerHeight / 6);
     const isAtEnd = scrollTop + innerHeight >= scrollHeight - 1;
     if (isAtEnd && document.querySelectorAll('${row}').length >= ${length}) return done();
-    if (isAtEnd) document.querySelector('.shows-more button:not([disabled])')?.click();
+    if (isAtEnd) document.querySelector('.shows-more button:not([aria-busy])')?.click();
     requestAnimationFrame(next);
   })();
 })`;
