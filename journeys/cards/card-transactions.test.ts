@@ -57,6 +57,11 @@ it('finds what was paid, and tells what it comes to', async () => {
   await press('Show older transactions');
   await read('Balance brought forward');
   await read('These are all transactions.');
+
+  await tap(page.getByText('Another card'));
+  await tap(row('Cashback Card'));
+  await read('Harbour Fuel');
+  await look('another card');
   expect(complaints).toEqual([]);
 });
 

@@ -133,7 +133,8 @@ it('finds home cover again after he has looked at another product beside it', as
 
 it('has somebody call whoever can’t deny all, and tells where to look when no word comes', async () => {
   await start({ signedOn: true });
-  await open('?link=LUMORA_HOMEINSURANCE');
+  await open();
+  await takeWay('Device cover');
   await press('Get started');
   await answer('Continue');
   await press('Yes');
@@ -146,11 +147,11 @@ it('has somebody call whoever can’t deny all, and tells where to look when no 
   await title("We'll call you").waitFor();
   await look('promised');
   expect(bank.customer().letters.at(-1)?.notes).toMatchObject({
-    about: 'Home insurance',
+    about: 'Device cover',
     pageName: 'Health Declaration',
   });
   await press('Done');
-  await title('Home insurance').waitFor();
+  await title('Device cover').waitFor();
 
   await open('?link=LUMORA_LIFESTYLE');
   await title('Lifestyle cover').waitFor();

@@ -31,7 +31,7 @@ async function tellAboutHimself(): Promise<void> {
   await tapAnswer('How far did you go to school?', 'Others');
   await writeAnswer('What was it?', 'Your education', 'Evening school');
   await tapAnswer('Which language do you read best?', 'English');
-  await tapAnswer('And which one do you speak best?', 'Malay');
+  await tapAnswer('Which language do you speak best?', 'Malay');
   await tapAnswer('Do you smoke?', 'No');
   await lookAtBothSizes('about you');
   await press('Continue');

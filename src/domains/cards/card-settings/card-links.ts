@@ -153,7 +153,7 @@ export class CardLinks {
       case 'permanentIncrease':
         return this.raiseForGood(cardId, texts.Txt_CLIBKPermanentCreditLimitIncreaseMyInfoNativeTitle);
       case 'temporaryIncrease':
-        if (this.legacy.hasLegacyPages) return this.legacy.navigateToKT('TCLI', { cardId });
+        if (this.legacy.hasLegacyPages) return this.app.openLegacyPage('TCLI', { cardId });
         return this.app.navigateWithDeeplink('LUMORA_TEMPORARYLIMIT', { cardId });
       case 'notPresentLimit':
         return this.app.navigateWithDeeplink('LUMORA_CARDNOTPRESENT', { cardId });

@@ -118,7 +118,7 @@ export class Offers {
     else if (offer.kind === 'pcl') this.app.navigateWithDeeplink('LUMORA_CREDITLINE');
     else {
       this.tell('click');
-      this.legacy.navigateToKT('ORLAVINE');
+      this.app.openLegacyPage('ORLAVINE');
     }
   }
 

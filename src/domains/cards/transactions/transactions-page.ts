@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { OtherCards } from '#business/cards/other-cards';
 import { TransService } from '#business/cards/trans-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { AppService } from '#core/app/app-service';
@@ -15,7 +16,7 @@ import { loadTexts } from './texts';
 /** The transactions of a card on a page of their own. */
 @Component({
   selector: 'transactions-page',
-  imports: [AsyncPipe, CardJournal, controls],
+  imports: [AsyncPipe, CardJournal, controls, OtherCards],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -24,6 +25,9 @@ import { loadTexts } from './texts';
           (back)="leave()"
         />
         <main class="page-body">
+          @if (!isOfNamedCard) {
+            <other-cards [label]="texts.Btn_OtherCard" />
+          }
           <card-journal (onTop)="colourStatusBar($event)" (closed)="isLinkedOut && leave()" />
         </main>
       </zorv-page>
@@ -40,6 +44,8 @@ export class TransactionsPage {
 
   protected readonly texts$ = loadTexts('list');
   protected readonly isRejected = this.address.get('view') === 'rejected';
+  /** Dashboards and statements lead here from theirs. */
+  protected readonly isOfNamedCard = this.address.has('cardId');
   /** A design-system page has led to one transaction, and gets the customer back when he has seen it. */
   protected readonly isLinkedOut =
     this.address.has('transactionId') && (this.common.isLumoraFlow || this.common.isKrqFlow);

@@ -14,7 +14,12 @@ export class InsuranceProductsFdm extends LumoraProviderBase {
   private readonly visit = inject(DiscoveryVisit);
   private readonly text = this.texts(text);
 
-  hasProduct = () => this.visit.has('product');
+  /** He may be back from a chat about it. */
+  hasProduct = () => {
+    this.visit.resume();
+    return this.visit.has('product');
+  };
+
   hasSection = () => this.visit.has('product', 'section');
 
   name = () => this.product.offerTitle;

@@ -192,7 +192,11 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
   openLink = (): Promise<void> => this.features.open(this.visit.need('link'));
 
   hasContact = () => this.visit.state.links.has(contact);
-  openContact = (): Promise<void> => this.features.open(contact);
+
+  openContact(): Promise<void> {
+    this.visit.keep();
+    return this.features.open(contact);
+  }
 
   /** For whoever has not come to it by an offer of the landing. */
   getCreditInsuredStaticCTA() {

@@ -39,8 +39,6 @@ export type CoverRoad = 'healthplan' | 'sylvet';
 
 interface Purchase {
   readonly order: Submission<TakenOut>;
-  /** As the link has named it. */
-  readonly productCode?: string;
   readonly content?: CoverContent;
   /** By question. */
   readonly answers: Readonly<Record<string, string>>;
@@ -78,6 +76,9 @@ export abstract class CoverProvider extends LumoraProviderBase {
   }));
   private readonly question = this.flow((): Question => ({ isAsked: false }));
 
+  /** As the latest link has named it, also for whoever comes back once the road has ended. */
+  private productCode?: string;
+
   protected abstract readonly group: CoverGroup;
   protected abstract readonly pages: Foldable;
 
@@ -92,12 +93,11 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   /** Begins the road, with whatever the link brings. */
   getInsurance({ params }: Entry) {
-    const productCode = productIn(params);
-    this.road.set({ productCode });
+    const productCode = (this.productCode = productIn(params));
     return this.load(this.covers.getContent(this.group, productCode), {
       ok: (content) => {
         this.question.begin();
-        this.road.begin({ productCode, content, payer: onlyPayerOf(content) });
+        this.road.begin({ content, payer: onlyPayerOf(content) });
         return 'shown';
       },
       failed: ({ customCode }) => (customCode === 'NOT_ON_SALE' ? 'notOnSale' : 'unavailable'),
@@ -105,12 +105,12 @@ export abstract class CoverProvider extends LumoraProviderBase {
   }
 
   /** To the same product. */
-  startAgain = () => ({ key: 'start', args: { productCode: this.road.state.productCode } }) as const;
+  startAgain = () => ({ key: 'start', args: { productCode: this.productCode } }) as const;
 
   /** An offer of the dashboard leads straight to the price that is made for him. */
   enterQuote(entry: Entry) {
-    const { content, productCode } = this.road.state;
-    const isKnown = content && [undefined, productCode].includes(productIn(entry.params));
+    const { content } = this.road.state;
+    const isKnown = content && [undefined, this.productCode].includes(productIn(entry.params));
     const begun: Observable<'shown' | 'notOnSale' | 'unavailable'> = isKnown
       ? of('shown')
       : this.getInsurance(entry);

@@ -19,8 +19,6 @@ import { coverText, enrolmentText } from './texts';
 
 interface Enrolment {
   readonly order: Submission<TakenOut>;
-  /** As the link has named it. */
-  readonly productCode?: string;
   /** A link has led him here, and not the app's own pages. */
   readonly isByLink?: boolean;
   readonly offer?: EnrolmentOffer;
@@ -55,6 +53,9 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   /** The bank's offer that has led him here. It hears of him until he signs off, on whatever way he comes back. */
   private campaign?: NamedOffer;
 
+  /** As the latest link has named it, also for whoever comes back once the road has ended. */
+  private productCode?: string;
+
   protected abstract readonly group: EnrolmentGroup;
   /** Its name where the bank gives none. */
   protected abstract readonly ownName: string;
@@ -76,12 +77,12 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     if (page === questionnaire) return of('questionnaire' as const);
     const named = offerIn(params);
     if (this.campaignPage ? page === this.campaignPage : named) this.campaign = named ?? {};
-    const productCode = productIn(params);
+    const productCode = (this.productCode = productIn(params));
     const isByLink = this.road.state.isByLink || Object.values(params).some((one) => one !== undefined);
-    this.road.set({ productCode, isByLink });
+    this.road.set({ isByLink });
     return this.load(this.enrolments.getOffer(this.group, productCode), {
       ok: (offer) => {
-        this.road.begin({ productCode, isByLink, offer, payer: onlyOne(offer.payers) });
+        this.road.begin({ isByLink, offer, payer: onlyOne(offer.payers) });
         return 'shown' as const;
       },
       failed: () => 'unavailable' as const,
@@ -89,7 +90,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   }
 
   /** To the same product. */
-  startAgain = () => ({ key: 'start', args: { productCode: this.road.state.productCode } }) as const;
+  startAgain = () => ({ key: 'start', args: { productCode: this.productCode } }) as const;
 
   hasOffer = () => this.road.has('offer');
   productName = (): string => this.offer.productName ?? this.ownName;

@@ -117,11 +117,10 @@ export const landing = menuPage({
           when: wallet.isOnNewer,
         },
       ),
-      way(
-        landingText.Txt_moredebitcardsetting,
-        call(wallet.cardToServe, { card: open('lvq-pg-cardcontrols-card') }),
-        { icon: 'c-card', when: wallet.isOnNewer },
-      ),
+      way(landingText.Txt_moredebitcardsetting, call(wallet.cardToServe, { card: open('debit-func-list') }), {
+        icon: 'c-card',
+        when: wallet.isOnNewer,
+      }),
       way(marketingText.Hdr_AboutForeignExchange_100, open('lvq-pg-nomara-benefits'), { icon: 'c-info' }),
     ]),
   ],

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
-import { showAmount, withCurrency } from '#base/money';
 import { fillIn, fillInName, formatPlaceholders } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -21,6 +20,7 @@ import {
   titles,
 } from '../fund-detail/public';
 import { ChosenInvestor } from '../shared/chosen-investor';
+import { unitPriceOf } from '../shared/fund-lines';
 import { FundMail } from '../shared/fund-mail';
 import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { fundIn, heldIn, isNotRecommended } from '../shared/named-fund';
@@ -129,7 +129,7 @@ export class FundPageFdm extends LumoraProviderBase {
     const { percent, note } = averageOf(fund, this.fundText);
     return {
       title: fillInName(this.text.Txt_Price, { date: showDay(fund.netAssetValueDate) }),
-      value: withCurrency(fund.fundCurrencyCode, showAmount(fund.netAssetValueAmount, this.appUtils.format)),
+      value: unitPriceOf(fund, this.appUtils),
       descValue: percent && `${showReturn(percent, this.appUtils.format)} ${note}`,
     };
   }

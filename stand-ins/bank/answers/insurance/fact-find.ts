@@ -20,7 +20,18 @@ import { remember } from '#stand-ins/bank/sessions';
 /** By code. */
 type Names = Readonly<Record<string, string>>;
 
-const languages: Names = { EN: 'English', ZH: 'Chinese', MS: 'Malay', TA: 'Tamil', OTHER: 'Another one' };
+const languages: Names = {
+  EN: 'English',
+  AR: 'Arabic',
+  ZH: 'Chinese',
+  TL: 'Filipino',
+  ID: 'Indonesian',
+  MS: 'Malay',
+  RU: 'Russian',
+  TA: 'Tamil',
+  TH: 'Thai',
+  OTHER: 'Another one',
+};
 
 const named = (...names: readonly string[]): Names =>
   Object.fromEntries(names.map((one) => [one.toUpperCase().replace(/\W+/g, '_'), one]));
@@ -318,7 +329,7 @@ const inFacts = openedBy('Interdiction/MassChat');
 
 /** The facts on which an analysis of the customer's needs rests. */
 export const factFind: Answers = {
-  markets: { [asksLess]: { lumora: { factFindLumoraRule: { isWrittenLanguage: true } } } },
+  countries: { [asksLess]: { lumora: { factFindLumoraRule: { isWrittenLanguage: true } } } },
   ways: [
     {
       group: 'Insurance',

@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { Card, CardTransaction } from '#business/cards/records';
 import { CardManageService } from '#business/cards/card-manage-service';
+import { OtherCards } from '#business/cards/other-cards';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -29,12 +30,15 @@ interface Offer {
 /** The customer chooses what of his purchases he wants to pay in instalments. */
 @Component({
   selector: 'choose-purchases',
-  imports: [AsyncPipe, controls, TransactionSelection],
+  imports: [AsyncPipe, controls, OtherCards, TransactionSelection],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Selection" (back)="goBack()" />
         <main class="page-body">
+          @if (!namedCard) {
+            <other-cards [label]="texts.Btn_OtherCard" (turned)="purchases.again()" />
+          }
           @if (purchases.value; as offer) {
             @if (offer.hasStatement) {
               <div class="card">
