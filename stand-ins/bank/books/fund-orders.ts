@@ -172,13 +172,18 @@ function checkPurchase(books: Books, purchase: Purchase): void {
 const tooLittle = ({ currency }: Fund, minimum: Big) =>
   new Refusal('TOO_LITTLE', `You can invest ${currency} ${decimalText(minimum, currency)} or more.`);
 
+/** Refuses what the accounts that pay can't cover. */
+export function checkCash(books: Books, purchases: readonly Purchase[]): void {
+  for (const cash of new Set(purchases.map((one) => one.cash)))
+    books.checkFunds(cash, sum(purchases.filter((one) => one.cash === cash).map((one) => costOf(one, cash))));
+}
+
 /** Refuses the whole of it, or buys all. */
 export function buyFunds(books: Books, purchases: readonly Purchase[]): readonly FundOrder[] {
   // Read first: what was bought before shows by what he holds.
   known(books);
   for (const purchase of purchases) checkPurchase(books, purchase);
-  for (const cash of new Set(purchases.map((one) => one.cash)))
-    books.checkFunds(cash, sum(purchases.filter((one) => one.cash === cash).map((one) => costOf(one, cash))));
+  checkCash(books, purchases);
   return purchases.map((purchase) => buyFund(books, purchase));
 }
 

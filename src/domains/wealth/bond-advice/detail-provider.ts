@@ -297,8 +297,15 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   }
 
   private get facts() {
-    // The two amounts stand in one line.
-    const bond = { ...this.bond, minimumTradingLot: undefined, lotSize: undefined };
+    const bond = {
+      ...this.bond,
+      // They stand in one line.
+      minimumTradingLot: undefined,
+      lotSize: undefined,
+      // What the smallest order brings, and not his.
+      maturityAmount: undefined,
+      estimatedAnnualCoupon: undefined,
+    };
     return overviewOf(bond, this.words.facts, this.appUtils);
   }
 

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
-import { showAmount, withCurrency } from '#base/money';
 import { fillIn, fillInName, formatPlaceholders } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -21,6 +20,7 @@ import {
 } from '../fund-detail/public';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
+import { unitPriceOf } from '../shared/fund-lines';
 import { FundMail } from '../shared/fund-mail';
 import { FundPapers } from '../shared/fund-papers';
 import { FundsApi } from '../shared/funds-api';
@@ -131,7 +131,7 @@ export class FundPageFdm extends LumoraProviderBase {
     const { percent, note } = averageOf(fund, this.fundText);
     return {
       title: fillInName(this.text.Txt_Price, { date: showDay(fund.netAssetValueDate) }),
-      value: withCurrency(fund.fundCurrencyCode, showAmount(fund.netAssetValueAmount, this.appUtils.format)),
+      value: unitPriceOf(fund, this.appUtils),
       descValue: percent && `${showReturn(percent, this.appUtils.format)} ${note}`,
     };
   }

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
-import { isPositive, showAmount, withCurrency } from '#base/money';
+import { isPositive } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { onlyOne } from '#base/told';
 import { accountBy, balanceOf, currencyOf, isSameAccount } from '#core/stores/customer-profile';
@@ -20,6 +20,7 @@ import {
   withNewAccounts,
 } from '../shared/fund-accounts';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
+import { unitPriceOf } from '../shared/fund-lines';
 import { FundPapers } from '../shared/fund-papers';
 import { canUseOffer, missingForOffer, offerFor } from '../shared/fund-purchase';
 import type {
@@ -128,10 +129,10 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     isSameAccount(this.profile, accountId, this.road.state.heldIn);
 
   fundLine = () => {
-    const { fundName, fundCurrencyCode, netAssetValueAmount, netAssetValueDate } = this.road.need('fund');
-    const price = withCurrency(fundCurrencyCode, showAmount(netAssetValueAmount, this.appUtils.format));
-    const date = showDay(netAssetValueDate);
-    return { title: fundName, descValue: fillIn(this.text.Txt_Price, { price, date }) };
+    const fund = this.road.need('fund');
+    const price = unitPriceOf(fund, this.appUtils);
+    const date = showDay(fund.netAssetValueDate);
+    return { title: fund.fundName, descValue: fillIn(this.text.Txt_Price, { price, date }) };
   };
 
   hasNobody = () => this.road.live(({ relationships }) => relationships.length === 0);

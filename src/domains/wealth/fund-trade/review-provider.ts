@@ -10,7 +10,7 @@ import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { careText } from '../shared/care-text';
 import { missingAccounts } from '../shared/fund-accounts';
-import { costOf, feeOf, isShort, rateOf, taxesOf } from '../shared/fund-costs';
+import { costOf, feeOf, hasOtherCurrency, isShort, rateOf, taxesOf } from '../shared/fund-costs';
 import type { FundDraft } from '../shared/fund-draft';
 import { FundOrdersApi } from '../shared/fund-orders-api';
 import {
@@ -387,7 +387,13 @@ export class FundTradeReviewFdm extends ReadingProvider {
       {
         title: this.orderText.Lbl_PaidFrom,
         value: payer.accountName,
-        note: isPoor ? this.text.Txt_Short : payer.displayAccountNumber,
+        note: isPoor
+          ? this.text.Txt_Short
+          : joined(
+              '. ',
+              payer.displayAccountNumber,
+              hasOtherCurrency(payer, fund) && this.text.Txt_OtherCurrency,
+            ),
       },
       ...(isOnce
         ? []

@@ -68,11 +68,13 @@ it.each([
   ['once', 'm1', 'm1'],
   ['monthly', 'm3', 'both'],
   ['once', 'both', 'both'],
+  ['monthly', 'm4', undefined],
 ] as const)('looks for orders (%s) after account %s in %s', (half, shown, expected) => {
   const accounts = (...ids: readonly string[]) => ids.map((accountId) => ({ accountId }));
   const all = [
     { mfAccount: accounts('m1', 'm2'), rspAccount: accounts('r1') },
     { mfAccount: accounts('m3', 'both'), rspAccount: accounts('both') },
+    { mfAccount: accounts('m4'), rspAccount: [] },
   ] as unknown as readonly FundRelationship[];
   expect(orderAccountFor(all, half, shown)?.accountId).toBe(expected);
 });

@@ -135,7 +135,7 @@ export const fundAccountsOf = (relationships: readonly FundRelationship[]): read
 
 /**
  * Where to look for orders of one kind: savings plans can have an account of their own. The account at which he looks
- * stays if it takes such orders; else one of the same investors comes first, the latest of theirs.
+ * stays if it takes such orders; else it is the latest of the same investors, and none of others.
  */
 export function orderAccountFor(
   relationships: readonly FundRelationship[],
@@ -143,8 +143,8 @@ export function orderAccountFor(
   accountId?: string,
 ): FundAccount | undefined {
   const isShown = (account: FundAccount) => account.accountId === accountId;
-  const own = relationships.filter((one) => fundAccountsOf([one]).some(isShown));
-  const lists = [...own, ...relationships].map(({ mfAccount, rspAccount }) =>
+  const own = relationships.find((one) => fundAccountsOf([one]).some(isShown));
+  const lists = (own ? [own] : relationships).map(({ mfAccount, rspAccount }) =>
     half === 'once' ? mfAccount : rspAccount,
   );
   return lists.flat().find(isShown) ?? lists.find(({ length }) => length > 0)?.at(-1);

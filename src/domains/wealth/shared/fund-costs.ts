@@ -63,6 +63,12 @@ export const isShort = (account: SettlementAccount | undefined, currency: string
     { amount: account?.availableBalance, currency: account?.currencyCode },
   ) === true;
 
+/** Its money has to be changed: only the bank can tell how much of it an order takes. */
+export const hasOtherCurrency = (
+  { currencyCode }: SettlementAccount,
+  { fundCurrencyCode }: FundTerms,
+): boolean => currencyCode !== '' && currencyCode !== fundCurrencyCode;
+
 /** The half whose account has too little, and what it takes. */
 export function shortHalfOf({ fund, reviewed, ...order }: PricedOrder) {
   const halves = [

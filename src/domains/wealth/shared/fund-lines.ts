@@ -1,4 +1,5 @@
 import { type Day, dayNumberOf } from '#base/days';
+import { decimalsOf, showAmount, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import type { FundRow, ListedFund } from './fund-records';
@@ -39,6 +40,13 @@ export const aboutFund = (words: string, fund: FundRow): string => {
   };
   return joined(' · ', ...words.split(' · ').map((part) => fillIn(part, values)));
 };
+
+/** "USD 17.90", or finer where the price is. */
+export const unitPriceOf = (
+  { fundCurrencyCode, netAssetValueAmount: price }: Pick<FundRow, 'fundCurrencyCode' | 'netAssetValueAmount'>,
+  { format }: Pick<AppUtils, 'format'>,
+): string =>
+  withCurrency(fundCurrencyCode, showAmount(price, format, price && Math.max(2, decimalsOf(price))));
 
 /** A fund in the list of a page. */
 export const fundLine = <Fund extends FundRow>(

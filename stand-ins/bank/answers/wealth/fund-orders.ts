@@ -10,6 +10,7 @@ import { type FundOffer, fundOffersFor, useOffer } from '#stand-ins/bank/books/f
 import {
   buyFunds,
   checkAmount,
+  checkCash,
   checkPlan,
   concentrationOf,
   dealLater,
@@ -399,8 +400,25 @@ function preprocess(call: ServiceCall): Answer<'mutualFund/orderPreprocess'> {
   };
 }
 
+const codeOf = ({ code }: Refusal): string =>
+  code === 'INSUFFICIENT_FUNDS' ? 'accountsWithInsufficientFunds' : code;
+
+/** Of an account in the funds' own currency, the customer sees by himself that it has too little. */
+function checkExchanged({ customer: { books } }: Call, { purchases }: Order): void {
+  try {
+    checkCash(
+      books,
+      purchases.filter(({ cash, fund }) => cash.currency !== fund.currency),
+    );
+  } catch (why) {
+    throw why instanceof Refusal ? new Refusal(codeOf(why), why.message) : why;
+  }
+}
+
 function feeUpfront(call: ServiceCall): Answer<'mutualFund/feeUpfront'> {
-  const { details, priced } = price(call, portfolioOrderIn(call));
+  const order = portfolioOrderIn(call);
+  checkExchanged(call, order);
+  const { details, priced } = price(call, order);
   return { ...priced, portfolioDetails: [{ mutualFundOrderDetails: details }] };
 }
 
@@ -455,7 +473,7 @@ function confirm(call: ServiceCall): Answer<'mutualFund/orderConfirm'> {
   const {
     orders: [order],
     taken,
-  } = book(call, ({ code }) => (code === 'INSUFFICIENT_FUNDS' ? 'accountsWithInsufficientFunds' : code));
+  } = book(call, codeOf);
   return { ...order, ...taken };
 }
 

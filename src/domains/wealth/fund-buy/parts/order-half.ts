@@ -6,7 +6,7 @@ import { accountLabel, joined } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import { type HalfCost, rateOf } from '../../shared/fund-costs';
+import { type HalfCost, hasOtherCurrency, rateOf } from '../../shared/fund-costs';
 import type { FundFee, FundTerms, SettlementAccount } from '../../shared/fund-records';
 import { loadTexts, type Texts, withRate } from '../texts';
 
@@ -55,6 +55,11 @@ interface Payer {
             [chosen]="chosenOf(payers)"
             (chosenChange)="payerChange.emit($event.account)"
           />
+        }
+        @if (payer && hasOtherCurrency(payer, fund)) {
+          <div list-row>
+            <small>{{ texts.Txt_OtherCurrency }}</small>
+          </div>
         }
         @if (isShort) {
           <button type="button" list-row icon="warning" class="short" (click)="topUp.emit()">
@@ -107,6 +112,7 @@ interface Payer {
 })
 export class OrderHalf {
   protected readonly utils = inject(AppUtils);
+  protected readonly hasOtherCurrency = hasOtherCurrency;
   protected readonly texts$ = loadTexts('orderHalf');
   /** In digital wealth, each half closes and opens. One that the bank refuses stays closed. */
   protected readonly canFold = inject(CommonService).isKrqFlow;

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { showDay } from '#base/days';
-import { showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -13,6 +12,7 @@ import { InvestAmount } from '../parts/invest-amount';
 import { OfferTerms } from '../parts/offer-terms';
 import { OrderHolders } from '../parts/order-holders';
 import { OrderNext } from '../parts/order-next';
+import { unitPriceOf } from '../../shared/fund-lines';
 import { canGoOn } from '../../shared/fund-purchase';
 import { beginAmounts, fundPurchaseRoad } from '../road';
 import { tellPage, tellTap } from '../tags';
@@ -33,10 +33,7 @@ import { loadTexts } from '../texts';
                 {{ fund.fundName }}
                 <small>{{
                   fillIn(texts.Txt_Price, {
-                    price: withCurrency(
-                      fund.fundCurrencyCode,
-                      showAmount(fund.netAssetValueAmount, utils.format)
-                    ),
+                    price: unitPriceOf(fund, utils),
                     date: showDay(fund.netAssetValueDate),
                   })
                 }}</small>
@@ -78,8 +75,7 @@ export class FundAmounts {
   protected readonly texts$ = loadTexts('amounts');
   protected readonly rules = inject(FundPurchases).rules;
   protected readonly fillIn = fillIn;
-  protected readonly showAmount = showAmount;
-  protected readonly withCurrency = withCurrency;
+  protected readonly unitPriceOf = unitPriceOf;
   protected readonly showDay = showDay;
   protected readonly canGoOn = canGoOn;
   protected readonly order = fundPurchaseRoad.state;

@@ -5,7 +5,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { EMPTY, mergeMap, type Observable, of, tap } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { showDay } from '#base/days';
-import { isPositive, showAmount, withCurrency } from '#base/money';
+import { isPositive } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
@@ -17,6 +17,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import type { PaymentChange } from '../../shared/fund-draft';
+import { unitPriceOf } from '../../shared/fund-lines';
 import { FundOrdersApi } from '../../shared/fund-orders-api';
 import { FundPapers } from '../../shared/fund-papers';
 import { isTaken, lackOfMoney } from '../../shared/fund-purchase';
@@ -69,7 +70,7 @@ import { loadTexts, type Texts } from '../texts';
             @if (reviewed.dividendInstruction; as earnings) {
               <zorv-label-value [labelValue]="earningsIn(texts)" [contentValue]="earnings" />
             }
-            @if (fund.netAssetValueAmount; as price) {
+            @if (fund.netAssetValueAmount) {
               <zorv-label-value
                 [labelValue]="
                   joined(
@@ -79,7 +80,7 @@ import { loadTexts, type Texts } from '../texts';
                     showDay(fund.netAssetValueDate)
                   )
                 "
-                [contentValue]="withCurrency(fund.fundCurrencyCode, showAmount(price, utils.format))"
+                [contentValue]="unitPriceOf(fund, utils)"
               />
             }
             @if (isKrqFlow) {
@@ -183,8 +184,7 @@ export class ReviewFundOrder {
   protected readonly texts$ = loadTexts('review');
   protected readonly isTaken = isTaken;
   protected readonly joined = joined;
-  protected readonly showAmount = showAmount;
-  protected readonly withCurrency = withCurrency;
+  protected readonly unitPriceOf = unitPriceOf;
   protected readonly showDay = showDay;
   protected readonly order = fundPurchaseRoad.state;
   protected readonly isKrqFlow = this.common.isKrqFlow;

@@ -2,9 +2,9 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest, map } from 'rxjs';
 import { showDay } from '#base/days';
-import { showAmount, withCurrency } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
+import { unitPriceOf } from '../../shared/fund-lines';
 import { type Section, titles } from '../facts';
 import { openedFund } from '../opened-fund';
 import { FundFacts } from '../parts/fund-facts';
@@ -25,9 +25,7 @@ import { loadTexts } from '../texts';
               <fund-head [fund]="fund" [words]="texts" />
               <zorv-label-value
                 [labelValue]="texts.Txt_MACFundDetail_NavDesc + ' ' + showDay(fund.netAssetValueDate)"
-                [contentValue]="
-                  withCurrency(fund.fundCurrencyCode, showAmount(fund.netAssetValueAmount, utils.format))
-                "
+                [contentValue]="unitPriceOf(fund, utils)"
               />
             </section>
             @for (section of sections; track section) {
@@ -72,8 +70,7 @@ export class FundInformationComponent {
     loadTexts('fundInformation'),
   ]).pipe(map(([usual, own]) => ({ ...usual, ...own })));
   protected readonly titles = titles;
-  protected readonly showAmount = showAmount;
-  protected readonly withCurrency = withCurrency;
+  protected readonly unitPriceOf = unitPriceOf;
   protected readonly showDay = showDay;
   protected readonly fund = openedFund();
   protected readonly sections: readonly Section[] = [

@@ -250,13 +250,11 @@ export class MfOrderDetailsListComponent {
   /** The dates of orders say nothing of plans, and both can have accounts of their own. */
   protected turnTo(when: typeof this.when, accounts = this.accounts.value): void {
     const half = when === 'MONTHLY' ? 'monthly' : 'once';
-    const last = accounts?.find(({ accountId }) =>
-      isSameAccount(this.profile, accountId, this.investor.accountId),
-    );
-    const { accountId: best } =
-      orderAccountFor(this.relationships, half, (this.account ?? last)?.accountId) ?? {};
-    this.account =
-      accounts?.find(({ accountId }) => accountId === best) ?? this.account ?? foremost(accounts);
+    const shown =
+      this.account ??
+      accounts?.find(({ accountId }) => isSameAccount(this.profile, accountId, this.investor.accountId));
+    const { accountId: best } = orderAccountFor(this.relationships, half, shown?.accountId) ?? {};
+    this.account = accounts?.find(({ accountId }) => accountId === best) ?? shown ?? foremost(accounts);
     this.when = when;
     this.showDates({});
   }
