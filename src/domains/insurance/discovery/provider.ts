@@ -200,7 +200,7 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
 
   /** For whoever has not come to it by an offer of the landing. */
   getCreditInsuredStaticCTA() {
-    return this.load(this.offers.getDiscoveryOffer(), {
+    return this.load(this.api.getDiscoveryOffer(), {
       ok: ({ recommendedOffers = [] }) => {
         const offer = recommendedOffers.find(
           ({ productCode, contentId }) =>
