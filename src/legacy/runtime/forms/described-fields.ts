@@ -10,12 +10,11 @@ import type { Received } from '#bank/fields';
 import type { describedField as bankField } from '#bank/records/described-field';
 import type { DescribedField, FieldSet } from '#base/described-field';
 import { readDecimal, withCurrency } from '#base/money';
-import { plainDigits } from '#base/own-digits';
-import { readPattern } from '#base/pattern';
 import { joined } from '#base/text';
 import { type Having, listedOrNone, listedIfTold } from '#base/told';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
+import '../fields/allowed-characters';
 import { fieldWithId, type TextField } from '../fields/field';
 import { offerDays } from '../pickers/calendar';
 import { offerOptions } from '../pickers/options';
@@ -241,35 +240,4 @@ export function showDescribedFields(placeId: string, fields: readonly DescribedF
   place.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-/**
- * Takes out what the field can't hold, however it has come there. Soft keyboards don't say what was typed. Too much is
- * what has come last: so it is with a `maxlength`, which would count the blanks in a copied number.
- */
-function keepAllowed(element: HTMLElement): void {
-  const field = element as HTMLInputElement;
-  const { allowed, capitals, longest = Infinity } = field.dataset;
-  const others = allowed && readPattern(`[^${allowed}]`, capitals === undefined ? 'g' : 'gi');
-  const tidy = (text: string) => {
-    // The keyboard with letters may have the digits of the customer's own script.
-    const plain = capitals === undefined ? text : plainDigits(text);
-    const kept = others ? plain.replace(others, '') : plain;
-    return capitals === undefined ? kept : kept.toUpperCase();
-  };
-  const all = tidy(field.value);
-  const entered = tidy(field.value.slice(0, field.selectionStart ?? undefined)).length;
-  const caret = Math.max(0, entered - Math.max(0, all.length - Number(longest)));
-  const text = all.slice(0, caret) + all.slice(entered);
-  if (text === field.value) return;
-  field.value = text;
-  if (field.selectionStart !== null) field.setSelectionRange(caret, caret);
-  // The button has judged what was there before.
-  field.dispatchEvent(new Event('input', { bubbles: true }));
-}
-
-/** For the input of a code or a number that may have letters: the bank knows them as capitals. */
-export const capitals = { autocomplete: 'off', autocapitalize: 'characters', 'data-capitals': '' };
-
-bind(document, {
-  'input input:is([data-allowed], [data-capitals])': keepAllowed,
-  'input .field-sets input': (button) => showFieldSet(button as HTMLInputElement),
-});
+bind(document, { 'input .field-sets input': (button) => showFieldSet(button as HTMLInputElement) });
