@@ -11,7 +11,6 @@ export const debitRewards = defineDomain({
     {
       path: steps.cards,
       canActivate: [signedOn, debitRewardsRoad.step()],
-      loadComponent: () => import('./screens/frame').then((screen) => screen.DebitRewards),
       children: [
         {
           path: '',
