@@ -31,8 +31,8 @@ const byClass = {
   Helpandsupport: ['HelpAndSupport', 'Help'],
   HkBrokerageAccountOpening: [...accountForShares, 'SecuritiesDocuments'],
   InsuranceDiscovery: ['InsuranceDiscovery', 'InsuranceProducts', 'SpeakWithUs', 'ProtectionNeeds'],
-  IrpFna: ['IrpFna', 'IrpKneQuestionnaire'],
-  IrpKneQuestionnaire: ['IrpKneQuestionnaire', 'IrpFna'],
+  IrpFna: ['IrpFna', 'IrpKneQuestionnaire', 'ProfileRating'],
+  IrpKneQuestionnaire: ['IrpKneQuestionnaire', 'ProfileRating', 'IrpFna'],
   ManageCards: [
     'ManageCards',
     'CardActivation',
