@@ -5,6 +5,12 @@ import { AppStore } from '#core/stores/app-store';
 import type { Card, CardTransaction } from './records';
 import type { TransactionFilter } from './txn-journal-service';
 
+declare module '#core/stores/values' {
+  interface CustomerValues {
+    currentSelectedCardIndex: number;
+  }
+}
+
 /** A tapped row. Whoever leads to one transaction from elsewhere may know its reference only. */
 type ClickedRow = CardTransaction | Pick<CardTransaction, 'transactionReferenceId'>;
 
@@ -27,7 +33,8 @@ export class TransService {
     return this.shown().card.value;
   }
 
-  setCurrentCard(card: Card | undefined): void {
+  setCurrentCard(card: Card | undefined, index: number): void {
+    this.store.addCustStore('currentSelectedCardIndex', index);
     this.store.addCustStore('selectedCardId', card?.encodedCardNumber);
     this.shown().card.next(card);
   }

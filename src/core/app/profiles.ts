@@ -126,8 +126,9 @@ export class Profiles {
     const cards = accountsIn(this.store.getCustomerProfile(), categories.cards)
       .map(({ cloakedAccountNo }) => cloakedAccountNo)
       .filter(Boolean);
-    if (cards.length === 0) return;
-    this.journal?.refreshAPICardTxnsList(cards).subscribe({
+    const known = cards.length > 0 ? cards : (this.store.getCustStore('cloakAccounts') ?? []);
+    if (known.length === 0) return;
+    this.journal?.refreshAPICardTxnsList(known).subscribe({
       error: (error: unknown) => this.logger.error('refreshTransactions()', error),
     });
   }

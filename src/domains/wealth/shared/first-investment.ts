@@ -26,4 +26,5 @@ export function endChallenge(store: AppStore): void {
   store.addCustStore('investmentSelectorTQContextId');
   store.addCustStore('investmentSelectorICFlow');
   store.addCustStore('investmentSelectorICContextId');
+  store.addCustStore('investmentSelectorICRelayState');
 }
