@@ -52,7 +52,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
         summary: 'For what can wait. You get at it at any time.',
         values: ['Free', ({ money }) => `${showPercent('2.3', money)} a year`, 'None'],
         paragraphs: [
-          'Interest is added on the last day of each month.',
+          'Interest is added every month.',
           'You can have as many of them as you have plans.',
         ],
         fits: ['free', 'interest'],
