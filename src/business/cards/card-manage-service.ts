@@ -56,7 +56,7 @@ export class CardManageService {
     if (current && (!cardId || this.isNamed(current, cardId))) return of(current);
     return this.apiCardListing().pipe(
       map(({ cardDetails }) => (cardId ? this.getCardDetailByCardId(cardId) : cardDetails[0])),
-      tap((card) => card && this.trans.setCurrentCard(card, this.cards.indexOf(card))),
+      tap((card) => card && this.trans.setCurrentCard(card)),
     );
   }
 

@@ -43,7 +43,7 @@ export class OtherCards {
   protected turnTo(card: Card): void {
     // The filter may name somebody who has the card before, too.
     this.trans.setFilterParams({});
-    this.trans.setCurrentCard(card, this.manage.cards.indexOf(card));
+    this.trans.setCurrentCard(card);
     this.turned.emit();
   }
 }

@@ -5,12 +5,6 @@ import { AppStore } from '#core/stores/app-store';
 import type { Card, CardTransaction } from './records';
 import type { TransactionFilter } from './txn-journal-service';
 
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    currentSelectedCardIndex: number;
-  }
-}
-
 /** A tapped row. Whoever leads to one transaction from elsewhere may know its reference only. */
 type ClickedRow = CardTransaction | Pick<CardTransaction, 'transactionReferenceId'>;
 
@@ -33,8 +27,7 @@ export class TransService {
     return this.shown().card.value;
   }
 
-  setCurrentCard(card: Card | undefined, index: number): void {
-    this.store.addCustStore('currentSelectedCardIndex', index);
+  setCurrentCard(card: Card | undefined): void {
     this.store.addCustStore('selectedCardId', card?.encodedCardNumber);
     this.shown().card.next(card);
   }

@@ -14,17 +14,14 @@ const cards = (...numbers: string[]) => ({
   ],
 });
 
-it.each([
-  ['its cards', cards('a', '', 'b'), ['a', 'b']],
-  ['the cards known before', cards(''), ['c']],
-])('takes up a profile after a legacy payment, with %s', (_, profile, asked) => {
+it('takes up a profile after a legacy payment, with its cards', () => {
+  const profile = cards('a', '', 'b');
   const log = vi.spyOn(console, 'error').mockReturnValue();
   const refreshAPICardTxnsList = vi.fn(() => throwError(() => 503));
   TestBed.configureTestingModule({
     providers: [{ provide: TXN_JOURNAL, useValue: { refreshAPICardTxnsList } }],
   });
   const store = TestBed.inject(AppStore);
-  store.addCustStore('cloakAccounts', ['c']);
   const redrawn = vi.fn();
   TestBed.inject(LumoraPages).refreshes.subscribe(redrawn);
 
@@ -34,7 +31,7 @@ it.each([
     refreshKey: 'CUSTOMERPROFILEREFRESH',
     payload: { response: profile },
   });
-  expect(refreshAPICardTxnsList).toHaveBeenCalledWith(asked);
+  expect(refreshAPICardTxnsList).toHaveBeenCalledWith(['a', 'b']);
   expect(log).toHaveBeenCalledOnce();
 });
 

@@ -126,9 +126,8 @@ export class Profiles {
     const cards = accountsIn(this.store.getCustomerProfile(), categories.cards)
       .map(({ cloakedAccountNo }) => cloakedAccountNo)
       .filter(Boolean);
-    const known = cards.length > 0 ? cards : (this.store.getCustStore('cloakAccounts') ?? []);
-    if (known.length === 0) return;
-    this.journal?.refreshAPICardTxnsList(known).subscribe({
+    if (cards.length === 0) return;
+    this.journal?.refreshAPICardTxnsList(cards).subscribe({
       error: (error: unknown) => this.logger.error('refreshTransactions()', error),
     });
   }

@@ -45,8 +45,8 @@ it.each([
 });
 
 it.each([
-  { errorCode: '0000', kind: 'done', marks: [true, true, 'true', false] },
-  { errorCode: '0001', kind: 'refused', marks: [undefined, undefined, undefined, undefined] },
+  { errorCode: '0000', kind: 'done', marks: [true, true, 'true'] },
+  { errorCode: '0001', kind: 'refused', marks: [undefined, undefined, undefined] },
 ])('notes the enrolment only with the code 0000: $errorCode', ({ errorCode, kind, marks }) => {
   step.mockReturnValue(of({ status: 'success', errorCode, pnStatus: 'PN_ENABLED' }));
   const outcomes: string[] = [];
@@ -56,12 +56,7 @@ it.each([
   challenge.next(true);
   expect(outcomes).toEqual([kind]);
   const store = TestBed.inject(AppStore);
-  const keys = [
-    'IsDeviceAvailableForPSN',
-    'IsAllowInboxMessageDisplay',
-    'PN.isPSNEnrolled',
-    'IsNewUserForPSN',
-  ] as const;
+  const keys = ['IsDeviceAvailableForPSN', 'IsAllowInboxMessageDisplay', 'PN.isPSNEnrolled'] as const;
   expect(keys.map((key) => store.getCustStore(key))).toEqual(marks);
 });
 

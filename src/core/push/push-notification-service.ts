@@ -51,7 +51,6 @@ declare module '#core/stores/values' {
     /** The phone may show what it has received. */
     IsAllowInboxMessageDisplay: boolean;
     'PN.isPSNEnrolled': 'true' | 'false';
-    IsNewUserForPSN: boolean;
   }
 }
 
@@ -149,7 +148,6 @@ export class PushNotificationService {
     this.store.addCustStore('IsDeviceAvailableForPSN', true);
     this.store.addCustStore('IsAllowInboxMessageDisplay', true);
     this.store.addCustStore('PN.isPSNEnrolled', 'true');
-    this.store.addCustStore('IsNewUserForPSN', false);
   }
 
   private keyed(fek: string): FlowKey {

@@ -13,15 +13,14 @@ declare module './values' {
 it('drops a key when null or nothing is written', () => {
   const store = new AppStore();
   for (const nothing of [null, undefined]) {
-    store.addCustStore('cloakAccounts', ['card']);
-    store.addCustStore('cloakAccounts', nothing);
-    expect(store.getCustStore('cloakAccounts')).toBeUndefined();
+    store.addCustStore('selectedCardId', 'card');
+    store.addCustStore('selectedCardId', nothing);
+    expect(store.getCustStore('selectedCardId')).toBeUndefined();
   }
   // @ts-expect-error -- a flag
   store.addCustStore('isNavFromPNS', 'no');
   store.addCustStore('isNavFromPNS', false);
   expect(store.getCustStore('isNavFromPNS')).toBe(false);
-  expect(store.getCustStore('selectedCardId')).toBeUndefined();
 });
 
 it('keeps nothing of the customer when the session ends', () => {

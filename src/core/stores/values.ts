@@ -28,8 +28,6 @@ export interface CustomerValues {
   isNavFromPNS: boolean;
   /** Offers must be fetched again: a step has changed what the customer can be offered. */
   nboRefreshRequired: boolean;
-  /** Cloaked numbers of the customer's cards, for when the profile names none. */
-  cloakAccounts: readonly string[];
 
   /** The payment that the legacy pages want started; the payment screens drop it once they have. */
   redirectionModule: string;
@@ -46,14 +44,12 @@ export interface CustomerValues {
 
   selectedCardDetails: { readonly cardId: string; readonly title: string; readonly cardName: string };
   pcliCardId: string;
-  pcliEntryType: string;
 
   /** "TQ": the outside wealth platform waits for the customer's first investment. */
   investmentSelectorTQFlow: string;
   investmentSelectorTQContextId: string;
   investmentSelectorICFlow: string;
   investmentSelectorICContextId: string;
-  investmentSelectorICRelayState: string;
   actionChallengeRelayState: string;
   actionChallengeRelayStateForDashboard: string;
   eligibleSettlementAccForTradeAcc: { readonly currencyCodeList: readonly SettlementCurrency[] };

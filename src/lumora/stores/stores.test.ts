@@ -66,10 +66,10 @@ it('shares one request, but no failure', async () => {
 it('lets a key be followed before it is set, and after it is cleared', () => {
   const values = TestBed.inject(LumoraService);
   const heard: unknown[] = [];
-  values.getSubject('acqPageName').subscribe((name) => heard.push(name));
-  values.setValue('acqPageName', 'first');
-  values.clearValue('acqPageName');
-  values.setValue('acqPageName', 'second');
+  values.getSubject('DATA_OFFERS_PRODUCT_NAME').subscribe((name) => heard.push(name));
+  values.setValue('DATA_OFFERS_PRODUCT_NAME', 'first');
+  values.clearValue('DATA_OFFERS_PRODUCT_NAME');
+  values.setValue('DATA_OFFERS_PRODUCT_NAME', 'second');
   expect(heard).toEqual([undefined, 'first', undefined, 'second']);
 });
 
@@ -80,7 +80,7 @@ it('leaves nothing of a customer for the next', async () => {
     TestBed.inject(FdmService),
     TestBed.inject(AdvStore),
   ];
-  values.setValue('acqPageName', 'first');
+  values.setValue('DATA_OFFERS_PRODUCT_NAME', 'first');
   values.setCustomerStoreValue('applicationId', '1');
   store.dispatch('testShelf', 'addAction', 1);
   store.dispatch('testShelf', 'fetchAction');
@@ -90,10 +90,10 @@ it('leaves nothing of a customer for the next', async () => {
   session.end({ reason: 'endedByBank', by: 'container' });
   requests.next([line]);
 
-  expect([values.getValue('acqPageName'), values.getCustomerStoreValue('applicationId')]).toEqual([
-    undefined,
-    undefined,
-  ]);
+  expect([
+    values.getValue('DATA_OFFERS_PRODUCT_NAME'),
+    values.getCustomerStoreValue('applicationId'),
+  ]).toEqual([undefined, undefined]);
   expect((await firstValueFrom(store.sharedStore())).testShelf).toEqual({ data: { count: 0 } });
   expect(await firstValueFrom(cache.cachedObservable('rates', () => of('new')))).toBe('new');
   expect(sample.road.state.name).toBe('nobody');

@@ -21,13 +21,6 @@ export interface SharedValues {
   chipsSelectedSubject: string;
   atmChipsSelectedSubject: string;
   checkboxSelectedSubject: string;
-
-  /** The application under way. */
-  SELECTED_ACQ_CARDS: string;
-  acqPageName: string;
-  acqapplicationid: string;
-  acqcontrolflowid: string;
-  acqxsellcontrolflowid: string;
 }
 
 /** What the customer's applications hand from one to the next. */

@@ -8,13 +8,6 @@ import type { SignOnReply } from '#core/sign-on/sign-on-reply';
 import { AppStore } from '#core/stores/app-store';
 import { signOnTags } from './parts/tags';
 
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** False once the token for signing on with a finger is deleted. */
-    touchIDEnrolled: boolean;
-  }
-}
-
 /** The bank takes it again another time. */
 const notNow = 'EOS00_TI_306';
 
@@ -74,7 +67,6 @@ export class BiometricEntry {
   }
 
   private discard(): void {
-    this.store.addCustStore('touchIDEnrolled', false);
     this.storage.setItemLocalStorage('tidTokenDisabledFlag', true, false);
     this.bridge
       .deleteTouchID()

@@ -342,7 +342,6 @@ export class CardSettings200Component {
   /** Whoever leaves for another screen finds this card there, too. */
   private choose(card: Card): void {
     this.cardId = card.encodedCardNumber;
-    if (this.trans.getCurrentCard()?.encodedCardNumber !== this.cardId)
-      this.trans.setCurrentCard(card, this.manage.cards.indexOf(card));
+    if (this.trans.getCurrentCard()?.encodedCardNumber !== this.cardId) this.trans.setCurrentCard(card);
   }
 }

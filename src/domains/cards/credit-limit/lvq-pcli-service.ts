@@ -251,7 +251,6 @@ export class LvqPCLIService extends ApiBase {
   /** Whatever needs an application waits for the next one. */
   clearServiceData(): void {
     increase.end();
-    this.appStore.addCustStore('pcliEntryType');
   }
 
   /** The end of the road: back to the page from which the customer came, or home. */

@@ -16,7 +16,7 @@ it('opens the transaction that was asked for, whatever else the bank tells', asy
   startApp({ services: { 'cards/transactions': { transactions } } });
   const trans = TestBed.inject(TransService);
   const card: Partial<Card> = { encodedCardNumber: 'C' };
-  trans.setCurrentCard(card as Card, 0);
+  trans.setCurrentCard(card as Card);
   const sheet = await show(TransactionSheet);
   trans.setClickRowData({ transactionReferenceId: '2' });
   await expect.poll(() => sheet.componentInstance.transaction?.transactionDescription).toBe('Purchase 2');

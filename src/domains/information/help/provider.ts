@@ -37,13 +37,6 @@ declare module '#core/market/rule-service' {
   }
 }
 
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** From where the customer has come to the cash machines. */
-    ATMLocatorEntry: 'MASS_CHAT';
-  }
-}
-
 interface HelpCard {
   readonly cardId: string;
   readonly title: string;
@@ -160,7 +153,6 @@ export class HelpandsupportFdm extends LumoraProviderBase {
     switch (key) {
       case 'ATM':
         if (this.rule('isNativeATMLocatorSupported')) return 'Native_ATM';
-        this.appStore.addCustStore('ATMLocatorEntry', 'MASS_CHAT');
         return this.isRefreshed('enable_ktref_atm_locator') ? this.leadOn('KTRefresh_ATM') : key;
       case 'fxRates':
         if (this.rule('enable_ktref_fxrates')) return this.leadOn('KTRefresh_fxRates');
@@ -264,8 +256,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
 
   /** The screens of credit cards are about the one that is the current. */
   private lookAt(cardId: string): void {
-    const card = this.manage.getCardDetailByCardId(cardId);
-    this.trans.setCurrentCard(card, card ? this.manage.cards.indexOf(card) : -1);
+    this.trans.setCurrentCard(this.manage.getCardDetailByCardId(cardId));
   }
 
   /** As the card's settings know it. */

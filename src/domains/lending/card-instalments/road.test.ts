@@ -9,7 +9,7 @@ import { hasConversion, instalmentRoad, steps } from './road';
 it('takes up once the purchase with which another feature leads here', () => {
   const { route } = startApp();
   const transaction = { transactionReferenceId: '7', transactionAmount: '1250.00', currencyCode: 'RUB' };
-  TestBed.inject(TransService).setCurrentCard({ encodedCardNumber: 'card' } as Card, 0);
+  TestBed.inject(TransService).setCurrentCard({ encodedCardNumber: 'card' } as Card);
   TestBed.inject(InstalmentEntries).convertTransaction(transaction as CardTransaction);
   const queryParams = { cardId: 'card' };
   expect(route).toHaveBeenCalledWith('forward', '', steps.choosePlan, { queryParams });

@@ -11,13 +11,6 @@ import { type Plan, screenSubmission, type Submission } from '#core/step-up/subm
 import { AppStore } from '#core/stores/app-store';
 import { changesBetween, withAlert, withGroup } from './alerts';
 
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** The bank's last word on whether the customer hears of its offers. */
-    staticAlertResponse: boolean | undefined;
-  }
-}
-
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
     /** Customers can hear of the bank's offers. */
@@ -203,6 +196,5 @@ export class PushSettings {
     // He may have gone on choosing while the bank was asked.
     if (!wanted) this.alertsData = this.alertsOrgData;
     this.staticAlertState = hasOffers ?? this.staticAlertState;
-    this.store.addCustStore('staticAlertResponse', this.staticAlertState);
   }
 }

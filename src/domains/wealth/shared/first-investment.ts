@@ -26,5 +26,4 @@ export function endChallenge(store: AppStore): void {
   store.addCustStore('investmentSelectorTQContextId');
   store.addCustStore('investmentSelectorICFlow');
   store.addCustStore('investmentSelectorICContextId');
-  store.addCustStore('investmentSelectorICRelayState');
 }

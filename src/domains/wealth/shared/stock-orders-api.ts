@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of, switchMap, tap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
@@ -27,17 +27,6 @@ import {
 } from './stock-records';
 
 type Reply<Data> = Observable<Data>;
-
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** Why the bank couldn't say how many shares the customer can sell, the last time that it couldn't. */
-    EbrokerageError: {
-      readonly EbrokerageErrorcode: unknown;
-      readonly Identifier: string;
-      readonly ContentIdentifier: string;
-    };
-  }
-}
 
 /** Orders for shares, from the first question to what they have cost. */
 @Injectable({ providedIn: 'root' })
@@ -77,17 +66,7 @@ export class StockOrdersApi extends ApiBase {
   ): Reply<Decimal> {
     return this.call('ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry', {
       query: { accountId, stockCode, stockCurrency, stockMarket },
-    }).pipe(
-      map((found) => read.sellableIn(found, accountId, stockCode)),
-      tap({
-        error: (EbrokerageErrorcode: unknown) =>
-          this.appStore.addCustStore('EbrokerageError', {
-            EbrokerageErrorcode,
-            Identifier: 'BrokerageEquityHoldingInquiry',
-            ContentIdentifier: 'TradeNow200',
-          }),
-      }),
-    );
+    }).pipe(map((found) => read.sellableIn(found, accountId, stockCode)));
   }
 
   /** What has become of the offer with which he has come. It is told of customers in a campaign only; nobody waits for it. */

@@ -27,13 +27,6 @@ declare module '#core/market/rule-service' {
   }
 }
 
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** The customer has switched signing on by password. */
-    isPasswordToggleChange: boolean;
-  }
-}
-
 const labels = {
   faceId: 'Lbl_FaceIDEnable',
   touchId: 'Lbl_TouchIDEnable',
@@ -187,7 +180,6 @@ export class SignOnSettings {
   }
 
   onPasswordToggleChange({ switchState }: SwitchChange): void {
-    this.store.addCustStore('isPasswordToggleChange', true);
     this.turn('password', switchState);
   }
 

@@ -58,7 +58,6 @@ it.each([
     await settle();
     expect(isOffered(element)).toBe(false);
     expect(isDeleted()).toBe(deleted);
-    expect(TestBed.inject(AppStore).getCustStore('touchIDEnrolled')).toBe(deleted ? false : undefined);
     // The next page doesn't offer it either.
     expect(localStorage.getItem('tidTokenDisabledFlag')).toBe(String(deleted));
   },

@@ -8,7 +8,6 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { CommonService } from '#core/market/common-service';
 import { LoggerService } from '#core/analytics/loggers';
 import type { SignOnReply } from '#core/sign-on/sign-on-reply';
-import { AppStore } from '#core/stores/app-store';
 import { BiometricEntry } from '../biometric-entry';
 import { PostLogin } from '../post-login';
 import type { Content } from '../texts';
@@ -18,13 +17,6 @@ declare module '#core/market/rule-service' {
   interface FeatureRules {
     /** The bank no longer serves this version of the app. */
     forceUpgrade: boolean;
-  }
-}
-
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** What the phone says of the permission to read its state. */
-    phoneGranted: boolean | string;
   }
 }
 
@@ -84,7 +76,6 @@ declare module '#core/stores/values' {
 })
 export class BiometricSignOn implements OnInit {
   private readonly bridge = inject(BridgeService);
-  private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
   private readonly entry = inject(BiometricEntry);
   private readonly analytics = inject(AnalyticsEngine);
@@ -193,7 +184,6 @@ export class BiometricSignOn implements OnInit {
 
   private getPhonePermissionFlagNative(): void {
     this.ask(this.bridge.r47GetPhonePermissionFlag(), (isGranted) => {
-      this.store.addCustStore('phoneGranted', isGranted);
       if (String(isGranted) === 'false') this.showBruteForcePopUpR47();
     });
   }

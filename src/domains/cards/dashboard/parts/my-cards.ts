@@ -269,7 +269,7 @@ export class MyCards {
   protected choose(index: number): void {
     const card = this.cardsData[index];
     this.selectedCard = index;
-    if (!isSame(card, this.trans.getCurrentCard())) this.trans.setCurrentCard(card, index);
+    if (!isSame(card, this.trans.getCurrentCard())) this.trans.setCurrentCard(card);
   }
 
   protected replace(card: Card): void {

@@ -7,17 +7,9 @@ import { StorageService } from '#core/device/storage-service';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { InterdictService } from '#core/step-up/interdict-service';
-import { AppStore } from '#core/stores/app-store';
 import { searchFor, steps } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts } from '../texts';
-
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    /** He knows what a bond is. */
-    ebondsIntro: boolean;
-  }
-}
 
 /** What a bond is, and what the customer should know before he looks for some. */
 @Component({
@@ -66,7 +58,6 @@ export class Introduction {
   private readonly phone = inject(BridgeService);
   private readonly utils = inject(AppUtils);
   private readonly storage = inject(StorageService);
-  private readonly store = inject(AppStore);
   private readonly tags = bondTags();
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsIntro_100');
@@ -91,7 +82,6 @@ export class Introduction {
   protected getStarted(): void {
     this.storage.setItemLocalStorage('isEbondsMarketPageFlag', true);
     this.tags.tap('start');
-    this.store.addCustStore('ebondsIntro', true);
     this.interdict.performInterdiction(
       'authentication',
       'ebonds',
