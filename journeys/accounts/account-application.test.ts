@@ -129,7 +129,7 @@ it('goes on with an application after a sign-off, tells who waits for what, and 
   // The way back to the start leads to what the bank has saved.
   await read('Hamburg, Germany');
   await press('Back');
-  await title('Your money').waitFor();
+  await title('Robin Sample').waitFor();
   await press('Sign off');
   await signOn();
   await title('Robin Sample').waitFor();

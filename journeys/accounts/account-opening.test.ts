@@ -107,7 +107,7 @@ it('answers the questions, shows his papers, and chooses how to sign on', async 
   await nextPage();
 
   await tapAnswer('What do you do?', 'Employed');
-  await writeAnswer('For whom do you work?', 'Company', 'Lantern Books');
+  await writeAnswer('What is the company called?', 'Company', 'Lantern Books');
   await pickAnswer('What does the company do?', 'Nature of business', 'Trade');
   await tapAnswer('Does the company earn money with cannabis?', 'Yes');
   await title('We can’t take this money').waitFor();

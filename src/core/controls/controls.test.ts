@@ -195,6 +195,8 @@ it.each([
   ['52027', '05', '2027'],
   ['122027', '12', '2027'],
   ['1/2027', '01', '2027'],
+  ['829', '08', '2029'],
+  ['825', '08', '2'],
   ['132', '12', ''],
   ['122025', '12', '202'],
   ['12<1', '11', ''],
@@ -297,7 +299,7 @@ it('keeps the higher sheet on top of one that rises later', async () => {
 @Component({
   imports: [controls],
   template: `
-    <zorv-bottomsheet [status]="isOpen" (resetContent)="close($event)"><h2>Notice</h2></zorv-bottomsheet>
+    <zorv-bottomsheet [status]="isOpen" (resetContent)="close()"><h2>Notice</h2></zorv-bottomsheet>
   `,
 })
 class NoticeScreen {

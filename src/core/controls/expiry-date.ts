@@ -78,9 +78,11 @@ export class ExpiryDate {
     return this.dateManipulation && (isComplete || month > '1') && month > '0' ? `0${month}` : month;
   }
 
+  /** Cards have the last two digits only. No year that is possible begins with them, but for "20". */
   private possibleYear(digits: string): string {
-    const year = digits.slice(0, 4);
+    const typed = digits.slice(0, 4);
+    const year = typed.length === 2 && typed !== '20' ? `20${typed}` : typed;
     const isPossible = year.length < 4 || (Number(year) >= this.minYear && Number(year) <= this.maxYear);
-    return isPossible ? year : year.slice(0, 3);
+    return isPossible ? year : typed.slice(0, -1);
   }
 }

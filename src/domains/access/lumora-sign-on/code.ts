@@ -171,7 +171,7 @@ export class MfaFdm extends LumoraProviderBase {
     if (!offer) return this.beginAgain(this.text.Txt_CodeTaken);
     return this.load(this.server.mfaResendOtp(offer.group), {
       ok: () => {
-        this.entry.set({ lacksMessage: false });
+        this.entry.set({ code: '', error: undefined, isRefused: false, lacksMessage: false });
         this.message.expect();
         this.toast(this.text.Txt_Resent, { variation: 'positive' });
       },

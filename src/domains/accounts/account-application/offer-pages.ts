@@ -64,7 +64,6 @@ export const none = unavailablePage({
   title: text.Hdr_None,
   entry: onlyIf(acquisition.isHindered, start),
   message: acquisition.whyNot,
-  leave: open('dashboardpage'),
   also: [text.Btn_Branches, open('lvq-pg-atmlocator-locations')],
 });
 
@@ -72,5 +71,4 @@ export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,
   message: text.Txt_Unavailable,
   start,
-  leave: open('dashboardpage'),
 });

@@ -4,6 +4,7 @@ import {
   consent,
   details,
   errorSheet,
+  leave,
   onlyIf,
   open,
   provider,
@@ -41,7 +42,7 @@ export const summary = reviewPage({
   tag: acquisition.loadDemoDetails,
   entry: onlyIf(acquisition.hasBegun, start),
   // What is saved is kept: the offer before it has no more to say.
-  onBack: dashboard,
+  onBack: leave,
   intro: text.Txt_Summary,
   blocks: [
     part(

@@ -1,8 +1,15 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 
-const providers = { Qjvaccountopening: () => import('./provider').then((m) => m.QjvaccountopeningFdm) };
+const providers = {
+  Qjvaccountopening: () => import('./provider').then((m) => m.QjvaccountopeningFdm),
+  AccountOffers: () => import('./offer-provider').then((m) => m.AccountOffersFdm),
+};
 const pages = {
+  'lvq-pg-accountoffer-landing': () => import('./offer-pages').then((m) => m.landing),
+  'lvq-pg-accountoffer-benefits': () => import('./offer-pages').then((m) => m.benefits),
+  'lvq-pg-accountoffer-none': () => import('./offer-pages').then((m) => m.none),
+  'lvq-pg-accountoffer-unavailable': () => import('./offer-pages').then((m) => m.unavailable),
   'lvq-pg-aao-products': () => import('./pages').then((m) => m.products),
   'lvq-pg-aao-none': () => import('./pages').then((m) => m.none),
   'lvq-pg-aao-unavailable': () => import('./pages').then((m) => m.unavailable),
@@ -24,10 +31,13 @@ declare module '#core/domains/names' {
   interface Pages extends Loaded<typeof pages> {}
 }
 
-/** Customers open a further account beside those that they have. */
+/** Customers open a further account beside those that they have. A link may bring them an offer for one. */
 export const furtherAccount = defineDomain({
   name: 'further-account',
   providers,
   pages,
-  links: { LUMORA_FURTHERACCOUNT: ['lvq-pg-aao-products'] },
+  links: {
+    LUMORA_FURTHERACCOUNT: ['lvq-pg-aao-products'],
+    LUMORA_ACCOUNTOFFER: ['lvq-pg-accountoffer-landing'],
+  },
 });

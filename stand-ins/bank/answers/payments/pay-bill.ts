@@ -170,6 +170,8 @@ interface Order extends Terms {
   readonly description: string;
   readonly limit: LimitType;
   readonly bill?: Bill;
+  /** Whom a transfer would pay just so: by the usual reference, for the usual kind of bill, without a fee. */
+  readonly payeeId?: string;
   /** Becomes a payee. */
   readonly kept?: Omit<Payee, 'id'>;
   /** What the phone has to sign, and under which code. */
@@ -290,13 +292,10 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
   const usable = accountsFor(call, payee);
   const company = companyOf(call, payee);
   const fee = hasFees(market) ? rounded(new Big(30).times(market.priceLevel), market.currency) : undefined;
-  const checked = check(call, sent, {
-    from: oneOf(usable, sent.sourceAccountId),
-    company,
-    reference: sent.customerReferenceNumber ?? payee.number,
-    further: sent.additionalBillReferenceNumber,
-    fee,
-  });
+  const reference = sent.customerReferenceNumber ?? payee.number;
+  const further = sent.additionalBillReferenceNumber;
+  const from = oneOf(usable, sent.sourceAccountId);
+  const checked = check(call, sent, { from, company, reference, further, fee });
   const { received, bill, date } = checked;
   if (isKnownBill(call, payee)) {
     if (!bill) throw new Refusal('invalidPaymentAmount', 'The company wants another amount.');
@@ -304,7 +303,14 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
     if (!isDue(date) && date > bill.dueOn)
       throw new Refusal('paymentOverdue', 'The company wants its money earlier.');
   }
-  const order = { ...checked, to: payee.name, limit: 'RBPLIMIT' } as const;
+  const isUsualType = ['', typeOf(call, payee)].includes(sent.billTypeCode);
+  const isUsual = reference === payee.number && !further && isUsualType;
+  const order = {
+    ...checked,
+    to: payee.name,
+    payeeId: isUsual && !fee ? payee.id : undefined,
+    limit: 'RBPLIMIT',
+  } as const;
   // For its own payees the bank gives no reason.
   if (isOverDay(call, order, order.date)) return {};
   const { functionCode } = signing.nonadhoc;
@@ -362,15 +368,14 @@ function checkAgain(call: ServiceCall, order: Order): void {
 
 function book(call: ServiceCall, order: Order): object {
   checkAgain(call, order);
-  const { from, to, amount, fee, description, limit, bill, kept, signed, ...terms } = order;
+  const { from, to, amount, fee, description, limit, bill, payeeId, kept, signed, ...terms } = order;
   const { customer } = call;
   const { books } = customer;
   if (signed) {
     const { functionCode, ...details } = signed;
     requireSignature(call, functionCode, { ...details, transactionAmount: amount });
   }
-  // A transfer in its place would go by another reference.
-  const plan = { isOfService: true, bill: bill?.barcode, fee } as const;
+  const plan = { ...(payeeId ? { payeeId } : { isOfService: true as const }), bill: bill?.barcode, fee };
   const transactionReferenceId = payAndPlan(call, { from, to, amount, description, limit }, terms, plan);
   if (isDue(terms.date)) {
     if (fee) books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee' });

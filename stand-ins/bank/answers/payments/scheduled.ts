@@ -16,9 +16,12 @@ function rowsFor(call: FormCall) {
   return books
     .accounts()
     .flatMap((account) =>
-      scheduledOf(books, account).filter(({ refNo }) => {
-        const { from } = planWith(call, refNo);
-        return from === account || typeof from === 'string';
+      scheduledOf(books, account).flatMap((row) => {
+        const { from } = planWith(call, row.refNo);
+        if (from === account) return row;
+        return typeof from === 'string'
+          ? { ...row, counterpart: account.name, tranAmt: `-${row.tranAmt}` }
+          : [];
       }),
     )
     .sort((one, other) => one.trnPostDate.localeCompare(other.trnPostDate));

@@ -102,16 +102,15 @@ function cardLookedAt(): string | undefined {
   return account && isCard(account) ? uuidfield : undefined;
 }
 
-/** Money that comes in is for the account whose payments show, or for the card that it pays. */
-const receiverOf = ({ cardId }: Planned) => labelOf(accountBy(road.state.uuidfield ?? cardId ?? ''));
+/** Money comes in only where the payments of one account show. */
+const receiver = () => labelOf(accountBy(road.state.uuidfield ?? ''));
 
-function factsOf(planned: Planned): readonly Fact[] {
-  const { tranAmt, counterpart, source, recurrence } = planned;
+function factsOf({ tranAmt, counterpart, source, trnPostDate, recurrence }: Planned): readonly Fact[] {
   const isOut = tranAmt.startsWith('-');
   return [
     { label: paymentTexts.from, value: isOut ? source : counterpart },
-    { label: paymentTexts.to, value: isOut ? counterpart : receiverOf(planned) },
-    { label: texts.nextOn, value: transactionDay(planned.trnPostDate) },
+    { label: paymentTexts.to, value: isOut ? counterpart : receiver() },
+    { label: texts.nextOn, value: transactionDay(trnPostDate) },
     { label: texts.repeats, value: recurrence === '' ? texts.once : recurrence },
   ];
 }

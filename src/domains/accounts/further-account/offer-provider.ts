@@ -9,7 +9,7 @@ import { PHONE } from '#core/device/phone';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Offer } from '#lumora/stores/values';
 import { OfferReferences } from './offer-references';
-import { appOfferText, landingText, text } from './texts';
+import { appOfferText, landingText, text } from './offer-texts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {

@@ -13,7 +13,7 @@ import {
   unavailablePage,
   way,
 } from '#lumora/builders';
-import { text } from './texts';
+import { text } from './offer-texts';
 
 const offers = provider('AccountOffers');
 const start = open('lvq-pg-accountoffer-landing');
