@@ -11,6 +11,7 @@ export const debitRewards = defineDomain({
     {
       path: steps.cards,
       canActivate: [signedOn, debitRewardsRoad.step()],
+      loadComponent: () => import('./screens/frame').then((screen) => screen.DebitRewards),
       children: [
         {
           path: '',
