@@ -1,5 +1,7 @@
 import { Component, inject, Input } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fillIn, joined } from '#base/text';
+import { holders, PhoneToken } from '#core/soft-token/phone-token';
 import type { ChallengeOf } from '#core/step-up/challenge';
 import { MessageCode } from '#core/step-up/message-code';
 import { MfaService } from '#core/step-up/mfa-service';
@@ -27,7 +29,7 @@ const lengths = { DEFAULT_MFA_OTP: 6, DEFAULT_MFA_OTP_10: 10 } as const;
       (complete)="validatePin($event)"
     >
       <button app-option (click)="stepUp.change('OTP')">{{ texts.Lbl_MFA_SendNewOTP }}</button>
-      @if (challenge.alternatives.includes('DIGIPASS')) {
+      @if (hasToken && challenge.alternatives.includes('DIGIPASS')) {
         <button app-option (click)="SendViaMobileToken()">{{ texts.Lbl_MFA_UseMobileToken }}</button>
       }
     </app-code-sheet>
@@ -41,6 +43,16 @@ export class OneTimeCode {
   @Input({ required: true }) challenge!: ChallengeOf<'OTP'>;
   @Input({ required: true }) texts!: StepUpTexts;
   @Input({ required: true }) purposes!: Purposes;
+
+  /** His soft token is in this phone, and not in another one. */
+  hasToken = false;
+
+  constructor() {
+    inject(PhoneToken)
+      .findHolder()
+      .pipe(takeUntilDestroyed())
+      .subscribe((holder) => (this.hasToken = holder === holders.customer));
+  }
 
   get pinLength(): number {
     return lengths[this.challenge.option];
