@@ -1,5 +1,4 @@
-import { Component, inject, Input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, inject, Input, type OnChanges } from '@angular/core';
 import { fillIn, joined } from '#base/text';
 import { holders, PhoneToken } from '#core/soft-token/phone-token';
 import type { ChallengeOf } from '#core/step-up/challenge';
@@ -35,9 +34,10 @@ const lengths = { DEFAULT_MFA_OTP: 6, DEFAULT_MFA_OTP_10: 10 } as const;
     </app-code-sheet>
   `,
 })
-export class OneTimeCode {
+export class OneTimeCode implements OnChanges {
   readonly stepUp = inject(StepUp);
   private readonly mfa = inject(MfaService);
+  private readonly token = inject(PhoneToken);
   readonly showAutofillMFA = inject(MessageCode).isFilledIn;
 
   @Input({ required: true }) challenge!: ChallengeOf<'OTP'>;
@@ -47,11 +47,10 @@ export class OneTimeCode {
   /** His soft token is in this phone, and not in another one. */
   hasToken = false;
 
-  constructor() {
-    inject(PhoneToken)
-      .findHolder()
-      .pipe(takeUntilDestroyed())
-      .subscribe((holder) => (this.hasToken = holder === holders.customer));
+  /** The sheet outlasts its challenge, and may be there for the next customer. */
+  ngOnChanges(): void {
+    this.hasToken = false;
+    this.token.findHolder().subscribe((holder) => (this.hasToken = holder === holders.customer));
   }
 
   get pinLength(): number {
