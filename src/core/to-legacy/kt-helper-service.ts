@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { defer, type Observable, of, ReplaySubject } from 'rxjs';
+import { defer, type Observable, of } from 'rxjs';
 import { textAt } from '#base/member-at';
 import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
@@ -27,9 +27,6 @@ export class KtHelperService {
   private readonly session = inject(SessionService);
   private readonly utils = inject(AppUtils);
   private readonly router = inject(Router);
-
-  /** Screens that host the global menu push true when they open and false when they close. */
-  @Lasts('page') readonly globalMenuLoaded = new ReplaySubject<boolean>(1);
 
   /** Address of the screen that has led to a legacy page last. */
   @Lasts('session') opener = '';

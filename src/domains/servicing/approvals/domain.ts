@@ -57,7 +57,6 @@ export const approvals = defineDomain({
     {
       path: approvalCorner,
       canActivate: [signedOn, cornerVisit.step()],
-      loadComponent: () => import('./screens/corner').then((screen) => screen.TransactionCornerRootComponent),
       children: [
         {
           path: '',

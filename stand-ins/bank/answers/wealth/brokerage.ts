@@ -8,7 +8,11 @@ import { changeOf, marketNames, marketsOf, stocks, stocksIn } from '#stand-ins/b
 import { labelOf } from '#stand-ins/bank/profile';
 import { describePayer } from '#stand-ins/bank/stock-rows';
 
-const describeMarket = (marketId: string) => ({ marketId, marketName: marketNames[marketId] });
+/** The one at home comes first: pages begin with it. */
+const describeMarkets = ({ market: { name: home } }: FormCall, marketIds: readonly string[]) =>
+  marketIds
+    .toSorted((one, other) => Number(other === home) - Number(one === home))
+    .map((marketId) => ({ marketId, marketName: marketNames[marketId] }));
 
 const statuses = {
   ALL: 'All',
@@ -18,16 +22,17 @@ const statuses = {
   EXPIRED: 'Expired',
 };
 
-function landing({ customer: { books } }: FormCall) {
+function landing(call: FormCall) {
+  const { books } = call.customer;
   // One that still waits for its owner's tax form trades nowhere.
   const accounts = books.accounts('investment').filter((account) => marketsOf(account).length > 0);
   return {
     securityAccountList: accounts.map((account) => ({
       acctUuid: account.id,
       acctNumber: labelOf(account),
-      marketList: marketsOf(account).map(describeMarket),
+      marketList: describeMarkets(call, marketsOf(account)),
     })),
-    marketList: Object.keys(marketNames).map(describeMarket),
+    marketList: describeMarkets(call, Object.keys(marketNames)),
     orderStatusList: Object.entries(statuses).map(([orderStatusValue, orderStatusName]) => ({
       orderStatusValue,
       orderStatusName,
@@ -47,9 +52,7 @@ function accountInfo(call: FormCall) {
       const worth = held.reduce((sum, { quantity, price }) => sum.plus(quantity.times(price)), new Big(0));
       return [{ marketName: marketNames[market], worth: decimalText(worth, currency), currency }];
     }),
-    settlementAccountList: settlementAccounts(call)
-      .filter(({ currency }) => currency === call.market.currency)
-      .map((cash) => describePayer(call, cash)),
+    settlementAccountList: settlementAccounts(call).map((cash) => describePayer(call, cash)),
   };
 }
 

@@ -1,5 +1,6 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import { publicPage } from '#stand-ins/bank/http';
+import { allMarkets } from '#stand-ins/bank/markets';
 
 const offers = {
   InfoCenter_Promotions_CurrentLink: [
@@ -23,13 +24,20 @@ const offers = {
 export const stockBrowse: Answers = {
   rules: {
     texts: { stockservice: { InfoCenter: offers } },
-    lumora: {
-      functionsEligible: {
-        eBrokerageLumoraRule: { supportedAlternateCurrency: ['HKD', 'USD', 'SGD', 'CNY'] },
-      },
-    },
   },
-  markets: { AE: { featureRules: { isStockServiceTRMenuShowInMenuPage: true } } },
+  markets: Object.fromEntries(
+    allMarkets.map(({ name, currency }) => {
+      // Those of the exchanges, and his own.
+      const supportedAlternateCurrency = [...new Set([currency, 'HKD', 'USD', 'SGD', 'CNY'])];
+      return [
+        name,
+        {
+          featureRules: { isStockServiceTRMenuShowInMenuPage: name === 'AE' },
+          lumora: { functionsEligible: { eBrokerageLumoraRule: { supportedAlternateCurrency } } },
+        },
+      ];
+    }),
+  ),
   ways: [
     {
       group: 'Wealth',

@@ -57,9 +57,7 @@ function payersFor(call: FormCall) {
   const { accountUuid, marketName } = call.fields;
   const account = call.customer.books.accounts('investment').find(({ id }) => id === accountUuid);
   const usual = account?.settlement?.[marketCalled(marketName)];
-  return settlementAccounts(call)
-    .filter(({ currency }) => currency === call.market.currency)
-    .toSorted((one, other) => Number(other === usual) - Number(one === usual));
+  return settlementAccounts(call).toSorted((one, other) => Number(other === usual) - Number(one === usual));
 }
 
 const lists = (call: FormCall) => ({

@@ -325,7 +325,7 @@ const reminders = [
   {
     of: 'RISK_PROFILE',
     title: 'To do',
-    desc: 'Tell us how much risk suits you before you invest again.',
+    desc: 'Tell us how much risk suits you before you invest.',
     buttonText: 'Begin',
     deepLinkKey: 'KRQINVESTMENTPROFILE',
     textVariationCss: 'lumora-tag-red',

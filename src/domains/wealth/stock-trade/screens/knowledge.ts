@@ -53,7 +53,7 @@ type Product = DerivativeKnowledge['products'][number];
               {{ texts.Txt_Neither }}
             </label>
           </fieldset>
-          <notice-box kind="warn" [text]="knowsNeither ? texts.Txt_CannotBuy : ''" />
+          <notice-box kind="warn" [text]="lacksKnowledge ? texts.Txt_CannotBuy : ''" />
           @if (known.length) {
             <fieldset class="card">
               <legend>{{ texts.Lbl_Source }}</legend>
@@ -127,6 +127,11 @@ export class StockKnowledge {
   protected get canSubmit(): boolean {
     const { missing, known, source } = this;
     return missing.length > 0 && source !== undefined && missing.every((one) => known.includes(one));
+  }
+
+  /** He has said all, and what he wants to buy isn't among it. */
+  protected get lacksKnowledge(): boolean {
+    return this.knowsNeither || (this.known.length > 0 && this.source !== undefined && !this.canSubmit);
   }
 
   protected turn(product: Product): void {
