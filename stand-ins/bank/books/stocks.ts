@@ -70,6 +70,10 @@ export const marketNames: Readonly<Record<string, string>> = Object.fromEntries(
   Object.entries(places).map(([market, { name }]) => [market, name]),
 );
 
+/** Pages begin with the first of them. */
+export const homeFirst = (home: string, marketIds: readonly string[]): readonly string[] =>
+  marketIds.toSorted((one, other) => Number(other === home) - Number(one === home));
+
 /** The id of the market with this name. */
 export const marketCalled = (name: unknown): string =>
   Object.keys(marketNames).find((market) => marketNames[market] === name) ?? '';
