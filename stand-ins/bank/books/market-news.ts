@@ -82,7 +82,7 @@ const storiesOf = (market: string, category: (typeof categories)[number]): reado
 const whenOf = ({ day, time = '' }: Story): string => day + time;
 
 /** The latest first, and of those told at the same time what concerns the market at home. */
-export const stories = (home = ''): readonly Story[] =>
+export const stories = (home = 'US'): readonly Story[] =>
   homeFirst(home, Object.keys(marketNames))
     .flatMap((market) => categories.flatMap((category) => storiesOf(market, category)))
     .toSorted((one, other) => whenOf(other).localeCompare(whenOf(one)));
