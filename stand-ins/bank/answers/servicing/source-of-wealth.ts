@@ -1,13 +1,12 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import type { Customer } from '#stand-ins/bank/books/customers';
-import { declareWealth, isWealthDue, wealthOf } from '#stand-ins/bank/books/wealth';
+import { declareWealth, wealthOf } from '#stand-ins/bank/books/wealth';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 const featureRules = { isStandAloneSOWMenuEnabled: true };
 
-/** Of those who only owe the bank money it doesn't want to know, nor once more of those who have just said it. */
-const isAsked = (customer: Customer) =>
-  customer.books.accounts('current', 'savings').length > 0 && isWealthDue(customer);
+/** Of those who only owe the bank money it doesn't want to know. */
+const isAsked = ({ books }: Customer) => books.accounts('current', 'savings').length > 0;
 
 /** Customers say where their money comes from. */
 export const sourceOfWealth: Answers = {
