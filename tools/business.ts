@@ -1,7 +1,6 @@
-/** `src/business` is for what several areas need, and for the API base on which all providers stand. */
+/** `src/business` is for what several areas need. */
 import { sourcesIn, withImports } from './sources';
 
-const apiBase = 'src/business/api/';
 const isProduct = (file: string) => !/\.test\.ts$|\/testing\//.test(file);
 
 /** Those of these files that belong elsewhere, a line each. */
@@ -9,14 +8,12 @@ export function misplacedInBusiness(files: readonly string[]): string[] {
   const judged = files.filter((file) => file.startsWith('src/business/') && isProduct(file));
   if (judged.length === 0) return [];
   const all = sourcesIn('src').filter(isProduct);
-  const reachedFrom = (folder: string) => withImports(all.filter((file) => file.startsWith(folder)));
-  const base = reachedFrom(apiBase);
   const areas = [...new Set(all.flatMap((file) => /^src\/domains\/[^/]+\//.exec(file) ?? []))].map(
-    (folder) => ({ folder, needs: reachedFrom(folder) }),
+    (folder) => ({ folder, needs: withImports(all.filter((file) => file.startsWith(folder))) }),
   );
   return judged.flatMap((file) => {
     const [first, second] = areas.filter(({ needs }) => needs.has(file));
-    if (second || base.has(file)) return [];
+    if (second) return [];
     return first
       ? `${file}: only one area needs this, so it belongs in ${first.folder}shared`
       : `${file}: no area needs this`;

@@ -26,16 +26,16 @@ it.each([
   ['no card customer of scheduled maintenance', scheduled, true, []],
   ['nobody of maintenance without words', { ...scheduled, scheduledMessageHdr: '' }, false, []],
 ])('tells %s', (_, mode, isCardCustomer, expected) => {
-  const told: unknown[] = [];
+  const heard: unknown[] = [];
   startApp();
   const app = TestBed.inject(AppService);
   vi.spyOn(app, 'isR47CardOnly', 'get').mockReturnValue(isCardCustomer);
   vi.spyOn(app, 'getMaintenanceMode').mockReturnValue(of(mode));
   vi.spyOn(TestBed.inject(LoginService), 'isLoggedIn', 'get').mockReturnValue(true);
-  vi.spyOn(TestBed.inject(LogOff), 'logoffUser').mockImplementation(() => void told.push('signed off'));
-  TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => told.push(code));
+  vi.spyOn(TestBed.inject(LogOff), 'logoffUser').mockImplementation(() => void heard.push('signed off'));
+  TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => heard.push(code));
 
   TestBed.inject(Foreground).listen();
   document.dispatchEvent(new Event('visibilitychange'));
-  expect(told).toEqual(expected);
+  expect(heard).toEqual(expected);
 });

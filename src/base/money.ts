@@ -4,7 +4,7 @@
  * comparisons are those of `Big`, never of binary fractions.
  */
 import Big from 'big.js';
-import { isTold, noValue } from './text';
+import { hasValue, noValue } from './text';
 
 declare const notation: unique symbol;
 
@@ -149,7 +149,7 @@ export function showAmount(amount: BankAmount, signs: Signs, decimals?: number):
 
 /** A figure behind its currency: "HKD 1,234.50". No line of a page ends between the two. Without a figure, there is none. */
 export const withCurrency = (currency: string, figure: string): Written =>
-  (currency && isTold(figure) ? `${currency}\u00a0${figure}` : figure) as Written;
+  (currency && hasValue(figure) ? `${currency}\u00a0${figure}` : figure) as Written;
 
 /** Such a text for the bank, the phone or the analytics, who know only the usual blank behind a currency. */
 export const withPlainBlanks = (text: string): string =>

@@ -2,11 +2,11 @@
 export const noValue = '–';
 
 /** Whether there is anything to show: a fact without it has no line. */
-export const isTold = (value: string | null | undefined): boolean => Boolean(value) && value !== noValue;
+export const hasValue = (value: string | null | undefined): boolean => Boolean(value) && value !== noValue;
 
 /** Words beside one another, without those that are missing. */
 export const joined = (separator: string, ...words: readonly (string | false | null | undefined)[]): string =>
-  words.filter((word) => word && isTold(word)).join(separator);
+  words.filter((word) => word && hasValue(word)).join(separator);
 
 interface Named {
   readonly accountName?: string;
@@ -79,7 +79,7 @@ const place = /\{(\w+)\}/g;
 /** Whether a value that the text asks for is missing. */
 const lacks = (text: string, values: Values): boolean =>
   Array.from(text.matchAll(place)).some(
-    ([, name = '']) => Object.hasOwn(values, name) && !isTold(String(values[name] ?? '')),
+    ([, name = '']) => Object.hasOwn(values, name) && !hasValue(String(values[name] ?? '')),
   );
 
 /** With what parts it from the next. */

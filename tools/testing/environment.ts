@@ -51,6 +51,8 @@ export default {
       additionalKeys: hasBankBeside ? ends : [...ends, ...lineOfPage],
     });
     global.BroadcastChannel = OwnChannel;
+    // Where the app empties a full one, as browsers want it, Node goes round for ever.
+    performance.setResourceTimingBufferSize(Number.MAX_SAFE_INTEGER);
     return { teardown: () => page.happyDOM.abort() };
   },
 } satisfies Environment;

@@ -1,20 +1,14 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, lastValueFrom, type Observable, of, throwError, toArray } from 'rxjs';
+import { firstValueFrom, of, throwError } from 'rxjs';
 import { describe, expect, it, vi } from 'vitest';
 import { type DataRefresh, LumoraPages } from '#core/app/lumora-pages';
-import { CallFailure, refusal } from '#core/calls/failure';
-import { StepUp } from '#core/step-up/step-up';
-import { AppStore } from '#core/stores/app-store';
-import { makeGlobalConfig } from '#core/stores/global-config';
-import { startApp } from '#core/testing/screen';
 import { BankService } from '#core/calls/bank-service';
-import { CardsApi } from './cards-api';
+import { CallFailure, refusal } from '#core/calls/failure';
+import { AppStore } from '#core/stores/app-store';
+import { startApp } from '#core/testing/screen';
 import { FamilyApi } from './family-api';
 import { type BorrowingData, LoansApi } from './loans-api';
-import { groupSubAccounts, ProfileApi } from './profile-api';
-import { SecurityApi } from './security-api';
-
-const all = <Value>(values: Observable<Value>) => lastValueFrom(values.pipe(toArray()));
+import { ProfileApi } from './profile-api';
 
 describe('the profile', () => {
   it('tells of every change, and lets nobody lose the rest of it', () => {
@@ -26,24 +20,6 @@ describe('the profile', () => {
     api.syncAllCustomerProfile({ gwenrollstatus: 'Y' });
     TestBed.inject(LumoraPages).refreshes.next({ refreshKey: 'ClearLoanEligibility', payload: {} });
     expect(heard).toEqual([{ customerID: '7', gwenrollstatus: 'Y' }]);
-  });
-
-  it('has its accounts of one product by relationship', () => {
-    const account = (cloakedAccountNo: string, cloakedRelNo: string, productType = 'FUND') => ({
-      cloakedAccountNo,
-      cloakedRelNo,
-      productType,
-    });
-    const [first, other, joint, last] = [
-      account('1', 'own'),
-      account('2', 'own', 'STOCK'),
-      account('3', 'joint'),
-      account('4', 'own'),
-    ] as const;
-    expect(groupSubAccounts([first, other, joint, last], 'FUND')).toEqual([
-      { cloakedAccountNo: '1', cloakedRelNo: 'own', subAccounts: [first, last] },
-      { cloakedAccountNo: '3', cloakedRelNo: 'joint', subAccounts: [joint] },
-    ]);
   });
 });
 
@@ -110,36 +86,4 @@ describe('what the customer can borrow', () => {
     const answers = await ask('new');
     expect(all.filter((_data, place) => answers[place] === 'old')).toEqual(expected);
   });
-});
-
-describe('before a protected deed', () => {
-  it.each([
-    ['a passed step-up', of(true), [true]],
-    ['one that was left', of(false), []],
-    ['one that could not begin', throwError(() => 'fault'), 'fault'],
-  ])('%s lets the caller go on, says nothing or fails', async (_, end, outcome) => {
-    vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(end);
-    const passed = TestBed.inject(SecurityApi).performInterdiction('authentication', 'AddApplePay');
-    expect(await all(passed).catch((error: unknown) => error)).toEqual(outcome);
-  });
-
-  const event = { eventType: 'ACTIVATE_CARD', userDefinedEventType: 'WJQ_CARD_APPLEPAY' };
-
-  it.each([
-    [true, { name: 'fraudAnalysis/transmit', body: event }],
-    [false, { name: 'fraudAnalysis/inquire', body: { FraudAnalysisInquiryRequest: event } }],
-  ])('the bank looks at it in the way of the market', async (isVqzrtTransmit, call) => {
-    const { calls } = startApp();
-    const lumora = { functionsEligible: { applepayDC: { isVqzrtTransmit } } };
-    TestBed.inject(AppStore)._setGlobalConfig(makeGlobalConfig({ lumora }));
-    await all(TestBed.inject(SecurityApi).analyse(event));
-    expect(calls).toEqual([call]);
-  });
-});
-
-it('knows that a card trusts nobody by a shop without a name', async () => {
-  const cardDetails = [{ merchantDetails: [{}] }];
-  vi.spyOn(TestBed.inject(BankService), 'call').mockReturnValue(of({ cardDetails }));
-  const reply = await firstValueFrom(TestBed.inject(CardsApi).getInquiryMerchanttDetails('1'));
-  expect(reply).toEqual([]);
 });

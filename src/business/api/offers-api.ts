@@ -35,15 +35,6 @@ export function offerIn(params: LinkParameters): NamedOffer | undefined {
 
 type Place = Request<'NBOList/offerListV2'>['body'];
 
-const everywhere = {
-  widgetId: '',
-  accountId: '',
-  cardId: '',
-  offerId: '',
-  dynamicOfferCreationFlag: true,
-  newFlowFlag: true,
-};
-
 /** What the bank would like to do for the customer next, and what he has already asked it for. */
 @Injectable({ providedIn: 'root' })
 export class OffersApi extends ApiBase {
@@ -78,22 +69,6 @@ export class OffersApi extends ApiBase {
     });
   }
 
-  getDiscoveryOffer() {
-    return this.recommended({ ...everywhere, containerId: 'CROSS_SELL_RETAIL' });
-  }
-
-  /** For the card that shows. */
-  getRewardsRevampCurrencyDrawerOffer() {
-    const { cardId = '' } = this.appStore.getCustStore('selectedCardDetails') ?? {};
-    return this.recommended({
-      ...everywhere,
-      containerId: 'CARD_DASHBOARD',
-      accountId: null,
-      cardId,
-      displayIndicator: '1',
-    });
-  }
-
   /** Whether the market leads customers back to what they have left unfinished. */
   get leadsBack(): boolean {
     return this.common.getFeatureRuleByKey('isPendingApplicationInquiry') === true;
@@ -115,6 +90,12 @@ export class OffersApi extends ApiBase {
       this.appStore.addCustStore('nboRefreshRequired');
       return this.once(key, request);
     });
+  }
+
+  /** Those for one place of the app, always anew. */
+  offersAt(place: Pick<Place, 'containerId'> & Partial<Place>) {
+    const everywhere = { widgetId: '', accountId: '', cardId: '', offerId: '' };
+    return this.recommended({ ...everywhere, dynamicOfferCreationFlag: true, newFlowFlag: true, ...place });
   }
 
   private recommended(place: Omit<Place, 'recommendedOfferIndicator'>) {

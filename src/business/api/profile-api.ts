@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, filter, from, map, type Observable, startWith, switchMap, tap, throwIfEmpty } from 'rxjs';
-import type { Reply } from '#bank/calls';
 import { session } from '#base/session';
-import { foremost } from '#base/told';
 import { LoggerService } from '#core/analytics/loggers';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { Profiles } from '#core/app/profiles';
@@ -12,16 +10,6 @@ import { PHONE } from '#core/device/phone';
 import { during } from '#core/session/during';
 import { type Account, accountsIn, type CustomerProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
-
-/** What the bank's research may be shown by. */
-type VisibilityTags = Reply<'customerProfile/visibilityTags'>;
-
-/** The accounts of one relationship. The group goes by the number of its first account. */
-export interface AccountGroup {
-  readonly cloakedAccountNo: string;
-  readonly cloakedRelNo: string;
-  readonly subAccounts: readonly Account[];
-}
 
 /** The customer's profile, which is one for all generations. */
 @Injectable({ providedIn: 'root' })
@@ -83,27 +71,4 @@ export class ProfileApi extends ApiBase {
   getCategoryAndProductTypeData(category: string): Observable<readonly Account[]> {
     return this.getCustomerProfile().pipe(map((profile) => accountsIn(profile, category)));
   }
-
-  /** Null where the bank has none. */
-  getZJQVVisibilityTags(): Observable<VisibilityTags | null> {
-    return this.once('visibilityTags', () => this.call('customerProfile/visibilityTags'));
-  }
-}
-
-/** What the customer has of one type of product, by relationship. */
-export function groupSubAccounts(
-  accounts: readonly Account[],
-  productType: string | undefined,
-): readonly AccountGroup[] {
-  const groups = new Map<string, Account[]>();
-  for (const account of accounts) {
-    if (account.productType !== productType) continue;
-    const relationship = account.cloakedRelNo ?? '';
-    groups.set(relationship, [...(groups.get(relationship) ?? []), account]);
-  }
-  return [...groups].map(([cloakedRelNo, subAccounts]) => ({
-    cloakedAccountNo: foremost(subAccounts)?.cloakedAccountNo ?? '',
-    cloakedRelNo,
-    subAccounts,
-  }));
 }

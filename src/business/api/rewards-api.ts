@@ -106,19 +106,6 @@ export class RewardsApi extends ApiBase {
     };
     return tap({ next: renew, error: renew });
   }
-
-  /** Kept for each container: whoever changes what stands there drops "promotions:" with its id. */
-  getPromotion({ containerId }: { readonly containerId: string }): Observable<Promotions | null> {
-    return this.once(`promotions:${containerId}`, () =>
-      this.call('rewardsMarketing/rewardsPromotions', { body: { containerId } }),
-    );
-  }
-
-  getPayLaterRewards(cardId: string) {
-    return this.call('rewardsMarketing/rewardsPromotions', {
-      body: { carouselItems: carouselItems({ cardId }) },
-    });
-  }
 }
 
 type Earned = Having<'cardId', EntryOf<Reply<'rewardsRedeem/rewardsInquiry'>['rewardAccounts']>>;

@@ -5,12 +5,20 @@ import { BankService } from '#core/calls/bank-service';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
 import type { Cover } from '#core/step-up/submission';
-import { SecurityApi } from '../api/security-api';
+import { AppStore } from '#core/stores/app-store';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
+    /** What customers do with their cards goes to the bank's newer fraud analysis. */
+    isTransmitEnabledForApplePay: boolean;
     /** The phone's wallet takes debit cards. */
     isapplePayDCenabled: boolean;
+  }
+}
+
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    applepayDC?: { readonly isVqzrtTransmit?: boolean };
   }
 }
 
@@ -26,9 +34,9 @@ interface WalletCard {
 export class PhoneWallet {
   private readonly bank = inject(BankService);
   private readonly bridge = inject(BridgeService);
-  private readonly security = inject(SecurityApi);
   private readonly stepUp = inject(StepUp);
   private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
 
   /** Debit cards are to be offered to it: the market and the phone both allow that. */
   takesDebitCards(): Observable<boolean> {
@@ -49,9 +57,19 @@ export class PhoneWallet {
   add(card: WalletCard, screen: string, cover: Cover): Observable<boolean> {
     return this.stepUp.begin({ group: 'authentication', screen }).pipe(
       filter(Boolean),
-      switchMap(() => cover(this.security.analyse(event).pipe(switchMap(() => this.checkCode(card))))),
+      switchMap(() => cover(this.analyse().pipe(switchMap(() => this.checkCode(card))))),
       switchMap(() => this.bridge.addCardToWallet(card)),
     );
+  }
+
+  private analyse() {
+    const { functionsEligible } = this.store.getGlobalConfig().getLumoraRules();
+    const isTransmitted =
+      functionsEligible?.applepayDC?.isVqzrtTransmit === true ||
+      this.common.getFeatureRuleByKey('isTransmitEnabledForApplePay');
+    return isTransmitted
+      ? this.bank.call('fraudAnalysis/transmit', { body: event })
+      : this.bank.call('fraudAnalysis/inquire', { body: { FraudAnalysisInquiryRequest: event } });
   }
 
   private checkCode({ lastFourDigits }: WalletCard) {

@@ -18,11 +18,11 @@ it('says why a link of the legacy pages leads nowhere, and leads home', async ()
   vi.spyOn(console, 'error').mockReturnValue();
   const offline = new Error('offline');
   vi.spyOn(TestBed.inject(LoginService), 'resume').mockReturnValue(throwError(() => offline));
-  const told = vi.spyOn(TestBed.inject(AppUtils), 'notifyError');
+  const notified = vi.spyOn(TestBed.inject(AppUtils), 'notifyError');
   const lead = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
   screenOwner.giveTo('legacy');
   await TestBed.inject(Deeplinks).openOrGiveUp({ key: 'LUMORA_FHWREPORT' });
-  expect(told).toHaveBeenCalledWith(offline);
+  expect(notified).toHaveBeenCalledWith(offline);
   expect(screenOwner.current).toBe('container');
   expect(lead).toHaveBeenCalledWith(home, { replaceUrl: true });
 });

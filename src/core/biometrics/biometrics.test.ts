@@ -22,20 +22,20 @@ const fail = (error: unknown) => phone.at(-1)?.error?.(error);
 const bank = vi.fn();
 const refusal = { status: 'error', errorCode: 'NO' };
 const wrong = { status: 'error', errorMsg: 'Something Went Wrong' };
-let told: unknown[];
+let heard: unknown[];
 
 beforeEach(() => {
   vi.useFakeTimers();
   ({ phone } = startApp());
   localStorage.clear();
-  told = [];
+  heard = [];
   bank.mockReset().mockReturnValue({ status: 'success' });
   const taken = (name: string, event: string, fields: object) => of(bank(`${name} ${event}`.trim(), fields));
   vi.spyOn(TestBed.inject(AppController), 'step').mockImplementation(taken as never);
   vi.spyOn(TestBed.inject(LoginService), 'thinClientEncrypt').mockImplementation((text) => of(`(${text})`));
   TestBed.inject(AppStore)._setCustomerProfile({ activeUserId: 'demo' });
-  TestBed.inject(FaceIdService).faceIdNotify$.subscribe((event) => told.push(event));
-  TestBed.inject(NotificationService).notificationObservable.subscribe((record) => told.push(record));
+  TestBed.inject(FaceIdService).faceIdNotify$.subscribe((event) => heard.push(event));
+  TestBed.inject(NotificationService).notificationObservable.subscribe((record) => heard.push(record));
 });
 
 afterEach(() => vi.useRealTimers());
@@ -45,7 +45,7 @@ it('makes the face count once phone and bank have agreed', () => {
   succeed({ publicKey: 'face' });
   expect(bank).toHaveBeenLastCalledWith('faceid/registerFaceID complete', { publicKey: '(face)' });
   succeed({ faceIDToken: 'token' });
-  expect(told).toEqual([
+  expect(heard).toEqual([
     { action: BiometricAction.ENROLLMENT_STARTED, status: 'success' },
     { action: BiometricAction.REGISTER, status: 'success' },
   ]);
@@ -74,7 +74,7 @@ it.each([
 ])('says that the face was not enrolled when %s', (_, end) => {
   TestBed.inject(FaceIdService).enableFaceId('setting');
   end();
-  expect(told.at(-1)).toEqual({ action: BiometricAction.REGISTER, ...wrong });
+  expect(heard.at(-1)).toEqual({ action: BiometricAction.REGISTER, ...wrong });
 });
 
 it('knows a face only by its token, and says when the faces have changed', () => {
@@ -101,9 +101,9 @@ it.each([
   end();
   TestBed.inject(TidService).transmitPasswordDisableService();
   end();
-  expect(told).toHaveLength(pause ? 0 : 2);
+  expect(heard).toHaveLength(pause ? 0 : 2);
   vi.advanceTimersByTime(pause);
-  expect(told).toEqual([
+  expect(heard).toEqual([
     expect.objectContaining({ action: BiometricAction.PASSWORD_DE_REGISTER, status }),
     status === 'success' ? notifications.passwordDisabled : notifications.passwordNotDisabled,
   ]);
@@ -114,13 +114,13 @@ it('takes the finger only when the phone holds the token', () => {
   const touch = TestBed.inject(TidService);
   touch.goToEnableTouchID();
   fail('cancelTapped');
-  expect(told).toEqual([touchIdNews.notSet]);
+  expect(heard).toEqual([touchIdNews.notSet]);
   expect(bank).toHaveBeenCalledTimes(1);
 
   touch.goToEnableTouchID();
   expect(phone.at(-1)?.args).toEqual(['demo', 't']);
   succeed('OK');
-  expect(told.at(-1)).toBe(touchIdNews.set);
+  expect(heard.at(-1)).toBe(touchIdNews.set);
   expect({ ...localStorage }).toEqual({
     tidTokenDisabledFlag: 'false',
     UIDstatusArray: '{"activeUserID":"demo"}',
@@ -158,7 +158,7 @@ it.each([
   vi.advanceTimersByTime(0);
   expect(bank).toHaveBeenCalledWith('touchid/deenroll_touchid', { TouchIDMode: '2', ...form });
   succeed('OK');
-  expect(told).toEqual([touchIdNews.removed]);
+  expect(heard).toEqual([touchIdNews.removed]);
   expect(Object.keys(localStorage).sort()).toEqual([...kept, 'tidTokenDisabledFlag'].sort());
   expect(localStorage.getItem('tidTokenDisabledFlag')).toBe('true');
 });
@@ -167,5 +167,5 @@ it('says that the finger was not forgotten when the bank refuses', () => {
   bank.mockReturnValue(refusal);
   TestBed.inject(TidService).goToDisableTouchID();
   vi.advanceTimersByTime(0);
-  expect(told).toEqual([notifications.touchIdNotRemoved]);
+  expect(heard).toEqual([notifications.touchIdNotRemoved]);
 });

@@ -27,7 +27,7 @@ export const tell =
   };
 
 /** For callers that subscribe: the stream completes once the phone was told, or fails. */
-export const told =
+export const attempt =
   <Path extends Entry>(entry: Path): Operation<Taken<Path>, Observable<void>> =>
   () =>
   (...given) => {

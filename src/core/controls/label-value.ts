@@ -1,10 +1,10 @@
 import { Component, Input } from '@angular/core';
-import { isTold } from '#base/text';
+import { hasValue } from '#base/text';
 
 /** What something is called, and what it is. Where that is missing, there is no line. */
 @Component({
   selector: 'zorv-label-value',
-  host: { '[hidden]': '!isTold(contentValue)' },
+  host: { '[hidden]': '!hasValue(contentValue)' },
   template: `
     @if (a11yUIUXAria) {
       <span class="visually-hidden">{{ a11yUIUXAria }}</span>
@@ -39,7 +39,7 @@ import { isTold } from '#base/text';
   `,
 })
 export class LabelValue {
-  protected readonly isTold = isTold;
+  protected readonly hasValue = hasValue;
 
   @Input() labelValue = '';
   @Input() contentValue?: string | null = '';

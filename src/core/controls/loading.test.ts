@@ -29,9 +29,9 @@ it('takes an answer that brings nothing for a failure', () => {
 });
 
 it('tells of mistakes in the code, and of nothing that the bank has refused', () => {
-  const told = vi.spyOn(TestBed.inject(ErrorHandler), 'handleError').mockReturnValue();
+  const handled = vi.spyOn(TestBed.inject(ErrorHandler), 'handleError').mockReturnValue();
   const mistake = new TypeError('This is undefined');
   for (const why of [mistake, new CallFailure(200, '')])
     TestBed.runInInjectionContext(() => new Loading(() => throwError(() => why)));
-  expect(told.mock.calls).toEqual([[mistake]]);
+  expect(handled.mock.calls).toEqual([[mistake]]);
 });

@@ -13,7 +13,7 @@ const refusal = new CallFailure(200, '{"errorCode":"E7","errorMsg":"Sorry"}');
 const prepared = { activationMessage2: 'message' };
 
 let preliminaryCall: Subject<unknown>;
-let told: string[];
+let heard: string[];
 let digipass: DigipassService;
 let store: AppStore;
 const complete = vi.fn();
@@ -34,9 +34,9 @@ beforeEach(() => {
   });
   store = TestBed.inject(AppStore);
   digipass = TestBed.inject(DigipassService);
-  told = [];
+  heard = [];
   digipass.digipassAlert.subscribe(({ serviceName, serviceStatus, data }) =>
-    told.push([serviceName, serviceStatus, data].join(' ').trim()),
+    heard.push([serviceName, serviceStatus, data].join(' ').trim()),
   );
   digipass.initiateRegisterCall();
 });
@@ -53,15 +53,15 @@ it.each([
   expect(complete).not.toHaveBeenCalled();
   second();
   expect(complete).toHaveBeenCalledExactlyOnceWith(prepared, '135790');
-  expect(told).toEqual(['MFAUpdate success', 'primaryCallCompleted  false', 'registeredPin success']);
+  expect(heard).toEqual(['MFAUpdate success', 'primaryCallCompleted  false', 'registeredPin success']);
   expect(store.getCustStore('digipass.DpMultiDive')).toBe('NYYY');
 });
 
 it('registers nothing after a failed call, and tells why once there is a code', () => {
   callFails();
-  expect(told.splice(0)).toEqual(['MFAUpdate success', 'primaryCallCompleted  true']);
+  expect(heard.splice(0)).toEqual(['MFAUpdate success', 'primaryCallCompleted  true']);
   enterCode();
-  expect(told).toEqual(['primaryCallCompleted  false', 'registeredPin error Sorry']);
+  expect(heard).toEqual(['primaryCallCompleted  false', 'registeredPin error Sorry']);
   expect(complete).not.toHaveBeenCalled();
 });
 
@@ -69,7 +69,7 @@ it('tells at once that the call has failed when the code waits for it', () => {
   store.addCustStore('digipassErrorContents', { E7: 'Try again tomorrow' });
   enterCode();
   callFails();
-  expect(told.slice(-2)).toEqual(['primaryCallCompleted  true', 'registeredPin error Try again tomorrow']);
+  expect(heard.slice(-2)).toEqual(['primaryCallCompleted  true', 'registeredPin error Try again tomorrow']);
 });
 
 it.each([
@@ -87,7 +87,7 @@ it('tells that the phone or the bank has not taken the code', () => {
   complete.mockReturnValue({ run: () => of({ kind: 'refused', why: refusal }) });
   enterCode();
   callSucceeds();
-  expect(told.at(-1)).toBe('registeredPin error Sorry');
+  expect(heard.at(-1)).toBe('registeredPin error Sorry');
 });
 
 it('starts each registration afresh, whatever became of the one before', () => {
@@ -105,13 +105,13 @@ it.each([
   ['success', true, ['digipassSync success']],
   ['failure', false, []],
 ])('sets the clock by the bank: %s', (status, isSet, events) => {
-  told = [];
+  heard = [];
   step.mockReturnValue(of({ status, serverTime: '1700000000' }));
   const said = vi.fn();
   digipass.SyncResyncRequest().subscribe(said);
   expect(said).toHaveBeenCalledExactlyOnceWith(isSet);
   expect(performAutoResync.mock.calls).toEqual(isSet ? [['1700000000']] : []);
-  expect(told).toEqual(events);
+  expect(heard).toEqual(events);
 });
 
 it('fetches the texts of errors until it has them', () => {

@@ -26,7 +26,7 @@ const granted = (rsData: object = {}) => ({ rs: { success: true, rsData } });
 const success = vi.fn();
 const failure = vi.fn();
 let bank: Subject<unknown>[];
-let told: number[];
+let heard: number[];
 let stepUp: StepUp;
 let mfa: MfaService;
 
@@ -37,7 +37,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
   bank = [];
-  told = [];
+  heard = [];
   call.mockImplementation(() => {
     const reply = new Subject();
     bank.push(reply);
@@ -49,7 +49,7 @@ beforeEach(() => {
       { provide: PhoneToken, useValue: { findHolder } },
     ],
   });
-  TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => told.push(code));
+  TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => heard.push(code));
   stepUp = TestBed.inject(StepUp);
   mfa = TestBed.inject(MfaService);
   return () => vi.useRealTimers();
@@ -68,7 +68,7 @@ it('passes what the bank wants nothing for', () => {
   begin();
   reply(granted({ challenge: { type: 'NONE' } }));
   expect(success).toHaveBeenCalledOnce();
-  expect(told).toEqual([9004]);
+  expect(heard).toEqual([9004]);
 });
 
 it.each([
@@ -92,7 +92,7 @@ it.each([
   answer();
   expect(success).not.toHaveBeenCalled();
   expect(failure).toHaveBeenCalledExactlyOnceWith(expect.any(CallFailure));
-  expect(told).toEqual([9010]);
+  expect(heard).toEqual([9010]);
 });
 
 it.each([
@@ -114,7 +114,7 @@ it.each([
   });
   reply(granted());
   expect(success).toHaveBeenCalledOnce();
-  expect(told).toEqual([9000, 9004]);
+  expect(heard).toEqual([9000, 9004]);
   expect(stepUp.challenge).toBeUndefined();
 });
 
@@ -157,7 +157,7 @@ it('tells the customer that too many codes were wrong, and leaves the screen as 
   reply(refusal('CHALLENGE_OVER'));
   expect(notices).toHaveBeenCalledExactlyOnceWith({ about: 'Codes' });
   expect([success, failure].map(({ mock }) => mock.calls)).toEqual([[], []]);
-  expect(told).toEqual([9000, 9010]);
+  expect(heard).toEqual([9000, 9010]);
 });
 
 it('leaves it to a page that wants to say so itself', () => {
@@ -182,7 +182,7 @@ it.each([
   vi.advanceTimersByTime(1100);
   leave();
   vi.advanceTimersByTime(5000);
-  expect(told).toEqual([9000, 7]);
+  expect(heard).toEqual([9000, 7]);
   expect(call).not.toHaveBeenCalledWith('interdiction/answer', expect.anything());
 });
 
@@ -193,7 +193,7 @@ it('does not go ahead on an answer that comes after the customer has left', () =
   mfa.clearMfaState();
   mfa.clearMfaState();
   reply(granted());
-  expect(told).toEqual([9000, 7]);
+  expect(heard).toEqual([9000, 7]);
   expect(success).not.toHaveBeenCalled();
 });
 
@@ -230,7 +230,7 @@ it('ends when nobody waits for it any longer', () => {
   reply({ challenge });
   waiting.unsubscribe();
   expect(stepUp.challenge).toBeUndefined();
-  expect(told).toEqual([9000, 7]);
+  expect(heard).toEqual([9000, 7]);
 });
 
 it.each<[string, Holder, SetUpOutcome, SetUpOutcome]>([

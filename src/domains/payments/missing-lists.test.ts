@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, map, type Observable, of, switchMap } from 'rxjs';
 import { expect, it } from 'vitest';
-import { PaymentsApi } from '#business/api/payments-api';
+import { Banks } from './shared/banks';
 import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import { categories } from '#core/stores/customer-profile';
@@ -28,7 +28,7 @@ it.each<[string, () => Observable<unknown>]>([
   ['accounts for a transfer', () => TestBed.inject(ExternalDomestic).getAccounts()],
   ['accounts that money can be pulled to', () => TestBed.inject(MpDataService).getSourceAccountList('X')],
   ['loans', () => TestBed.inject(LoanPayments).getLoanAccounts()],
-  ['banks', () => TestBed.inject(PaymentsApi).getBankList()],
+  ['banks', () => TestBed.inject(Banks).getBankList()],
 ])('never takes a yes without its list for a customer without %s', async (_, question) => {
   startApp();
   await expect(firstValueFrom(question())).rejects.toThrow();

@@ -1,14 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
-import { ApprovalsApi } from '#business/api/approvals-api';
-import { RelationshipApi } from '#business/api/relationship-api';
+import { Seminars } from './lounge/bookings';
 import { startApp } from '#core/testing/screen';
 import { DataSharing } from './data-sharing/consents';
+import { ThirdParties } from './open-banking/third-parties';
 
 it('never takes a customer for one without events where the bank does not tell whether he is going', async () => {
   startApp({ services: { 'networkEvent/bookings': { seminars: [{ seminarId: 'S' }] } } });
-  const events = TestBed.inject(RelationshipApi).getSeminarBookings();
+  const events = TestBed.inject(Seminars).getSeminarBookings();
   await expect(firstValueFrom(events)).rejects.toThrow();
 });
 
@@ -20,6 +20,6 @@ it('takes a customer for whom the bank has no list of consents for one without a
 
 it('lets a customer who shares his data with nobody any more know that, also where the bank then sends no list', async () => {
   startApp({ services: { 'openBanking/authorizedPartners': null } });
-  const partners = TestBed.inject(ApprovalsApi).apiGetBankDetail();
+  const partners = TestBed.inject(ThirdParties).apiGetBankDetail();
   expect(await firstValueFrom(partners)).toEqual([]);
 });

@@ -13,9 +13,13 @@ import { InvestorConsents } from './investor-consent/consents';
 import { MfpApiService } from './model-portfolios/mfp-api-service';
 import { ProfessionalInvestors } from './professional-investor/professional-investors';
 import { SecuritiesAccounts } from './securities-account/securities-accounts';
-import { EbondsApiService } from './shared/ebonds-api';
+import { BondInvestorsApi } from './shared/bond-investors-api';
+import { BondOrdersApi } from './shared/bond-orders-api';
+import { BondsApi } from './shared/bonds-api';
+import { FundInvestorsApi } from './shared/fund-investors-api';
+import { FundOrdersApi } from './shared/fund-orders-api';
 import type { FundRelationship } from './shared/fund-records';
-import { MutualFundApiService } from './shared/mutual-fund-api';
+import { FundsApi } from './shared/funds-api';
 import { RiskSummaries } from './shared/risk-summaries';
 import { StockAccountsApi } from './shared/stock-accounts-api';
 import { StockWatchlistsApi } from './shared/stock-watchlists-api';
@@ -27,12 +31,12 @@ it.each<[string, () => Observable<unknown>]>([
   // He would be led to the opening of one.
   ['accounts for shares', () => TestBed.inject(StockAccountsApi).getBrokerageEquitySettlementAccounts()],
   ['accounts for currencies', () => TestBed.inject(CurrencyTrades).getTradingTerms()],
-  ['accounts that pay for bonds', () => TestBed.inject(EbondsApiService).getSettlementAccounts()],
-  ['relationships', () => TestBed.inject(MutualFundApiService).getRelationships()],
+  ['accounts that pay for bonds', () => TestBed.inject(BondInvestorsApi).getSettlementAccounts()],
+  ['relationships', () => TestBed.inject(FundInvestorsApi).getRelationships()],
   ['risk profiles', () => TestBed.inject(RiskSummaries).getInvRiskProfileSummary()],
   ['holdings', () => TestBed.inject(WealthDashboardService).holdings('1', 'ALL')],
   ['certificates', () => TestBed.inject(CertificateDepositApiService).getExsitHoldingList('1')],
-  ['funds', () => TestBed.inject(MutualFundApiService).search({})],
+  ['funds', () => TestBed.inject(FundsApi).search({})],
   ['means', () => TestBed.inject(ProfessionalInvestors).piInquiry()],
   ['consents', () => TestBed.inject(InvestorConsents).retrieveInvestorConsents()],
   ['exchange rates', () => TestBed.inject(CurrencyTrades).getRates({ baseCurrency: 'EUR' })],
@@ -52,26 +56,21 @@ it.each<[string, string, object, () => Observable<unknown>]>([
     'bonds',
     'ebonds/getBulkDetailsByCategory',
     { bulkProductDetails: [{}] },
-    () => TestBed.inject(EbondsApiService).getBulkDetailsByCategory({}),
+    () => TestBed.inject(BondsApi).getBulkDetailsByCategory({}),
   ],
   [
     'bond orders',
     'ebonds/viewOrderList',
     { orderDetails: [{}] },
-    () => TestBed.inject(EbondsApiService).viewOrderList('1'),
+    () => TestBed.inject(BondOrdersApi).viewOrderList('1'),
   ],
-  [
-    'funds',
-    'mutualFundSearch/fundSearch',
-    { funds: [{}] },
-    () => TestBed.inject(MutualFundApiService).search({}),
-  ],
+  ['funds', 'mutualFundSearch/fundSearch', { funds: [{}] }, () => TestBed.inject(FundsApi).search({})],
   [
     'past prices of a fund',
     'mutualFund/retrieveCumulativeNetAssetValue',
     { values: [{}, { date: '2026-01-02', value: 0 }] },
     () =>
-      TestBed.inject(MutualFundApiService).getThisChartDetail(
+      TestBed.inject(FundsApi).getThisChartDetail(
         { fundCode: 'F', isinCode: 'I', fundCurrencyCode: 'EUR' },
         '2026-01-01',
       ),
@@ -81,7 +80,7 @@ it.each<[string, string, object, () => Observable<unknown>]>([
     'mutualFund/listOfOrders',
     { orderDetails: [{}] },
     () =>
-      TestBed.inject(MutualFundApiService).mfListOfOrders({
+      TestBed.inject(FundOrdersApi).mfListOfOrders({
         searchByMutualFundAccountId: '1',
         searchByOneTimeOrMonthly: 'ONE_TIME',
       }),

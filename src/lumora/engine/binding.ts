@@ -1,6 +1,6 @@
 /** From a view model to the inputs of a widget, and to what it tells the engine. */
 import { memberAt } from '#base/member-at';
-import { isTold } from '#base/text';
+import { hasValue } from '#base/text';
 import type { ContentTraits, MetaBinding } from '#core/domains/page';
 import type { TooltipView } from './views';
 
@@ -86,14 +86,14 @@ export function inDisplayOrder(
   { displaySequence, tellsFacts }: Pick<ContentTraits, 'displaySequence' | 'tellsFacts'> = {},
 ): readonly Values[] {
   const items = list.filter(
-    (item): item is Values => typeof item === 'object' && item !== null && !(tellsFacts && isUntold(item)),
+    (item): item is Values => typeof item === 'object' && item !== null && !(tellsFacts && lacksValue(item)),
   );
   return displaySequence?.flatMap((type) => items.filter((item) => item['type'] === type)) ?? items;
 }
 
 /** One that bears a heading stays. */
-const isUntold = (fact: {
+const lacksValue = (fact: {
   readonly value?: string;
   readonly note?: string;
   readonly sectionTitle?: string;
-}) => 'value' in fact && !isTold(fact.value) && !fact.note && !fact.sectionTitle;
+}) => 'value' in fact && !hasValue(fact.value) && !fact.note && !fact.sectionTitle;

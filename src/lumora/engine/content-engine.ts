@@ -41,7 +41,7 @@ const pagesIn = {
 } as const;
 
 /** The view of a list whose block names none, as in pages that the bank serves. */
-function viewToldBy(value: object): PreparedWidget['viewmode'] {
+function viewIn(value: object): PreparedWidget['viewmode'] {
   const list: readonly unknown[] = Array.isArray(value) ? value : [];
   return Object.entries(pagesIn).find(([path]) => list.some((entry) => memberAt(entry, path)))?.[1];
 }
@@ -165,7 +165,7 @@ export class ContentEngine implements OnInit, OnDestroy {
   }
 
   private bind(value: object): void {
-    const viewmode = this.config.viewmode ?? viewToldBy(value);
+    const viewmode = this.config.viewmode ?? viewIn(value);
     const isAccordion = viewmode === 'accordion';
     const inside = isAccordion ? memberAt(value, 'items') : undefined;
     // A record by itself is an accordion's only entry.

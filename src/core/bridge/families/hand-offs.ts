@@ -1,22 +1,22 @@
 /** What the phone does for the customer outside this page: other apps, sharing, contacts, dates, videos. */
 import { map } from 'rxjs';
-import { member, memberFirst, promptly, r47, tell, told, via } from '../operation';
+import { member, memberFirst, promptly, r47, tell, attempt, via } from '../operation';
 
 export const handOffs = {
-  navigateToExternalApp: told('nativePlugin.navigateToExternalApp'),
+  navigateToExternalApp: attempt('nativePlugin.navigateToExternalApp'),
   callTQLMF: tell('nativePlugin.callTQLMF'),
   /** Nothing in the answer: the customer did not get there. */
   callTQLMFV2: member('nativePlugin.callTQLMFV2'),
   /** The live video channel, for visitors. */
-  openPreLoginTalvane: told('nativePlugin.openPreLoginTalvane'),
+  openPreLoginTalvane: attempt('nativePlugin.openPreLoginTalvane'),
   /** The live video channel, for customers: the answer comes once they have left it. */
   openTalvaneWithTokenAndCallBack: member('nativePlugin.openTalvaneWithTokenAndCallBack'),
   /** The chat for everybody else, with the same answer. */
   showChatBotWithTokenAndCallBack: member('nativePlugin.showChatBotWithTokenAndCallBack'),
   /** An appointment on the live channel. */
-  talvaneBookAppointment: told('nativePlugin.talvaneBookAppointment'),
+  talvaneBookAppointment: attempt('nativePlugin.talvaneBookAppointment'),
   /** The onboarding that the customer left unfinished. */
-  pendingFCONewUrlForK: told('nativePlugin.pendingFCONewUrlForK'),
+  pendingFCONewUrlForK: attempt('nativePlugin.pendingFCONewUrlForK'),
   /** Whether the partner's camera runs on this phone. */
   isTLLivenessAvailable: promptly(member('nativePlugin.isTLLivenessAvailable')),
   /** Takes a picture of an identity card, or of the face that it belongs to. */
@@ -34,15 +34,15 @@ export const handOffs = {
   /** True once the customer has agreed on the phone's own sheet. */
   addCardToWallet: member('nativePlugin.addCardToWallet'),
 
-  shareTransaction: told('shareTransaction'),
-  shareTransactionWithTheme: told('shareTransactionWithTheme'),
+  shareTransaction: attempt('shareTransaction'),
+  shareTransactionWithTheme: attempt('shareTransactionWithTheme'),
   /** Answers when the customer has shared. */
   shareTransactionWithCallback: member('nativePlugin.shareTransactionWithCallback'),
   /** A card with the customer's red packet, which the phone draws. */
-  shareTransactionAngBaoCard: told('shareTransactionAngBaoCard'),
+  shareTransactionAngBaoCard: attempt('shareTransactionAngBaoCard'),
   /** Lets the phone get the card's pictures before the customer shares it. */
-  initSliderImageDownload: told('initSliderImageDownload'),
-  handleShareReferalUrl: told('nativePlugin.handleShareReferalURL'),
+  initSliderImageDownload: attempt('initSliderImageDownload'),
+  handleShareReferalUrl: attempt('nativePlugin.handleShareReferalURL'),
 
   dialFromNative: tell('nativePlugin.dialFromNative'),
   /** The phone's own maps lead there. */
@@ -58,5 +58,5 @@ export const handOffs = {
     r47('datePicker.show'),
     map((date) => date ?? ''),
   ),
-  playR47Video: told('playR47Video'),
+  playR47Video: attempt('playR47Video'),
 };

@@ -1,6 +1,6 @@
 /** What the phone shows beside or in place of this page. */
 import type { NgZone } from '@angular/core';
-import { member, promptly, r47, tell, told } from '../operation';
+import { member, promptly, r47, tell, attempt } from '../operation';
 
 export const webViews = {
   /** A picture of the page with a loader on it hides what changes below. Answers once it is there, or gone. */
@@ -34,15 +34,15 @@ export const webViews = {
   resetWebview: tell('resetWebview'),
   logoffUser: tell('nativePlugin.logoffUser'),
   /** For prospects, who have no session of their own. */
-  startPreloginSession: told('nativePlugin.startPreloginSession'),
-  openNotificationDeeplink: told('nativePlugin.openNotificationDeeplink'),
+  startPreloginSession: attempt('nativePlugin.startPreloginSession'),
+  openNotificationDeeplink: attempt('nativePlugin.openNotificationDeeplink'),
 
-  openNativeWebview: told('nativePlugin.openNativeWebview'),
+  openNativeWebview: attempt('nativePlugin.openNativeWebview'),
   openPCLIwebView: member('nativePlugin.r47OpenPCLIwebView'),
   openChildBrowser: tell('r47OpenChildBrowser'),
   /** Any page, in the browser inside the app. */
-  openSignOnLink: told('openSignOnLink'),
+  openSignOnLink: attempt('openSignOnLink'),
   /** Leaves the app. A "tel:" address will do, too. */
-  openLinkInBrowser: told('openLinkInBrowser'),
+  openLinkInBrowser: attempt('openLinkInBrowser'),
   openAppSettings: tell('openAppSettings'),
 };

@@ -119,7 +119,7 @@ export const disable = confirmSheet({
     disableText.Lbl_disable_esignature_disable,
     call(signature.eSignDisable, {
       disabled: open('lvq-pg-esign-disabled'),
-      told: start,
+      explained: start,
       refused: replace('lvq-pg-esign-failed'),
       unknown: start,
     }),
@@ -144,7 +144,7 @@ export const transaction = reviewPage({
     scanText.Btn_Authorise,
     call(signature.authorise, {
       authorised: open('lvq-pg-esign-authorised'),
-      told: start,
+      explained: start,
       refused: failure,
       unknown: start,
     }),

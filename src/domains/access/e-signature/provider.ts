@@ -229,7 +229,7 @@ export class ManageCFCAService extends LumoraProviderBase {
     const errorMsg = refusal.args.reason || this.common.Hdr_Failed;
     const message = { errorMsg, btnText: this.common.Lbl_esign_ok, errorCode };
     return this.bridge.CFCANativeErrorMsg(message).pipe(
-      map(() => 'told' as const),
+      map(() => 'explained' as const),
       catchError(() => of(refusal)),
     );
   }

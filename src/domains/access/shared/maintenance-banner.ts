@@ -58,7 +58,7 @@ export function askForMaintenance(): Observable<MaintenanceMode | undefined> {
 /** Tells a sign-on page of maintenance while it shows. A closed bank is asked again when the customer comes back. */
 export function followMaintenance(): Observable<MaintenanceMode | undefined> {
   const asked = askForMaintenance();
-  const told = inject(NotificationService).notificationObservable.pipe(maintenanceNews);
+  const news = inject(NotificationService).notificationObservable.pipe(maintenanceNews);
   return defer(() => {
     let isClosed = false;
     // Nobody tells when the bank opens again.
@@ -67,7 +67,7 @@ export function followMaintenance(): Observable<MaintenanceMode | undefined> {
       switchMap(() => asked),
       filter((mode) => mode !== undefined),
     );
-    return merge(asked, told, again).pipe(tap((mode) => (isClosed = mode?.ongoingEnabled ?? false)));
+    return merge(asked, news, again).pipe(tap((mode) => (isClosed = mode?.ongoingEnabled ?? false)));
   });
 }
 

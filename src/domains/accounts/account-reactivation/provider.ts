@@ -2,12 +2,12 @@ import { inject } from '@angular/core';
 import { accountLabel, fillIn } from '#base/text';
 import { accountRow } from '#business/account-row';
 import {
-  AccountsApi,
+  DormantAccounts,
   type DormantAccount,
   type Reactivation,
   type Refusals,
   refusalsIn,
-} from '#business/api/accounts-api';
+} from './dormant-accounts';
 import { ProfileApi } from '#business/api/profile-api';
 import { Submission } from '#core/step-up/submission';
 import { type Account, accountsIn, categories, isSameAccount } from '#core/stores/customer-profile';
@@ -45,7 +45,7 @@ const manageCards = 'Profile & Settings|Cards & Accounts|Manage Cards & Accounts
 const dashboard = 'Dashboard';
 
 export class AccountReactivationFdm extends WealthFormProvider {
-  private readonly api = inject(AccountsApi);
+  private readonly api = inject(DormantAccounts);
   private readonly profiles = inject(ProfileApi);
   private readonly choiceText = this.texts(choiceText);
   private readonly errorText = this.texts(errorText);

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { switchMap } from 'rxjs';
-import { StatementsApi, type StatementType } from '#business/api/statements-api';
+import { PaperStatements, type StatementType } from './paper-statements';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
@@ -19,7 +19,7 @@ interface Paper {
 
 /** Statements that still come by post, and how the customer ends that. */
 export class PaperStatementsFdm extends LumoraProviderBase {
-  private readonly statements = inject(StatementsApi);
+  private readonly statements = inject(PaperStatements);
   private readonly text = this.texts(paperText);
   private readonly road = this.flow((scope): Paper => ({ order: new Submission(scope) }));
 

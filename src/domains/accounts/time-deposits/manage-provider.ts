@@ -1,6 +1,6 @@
 import { showDay } from '#base/days';
 import { isPositive } from '#base/money';
-import { accountLabel, fillIn, isTold, joined, noValue } from '#base/text';
+import { accountLabel, fillIn, hasValue, joined, noValue } from '#base/text';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -59,7 +59,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
         { title: this.text.Lbl_Begins, value: showDay(deposit.valueDate) },
         { title: this.text.Lbl_Matures, value: showDay(deposit.maturityDate) },
       ];
-      return lines.filter(({ value }) => isTold(value));
+      return lines.filter(({ value }) => hasValue(value));
     });
 
   instructionRow = () =>

@@ -1,6 +1,6 @@
 import { showDay } from '#base/days';
 import { isSame } from '#base/same';
-import { fillIn, isTold } from '#base/text';
+import { fillIn, hasValue } from '#base/text';
 import { onlyOne } from '#base/told';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
@@ -80,7 +80,7 @@ export class TimeDepositOffersFdm extends DepositProvider {
         value: this.money(onlyOne(currencies)?.title, residualOf(offer)),
       },
     ];
-    return lines.filter(({ value }) => isTold(value));
+    return lines.filter(({ value }) => hasValue(value));
   };
 
   /** Each with the kinds of money for which the offer holds there. */

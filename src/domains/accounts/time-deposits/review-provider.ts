@@ -1,5 +1,5 @@
 import { showDay } from '#base/days';
-import { accountLabel, fillIn, isTold, joined } from '#base/text';
+import { accountLabel, fillIn, hasValue, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
@@ -126,7 +126,7 @@ export class TimeDepositReviewFdm extends DepositProvider {
           }
         : { title: this.text.Lbl_AtMaturity, value: this.text.Txt_Renewed },
     ];
-    return lines.filter(({ value }) => isTold(value));
+    return lines.filter(({ value }) => hasValue(value));
   };
 
   transferText = () => {

@@ -38,7 +38,7 @@ function reasonOf({ customCode }: CallFailure, { refusals, Err_NoReason }: Texts
             <zorv-tickmark />
             <div role="status">
               <h2>{{ texts[asked.action].Hdr_Done }}</h2>
-              <p>{{ told(texts[asked.action].Txt_Done) }}</p>
+              <p>{{ ofCard(texts[asked.action].Txt_Done) }}</p>
             </div>
             @if (asked.action === 'activate' && actions.showAtmPinForLogo(asked.card)) {
               <p>{{ texts.Txt_NeedsPin }}</p>
@@ -49,7 +49,7 @@ function reasonOf({ customCode }: CallFailure, { refusals, Err_NoReason }: Texts
             </button>
           } @else if (asked.action === 'createPin') {
             <h2>{{ first ? texts.createPin.Hdr_Repeat : texts.createPin.Hdr_Ask }}</h2>
-            <p>{{ told(first ? texts.createPin.Txt_Repeat : texts.createPin.Txt_Ask) }}</p>
+            <p>{{ ofCard(first ? texts.createPin.Txt_Repeat : texts.createPin.Txt_Ask) }}</p>
             <zorv-pin
               [pinLength]="pinLength"
               [a11yAria]="texts.Lbl_Pin"
@@ -60,7 +60,7 @@ function reasonOf({ customCode }: CallFailure, { refusals, Err_NoReason }: Texts
             />
           } @else {
             <h2>{{ texts[asked.action].Hdr_Ask }}</h2>
-            <p>{{ told(texts[asked.action].Txt_Ask) }}</p>
+            <p>{{ ofCard(texts[asked.action].Txt_Ask) }}</p>
             <notice-box kind="bad" [text]="refusal" />
             @if (refusal && asked.action === 'lock') {
               <call-us [text]="texts.Txt_Call" />
@@ -108,7 +108,7 @@ export class CardActionSheet {
   /** The PIN as it was typed first, until it has been repeated. */
   protected first = '';
 
-  protected told(text: string): string {
+  protected ofCard(text: string): string {
     const { cardName: name = '', cardNumber = '' } = this.actions.asked?.card ?? {};
     return fillIn(text, { name, digits: cardNumber.slice(-4) });
   }

@@ -2,12 +2,12 @@ import { inject } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { pinBlock } from '#base/crypto/pin-block';
 import { fillIn } from '#base/text';
-import type { NewPin } from '#business/api/cards-api';
 import { NewSecret } from '#business/secrets/new-secret';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CommonService } from '#core/market/common-service';
 import { Flow } from '#lumora/providers/flow';
+import type { NewPin } from './card-activations';
 import type content from './texts/postlogin.en.json';
 
 declare module '#core/market/rule-service' {

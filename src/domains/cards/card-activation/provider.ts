@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { map, of, switchMap, take } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { fillIn } from '#base/text';
-import { CardsApi } from '#business/api/cards-api';
 import { ProfileApi } from '#business/api/profile-api';
 import type { CallFailure } from '#core/calls/failure';
 import type { FormReply } from '#core/calls/reply';
@@ -13,6 +12,7 @@ import type { HeaderView } from '#lumora/engine/views';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused, secretView } from '#lumora/providers/views';
+import { DebitCardChecks } from '../shared/debit-card-checks';
 import { CardActivations } from './card-activations';
 import { CardPin } from './card-pin';
 import {
@@ -63,7 +63,7 @@ interface Activation {
 export class CardActivationFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
   private readonly activations = inject(CardActivations);
-  private readonly cards = inject(CardsApi);
+  private readonly checks = inject(DebitCardChecks);
   private readonly profiles = inject(ProfileApi);
   private readonly secrets = inject(E2EThinService);
   private readonly text = this.texts(text);
@@ -148,7 +148,7 @@ export class CardActivationFdm extends LumoraProviderBase {
   selectedCardCvvVerify() {
     const cvv = this.road.need('typedCvv');
     this.road.set({ typedCvv: undefined });
-    return this.load(this.cards.getVerifyCvvJwsCall(this.inHand.card.cardId, cvv), {
+    return this.load(this.checks.getVerifyCvvJwsCall(this.inHand.card.cardId, cvv), {
       ok: () => {
         this.road.set({ cvv });
         return 'right';
@@ -265,7 +265,7 @@ export class CardActivationFdm extends LumoraProviderBase {
 
   private activate(key: FlowKey) {
     const { cvv, order } = this.road.state;
-    return this.send(this.cards.confirmCardActivation(key, { ...this.pin.sealed, cvv }), {
+    return this.send(this.activations.confirmCardActivation(key, { ...this.pin.sealed, cvv }), {
       once: order,
       ok: () => {
         this.forgetSecrets();

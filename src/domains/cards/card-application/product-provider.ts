@@ -348,11 +348,11 @@ export abstract class ProductProvider extends LumoraProviderBase {
 
   getThingsSegment = () => {
     const { things } = this.road.need('product');
-    const isTold = this.commonService.countryCode === 'SG' && this.isNthCard;
+    const hasFirst = this.commonService.countryCode === 'SG' && this.isNthCard;
     return this.listed(
       'Hdr_Things',
       'c-information',
-      this.isCreditLine ? things : things.slice(0, isTold ? 1 : 0),
+      this.isCreditLine ? things : things.slice(0, hasFirst ? 1 : 0),
     );
   };
 

@@ -399,6 +399,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
   /** The offer that he has taken up may be gone, and what the bank would lend him may have changed. */
   private refreshOffers(): void {
     this.appStore.addCustStore('nboRefreshRequired', true);
+    if (this.road.state.target === 'CreditLine') this.appStore.addCustStore('pclEligibilityDetails');
     this.loansApi.clear('loanEligibility');
   }
 

@@ -2,6 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { BankService } from '#core/calls/bank-service';
+import { isYes } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
 import { SharedService } from '#core/market/shared-service';
@@ -44,12 +46,18 @@ export const increaseClick = (dashboardName: string) => ({
 @Injectable({ providedIn: 'root' })
 export class LimitIncreaseEntry {
   private readonly app = inject(AppService);
+  private readonly bank = inject(BankService);
   private readonly common = inject(CommonService);
   private readonly shared = inject(SharedService);
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
   private readonly phone = inject(BridgeService);
   private readonly hasPhone = inject(PHONE) !== undefined;
+
+  /** Whether the customer may ask for a higher limit for good. */
+  isPCLIEnabled(): Observable<boolean> {
+    return this.bank.call('cards/pcliEligibility').pipe(map(({ eligibilityFlag }) => isYes(eligibilityFlag)));
+  }
 
   get hasPages(): boolean {
     return this.common.getFeatureRuleByKey('lvqPCLI') === true;

@@ -94,7 +94,7 @@ export const work = formPage({
       from: pcli.debtFields,
       on: { valueChanged: tell(pcli.enterDebt, { kv: true }) },
     }),
-    button(text.Btn_AnotherDebt, tell(pcli.addDebt), { look: 'link', when: pcli.hasToldDebt }),
+    button(text.Btn_AnotherDebt, tell(pcli.addDebt), { look: 'link', when: pcli.hasTypedDebts }),
   ],
   submit: [text.Btn_Review, open('pcli-650'), { enabled: pcli.isFilledIn }],
 });

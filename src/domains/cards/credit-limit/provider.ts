@@ -40,7 +40,7 @@ interface Road {
   readonly isElsewhere?: boolean;
   readonly basis?: Basis;
   /** Analytics know of it. */
-  readonly isTold?: true;
+  readonly isTagged?: true;
   readonly limit: Typed;
   readonly employerName: string;
   readonly NOB?: Choice;
@@ -128,8 +128,8 @@ export class PcliFdm extends LumoraProviderBase {
 
   /** Whoever comes back to the page has begun only once. */
   siteCatalystLumoraPCLI100Landing = () => {
-    if (this.road.state.isTold) return undefined;
-    this.road.set({ isTold: true });
+    if (this.road.state.isTagged) return undefined;
+    this.road.set({ isTagged: true });
     return landing(this.account.accountName);
   };
 
@@ -233,7 +233,7 @@ export class PcliFdm extends LumoraProviderBase {
     this.road.set({ debts: this.road.state.debts.map((one, index) => (index === place ? debt : one)) });
   }
 
-  hasToldDebt = () => this.road.live(({ debts }) => debts.every(isTold));
+  hasTypedDebts = () => this.road.live(({ debts }) => debts.every(isTyped));
 
   addDebt(): void {
     this.road.set({ debts: [...this.road.state.debts, nothing] });
@@ -248,7 +248,7 @@ export class PcliFdm extends LumoraProviderBase {
       ...(NOB ? [{ title: this.text.Lbl_NOB, value: NOB.label }] : []),
       ...(OCC ? [{ title: this.text.Lbl_OCC, value: OCC.label }] : []),
       { title: this.text.Lbl_Income, value: this.money(income.amount) },
-      ...(debts.some(isTold) ? [{ title: this.text.Lbl_Debts, value: this.money(sumOf(debts)) }] : []),
+      ...(debts.some(isTyped) ? [{ title: this.text.Lbl_Debts, value: this.money(sumOf(debts)) }] : []),
     ];
   };
 
@@ -257,7 +257,7 @@ export class PcliFdm extends LumoraProviderBase {
     const form = {
       ...formOf(entriesOf(this.road.state), undefined),
       monthlyIncomeAmount: income.amount,
-      monthlyDebtAmount: debts.some(isTold) ? sumOf(debts) : undefined,
+      monthlyDebtAmount: debts.some(isTyped) ? sumOf(debts) : undefined,
     };
     return this.send(this.service.submission(form, this.text.Txt_WhereToLook), {
       once: increase.state.submission,
@@ -397,7 +397,7 @@ const sumOf = (all: readonly Typed[]): Decimal =>
     .reduce((sum, amount) => sum.plus(amount), new Big(0))
     .toFixed() as Decimal;
 
-const isTold = ({ amount }: Typed): boolean => isPositive(amount);
+const isTyped = ({ amount }: Typed): boolean => isPositive(amount);
 
 const entriesOf = ({ limit, employerName, NOB, OCC }: Road): Entries => ({
   wantsAmount: limit.amount !== undefined,
@@ -413,7 +413,7 @@ function isFilledIn(state: Road): boolean {
   return (
     basis !== undefined &&
     isComplete(entriesOf(state), undefined, basis.account.creditLimitAmount, basis.options) &&
-    isTold(income) &&
+    isTyped(income) &&
     debts.every(({ typed, amount }) => typed === '' || amount !== undefined)
   );
 }

@@ -32,14 +32,14 @@ export class Loans {
   onCard(cardId: string): Observable<string | undefined> {
     const isOnCard = ({ accountId }: Loan) =>
       isSameAccount(this.store.getCustomerProfile(), accountId, cardId);
-    return this.offers().pipe(map((loans) => this.told(loans.find(isOnCard))));
+    return this.offers().pipe(map((loans) => this.amountOf(loans.find(isOnCard))));
   }
 
   /** Among those in one currency. */
   largest(): Observable<string | undefined> {
     return this.offers().pipe(
       map((loans) =>
-        this.told(
+        this.amountOf(
           loans.reduce<Loan | undefined>(
             (most, loan) => (most && !isMoreThan(moneyOf(loan), moneyOf(most)) ? most : loan),
             undefined,
@@ -90,7 +90,7 @@ export class Loans {
     });
   }
 
-  private told(loan: Loan | undefined): string | undefined {
+  private amountOf(loan: Loan | undefined): string | undefined {
     return loan && this.utils.formatCurrencyHelper(loan.currencyCode, loan.maximumAmount);
   }
 }

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { type Observable, of, switchMap, take } from 'rxjs';
 import type { FlowKey } from '#base/flow';
 import { accountRow } from '#business/account-row';
-import { CardsApi, type LinkableAccount, type LinkableCard } from '#business/api/cards-api';
 import { accountLabel, fillIn } from '#base/text';
 import { onlyOne, unlessTold } from '#base/told';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
@@ -14,7 +13,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { CardInHand } from './card-in-hand';
 import type { ManagedCard } from './debit-cards';
-import { AccountLinkages } from './linkage';
+import { AccountLinkages, type LinkableAccount, type LinkableCard } from './linkage';
 import { linkageErrorText, linkageText, linkedText } from './texts';
 
 interface Linkage {
@@ -38,7 +37,6 @@ const lists: readonly string[] = ['NavigateToCardList', 'NavigateToAccountList']
 /** On which of his accounts a customer's debit card draws. */
 export class AccountLinkageFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
-  private readonly cards = inject(CardsApi);
   private readonly linkages = inject(AccountLinkages);
   private readonly text = this.texts(linkageText);
   private readonly linkedText = this.texts(linkedText);
@@ -57,7 +55,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
     return this.inHand.ownCards().pipe(
       take(1),
       switchMap((own) =>
-        this.load(this.cards.getAcclinkageCardDetails(), {
+        this.load(this.linkages.getAcclinkageCardDetails(), {
           ok: ({ cards, fek, fekName, transID, errorMsg }) => {
             if (!lists.includes(unlessTold(transID, 'NavigateToCardList')) || cards.length === 0)
               return this.noAccounts(errorMsg);
@@ -85,7 +83,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
     }));
 
   updateDebitcardSelection({ payload: card }: Tap<LinkableCard>) {
-    const accountsOf = (key: FlowKey) => this.cards.getAcclinkageAccountDetails(card, key);
+    const accountsOf = (key: FlowKey) => this.linkages.getAcclinkageAccountDetails(card, key);
     return this.load(this.takeKey().pipe(switchMap(accountsOf)), {
       ok: ({ accounts, fek, fekName, errorMsg }) => {
         if (accounts.length === 0) return this.noAccounts(errorMsg);
@@ -149,7 +147,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
   private takeKey(): Observable<FlowKey> {
     const { key } = this.linkage.state;
     this.linkage.set({ key: undefined });
-    return key?.fek ? of(key) : this.cards.getAcclinkageCardDetails();
+    return key?.fek ? of(key) : this.linkages.getAcclinkageCardDetails();
   }
 
   private cardName({ cardUUID, cardNum }: LinkableCard): string {

@@ -1,13 +1,34 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import type { EntryOf, StepReply } from '#bank/calls';
-import { addDays, type Day } from '#base/days';
+import { addDays, type Day, readDay, showDay } from '#base/days';
+import type { FlowKey } from '#base/flow';
 import { perSession } from '#base/session';
 import { unlessTold, listedOrNone } from '#base/told';
-import { CardsApi, type DaysAbroad, type ListedCard, type UseAbroad, useIn } from '#business/api/cards-api';
-import { type FormReply } from '#core/calls/reply';
+import { ApiBase } from '#business/api/api-base';
+import { type FormReply, numberIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { DebitCardChecks } from '../shared/debit-card-checks';
+
+/** A card as its flow has listed it, with the key of the flow. */
+interface ListedCard extends FlowKey {
+  readonly cardUUID: string;
+  readonly cardType: string;
+}
+
+export interface DaysAbroad {
+  readonly first: Day;
+  readonly last: Day;
+}
+
+/** On which days a card pays out cash abroad. The bank may not say so. */
+export interface UseAbroad {
+  /** How long the days can last, where the bank says so. */
+  readonly maxDays?: number;
+  readonly from?: Day;
+  readonly to?: Day;
+}
 
 /** The stay as far as it has been chosen. */
 export type Stay = Partial<DaysAbroad>;
@@ -24,15 +45,15 @@ export function stayFrom(first: Day, { last }: Stay, maxDays: number | undefined
 
 /** Debit cards that pay out cash abroad on the days that their holders have chosen. */
 @Injectable({ providedIn: 'root' })
-export class OverseasUse {
-  private readonly cards = inject(CardsApi);
+export class OverseasUse extends ApiBase {
+  private readonly checks = inject(DebitCardChecks);
   private readonly steps = inject(Steps);
   /** What the bank has taken, by card: its list may not say it. */
   private readonly taken = perSession(() => new Map<string, DaysAbroad>());
 
   /** By the list alone: to look changes nothing. */
   getUse(cardId: string): Observable<FormReply & UseAbroad> {
-    return this.cards.getDebitCardsForActivation().pipe(
+    return this.checks.getDebitCardsForActivation().pipe(
       map(({ cardList, ...reply }) => {
         const told = useIn(cardIn(cardList, cardId));
         const isTold = Object.values(told).some((one) => one !== undefined);
@@ -48,15 +69,32 @@ export class OverseasUse {
       .given({ cardId, days })
       .stepUp('ktro_crda_actOrdeactCard', { group: 'debit_cardactivation' })
       .ask((stay) => this.listed(stay.cardId))
-      .form((stay) => this.cards.overseasAtmWithdrawalLimit(stay, stay.days), {
+      .form((stay) => this.overseasAtmWithdrawalLimit(stay, stay.days), {
         whereToLook: { text: whereToLook },
         afterwards: ({ from = days.first, to = days.last }) =>
           of(this.taken().set(cardId, { first: from, last: to })),
       });
   }
 
+  /** From then on the card pays out cash abroad on these days. Comes after the step-up. */
+  private overseasAtmWithdrawalLimit(
+    { cardUUID, cardType, ...key }: ListedCard,
+    { first, last }: DaysAbroad,
+  ) {
+    const form = {
+      cardNo: cardUUID,
+      status: 'A',
+      cardType,
+      startDateSet: showDay(first, dayForm),
+      endDateSet: showDay(last, dayForm),
+    } as const;
+    return this.step('debit_cardactivation/ktro_crda_actOrdeactCard', 'overseasRecap', form, key).pipe(
+      map(({ maxDays, ...reply }): FormReply & UseAbroad => ({ ...reply, ...useIn({ ...reply, maxDays }) })),
+    );
+  }
+
   private listed(cardId: string): Observable<ListedCard> {
-    return this.cards.getDebitCardsForActivation().pipe(
+    return this.checks.getDebitCardsForActivation().pipe(
       map(({ cardList, fek, fekName }) => {
         const { cardType } = cardIn(cardList, cardId);
         return { cardUUID: cardId, cardType: unlessTold(cardType, 'DEBIT'), fek, fekName };
@@ -64,6 +102,16 @@ export class OverseasUse {
     );
   }
 }
+
+const dayForm = 'DD/MM/YYYY';
+
+type StayTold = StepReply<'debit_cardactivation/ktro_crda_actOrdeactCard', 'overseasRecap'>;
+
+const useIn = ({ deStartDate, deEndDate, maxDays }: Partial<StayTold>): UseAbroad => ({
+  maxDays: numberIn(maxDays),
+  from: readDay(deStartDate, dayForm),
+  to: readDay(deEndDate, dayForm),
+});
 
 type Listed = StepReply<'debit_cardactivation/ktro_crda_landingPage', ''>['cardList'];
 

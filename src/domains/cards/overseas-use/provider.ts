@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { filter, map, of, switchMap } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
-import type { UseAbroad } from '#business/api/cards-api';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { Submission } from '#core/step-up/submission';
@@ -11,7 +10,7 @@ import { cta } from '#lumora/builders';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { latestAfter, OverseasUse, type Stay, stayFrom } from './overseas-use';
+import { latestAfter, OverseasUse, type Stay, stayFrom, type UseAbroad } from './overseas-use';
 import { childsLimitView, childsScheduleClick, childsUseView } from './tags';
 import { calendarText, overviewText } from './texts';
 

@@ -406,16 +406,13 @@ export class StatementsWidget {
 
   showTransactions({ statementStartDate: startDate, statementDate: endDate }: Statement): void {
     this.trans.setFilterParams({});
-    this.navigation.storeAutoNavigationObj({
-      needAutoNav: true,
-      tabState: 'statements',
-      statementDate: endDate,
-    });
+    this.awaitReturn();
     const queryParams = { cardId: this.card?.encodedCardNumber, startDate, endDate };
     this.animation.routingService('upward', '', transactionsRoute, { queryParams });
   }
 
   openAll(): void {
+    this.awaitReturn();
     const { encodedCardNumber: cardId } = this.card ?? {};
     this.app.navigateWithDeeplink('LUMORA_CARDSTATEMENTS', { cardId, statementLvqV2Enable: true });
   }
@@ -448,6 +445,7 @@ export class StatementsWidget {
   }
 
   payNow(): void {
+    this.awaitReturn();
     this.store.addCustStore('paymentOriginUrl', home);
     const queryParams = { singleCardFlow: true, selectedCardId: this.card?.encodedCardNumber };
     this.animation.routingService('upward', '', 'pnt/paytocard_300', { queryParams });
@@ -493,6 +491,11 @@ export class StatementsWidget {
         ),
       ),
     );
+  }
+
+  private awaitReturn(): void {
+    const { statementDate } = this.statement ?? {};
+    this.navigation.storeAutoNavigationObj({ needAutoNav: true, tabState: 'statements', statementDate });
   }
 
   /** Back from another screen, the customer finds the statement in sight, as he left it. */

@@ -1,12 +1,9 @@
-import { inject } from '@angular/core';
-import { InsuranceApi } from '#business/api/insurance-api';
 import { EnrolmentProvider } from '../shared/enrolment-provider';
 import { click, view } from '../shared/bundle-tags';
 import { text } from './texts';
 
 /** Sells a partner's bundle of insurances. */
 export class BundleFnaFdm extends EnrolmentProvider {
-  private readonly insurance = inject(InsuranceApi);
   private readonly text = this.texts(text);
   protected readonly group = 'insuranceBundle';
   protected readonly campaignPage = 'BUNDLE';
@@ -23,7 +20,7 @@ export class BundleFnaFdm extends EnrolmentProvider {
   }
 
   protected tellOfProof(): void {
-    this.insurance.getAfterOtpCall().subscribe({ error: () => {} });
+    this.enrolments.getAfterOtpCall().subscribe({ error: () => {} });
   }
 
   getHKBundleFAQSiteCatalyst = () => view(this.dashboard, 'Frequently Asked Questions');

@@ -1,9 +1,10 @@
 /** Insurance to discover: what the bank lists, where an entry leads, and the call for which customers can ask. */
 import { map } from 'rxjs';
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
+import { OffersApi } from '#business/api/offers-api';
 import { type Having, listedOrNone } from '#core/calls/reply';
 import { type CallTime, callTimeIn } from '../shared/talk';
 import { type Section, sectionsIn } from '../shared/section';
@@ -111,8 +112,15 @@ export type CreditScreen = ReturnType<typeof creditScreen>;
 
 @Injectable({ providedIn: 'root' })
 export class DiscoveryApi extends ApiBase {
+  private readonly offers = inject(OffersApi);
+
   getDiscoveryContent() {
     return this.call('insuranceDiscovery/getDiscoveryContent').pipe(map(contentIn));
+  }
+
+  /** Among what the bank would sell to everybody. */
+  getDiscoveryOffer() {
+    return this.offers.offersAt({ containerId: 'CROSS_SELL_RETAIL' });
   }
 }
 

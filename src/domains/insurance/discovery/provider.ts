@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { from, switchMap } from 'rxjs';
 import { isSame } from '#base/same';
-import { fillIn, fillInName } from '#base/text';
+import { fillIn, fillInName, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { FeatureLinks } from '#business/feature-links';
@@ -88,12 +88,15 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
 
   quickGlance = () =>
     shown(this.content.quickGlanceOffers, this.visit.state.links).map((offer) => {
-      const { offerText, imgSrc, premium, currencyCode, payload } = offer;
+      const { offerText, buttonText, imgSrc, premium, currencyCode, payload } = offer;
       const currency = currencyCode ?? this.appUtils.getLocalCurrency();
       const amount = premium && this.appUtils.formatCurrencyHelper(currency, premium);
+      const about =
+        offerText && amount ? fillIn(this.text.Txt_From, { offer: offerText, amount }) : offerText;
       return {
         title: this.titleOf(offer),
-        note: offerText && amount ? fillIn(this.text.Txt_From, { offer: offerText, amount }) : offerText,
+        // Where it leads to no product, the customer knows before he taps.
+        note: joined(' · ', about, placeOfQuick(offer) === 'CALLBACK' && buttonText),
         imageIcon: imgSrc,
         payload,
       };
@@ -200,7 +203,7 @@ export class InsuranceDiscoveryFdm extends LumoraProviderBase {
 
   /** For whoever has not come to it by an offer of the landing. */
   getCreditInsuredStaticCTA() {
-    return this.load(this.offers.getDiscoveryOffer(), {
+    return this.load(this.api.getDiscoveryOffer(), {
       ok: ({ recommendedOffers = [] }) => {
         const offer = recommendedOffers.find(
           ({ productCode, contentId }) =>

@@ -1,25 +1,26 @@
 /** What the customer has told: as the bank has it, and as the pages have it. */
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import { switchMap } from 'rxjs';
+import { filter, switchMap } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { SecurityApi } from '#business/api/security-api';
 import type { Answers, ChatQuestion } from '#business/questions';
 import { isSet, listedOrNone } from '#core/calls/reply';
+import { StepUp } from '#core/step-up/step-up';
 import { type FactFind, type Section, unaskedIn } from './facts';
 import { none, type Told } from './sections';
 
 @Injectable({ providedIn: 'root' })
 export class FactFinds extends ApiBase {
-  private readonly security = inject(SecurityApi);
+  private readonly stepUp = inject(StepUp);
 
   getFactfindRetriveApi() {
-    return this.security
-      .performInterdiction('Interdiction', 'MassChat')
-      .pipe(switchMap(() => this.call('insuranceFactFind/retrieve')));
+    return this.stepUp.begin({ group: 'Interdiction', screen: 'MassChat' }).pipe(
+      filter(Boolean),
+      switchMap(() => this.call('insuranceFactFind/retrieve')),
+    );
   }
 
   /** Only who has agreed to the disclaimer submits them. */

@@ -1,10 +1,7 @@
-import { inject } from '@angular/core';
-import { InsuranceApi } from '#business/api/insurance-api';
 import { EnrolmentProvider } from '../shared/enrolment-provider';
 import { errorText, purchaseText, text } from './texts';
 
 abstract class ZurichProvider extends EnrolmentProvider {
-  private readonly insurance = inject(InsuranceApi);
   private readonly errorText = this.texts(errorText);
 
   protected override get notEligible(): string {
@@ -12,7 +9,7 @@ abstract class ZurichProvider extends EnrolmentProvider {
   }
 
   protected tellOfProof(): void {
-    this.insurance.getHkZurichAfterOtpCall().subscribe({ error: () => {} });
+    this.enrolments.getHkZurichAfterOtpCall().subscribe({ error: () => {} });
   }
 }
 

@@ -3,6 +3,7 @@ import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
+import { carouselItems } from '#business/api/rewards-api';
 import { type Having, listed, listedOrNone, listedIfTold, isYes } from '#core/calls/reply';
 
 export interface NeedOption {
@@ -22,6 +23,17 @@ export interface NeedsProfile {
   readonly paymentPeriod?: readonly NeedOption[];
 }
 
+/** What the customer wants to be protected from. */
+interface ChosenNeeds {
+  readonly apiCodes?: readonly string[];
+  /** Those of an earlier profile. */
+  readonly updateapiCodes?: readonly string[];
+  readonly maritalCode: string;
+  /** How long he wants to be protected, and to pay for it, where the bank asks for that. */
+  readonly benefitPeriod?: string;
+  readonly paymentPeriod?: string;
+}
+
 @Injectable({ providedIn: 'root' })
 export class NeedsProfiles extends ApiBase {
   getProfile() {
@@ -35,6 +47,22 @@ export class NeedsProfiles extends ApiBase {
         paymentPeriod: listedIfTold('apiCode', told.paymentPeriod)?.map(optionIn),
       })),
     );
+  }
+
+  /** Keeps the customer's profile of needs. */
+  getUpdateFNASg({ apiCodes = [], updateapiCodes, maritalCode, benefitPeriod, paymentPeriod }: ChosenNeeds) {
+    const codes = apiCodes.length > 0 ? apiCodes : updateapiCodes;
+    return this.call('rewardsMarketing/rewardsPromotions', {
+      body: {
+        containerId: 'DISCOVERY_FNA_UPDATE',
+        carouselItems: carouselItems({
+          NEEDS: codes?.join() ?? 'DNWD',
+          maritalStatus: maritalCode,
+          ...(benefitPeriod && { benefitPeriod }),
+          ...(paymentPeriod && { paymentPeriod }),
+        }),
+      },
+    });
   }
 }
 

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
-import { InsuranceApi } from '#business/api/insurance-api';
 import { FeatureLinks } from '#business/feature-links';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -35,7 +34,6 @@ interface Road extends Choices {
 
 /** What the customer wants to be protected from. */
 export class ProtectionNeedsFdm extends LumoraProviderBase {
-  private readonly insurance = inject(InsuranceApi);
   private readonly profiles = inject(NeedsProfiles);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
@@ -130,7 +128,7 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
     const profile = { apiCodes: needs, maritalCode, benefitPeriod, paymentPeriod };
     // From now on, what the bank has counts.
     this.road.set({ isAside: undefined });
-    return this.send(this.insurance.getUpdateFNASg(profile), {
+    return this.send(this.profiles.getUpdateFNASg(profile), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
         this.road.set({ saved: { marital, needs, benefitPeriod, paymentPeriod }, isDone: true });

@@ -39,7 +39,7 @@ type Status = Parameters<OffersApi['updateCopsOfferStatus']>[1];
 
 /** What all that customers enrol for has in common: see `enrolmentPages`. */
 export abstract class EnrolmentProvider extends LumoraProviderBase {
-  private readonly enrolments = inject(Enrolments);
+  protected readonly enrolments = inject(Enrolments);
   private readonly offers = inject(OffersApi);
   private readonly features = inject(FeatureLinks);
   protected readonly own = this.texts(enrolmentText);

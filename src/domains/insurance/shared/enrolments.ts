@@ -86,6 +86,16 @@ export class Enrolments extends ApiBase {
     return this.call(`${group}/enrol`, { body: wish }).pipe(map(reviewedPolicyIn));
   }
 
+  /** Tells the bank that a bundle was taken out behind a step-up. It sends the customer word of that. */
+  getAfterOtpCall() {
+    return this.call('customerOffer/insurance', { body: { containerId: 'POST_MFA_ALERT_BUNDLE' } });
+  }
+
+  /** Tells the bank that a partner's cover for a hobby or a home was taken out behind a step-up. */
+  getHkZurichAfterOtpCall() {
+    return this.call('customerOffer/insurance', { body: { containerId: 'POST_MFA_ALERT_ZURICH' } });
+  }
+
   confirm(group: EnrolmentGroup, { controlFlowId }: Enrolled): Plan<TakenOut> {
     return this.steps
       .given({ controlFlowId })

@@ -18,9 +18,12 @@ export class InstalmentEntries {
   private readonly navigation = inject(AutoNavigationService);
   private readonly rules = instalmentRules();
 
-  /** The customer chooses among all purchases that can be converted. */
-  choosePurchases(): void {
-    this.open(steps.choosePurchases);
+  /**
+   * The customer chooses among all purchases that can be converted.
+   * @param tabState of the dashboard, where he comes from one that shows again.
+   */
+  choosePurchases(tabState?: string): void {
+    this.open(steps.choosePurchases, { tabState });
   }
 
   /** What the purchases of a plan have to come to, where this one is too small to be converted by itself. */

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { RewardsApi, valuesIn } from '#business/api/rewards-api';
+import { carouselItems, valuesIn } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
 import { SharedService } from '#core/market/shared-service';
@@ -39,7 +39,6 @@ const nothing: OffersOnAccount = { settled: 0, pending: 0, freeAt: [], hasBundle
 export class PayLaterOffers extends ApiBase {
   private readonly cards = inject(CardManageService);
   private readonly bookings = inject(EppBookingService);
-  private readonly rewards = inject(RewardsApi);
   private readonly debit = inject(DebitInstalments);
   private readonly rules = instalmentRules();
   private readonly pendingPurchases = inject(SharedService).getFeatureRules('pendingTransactionEpp');
@@ -82,7 +81,7 @@ export class PayLaterOffers extends ApiBase {
         ? this.bookings.getStatementInsight(cardId).pipe(catchError(() => of(null)))
         : of(undefined),
       purchases: this.bookings.getConvertibleTransactions(cardId).pipe(catchError(() => of(null))),
-      promotions: this.rewards.getPayLaterRewards(cardId).pipe(dataOr({})),
+      promotions: this.getPayLaterRewards(cardId).pipe(dataOr({})),
     }).pipe(
       map(({ statement, purchases, promotions }) => ({
         ...nothing,
@@ -93,6 +92,12 @@ export class PayLaterOffers extends ApiBase {
         freeAt: valuesIn(promotions),
       })),
     );
+  }
+
+  private getPayLaterRewards(cardId: string) {
+    return this.call('rewardsMarketing/rewardsPromotions', {
+      body: { carouselItems: carouselItems({ cardId }) },
+    });
   }
 
   private hasBundle(accountId: string): Observable<boolean> {

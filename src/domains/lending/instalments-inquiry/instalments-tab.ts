@@ -40,7 +40,9 @@ const loadTexts = textsOf('postlogin', content);
         } @else {
           <loading-state [of]="plans" [failure]="texts.Hdr_Unavailable" />
         }
-        <button type="button" list-row (click)="entries.choosePurchases()">{{ texts.Btn_Convert }}</button>
+        <button type="button" list-row (click)="entries.choosePurchases('instalments')">
+          {{ texts.Btn_Convert }}
+        </button>
       </card-section>
       @if (plan) {
         <repayment-schedule

@@ -5,7 +5,7 @@ import { currencyDecimals, type Decimal, readDecimal } from '#base/money';
 import { accountLabel, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Bank, isSameBank, PaymentsApi } from '#business/api/payments-api';
+import { type Bank, isSameBank, Banks } from '../shared/banks';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -56,7 +56,7 @@ interface Repayment extends Partial<Enrolments> {
 /** The customer's cards pay themselves. */
 export class CardRepaymentFdm extends LumoraProviderBase {
   private readonly api = inject(EddaManageApiService);
-  private readonly payments = inject(PaymentsApi);
+  private readonly bankList = inject(Banks);
   private readonly setUp = this.texts(setUpText);
   private readonly error = this.texts(errorText);
   private readonly manage = this.texts(manageText);
@@ -218,7 +218,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
 
   getBankList() {
     if (!this.road.state.draft) return 'start' as const;
-    return this.load(this.payments.getBankList(), {
+    return this.load(this.bankList.getBankList(), {
       ok: ({ bankInformationList: banks }) => {
         this.road.set({ banks });
         return 'banks';

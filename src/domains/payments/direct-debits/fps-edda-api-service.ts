@@ -3,7 +3,7 @@ import { isRefusal, refusal } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, catchError } from 'rxjs';
 import type { Request } from '#bank/calls';
-import { PaymentsApi } from '#business/api/payments-api';
+import { Banks } from '../shared/banks';
 import { listedIfTold } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -30,7 +30,7 @@ const functionCode = 'edda_instruction';
 export class FpsEddaAPIService {
   private readonly bank = inject(BankService);
   private readonly common = inject(CommonService);
-  private readonly payments = inject(PaymentsApi);
+  private readonly banks = inject(Banks);
   private readonly steps = inject(Steps);
   private readonly decisions: Readonly<Record<DecisionKind, (body: Decided) => Observable<unknown>>> = {
     accept: (body) =>
@@ -96,7 +96,7 @@ export class FpsEddaAPIService {
   }
 
   getBankList() {
-    return this.payments.getBankList().pipe(map((reply) => reply.bankInformationList));
+    return this.banks.getBankList().pipe(map((reply) => reply.bankInformationList));
   }
 
   getMerchantList(): Observable<readonly Merchant[]> {

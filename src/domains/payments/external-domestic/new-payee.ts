@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import type { Reply } from '#bank/calls';
-import { isSameBank, PaymentsApi } from '#business/api/payments-api';
+import { isSameBank, Banks } from '../shared/banks';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -47,7 +47,7 @@ interface Form {
 /** The customer enters somebody new, whose name is checked before he is saved or paid. */
 export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
   protected readonly api = inject(ExternalDomestic);
-  private readonly payments = inject(PaymentsApi);
+  private readonly bankList = inject(Banks);
   protected readonly text = this.texts(text);
   protected readonly payeeText = this.texts(payeeText);
   protected readonly form = this.flow((scope): Form => ({
@@ -72,7 +72,7 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
   getBankList() {
     if (!this.form.state.accounts) return 'start' as const;
     if (this.form.state.banks) return 'banks' as const;
-    return this.load(this.payments.getBankList(), {
+    return this.load(this.bankList.getBankList(), {
       ok: ({ bankInformationList: banks }) => {
         this.form.set({ banks });
         return 'banks';

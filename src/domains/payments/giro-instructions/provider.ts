@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { noValue } from '#base/text';
-import { type DirectDebit, PaymentsApi } from '#business/api/payments-api';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type DirectDebit, DirectDebits } from './direct-debits';
 import { text } from './texts';
 
 const DIRECT_DEBIT = 'DD';
@@ -13,7 +13,7 @@ const NOT_AGREED: readonly string[] = ['ASKED', 'REJECTED'];
 
 /** Who collects money from the customer's accounts. It is agreed on with them, and only read here. */
 export class DirectDebitListFdm extends LumoraProviderBase {
-  private readonly api = inject(PaymentsApi);
+  private readonly api = inject(DirectDebits);
   private readonly text = this.texts(text);
   private readonly visit = this.flow((): { readonly eddalistdata: readonly DirectDebit[] } => ({
     eddalistdata: [],

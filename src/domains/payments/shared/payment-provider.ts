@@ -417,31 +417,29 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
       const { source, destination } = state;
       if (!source || !destination) return undefined;
       const isSource = side === ofSource;
+      // What he has shows beside the amount that leaves his account.
+      const isLeaving = isSource || !isExchanged(state);
       const { currency } = isSource ? source : destination;
       const amounts = amountsOf(state, shownIn(quoted));
       const converted = amounts?.[isSource ? 'sourceAmount' : 'destinationAmount'];
       const fault = amounts && faultIn(state, amounts);
-      const isHere = fault === 'funds' ? isSource || !isExchanged(state) : !isSource;
+      const isHere = fault === 'funds' ? isLeaving : !isSource;
       const available = source.availableBalance && this.money(source.currency, source.availableBalance);
-      const bound = fault && { ...destination, funds: undefined }[fault];
       const decimals = this.decimalsIn(currency);
       const view = fieldView({
         value: state.side === side ? state.typed : converted && this.written(converted, currency),
         currency,
         decimals,
-        hint:
-          available && (isSource || !isExchanged(state))
-            ? fillIn(this.words.Txt_Available, { amount: available })
-            : undefined,
-        error:
-          fault && isHere
-            ? fillIn(this.faultText(fault), {
-                amount: bound ? this.money(destination.currency, bound) : '',
-              })
-            : undefined,
+        hint: available && isLeaving ? fillIn(this.words.Txt_Available, { amount: available }) : undefined,
+        error: fault && isHere ? this.errorOf(fault, destination) : undefined,
       });
       return { ...view, placeholder: this.appUtils.formatAmount(0, decimals) };
     });
+  }
+
+  private errorOf(fault: Fault, destination: To): string {
+    const bound = fault === 'funds' ? undefined : destination[fault];
+    return fillIn(this.faultText(fault), { amount: bound ? this.money(destination.currency, bound) : '' });
   }
 
   private linesOf(state: Payment<To>, amounts?: Amounts): readonly Line[] {

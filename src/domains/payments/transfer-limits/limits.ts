@@ -1,7 +1,7 @@
 /** The kinds of daily limits, what the bank and the market say of each, and what may be chosen. */
 import Big from 'big.js';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import type { TransferLimits } from '#business/api/limits-api';
+import type { TransferLimits } from './limits-api';
 import { needed, listedIfTold } from '#core/calls/reply';
 
 /** The keys of their texts, in the order of the page. */

@@ -3,7 +3,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { type Decimal, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { limitRefusal, LimitsApi } from '#business/api/limits-api';
+import { limitRefusal, LimitsApi } from './limits-api';
 import { numberToCall } from '#business/call-us';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';

@@ -231,8 +231,8 @@ export class PelvantoFdm extends BundleTags {
     return [
       ...(answer ? [{ question, answer }] : []),
       ...(['What', 'When', 'Fee', 'Change'] as const).flatMap((about) => {
-        const told = this.inWords(this.text[`Txt_${about}`]);
-        return told ? [{ question: this.text[`Qst_${about}`], answer: told }] : [];
+        const answer = this.inWords(this.text[`Txt_${about}`]);
+        return answer ? [{ question: this.text[`Qst_${about}`], answer: answer }] : [];
       }),
     ];
   };

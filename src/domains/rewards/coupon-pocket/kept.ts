@@ -1,5 +1,6 @@
 /** What the bank says of a coupon or a voucher, in which part of the pocket it is, and what becomes of it. */
 import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
 import * as v from 'valibot';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
@@ -97,10 +98,17 @@ export function sorted<One extends Kept>(
   return sections.flatMap((section) => placed.filter((one) => one.section === section));
 }
 
-/** What can be done with something in the pocket. */
+/** What the bank has in the pocket, and does with it. */
 @Injectable({ providedIn: 'root' })
-export class PocketChanges extends ApiBase {
+export class CouponPocket extends ApiBase {
   private readonly steps = inject(Steps);
+
+  /** Whoever buys a voucher elsewhere drops what is kept here. */
+  getPromotion({ containerId }: { readonly containerId: 'YOURVOUCHERS' }): Observable<Promotions | null> {
+    return this.once(`promotions:${containerId}`, () =>
+      this.call('rewardsMarketing/rewardsPromotions', { body: { containerId } }),
+    );
+  }
 
   change(operation: 'delOffer' | 'useOffer', id: string, whereToLook: string): Plan {
     return this.steps.given({ id }).request((body) => this.call(`rewardsPocket/${operation}`, { body }), {

@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { map, of } from 'rxjs';
-import { RewardsApi } from '#business/api/rewards-api';
 import { showDay, today } from '#base/days';
 import { fillIn, joined } from '#base/text';
 import { Submission } from '#core/step-up/submission';
@@ -10,13 +9,13 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { RewardHeaders } from '../shared/headers';
 import {
+  CouponPocket,
   isOver,
   isTold,
   type Kept,
   keptIn,
   type Kind,
   ofKind,
-  PocketChanges,
   type Section,
   sectionOf,
   sorted,
@@ -48,8 +47,7 @@ interface Pocket {
 
 /** The coupons that the customer has saved, and the vouchers that he has bought. */
 export class MyPocketFdm extends LumoraProviderBase {
-  private readonly rewards = inject(RewardsApi);
-  private readonly changes = inject(PocketChanges);
+  private readonly bank = inject(CouponPocket);
   private readonly headers = inject(RewardHeaders);
   private readonly text = this.texts(text);
   private readonly detailsText = this.texts(detailsText);
@@ -66,7 +64,7 @@ export class MyPocketFdm extends LumoraProviderBase {
   refreshMyPocketAction({ params }: Entry) {
     const { isCouponOrVoucher = this.pocket.state.isCouponOrVoucher } = params;
     this.advStore.dropObservable('promotions:YOURVOUCHERS');
-    return this.withLoader(this.rewards.getPromotion({ containerId: 'YOURVOUCHERS' })).pipe(
+    return this.withLoader(this.bank.getPromotion({ containerId: 'YOURVOUCHERS' })).pipe(
       map((vouchers) => {
         // Without them, nobody knows what he has.
         if (!vouchers || !isTold(vouchers)) return 'error';
@@ -91,7 +89,7 @@ export class MyPocketFdm extends LumoraProviderBase {
 
   /** The customer may come back from buying some. */
   refreshKept() {
-    return this.rewards.getPromotion({ containerId: 'YOURVOUCHERS' }).pipe(
+    return this.bank.getPromotion({ containerId: 'YOURVOUCHERS' }).pipe(
       map((vouchers): void => {
         if (vouchers && isTold(vouchers)) this.pocket.set({ kept: keptIn(vouchers) });
       }),
@@ -208,7 +206,7 @@ export class MyPocketFdm extends LumoraProviderBase {
   private change(operation: 'delOffer' | 'useOffer') {
     const { id, kind: isCouponOrVoucher } = this.pocket.need('chosen');
     const args = { isCouponOrVoucher };
-    return this.send(this.changes.change(operation, id, this.text.Txt_WhereToLook), {
+    return this.send(this.bank.change(operation, id, this.text.Txt_WhereToLook), {
       once: this.pocket.state.order,
       ok: () => ({ key: 'goMyPocketPage', args }),
       failed: (why) => refused(why, this.text),

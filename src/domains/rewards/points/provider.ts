@@ -69,11 +69,16 @@ export class RewardsCurrencyFdm extends LumoraProviderBase {
     return this.features.open(link);
   }
 
+  private getRewardsRevampCurrencyDrawerOffer(cardId: string) {
+    const card = { accountId: null, cardId, displayIndicator: '1' };
+    return this.offersApi.offersAt({ containerId: 'CARD_DASHBOARD', ...card });
+  }
+
   /** What the bank would like to do for whoever has this card. */
   offers = () =>
     this.ofCard(({ cardId }) => cardId).pipe(
       switchMap((cardId) =>
-        this.offersApi.getRewardsRevampCurrencyDrawerOffer().pipe(
+        this.getRewardsRevampCurrencyDrawerOffer(cardId).pipe(
           dataOr<Recommendations, Recommendations>({}),
           switchMap(async ({ recommendedOffers = [] }) => {
             const isMade = recommendedOffers.some(

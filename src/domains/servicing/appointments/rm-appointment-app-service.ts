@@ -1,8 +1,8 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { addMonths, type Day, readDay, today } from '#base/days';
+import { BankService } from '#core/calls/bank-service';
 import { type Having, listed, listedOrNone } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';

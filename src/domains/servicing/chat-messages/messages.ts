@@ -1,5 +1,5 @@
-import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { isSet } from '#core/calls/reply';
 

@@ -1,7 +1,7 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { onlyOne, listedOrNone } from '#base/told';
+import { BankService } from '#core/calls/bank-service';
 import { listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';

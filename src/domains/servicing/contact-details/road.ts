@@ -1,8 +1,8 @@
 import type { CanActivateFn } from '@angular/router';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
-import { contactDetailsPage } from './public';
 import type { Changes, Draft } from './draft';
+import { contactDetailsPage } from './public';
 import type { UpdateReply } from './update-reply';
 
 /** What the customer does at each address. */

@@ -8,9 +8,9 @@ import { holdsWords } from '#base/text';
 import { listedOrNone } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { refusal } from '#core/calls/failure';
-import type { AuthorizedPartner, ConsentStatus } from '#business/api/approvals-api';
 import { needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
+import { type AuthorizedPartner, partnersIn } from '../shared/authorized-partners';
 
 export interface Bank {
   readonly bankId: string;
@@ -36,6 +36,9 @@ interface ExternalAccount {
 
 /** What has come of his latest visit at another bank. */
 export type ConsentResult = Reply<'iadsConsentDashboard/consentResult'> & { readonly bankCode: string };
+
+/** Those in force, or those that have run out or were taken back. */
+export type ConsentStatus = 'active' | 'archived';
 
 /** Accounts at another bank show here, or those here show elsewhere. */
 export type Direction = 'incoming' | 'outgoing';
@@ -108,6 +111,18 @@ export class DataSharing extends ApiBase {
         })),
       ),
     );
+  }
+
+  /** Who may look at his accounts. Asked anew each time: he may have dealt with them elsewhere. */
+  getOutgoingAuthorizedPartners(status: ConsentStatus) {
+    return this.call('openBanking/authorizedPartners', { query: { status } }).pipe(map(partnersIn));
+  }
+
+  /** One of the company's consents ends; others stay. */
+  revokeOutgoingAuthorizedPartners(consumerClientId: string, consentId: string) {
+    return this.call('openBanking/revokeOutgoingAuthorizedPartners', {
+      body: { consumerClientId, consentId },
+    });
   }
 
   /** It has ended only where the bank says since when. */

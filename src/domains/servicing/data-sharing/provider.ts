@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import { fillIn } from '#base/text';
-import { ApprovalsApi, type ConsentStatus } from '#business/api/approvals-api';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -12,6 +11,7 @@ import {
   arranged,
   type Consent,
   consentOfPartner,
+  type ConsentStatus,
   DataSharing,
   type Direction,
   endDay,
@@ -42,7 +42,6 @@ const statuses = ['active', 'archived'] as const;
 /** With whom the customer shares his account data, in either direction. */
 export class IadsFdm extends LumoraProviderBase {
   private readonly sharing = inject(DataSharing);
-  private readonly approvals = inject(ApprovalsApi);
   private readonly request = inject(BankRequest);
   private readonly text = this.texts(text);
   private readonly banksText = this.texts(banksText);
@@ -174,7 +173,7 @@ export class IadsFdm extends LumoraProviderBase {
     const consent = this.road.need('consent');
     const request =
       this.road.state.direction === 'outgoing'
-        ? this.approvals.revokeOutgoingAuthorizedPartners(consent.partyId, consent.consentId)
+        ? this.sharing.revokeOutgoingAuthorizedPartners(consent.partyId, consent.consentId)
         : this.sharing.revoke(consent);
     return this.send(request, {
       whereToLook: { text: this.text.Txt_WhereToLook },
@@ -247,7 +246,7 @@ export class IadsFdm extends LumoraProviderBase {
     };
     const answer =
       direction === 'outgoing'
-        ? this.load(this.approvals.getOutgoingAuthorizedPartners(status), {
+        ? this.load(this.sharing.getOutgoingAuthorizedPartners(status), {
             ok: (partners) => listed(partners.map(consentOfPartner)),
           })
         : this.load(this.sharing.getIadsConsentList(status, this.banksText.banks), { ok: listed });

@@ -1,14 +1,14 @@
-import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, isSet, listedIfTold } from '#core/calls/reply';
-import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 
 /** That nothing is owed on the card, or what is. */
 export const letterTypes = ['CardClearance', 'CardLiability'] as const;

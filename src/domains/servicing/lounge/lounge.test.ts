@@ -2,11 +2,11 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
-import type { Seminar } from '#business/api/relationship-api';
 import { startApp } from '#core/testing/screen';
 import { ChosenEventFdm } from './booking/event-provider';
 import { faultOf } from './booking/guests';
 import { EventSeatsFdm } from './booking/seats-provider';
+import { type Seminar, Seminars } from './bookings';
 import { addressOf, calendarEntryOf, isChangeable } from './seminars';
 
 const webinar: Seminar = {
@@ -74,4 +74,17 @@ it('never takes a customer for one with a single seat where the bank does not sa
   expect(typeof opened === 'string' || (await firstValueFrom(opened))).toBe('found');
   expect(seats.getNoOfSeats().filter(({ checked }) => checked)).toEqual([]);
   expect(await firstValueFrom(seats.canUpdate())).toBe(false);
+});
+
+it('counts the seats, in the name of who booked them', async () => {
+  const { calls } = startApp();
+  const seats = { seminarId: 'S', seatsCount: '2', seminarStatus: 'GOING', bookingStatus: 'IB', version: 1 };
+  await firstValueFrom(TestBed.inject(Seminars).updateSeminarBooking({ ...seats, createdByUserId: 'U' }));
+  const { seminarStatus: screenIndicator, ...booking } = seats;
+  expect(calls).toEqual([
+    {
+      name: 'networkEvent/update',
+      body: { ...booking, seatsCount: 2, screenIndicator, updatedByUserId: 'U' },
+    },
+  ]);
 });

@@ -2,7 +2,7 @@
 import { getDateString } from '#base/dates';
 import { addDays, readDay, today } from '#base/days';
 import { joined } from '#base/text';
-import type { Seminar } from '#business/api/relationship-api';
+import type { Seminar } from './bookings';
 
 export const isGoing = ({ bookingStatus }: Seminar): boolean => bookingStatus === 'IB';
 export const isAttended = ({ bookingStatus }: Seminar): boolean => bookingStatus === 'AA';

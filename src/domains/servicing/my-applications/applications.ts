@@ -1,5 +1,5 @@
-import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, listed, numberIn } from '#core/calls/reply';

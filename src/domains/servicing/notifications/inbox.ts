@@ -1,10 +1,10 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, throwError } from 'rxjs';
 import * as v from 'valibot';
 import type { PushInbox, PushMessage } from '#bridge/families/push';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { BankService } from '#core/calls/bank-service';
 import type { IconName } from '#core/controls/line-icon';
 
 declare module '#core/stores/values' {

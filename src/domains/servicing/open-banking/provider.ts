@@ -4,17 +4,12 @@ import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
-import {
-  ApprovalsApi,
-  type AuthorizedPartner,
-  type PartyType,
-  partyTypes,
-} from '#business/api/approvals-api';
 import { Submission } from '#core/step-up/submission';
 import type { AccordionToggle } from '#lumora/engine/views';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
+import { type AuthorizedPartner, type PartyType, partyTypes } from '../shared/authorized-partners';
 import { groupOf, securityGroups } from './security-types';
 import { insurerText, partiesText, viewText } from './texts';
 import {
@@ -54,7 +49,6 @@ const byType = <Party extends { readonly partyType: PartyType }>(parties: readon
 
 export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   private readonly thirdParties = inject(ThirdParties);
-  private readonly approvals = inject(ApprovalsApi);
   private readonly viewText = this.texts(viewText);
   private readonly insurerText = this.texts(insurerText);
   private readonly partiesText = this.texts(partiesText);
@@ -183,7 +177,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   // Who sees his data
 
   getBankDetails() {
-    return this.load(this.approvals.apiGetBankDetail(), {
+    return this.load(this.thirdParties.apiGetBankDetail(), {
       ok: (partners) => {
         this.road.set({ partners: eachOnce(partners) });
         return 'listed';
@@ -232,7 +226,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
 
   confirmYes() {
     const { consumerClientId, consumerName: name } = this.road.need('partner');
-    return this.send(this.approvals.apiRevokeThirdPartyeConsent(consumerClientId), {
+    return this.send(this.thirdParties.apiRevokeThirdPartyeConsent(consumerClientId), {
       whereToLook: { text: this.partiesText.Txt_WhereToLook },
       ok: () => {
         this.toast(fillIn(this.partiesText.Txt_Removed, { name }), { variation: 'positive' });

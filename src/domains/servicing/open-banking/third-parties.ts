@@ -5,13 +5,18 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { foremost, listedIfTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { type AuthorizedPartner, type PartyType, partyTypes } from '#business/api/approvals-api';
-import { type Having, numberIn } from '#core/calls/reply';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { type Having, numberIn } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import {
+  type AuthorizedPartner,
+  partnersIn,
+  type PartyType,
+  partyTypes,
+} from '../shared/authorized-partners';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -85,6 +90,18 @@ export class ThirdParties extends ApiBase {
         parties: listedIfTold('consumerClientId', parties)?.map(partyIn),
       })),
     );
+  }
+
+  /** Those with a yes in force. */
+  apiGetBankDetail() {
+    return this.call('openBanking/authorizedPartners', { query: { status: 'active' } }).pipe(map(partnersIn));
+  }
+
+  /** The company may no longer look at his accounts. */
+  apiRevokeThirdPartyeConsent(consumerClientId: string) {
+    return this.call('openBanking/RevokeCustomerAgreementConsentAuthorizedPartner', {
+      body: { consumerClientId },
+    });
   }
 
   /** Only the phone can show the exchange's page, and tell how the visit there has ended. */

@@ -1,6 +1,7 @@
 import type { FeatureRules } from '#core/market/rule-service';
 import { segments } from '#core/market/segments';
 import { type CustomerProfile, isChild, isParent } from '#core/stores/customer-profile';
+import type { FunctionsEligible } from '#core/stores/global-config';
 import { accountsToRaise } from '#domains/cards/credit-limit/public';
 import { checkKRQ, checkMutualFundKRQ, type Landing } from './investment-landing';
 
@@ -31,6 +32,8 @@ interface Entry {
   /** A phone with a dashboard of its own also has this screen, which goes before all others. */
   readonly native?: string;
   readonly rule?: keyof FeatureRules;
+  /** What the market has to have for it. */
+  readonly needs?: keyof FunctionsEligible;
   /** For customers of these segments only. */
   readonly segments?: readonly string[];
   readonly isFor?: (profile: CustomerProfile) => boolean;
@@ -180,7 +183,7 @@ export const entries = {
   app_updates: { icon: 'c-refresh', link: 'LUMORA_APPUPDATE' },
 
   help: { icon: 'c-help', link: 'LUMORA_HELP', screen: 'HELP' },
-  connect_Withus: { icon: 'c-phone', screen: 'GETINTOUCH' },
+  connect_Withus: { icon: 'c-phone', screen: 'GETINTOUCH', needs: 'talvaneChatWithUs' },
   cash_machines: { icon: 'c-location', link: 'LUMORA_ATMLOCATOR' },
 
   approvals: {

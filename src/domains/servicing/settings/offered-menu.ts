@@ -1,7 +1,7 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, firstValueFrom, from, map, type Observable, of } from 'rxjs';
 import { PhoneWallet } from '#business/cards/phone-wallet';
+import { BankService } from '#core/calls/bank-service';
 import { DomainRegistry } from '#core/domains/registry';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
@@ -9,6 +9,7 @@ import { segments as allSegments } from '#core/market/segments';
 import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { entries, type EntryId, entryOf, isEntryId, type WayOut } from './entries';
+import type { Landing } from './investment-landing';
 import { entriesBelow, getProfileSettingsMenuRecursivly, type MenuItem, menuRulesIn } from './menu';
 
 /** By the link of a feature's pages, or out of the design system. */
@@ -38,6 +39,8 @@ export interface OfferedMenu {
   readonly offered: readonly Offered[];
   readonly quickAccess: readonly string[];
 }
+
+type Entry = ReturnType<typeof entryOf>;
 
 /** Puts together what the market's menu has for the customer, and what the app can open. */
 @Injectable({ providedIn: 'root' })
@@ -95,32 +98,42 @@ export class OfferedMenus {
   }
 
   private async targetOf(id: EntryId): Promise<Target | undefined> {
-    const { rule, segments, isFor, link, native, digitalWealth, isDigital, screen, legacy } = entryOf(id);
-    const profile = this.store.getCustomerProfile() ?? {};
-    const segment = this.common.getCustomerSegment(profile.customerSegment);
-    if (rule && !this.common.getFeatureRuleByKey(rule)) return undefined;
-    if ((segments && !segments.includes(segment)) || (isFor && !isFor(profile))) return undefined;
-    const config = this.store.getGlobalConfig();
-    if (id === 'connect_Withus' && !config.functionsEligible.talvaneChatWithUs) return undefined;
-
-    const landing = {
-      rule: this.common.getFeatureRuleByKey.bind(this.common),
-      lumoraRules: config.getLumoraRules(),
-      isKrqFlow: this.common.isKrqFlow,
-      segment,
-    };
-    const key = typeof link === 'function' ? link(landing) : link;
-    if (key && (await this.registry.has('links', key))) {
+    const entry = entryOf(id);
+    const { landing } = this;
+    if (!this.isFor(entry, landing)) return undefined;
+    const link = typeof entry.link === 'function' ? entry.link(landing) : entry.link;
+    if (link && (await this.registry.has('links', link))) {
       const answer = this.questions[id]?.() ?? of(true);
-      return (await firstValueFrom(answer, { defaultValue: false })) ? { link: key } : undefined;
+      return (await firstValueFrom(answer, { defaultValue: false })) ? { link } : undefined;
     }
-    const wayOut =
-      (isDigital?.(landing) && digitalWealth) ||
-      (this.common.isCoreDashboardEnabled && native) ||
-      (segment === allSegments.digitalWealth && digitalWealth) ||
-      screen ||
-      (this.ktHelper.hasLegacyPages && legacy);
-    return wayOut ? { wayOut } : undefined;
+    const wayOut = this.wayOutOf(entry, landing);
+    return wayOut && { wayOut };
+  }
+
+  /** By whom he is, and by what his market has. */
+  private isFor({ rule, needs, segments, isFor }: Entry, { segment }: Landing): boolean {
+    const { functionsEligible } = this.store.getGlobalConfig();
+    if (rule && !this.common.getFeatureRuleByKey(rule)) return false;
+    if (needs && !functionsEligible[needs]) return false;
+    if (segments && !segments.includes(segment)) return false;
+    return !isFor || isFor(this.store.getCustomerProfile() ?? {});
+  }
+
+  private wayOutOf(entry: Entry, landing: Landing): WayOut | undefined {
+    const { native, digitalWealth, isDigital, screen, legacy } = entry;
+    if (digitalWealth && isDigital?.(landing)) return digitalWealth;
+    if (native && this.common.isCoreDashboardEnabled) return native;
+    if (digitalWealth && landing.segment === allSegments.digitalWealth) return digitalWealth;
+    return screen ?? (this.ktHelper.hasLegacyPages ? legacy : undefined);
+  }
+
+  private get landing(): Landing {
+    return {
+      rule: this.common.getFeatureRuleByKey.bind(this.common),
+      lumoraRules: this.store.getGlobalConfig().getLumoraRules(),
+      isKrqFlow: this.common.isKrqFlow,
+      segment: this.common.getCustomerSegment(this.store.getCustomerProfile()?.customerSegment),
+    };
   }
 
   /** The bank knows who has to say where his money comes from. */

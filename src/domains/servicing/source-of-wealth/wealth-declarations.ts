@@ -1,5 +1,5 @@
-import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
 import { Steps } from '#core/step-up/steps';

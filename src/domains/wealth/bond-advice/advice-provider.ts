@@ -154,8 +154,8 @@ export class EBondsFdm extends LumoraProviderBase {
   description = () =>
     this.road.live(({ summaries, reference }) => {
       const talk = summaries?.find((one) => one.transactionCornerReferenceNumber === reference);
-      const told = talk && joined('. ', talk.description, this.deadlineOf(talk));
-      return told && `${told}.`;
+      const words = talk && joined('. ', talk.description, this.deadlineOf(talk));
+      return words && `${words}.`;
     });
 
   orderRows = () =>

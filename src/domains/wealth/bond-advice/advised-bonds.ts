@@ -12,7 +12,7 @@ import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { accountNamed, bondIn, type CodedValue, limitsIn, payerIn, reviewedIn } from '../shared/bond-readers';
 import type { BondRecord } from '../shared/bond-records';
-import { EbondsApiService } from '../shared/ebonds-api';
+import { BondsApi } from '../shared/bonds-api';
 import { sideIn } from '../shared/placed-order';
 import type { AdvisedOrder, AdvisedTerms, Decided, DiscussionSummary, SummaryEntry } from './records';
 
@@ -22,7 +22,7 @@ type Chosen = Request<'ebonds/editResetDSorder'>['body'];
 /** The bank's side of advised orders. */
 @Injectable({ providedIn: 'root' })
 export class AdvisedBonds extends ApiBase {
-  private readonly bonds = inject(EbondsApiService);
+  private readonly bonds = inject(BondsApi);
   private readonly steps = inject(Steps);
   private readonly messages = inject(MessagesApi);
 

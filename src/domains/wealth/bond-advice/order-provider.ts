@@ -20,9 +20,10 @@ import {
   priceFault,
   priceNote,
 } from '../shared/bond-limits';
+import { BondOrdersApi } from '../shared/bond-orders-api';
 import { priceDecimals, showExactPrice, showPrice } from '../shared/bond-prices';
 import type { BondCosts } from '../shared/bond-records';
-import { EbondsApiService } from '../shared/ebonds-api';
+import { BondsApi } from '../shared/bonds-api';
 import { changesOf, isEdited, nextCaution } from './advice';
 import { AdvisedBonds } from './advised-bonds';
 import { ReadBonds } from './read-bonds';
@@ -52,7 +53,8 @@ const lineOf = ({ label: title, value }: Fact): Line => ({ title, value });
 /** One of the orders: what the customer can change of it, and of what he is warned. */
 export class EBondsOrderFdm extends LumoraProviderBase {
   private readonly advised = inject(AdvisedBonds);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly orders = inject(BondOrdersApi);
+  private readonly bonds = inject(BondsApi);
   private readonly papers = inject(BondPapers);
   private readonly read = inject(ReadBonds);
   private readonly road = inject(AdviceRoad);
@@ -179,11 +181,11 @@ export class EBondsOrderFdm extends LumoraProviderBase {
 
   isWarned = () => this.road.live(() => this.caution !== undefined);
 
-  cautionTitle = () => this.cautionTold?.title ?? '';
+  cautionTitle = () => this.cautionWords?.title ?? '';
 
-  cautionText = () => this.cautionTold?.text;
+  cautionText = () => this.cautionWords?.text;
 
-  private get cautionTold(): Told | undefined {
+  private get cautionWords(): Told | undefined {
     return this.caution && cautionIn(this.caution, this.cautionTexts);
   }
 
@@ -228,7 +230,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     const { order } = this.road;
     if (!order?.transactionType) return 'lost' as const;
     const { quantity, customerPrice, goodTillDate } = order;
-    return this.withLoader(this.bonds.getDaysToWait(today(), goodTillDate)).pipe(
+    return this.withLoader(this.orders.getDaysToWait(today(), goodTillDate)).pipe(
       map((days) => {
         const isForDay = goodTillDate && goodTillDate <= today();
         const watchingType = goodTillDate ? (isForDay ? 'DAY' : 'GTD') : undefined;
@@ -418,7 +420,7 @@ export class EBondsOrderFdm extends LumoraProviderBase {
     const { tried } = this;
     if (!tried) return undefined;
     const wish = { ...tried, orderTransactionType: this.side };
-    return this.load(this.bonds.viewBondsCalculator(this.road.known.bond, wish), {
+    return this.load(this.orders.viewBondsCalculator(this.road.known.bond, wish), {
       ok: (costs) => {
         this.road.set({ trial: { ...this.road.need('trial'), costs } });
         return 'success';

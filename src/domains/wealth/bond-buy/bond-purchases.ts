@@ -10,9 +10,11 @@ import { AppUtils } from '#core/market/app-utils';
 import { AppStore } from '#core/stores/app-store';
 import { kindOf, lastTried } from '../bond-detail/public';
 import { accountRow, type Payer } from '../shared/account-row';
+import { BondInvestorsApi } from '../shared/bond-investors-api';
+import { BondOrdersApi } from '../shared/bond-orders-api';
 import type { BondDocument, BondRecord, ReviewedBondOrder } from '../shared/bond-records';
+import { BondsApi } from '../shared/bonds-api';
 import { ChosenInvestor } from '../shared/chosen-investor';
-import { EbondsApiService } from '../shared/ebonds-api';
 import type { FundAccount } from '../shared/fund-records';
 import { ownFirst } from '../shared/relationships';
 import { type BondPurchase, bondPurchaseRoad } from './road';
@@ -42,7 +44,9 @@ const sameAs =
 /** What the purchase of a bond asks the bank for. */
 @Injectable({ providedIn: 'root' })
 export class BondPurchases {
-  private readonly bonds = inject(EbondsApiService);
+  private readonly investors = inject(BondInvestorsApi);
+  private readonly orders = inject(BondOrdersApi);
+  private readonly bonds = inject(BondsApi);
   private readonly investor = inject(ChosenInvestor);
   private readonly messages = inject(MessagesApi);
   private readonly store = inject(AppStore);
@@ -52,9 +56,9 @@ export class BondPurchases {
   form(): Observable<OrderForm> {
     return forkJoin([
       this.bond(),
-      this.bonds.getCustomerValidation(true),
-      this.bonds.getSettlementAccounts(),
-      this.bonds.getDaysToWait(this.order.goodTillDate),
+      this.investors.getCustomerValidation(true),
+      this.investors.getSettlementAccounts(),
+      this.orders.getDaysToWait(this.order.goodTillDate),
     ]).pipe(
       map(([bond, entry, payers, days]) => {
         const { order } = this;
@@ -102,7 +106,7 @@ export class BondPurchases {
     const { quantity, customerPrice } = order.amounts;
     const { account, settlementAccount, securityCode, goodTillDate } = order;
     if (!account || !settlementAccount || !quantity || !customerPrice) return of(undefined);
-    return this.bonds.preprocess({
+    return this.orders.preprocess({
       known,
       securityCode,
       orderTransactionType: 'BUY',

@@ -3,13 +3,13 @@ import { catchError, forkJoin, map, type Observable, of, switchMap, take, timeou
 import * as v from 'valibot';
 import { lookUp } from '#base/words';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { needed } from '#core/calls/reply';
 import type { PdfTexts } from '#core/device/pdf';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { ContentService } from '#core/texts/content-service';
-import { needed } from '#core/calls/reply';
 import type { BondDocument, BondPaper, BondRecord } from '../shared/bond-records';
-import { EbondsApiService } from '../shared/ebonds-api';
+import { BondsApi } from '../shared/bonds-api';
 import { loadTexts, type Texts } from './texts';
 
 /** Where the phone finds the bank's content service. Names of its environments are the service's own. */
@@ -104,7 +104,7 @@ const patience = 10_000;
 /** The terms of dealing in bonds, and the documents of one bond: from the phone's content service, or the bank. */
 @Injectable({ providedIn: 'root' })
 export class BondPapers {
-  private readonly bonds = inject(EbondsApiService);
+  private readonly bonds = inject(BondsApi);
   private readonly common = inject(CommonService);
   private readonly content = inject(ContentService);
   private readonly phone = inject(BridgeService);

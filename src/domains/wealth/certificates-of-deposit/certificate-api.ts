@@ -1,9 +1,9 @@
-import { isRefusal } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, catchError, of } from 'rxjs';
 import { onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
+import { isRefusal } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
 import { listed, needed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
@@ -36,7 +36,7 @@ interface Page<Item> {
   readonly nextStartIndex?: string | number | null;
 }
 
-/** The bank's certificates of deposit. Who buys them `EbondsApiService` knows. */
+/** The bank's certificates of deposit. Who buys them `BondInvestorsApi` knows. */
 @Injectable({ providedIn: 'root' })
 export class CertificateDepositApiService extends ApiBase {
   private readonly messages = inject(MessagesApi);

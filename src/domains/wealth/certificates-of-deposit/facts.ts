@@ -8,7 +8,7 @@ import {
   showPercent,
   withCurrency,
 } from '#base/money';
-import { fillIn, isTold, joined } from '#base/text';
+import { fillIn, hasValue, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import type { Fact } from '../bond-detail/public';
 import type { CertificateHolding, CertificateOrder, CertificateRecord } from './records';
@@ -43,7 +43,7 @@ const fact = (
   value: string | undefined,
   about?: string | Pick<Fact, 'help'>,
 ): readonly Fact[] =>
-  value && isTold(value) ? [{ label, value, ...(typeof about === 'string' ? { about } : about) }] : [];
+  value && hasValue(value) ? [{ label, value, ...(typeof about === 'string' ? { about } : about) }] : [];
 
 export function offerFacts(certificate: CertificateRecord, texts: Texts, utils: Money): readonly Fact[] {
   const { format } = utils;

@@ -1,13 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { readDecimal, readPositive } from '#base/money';
 import { liveAccounts } from '#business/accounts-in-use';
 import { ifRefused } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type FutureOrder, type PriceAlert, WalletApi } from '#business/api/wallet-api';
-import { allPages } from '#core/calls/pages';
 import { type Having, listed, needed, numberIn, listedOrNone } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
@@ -27,7 +25,7 @@ import type {
   RateEnquiry,
   TradingAccount,
 } from './records';
-import { amountsAt, isOpenAlert, priceFor, usualCurrencies } from './trades';
+import { amountsAt, priceFor, usualCurrencies } from './trades';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -36,17 +34,10 @@ declare module '#core/stores/values' {
   }
 }
 
-/** Either is missing where the bank can't tell of it. */
-export interface Waiting {
-  readonly orders?: readonly FutureOrder[];
-  readonly alerts?: readonly PriceAlert[];
-}
-
 /** What the bank does for those who deal in currencies. */
 @Injectable({ providedIn: 'root' })
 export class CurrencyTrades extends ApiBase {
   private readonly steps = inject(Steps);
-  private readonly wallet = inject(WalletApi);
 
   /** How long a rate shows before the next one is asked for. */
   get ratesInterval(): number {
@@ -154,27 +145,6 @@ export class CurrencyTrades extends ApiBase {
     return this.steps
       .given(alert)
       .request((body) => this.call('nwallet/priceAlertSave', { body }), { whereToLook });
-  }
-
-  /** All orders and open alerts, however many pages the bank makes of them. */
-  getWaiting(): Observable<Waiting> {
-    const orders = (start?: string) => this.wallet.getViewOrderDetails(start);
-    const alerts = (start?: string) => this.wallet.getPriceAlertsdetails(start);
-    return forkJoin({
-      orders: allPages(orders).pipe(
-        map((pages) => pages.flatMap((page) => page.orders)),
-        catchError(() => of(undefined)),
-      ),
-      alerts: allPages(alerts).pipe(
-        map((pages) => pages.flatMap((page) => page.userAlerts.filter(isOpenAlert))),
-        catchError(() => of(undefined)),
-      ),
-    }).pipe(
-      map((waiting) => {
-        needed(waiting.orders ?? waiting.alerts);
-        return waiting;
-      }),
-    );
   }
 
   getRates(enquiry: RateEnquiry) {

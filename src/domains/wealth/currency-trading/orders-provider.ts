@@ -1,17 +1,15 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { readDay } from '#base/days';
-import { fillIn, isTold } from '#base/text';
-import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
-import { WalletApi } from '#business/api/wallet-api';
+import { fillIn, hasValue } from '#base/text';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { NativeEntry } from '../shared/native-entry';
 import { CurrencyProvider } from './currency-provider';
-import { CurrencyTrades, type Waiting } from './currency-trades';
-import type { ToldPrice } from './records';
+import type { FutureOrder, PriceAlert, ToldPrice } from './records';
 import { futureText, tradeText, waitingText } from './texts';
 import { getTargetRateAndExpiryDate, hasMatched, pairOfAlert, priceIn } from './trades';
+import { type Waiting, WaitingTrades } from './waiting-trades';
 
 interface Road extends Partial<Waiting> {
   readonly isOfAlerts: boolean;
@@ -21,8 +19,7 @@ interface Road extends Partial<Waiting> {
 
 /** What waits for a rate: orders, and alerts. */
 export class FxOrdersAlertsFdm extends CurrencyProvider {
-  private readonly trades = inject(CurrencyTrades);
-  private readonly wallet = inject(WalletApi);
+  private readonly trades = inject(WaitingTrades);
   private readonly entry = inject(NativeEntry);
   private readonly text = this.texts(waitingText);
   private readonly tradeText = this.texts(tradeText);
@@ -116,12 +113,12 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
       { title: this.futureText.Lbl_FO_GoodTill, value: this.dateOf(order.expiryDate) },
       { title: Lbl_Reference, value: order.orderReferenceId },
     ];
-    return lines.filter(({ value }) => isTold(value));
+    return lines.filter(({ value }) => hasValue(value));
   };
 
   cancelOrderEvent() {
     const order = this.road.need('order');
-    return this.send(this.wallet.cancelOrder(order), {
+    return this.send(this.trades.cancelOrder(order), {
       whereToLook: { text: this.text.Txt_LookAtOrders },
       ok: () => {
         this.road.set({ orders: this.road.state.orders?.filter((one) => one !== order) });
@@ -182,7 +179,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
 
   deleteAlertEvent() {
     const alert = this.road.need('alert');
-    return this.send(this.wallet.deleteAlert([alert]), {
+    return this.send(this.trades.deleteAlert([alert]), {
       whereToLook: { text: this.text.Txt_LookAtAlerts },
       ok: ({ alertStatusList }) => {
         if (alertStatusList?.[0]?.alertStatus !== 'SUCCESS')

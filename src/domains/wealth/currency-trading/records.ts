@@ -115,3 +115,37 @@ export interface RateList {
   readonly selectedInstType?: string;
   readonly rates: readonly ListedRate[];
 }
+
+export interface PriceAlert {
+  readonly callAlertReferenceId: string;
+  /** "ACTIVE": waits for the rate, "MATCHED": has seen it. */
+  readonly rateAlertStatus: string;
+  readonly offerCurrencyCode: string;
+  readonly bidCurrencyCode: string;
+  /** The rate for which it waits, as it was saved, ... */
+  readonly buyTargetRate?: Decimal;
+  readonly buyRateExpiryTimeStamp?: string;
+  /** ... or what one of the currency that is sold has to bring. */
+  readonly sellTargetRate?: Decimal;
+  readonly sellRateExpiryTimeStamp?: string;
+}
+
+export interface FutureOrder {
+  readonly orderReferenceId: string;
+  readonly orderWatchSequenceNumber: string;
+  readonly orderUuid: string;
+  readonly offerCurrencyCode: string;
+  readonly bidCurrencyCode: string;
+  /** The target rate is what one of it costs in the other currency. */
+  readonly unitCurrencyCode: string;
+  readonly targetRate?: Decimal;
+  /** Leaves the one account. */
+  readonly offerAmount?: Decimal;
+  /** Arrives in the other. */
+  readonly bidAmount?: Decimal;
+  readonly offerAccount: string;
+  readonly bidAccount: string;
+  readonly expiryDate: string;
+  /** Why nothing was exchanged when the market had reached the rate. */
+  readonly failureCode?: string;
+}

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
+import type { FutureOrder, PriceAlert } from './records';
 import type { Price, Side, TradingAccount } from './records';
 import {
   accountsFor,

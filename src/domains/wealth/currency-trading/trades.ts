@@ -2,9 +2,18 @@
 import Big from 'big.js';
 import { currencyDecimals, type Decimal, decimalsOf, isPositive } from '#base/money';
 import { proposed } from '#base/told';
-import type { FutureOrder, PriceAlert } from '#business/api/wallet-api';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import type { Amounts, CurrencyPair, NewAlert, Price, Side, ToldPrice, TradingAccount } from './records';
+import type {
+  Amounts,
+  CurrencyPair,
+  FutureOrder,
+  NewAlert,
+  Price,
+  PriceAlert,
+  Side,
+  ToldPrice,
+  TradingAccount,
+} from './records';
 
 /** Rates have at most so many decimals. */
 export const rateDecimals = 4;

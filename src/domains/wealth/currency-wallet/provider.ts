@@ -5,7 +5,7 @@ import { showAmount } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { isSet, onlyOne, proposed } from '#base/told';
 import { ProfileApi } from '#business/api/profile-api';
-import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
+import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '../shared/wallet-api';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
 import { categories, isChild } from '#core/stores/customer-profile';

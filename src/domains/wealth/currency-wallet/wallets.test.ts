@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { WalletAccount, WalletCard } from '#business/api/wallet-api';
+import type { WalletAccount, WalletCard } from '../shared/wallet-api';
 import {
   accountsFor,
   ended,

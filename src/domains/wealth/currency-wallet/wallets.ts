@@ -12,7 +12,7 @@ import {
   WalletApi,
   type WalletAccount,
   type WalletCard,
-} from '#business/api/wallet-api';
+} from '../shared/wallet-api';
 import { isSet } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';

@@ -1,6 +1,6 @@
 import { type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
-import { fillIn, isTold, joined, spellDigitsForScreenReader } from '#base/text';
+import { fillIn, hasValue, joined, spellDigitsForScreenReader } from '#base/text';
 import { lookUp } from '#base/words';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -219,7 +219,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
       ...this.getBQDetails(this.reviewWords.Lbl_Disposal, holding.disposalAccountId),
       ...this.riskLines(holding.riskLevelCode),
       { title: this.reviewWords.Lbl_Reference, value: holding.orderReferenceId },
-    ].filter(({ value }) => isTold(value));
+    ].filter(({ value }) => hasValue(value));
   };
 
   // What the analytics hear

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { defer, map, of, takeWhile, tap, timer } from 'rxjs';
-import { fillIn, isTold } from '#base/text';
+import { fillIn, hasValue } from '#base/text';
 import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
@@ -101,7 +101,7 @@ export class BellquayReviewFdm extends BellquayProvider {
         note: disposal?.displayAccountNumber,
       },
       ...this.riskLines(riskLevelCode),
-    ].filter(({ value }) => isTold(value));
+    ].filter(({ value }) => hasValue(value));
   };
 
   private get source() {
@@ -124,7 +124,7 @@ export class BellquayReviewFdm extends BellquayProvider {
         title: this.reviewWords.Lbl_Alternate,
         value: this.money(details.alternateCurrencyCode, details.alternateMaturityAmount),
       },
-    ].filter(({ value }) => isTold(value));
+    ].filter(({ value }) => hasValue(value));
   };
 
   getEBQConfirmMaturityTips = () => {

@@ -129,8 +129,8 @@ const mostWords = 30;
 
 export function reasonTapped(reason: string | undefined, button: 'Proceed' | 'Cancel'): SiteCatalystData {
   const page = `MobileApp|Lumora|eBQ|${reasonPage}`;
-  const told = reason?.split(' ').slice(0, mostWords).join(' ') ?? 'No Reason';
-  return click(page, `${reasonPage}:${told}:${button}`, {
+  const words = reason?.split(' ').slice(0, mostWords).join(' ') ?? 'No Reason';
+  return click(page, `${reasonPage}:${words}:${button}`, {
     evarPageName: withCountryCode(page),
     action: withCountryCode('MobileApp|Lumora|Set Up Bellquay'),
   });

@@ -18,9 +18,8 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
-import { AppStore } from '#core/stores/app-store';
 import { screenSubmission } from '#core/step-up/submission';
-import { FundPapers } from '../shared/fund-papers';
+import { AppStore } from '#core/stores/app-store';
 import { accountRow } from '../shared/account-row';
 import {
   type FundToHold,
@@ -31,8 +30,9 @@ import {
   linksInDigitalWealth,
   termsIn,
 } from '../shared/fund-account-opening';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
+import { FundPapers } from '../shared/fund-papers';
 import type { FundAccountKind, FundRecord, LinkableAccount } from '../shared/fund-records';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { AccountLink, type LinkRow } from './account-link';
 import { type Ordered, type Paper, tellOpen, tellOpened, tellPaper } from './tags';
 import { loadPapers, loadTexts, type Papers, type Texts } from './texts';
@@ -108,7 +108,7 @@ export class OpenFundAccount implements OnChanges {
   private readonly papers = inject(FundPapers);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eMFAccountOpening-200');
@@ -211,7 +211,7 @@ export class OpenFundAccount implements OnChanges {
       ...((this.held ?? this.terms.linksAll) && { consentGivenFlag: true }),
       ...(this.held && { accountIndicator: this.held.fundIndicator }),
     };
-    this.opening.send(this.funds.openMutualFundAccount(request)).subscribe((outcome) => {
+    this.opening.send(this.investors.openMutualFundAccount(request)).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Open;
       if (outcome.kind === 'unknown') this.wayBack.leave(home);
       if (outcome.kind !== 'done') return;
@@ -221,7 +221,7 @@ export class OpenFundAccount implements OnChanges {
   }
 
   private linksOf(relationshipId: string): Observable<Link<LinkRow>[]> {
-    return combineLatest([this.texts$, this.funds.getAccountOpeningEligibility(relationshipId)]).pipe(
+    return combineLatest([this.texts$, this.investors.getAccountOpeningEligibility(relationshipId)]).pipe(
       take(1),
       map(([texts, reply]) => {
         const accounts = reply.accounts.map((account) => this.rowFor(account, texts));

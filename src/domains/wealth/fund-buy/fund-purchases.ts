@@ -1,13 +1,16 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { type Observable, of } from 'rxjs';
 import { wishOf } from '../shared/fund-purchase';
 import type { FundPurchase, PricedFund } from '../shared/fund-records';
+import { FundsApi } from '../shared/funds-api';
 import { OrderPricing } from '../shared/order-pricing';
 import { type FundOrder, fundPurchaseRoad } from './road';
 
 /** What the purchase of a fund asks the bank for. */
 @Injectable({ providedIn: 'root' })
 export class FundPurchases extends OrderPricing<FundOrder> {
+  private readonly funds = inject(FundsApi);
+
   protected get order(): FundOrder {
     return fundPurchaseRoad.state;
   }

@@ -2,12 +2,12 @@ import { inject } from '@angular/core';
 import { tap } from 'rxjs';
 import { type Loading, loadingByAddress } from '#core/controls/loading';
 import type { FundRecord } from '../shared/fund-records';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { FundsApi } from '../shared/funds-api';
 import { fundTags } from './tags';
 
 /** The fund that the address names, for a field of its screen. */
 export function openedFund(): Loading<FundRecord> {
-  const funds = inject(MutualFundApiService);
+  const funds = inject(FundsApi);
   const tags = fundTags();
   return loadingByAddress((address) =>
     funds

@@ -7,9 +7,9 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { courseSince } from '../fund-detail/public';
 import { mostCompared, periods, sharesOf } from '../fund-search/public';
-import type { ListedFund } from '../shared/fund-records';
 import { fundLine, returnIn, withListedReturns } from '../shared/fund-lines';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
+import type { ListedFund } from '../shared/fund-records';
+import { FundsApi } from '../shared/funds-api';
 import { showReturn } from '../shared/percent';
 import { shareChart } from '../shared/share-chart';
 import { ExplorerVisit } from './explorer-visit';
@@ -17,7 +17,7 @@ import { compareText, comparisonText, listText } from './texts';
 
 /** The customer picks funds in the explorer, and sees them side by side. */
 export class FundComparisonFdm extends LumoraProviderBase {
-  private readonly funds = inject(MutualFundApiService);
+  private readonly funds = inject(FundsApi);
   private readonly road = inject(ExplorerVisit);
   private readonly text = this.texts(comparisonText);
   private readonly listText = this.texts(listText);

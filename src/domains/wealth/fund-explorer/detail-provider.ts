@@ -6,7 +6,6 @@ import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
-import { FundPapers } from '../shared/fund-papers';
 import {
   averageOf,
   drawerTitles,
@@ -20,9 +19,11 @@ import {
   titles,
 } from '../fund-detail/public';
 import { ChosenInvestor } from '../shared/chosen-investor';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { unitPriceOf } from '../shared/fund-lines';
 import { FundMail } from '../shared/fund-mail';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { FundPapers } from '../shared/fund-papers';
+import { FundsApi } from '../shared/funds-api';
 import { fundIn, heldIn, isNotRecommended } from '../shared/named-fund';
 import { showReturn } from '../shared/percent';
 import { RiskSummaries } from '../shared/risk-summaries';
@@ -62,7 +63,8 @@ interface Road {
 /** One fund: what it is made of, how it has done, and whether it suits the customer. */
 export class FundPageFdm extends LumoraProviderBase {
   private readonly papers = inject(FundPapers);
-  private readonly funds = inject(MutualFundApiService);
+  private readonly funds = inject(FundsApi);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly fundMail = inject(FundMail);
   private readonly visit = inject(FundVisit);
   private readonly chosen = inject(ChosenInvestor);
@@ -114,7 +116,7 @@ export class FundPageFdm extends LumoraProviderBase {
 
   /** Without them the page only can't say whether the fund suits them. */
   private findInvestors(): Observable<void> {
-    return this.load(this.funds.getRelationships(), {
+    return this.load(this.investors.getRelationships(), {
       ok: ({ relationships, areRated }) => this.visit.set({ relationships, areRated }),
       failed: () => undefined,
     });

@@ -15,9 +15,9 @@ import {
   sortOrders,
   summaryOf,
 } from '../fund-search/public';
-import type { FundCriterion, FundRow, FundWish } from '../shared/fund-records';
 import { fundLine } from '../shared/fund-lines';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
+import type { FundCriterion, FundRow, FundWish } from '../shared/fund-records';
+import { FundsApi } from '../shared/funds-api';
 import type { NamedFund } from '../shared/named-fund';
 import { ExplorerVisit } from './explorer-visit';
 import { FundLists } from './fund-lists';
@@ -71,7 +71,7 @@ const starsIn = (rating: string): string => String(rating.split('★').length - 
 
 /** All funds of the bank, by word, filter and order. */
 export class FundExplorerFdm extends LumoraProviderBase {
-  private readonly funds = inject(MutualFundApiService);
+  private readonly funds = inject(FundsApi);
   private readonly lists = inject(FundLists);
   private readonly visit = inject(FundVisit);
   private readonly road = inject(ExplorerVisit);

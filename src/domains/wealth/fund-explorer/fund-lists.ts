@@ -4,7 +4,7 @@ import { ApiBase } from '#business/api/api-base';
 import { FundCampaign } from '../shared/fund-campaign';
 import { fundsIn } from '../shared/fund-readers';
 import type { FundList, FundOffer, FundWish, ListedFund } from '../shared/fund-records';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { FundsApi } from '../shared/funds-api';
 import type { Ranking, ReturnPeriod } from './rankings';
 
 /** Milliseconds without a key until what is typed counts as a word. */
@@ -18,7 +18,7 @@ export interface OfferedFund extends ListedFund {
 @Injectable({ providedIn: 'root' })
 export class FundLists extends ApiBase {
   private readonly campaign = inject(FundCampaign);
-  private readonly funds = inject(MutualFundApiService);
+  private readonly funds = inject(FundsApi);
 
   /** With the code of a fund, all classes of it. */
   getEMF2RankedFundsProductList(rankingType: Ranking, sortByReturnType?: ReturnPeriod, fundCode?: string) {

@@ -9,14 +9,15 @@ import type { HeaderView } from '#lumora/engine/views';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { ChosenInvestor } from '../shared/chosen-investor';
-import { FundPapers } from '../shared/fund-papers';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
-import type { FundOffer, ListedFund } from '../shared/fund-records';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { fundLine } from '../shared/fund-lines';
+import { FundPapers } from '../shared/fund-papers';
+import type { FundOffer, ListedFund } from '../shared/fund-records';
 import { nameOf } from '../shared/investment-methods';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { fundIn } from '../shared/named-fund';
 import { FundLists, type OfferedFund } from './fund-lists';
+import { type Idea, ideas, ideasIn } from './ideas';
 import {
   earnedOver,
   hasPeriods,
@@ -26,7 +27,6 @@ import {
   rankings,
   type ReturnPeriod,
 } from './rankings';
-import { type Idea, ideas, ideasIn } from './ideas';
 import { type ShareClasses, withClasses } from './share-classes';
 import { disclaimerShown, ideaTapped, offerStarted, rankingShown, usefulLinkTapped } from './tags';
 import { landingText, listText, menuText, promotionText, rankedText } from './texts';
@@ -83,7 +83,7 @@ const few = 3;
 /** What the bank puts before customers who look around among its funds. */
 export class FundLandingFdm extends LumoraProviderBase {
   private readonly papers = inject(FundPapers);
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investorsApi = inject(FundInvestorsApi);
   private readonly lists = inject(FundLists);
   private readonly features = inject(FeatureLinks);
   private readonly campaign = inject(FundCampaign);
@@ -114,7 +114,7 @@ export class FundLandingFdm extends LumoraProviderBase {
       hasSeenVersion: this.road.state.hasSeenVersion,
       wantsWatchlists: wantsWatchlists === true,
     });
-    const investors = this.load(this.funds.getRelationships(), {
+    const investors = this.load(this.investorsApi.getRelationships(), {
       ok: ({ relationships, areRated }) => this.visit.begin({ relationships, areRated }),
       // He can look around all the same. Who invests is asked again once it counts.
       failed: () => this.visit.begin(),

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
-import { type Decimal, withCurrency } from '#base/money';
 import { showDay } from '#base/days';
+import { type Decimal, withCurrency } from '#base/money';
 import { accountLabel, fillIn, noValue } from '#base/text';
 import { onlyOne } from '#base/told';
 import type { CallFailure } from '#core/calls/failure';
@@ -10,6 +10,7 @@ import { accountBy, isSameAccount } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { FundVisit } from '../fund-explorer/public';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
 import type { SettlementAccount } from '../shared/fund-records';
 import {
   creditedIn,
@@ -20,7 +21,6 @@ import {
 } from '../shared/fund-sales';
 import type { Refusal } from '../shared/fund-tags';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { listedPapers } from '../shared/order-terms';
 import { errorText, headerFor, orderRefused, reasonFor } from '../shared/process-errors';
 import { ReadingProvider } from '../shared/reading-provider';
@@ -60,7 +60,7 @@ interface Road {
 
 /** What a customer holds of funds, which he can sell or switch. */
 export class HeldFundsFdm extends ReadingProvider {
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly sales = inject(FundSellOrderService);
   private readonly switches = inject(FundSwitchOrderService);
   private readonly risks = inject(RiskSummaries);
@@ -171,7 +171,7 @@ export class HeldFundsFdm extends ReadingProvider {
   /** The bank proposes the account that gets the money. */
   beginSale() {
     const holding = this.road.need('holding');
-    return this.load(this.funds.getSettlementAccoutsList(holding.mfAccountId, holding.currencyCode), {
+    return this.load(this.investors.getSettlementAccoutsList(holding.mfAccountId, holding.currencyCode), {
       ok: ({ settlementAccount: accounts }) => {
         const account = creditedIn(accounts, holding);
         this.road.set({ accounts, account, typed: undefined, units: undefined });

@@ -4,7 +4,6 @@ import { fillIn, fillInName } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import { FundPapers } from '../shared/fund-papers';
 import {
   type FundToHold,
   type Link,
@@ -16,9 +15,10 @@ import {
   termsIn,
 } from '../shared/fund-account-opening';
 import { missingAccounts } from '../shared/fund-accounts';
-import type { FundRules } from '../shared/fund-rules';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
+import { FundPapers } from '../shared/fund-papers';
 import type { LinkableAccount } from '../shared/fund-records';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
+import type { FundRules } from '../shared/fund-rules';
 import { FundTrades } from './fund-trades';
 import { TradeRoad } from './road';
 import * as tags from './tags';
@@ -27,7 +27,7 @@ import { accountText } from './texts';
 /** Opens the account that an order needs, in its middle. */
 export class FundTradeAccountFdm extends LumoraProviderBase {
   private readonly papers = inject(FundPapers);
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly trades = inject(FundTrades);
   private readonly road = inject(TradeRoad);
   private readonly text = this.texts(accountText);
@@ -37,7 +37,9 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     if (!relationship || !missingAccounts(this.road.draft)) return 'lost' as const;
     const { relationshipId } = relationship;
     return forkJoin([
-      this.load(this.funds.getAccountOpeningEligibility(relationshipId), { ok: ({ accounts }) => accounts }),
+      this.load(this.investors.getAccountOpeningEligibility(relationshipId), {
+        ok: ({ accounts }) => accounts,
+      }),
       this.rule('emf2AccountOpeningEnableCustomerAgreement')
         ? this.load(this.trades.checkCustomerAgreementAccountOpening(relationshipId), {
             ok: ({ consentGivenFlag }) => consentGivenFlag,
@@ -154,7 +156,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     const { held } = this;
     // One for funds of one kind is for single orders.
     const kind = held ? 'MUTUAL_FUND' : (missingAccounts(this.road.draft) ?? 'MF_AND_RSP');
-    const plan = this.funds.openMutualFundAccount({
+    const plan = this.investors.openMutualFundAccount({
       relationshipId: relationship.relationshipId,
       mutualFundAccountType: kind,
       account: this.linked.map(({ accountId }) => ({ accountId })),

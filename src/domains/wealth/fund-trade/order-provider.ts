@@ -9,10 +9,8 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
-import { ChosenInvestor } from '../shared/chosen-investor';
-import { unitPriceOf } from '../shared/fund-lines';
-import { FundPapers } from '../shared/fund-papers';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
+import { ChosenInvestor } from '../shared/chosen-investor';
 import {
   accountsOf,
   fundAccountsOf,
@@ -21,11 +19,20 @@ import {
   withAccountsFor,
   withNewAccounts,
 } from '../shared/fund-accounts';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
+import { unitPriceOf } from '../shared/fund-lines';
+import { FundPapers } from '../shared/fund-papers';
 import { canUseOffer, missingForOffer, offerFor } from '../shared/fund-purchase';
+import type {
+  FundAccount,
+  FundInvestor,
+  FundOffer,
+  FundOrderType,
+  SettlementAccount,
+} from '../shared/fund-records';
 import type { FundRules } from '../shared/fund-rules';
-import type { FundAccount, FundOffer, FundInvestor, SettlementAccount } from '../shared/fund-records';
+import { FundsApi } from '../shared/funds-api';
 import { type Half, halvesOf, type Method, nameOf } from '../shared/investment-methods';
-import { type FundOrderType, MutualFundApiService } from '../shared/mutual-fund-api';
 import { fundIn, heldIn, isNotRecommended } from '../shared/named-fund';
 import { TradeRoad } from './road';
 import * as tags from './tags';
@@ -71,7 +78,8 @@ const nearOffer = 70;
 /** For whom a fund is bought, for how much, and from where it is paid. */
 export class MutualFundTradeFdm extends LumoraProviderBase {
   private readonly papers = inject(FundPapers);
-  private readonly funds = inject(MutualFundApiService);
+  private readonly funds = inject(FundsApi);
+  private readonly investorsApi = inject(FundInvestorsApi);
   private readonly investor = inject(ChosenInvestor);
   private readonly road = inject(TradeRoad);
   private readonly text = this.texts(orderText);
@@ -264,7 +272,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     const { fundCurrencyCode: currency } = this.road.need('fund');
     const halves = this.methods.flatMap(halvesOf);
     const payersOf = (half: Half, own: FundAccount | undefined, orderType: FundOrderType) =>
-      halves.includes(half) ? this.funds.getPayers(relationship, own, currency, orderType) : of([]);
+      halves.includes(half) ? this.investorsApi.getPayers(relationship, own, currency, orderType) : of([]);
     return this.withLoader(
       forkJoin({
         once: payersOf('once', account, 'BUY_AMOUNT'),
@@ -533,7 +541,7 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   }
 
   private askForInvestors(take: (relationships: readonly FundInvestor[]) => void): Observable<void> {
-    return this.load(this.funds.getInvestors(), {
+    return this.load(this.investorsApi.getInvestors(), {
       ok: ({ relationships: found }) => {
         const all = found.map((one) => withAccountsFor(one, this.road.state.fund));
         // Where the market leaves his rating aside, only the bank can tell whether the fund is too risky.

@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { fillIn, joined } from '#base/text';
 import { lookUp } from '#base/words';
-import { FeatureLinks } from '#business/feature-links';
 import { OffersApi } from '#business/api/offers-api';
+import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
@@ -12,6 +12,7 @@ import { careText } from '../shared/care-text';
 import { missingAccounts } from '../shared/fund-accounts';
 import { costOf, feeOf, hasOtherCurrency, isShort, rateOf, taxesOf } from '../shared/fund-costs';
 import type { FundDraft } from '../shared/fund-draft';
+import { FundOrdersApi } from '../shared/fund-orders-api';
 import {
   canUseOffer,
   isTaken,
@@ -25,7 +26,6 @@ import {
 import type { FundAccount, FundFee, Misfit } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { type Half, nameOf } from '../shared/investment-methods';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { listedPapers } from '../shared/order-terms';
 import { errorText, headerFor, orderRefused } from '../shared/process-errors';
 import { ReadingProvider } from '../shared/reading-provider';
@@ -46,7 +46,7 @@ declare module '#core/market/rule-service' {
 
 /** What the bank makes of an order, what the customer has to know of it, and what comes of it. */
 export class FundTradeReviewFdm extends ReadingProvider {
-  private readonly funds = inject(MutualFundApiService);
+  private readonly orders = inject(FundOrdersApi);
   private readonly features = inject(FeatureLinks);
   private readonly offers = inject(OffersApi);
   private readonly pages = inject(LumoraPages);
@@ -69,7 +69,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
     const wish = missingAccounts(draft) ? undefined : wishOf(draft);
     if (!wish) return 'openAccount' as const;
     if (lacksPayer(draft)) return 'noPayer' as const;
-    return this.load(this.funds.preprocess(wish), {
+    return this.load(this.orders.preprocess(wish), {
       ok: (reviewed) => {
         if (!this.isStill(draft)) return undefined;
         if (reviewed.misfit) return this.misfits(reviewed.misfit);
@@ -281,7 +281,7 @@ export class FundTradeReviewFdm extends ReadingProvider {
   /** Each half is booked by itself. */
   buy() {
     const reviewed = this.road.need('reviewed');
-    return this.send(this.funds.buy(reviewed), {
+    return this.send(this.orders.buy(reviewed), {
       once: this.road.state.order,
       ok: () => resultOf(this.ordered.map(({ isRefused }) => !isRefused)),
       failed: (why) => this.refused(why),

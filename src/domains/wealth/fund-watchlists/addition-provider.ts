@@ -13,7 +13,7 @@ import {
 } from '../fund-explorer/public';
 import { fundLine } from '../shared/fund-lines';
 import type { FundList, FundRow, ListedFund } from '../shared/fund-records';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { FundsApi } from '../shared/funds-api';
 import { bestSellerOpened, fundsSearched } from './tags';
 import { additionText } from './texts';
 
@@ -30,7 +30,7 @@ const mostRecent = 3;
 
 /** Where the customer finds funds for his watchlists. */
 export class FundAdditionFdm extends LumoraProviderBase {
-  private readonly funds = inject(MutualFundApiService);
+  private readonly funds = inject(FundsApi);
   private readonly lists = inject(FundLists);
   private readonly visit = inject(FundVisit);
   private readonly additionText = this.texts(additionText);

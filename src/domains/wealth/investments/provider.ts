@@ -3,7 +3,7 @@ import { combineLatest, map, type Observable } from 'rxjs';
 import { accountLabel } from '#base/text';
 import { proposed } from '#base/told';
 import { accountRow } from '#business/account-row';
-import { type AccountGroup, groupSubAccounts, ProfileApi } from '#business/api/profile-api';
+import { ProfileApi } from '#business/api/profile-api';
 import { MarketLinks } from '#core/market/market-links';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { type Account, accountsIn, categories, isSameAccount } from '#core/stores/customer-profile';
@@ -15,6 +15,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { RiskSummaries } from '../shared/risk-summaries';
+import { type AccountGroup, groupSubAccounts } from './account-groups';
 import { text } from './texts';
 import { worthOf } from './worth';
 

@@ -49,13 +49,13 @@ export function askedIn(questions: readonly Question[]): readonly Question[] {
   });
 }
 
-const isTold = ({ remarks }: SubAnswer): boolean => remarks.trim() !== '';
+const isFilled = ({ remarks }: SubAnswer): boolean => remarks.trim() !== '';
 
 export function isAnswered(question: Question): boolean {
   const { isMultiple, details } = question;
   const chosen = chosenIn(question);
   if (chosen.length === 0) return isMultiple;
-  return (!details || isTold(details)) && chosen.every(({ subAnswers: [more] }) => !more || isTold(more));
+  return (!details || isFilled(details)) && chosen.every(({ subAnswers: [more] }) => !more || isFilled(more));
 }
 
 export const areAnswered = (questions: readonly Question[]): boolean => askedIn(questions).every(isAnswered);

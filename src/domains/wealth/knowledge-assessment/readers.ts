@@ -93,12 +93,12 @@ function workIn([whole]: readonly ReceivedAnswer[]) {
 export const answersTo = (questions: readonly Question[]): readonly Sent[] =>
   askedIn(questions).map((question) => ({
     questionCategory: question.questionCategory,
-    answerDetails: question.whole ? [workTold(question, question.whole.answerId)] : answersTold(question),
+    answerDetails: question.whole ? [workOf(question, question.whole.answerId)] : answersOf(question),
   }));
 
-function answersTold(question: Question): Sent['answerDetails'] {
+function answersOf(question: Question): Sent['answerDetails'] {
   const { answerDetails, none } = question;
-  const told = answerDetails.map(({ answerId, selectedFlag, subAnswers }) => ({
+  const answers = answerDetails.map(({ answerId, selectedFlag, subAnswers }) => ({
     answerId,
     selectedFlag,
     subAnswers: subAnswers.map((more) => ({
@@ -106,17 +106,17 @@ function answersTold(question: Question): Sent['answerDetails'] {
       remarks: selectedFlag ? more.remarks.trim() : '',
     })),
   }));
-  if (!none) return told;
-  return [...told, { answerId: none, selectedFlag: chosenIn(question).length === 0, subAnswers: [] }];
+  if (!none) return answers;
+  return [...answers, { answerId: none, selectedFlag: chosenIn(question).length === 0, subAnswers: [] }];
 }
 
-function workTold(question: Question, answerId: string): Sent['answerDetails'][number] {
+function workOf(question: Question, answerId: string): Sent['answerDetails'][number] {
   const { answerDetails, details } = question;
   const parts = answerDetails.map((part) => ({ answerId: part.answerId, selectedFlag: part.selectedFlag }));
-  const told = details && { answerId: details.answerId, remarks: details.remarks.trim() };
+  const remarks = details && { answerId: details.answerId, remarks: details.remarks.trim() };
   return {
     answerId,
     selectedFlag: chosenIn(question).length > 0,
-    subAnswers: told ? [...parts, told] : parts,
+    subAnswers: remarks ? [...parts, remarks] : parts,
   };
 }

@@ -24,11 +24,13 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { papersIn } from '../fund-search/public';
 import { ChosenInvestor } from '../shared/chosen-investor';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { FundMail } from '../shared/fund-mail';
 import { FundPapers } from '../shared/fund-papers';
 import type { FundAccount, FundDocument, FundInvestor, FundRecord } from '../shared/fund-records';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { FundsApi } from '../shared/funds-api';
 import { shareChart } from '../shared/share-chart';
+import { MfpApiService, type Recommendation } from './mfp-api-service';
 import {
   detailsText,
   introText,
@@ -42,12 +44,11 @@ import {
   resultText,
   tradeText,
 } from './page-texts';
-import { namesOfResults } from './texts';
 import { asOneFund, circleIn, isSameMix, returnIn } from './portfolio';
-import { MfpApiService, type Recommendation } from './mfp-api-service';
 import type { ModelPortfolio, PortfolioFund, SuitabilityResult } from './records';
 import type { FundChange, HandedOver } from './road';
 import { accountIn, obstacleOf, resultIn } from './suitability';
+import { namesOfResults } from './texts';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -103,7 +104,8 @@ const madeOf = (chosen: ModelPortfolio, funds: readonly PortfolioFund[]): Pick<R
 /** The portfolio that suits the customer, and those with less risk. Screens go on with the one that he chooses. */
 export class MutualFundPortfolioFdm extends LumoraProviderBase {
   private readonly fundMail = inject(FundMail);
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
+  private readonly funds = inject(FundsApi);
   private readonly investor = inject(ChosenInvestor);
   private readonly pages = inject(LumoraPages);
   private readonly papers = inject(FundPapers);
@@ -172,7 +174,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   private askForInvestors<const Found extends string | undefined>(
     take: (relationships: readonly FundInvestor[]) => Found,
   ) {
-    return this.load(this.funds.getInvestors(), { ok: ({ relationships }) => take(relationships) });
+    return this.load(this.investors.getInvestors(), { ok: ({ relationships }) => take(relationships) });
   }
 
   choiceText = () =>
@@ -404,7 +406,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     return this.findFundAccount().pipe(
       switchMap((account) =>
         account
-          ? this.load(this.funds.getSettlementAccoutsList(account.accountId), {
+          ? this.load(this.investors.getSettlementAccoutsList(account.accountId), {
               ok: ({ settlementAccount: accounts }) =>
                 accounts.some(({ currencyCode }) => currencyCode === this.appUtils.getLocalCurrency())
                   ? 'meetCurrencyCodeSuccess'
@@ -419,7 +421,7 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
   private findFundAccount(): Observable<FundAccount | undefined> {
     const { relationshipId, mfAccount, opened } = this.road.need('relationship');
     if (opened || mfAccount.length > 0) return of(foremost(mfAccount));
-    return this.withLoader(this.funds.getInvestors()).pipe(
+    return this.withLoader(this.investors.getInvestors()).pipe(
       map((reply) => {
         const relationship = reply.relationships.find((one) => one.relationshipId === relationshipId);
         if (!relationship?.mfAccount.length) return undefined;

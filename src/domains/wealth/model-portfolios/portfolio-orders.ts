@@ -4,17 +4,18 @@ import type { Day } from '#base/days';
 import { isRefusal } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
 import type { Warning } from '#domains/wealth/fund-buy/public';
-import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
 import { accountsOf } from '../shared/fund-accounts';
+import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
 import { termsOf } from '../shared/fund-purchase';
 import type {
   FundAccount,
   FundInvestor,
+  FundOrderType,
   FundRecord,
   PortfolioPurchase,
   ReviewedPurchase,
 } from '../shared/fund-records';
-import type { FundOrderType } from '../shared/mutual-fund-api';
+import { FundsApi } from '../shared/funds-api';
 import { OrderPricing } from '../shared/order-pricing';
 import { type PortfolioTerms, termsOf as portfolioTerms } from './portfolio';
 import { type PortfolioOrder, portfolioRoad } from './road';
@@ -23,6 +24,7 @@ import { loadTexts } from './texts';
 /** What the purchase of a portfolio asks the bank for. */
 @Injectable({ providedIn: 'root' })
 export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
+  private readonly funds = inject(FundsApi);
   private readonly campaign = inject(FundCampaign);
   private readonly utils = inject(AppUtils);
 
@@ -77,7 +79,7 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     const investor = known?.relationshipId === relationship?.relationshipId ? known : relationship;
     if (!investor || isKrq || investor.opened || investor.mfAccount.length > 0) return of(true);
     if (!this.rules.individualRspTxnSupported) return of(false);
-    return this.funds.getAccountOpeningEligibility(investor.relationshipId).pipe(
+    return this.investorsApi.getAccountOpeningEligibility(investor.relationshipId).pipe(
       map((reply) =>
         reply.accounts.some(({ currencyCode }) => currencyCode === this.utils.getLocalCurrency()),
       ),
@@ -110,7 +112,7 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     // Only a balance shows of them here. The order asks again.
     const payersOf = (account: FundAccount | undefined, orderType: FundOrderType) =>
       relationship
-        ? this.funds
+        ? this.investorsApi
             .getPayers(relationship, account, fundCurrencyCode, orderType)
             .pipe(catchError(() => of([])))
         : of([]);

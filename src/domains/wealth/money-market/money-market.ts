@@ -6,8 +6,9 @@ import { allPages } from '#core/calls/pages';
 import { needed } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
 import type { FundRelationship, FundRow } from '../shared/fund-records';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
+import { FundsApi } from '../shared/funds-api';
 
 /** The highest return first, or the money there soonest. */
 export const sortOrders = ['YIELD_RANGE', 'SUB_SETTLE_DAYS'] as const;
@@ -16,12 +17,13 @@ export type SortOrder = (typeof sortOrders)[number];
 /** What calculators and lists of money-market funds ask the bank. */
 @Injectable({ providedIn: 'root' })
 export class MoneyMarket {
-  private readonly api = inject(MutualFundApiService);
+  private readonly fundsApi = inject(FundsApi);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly store = inject(AppStore);
 
   funds(sortBy: SortOrder): Observable<readonly FundRow[]> {
     const ask = (nextStartIndex?: string) =>
-      this.api.search({ assetTypes: ['MONEY_MARKET'], sortBy, nextStartIndex });
+      this.fundsApi.search({ assetTypes: ['MONEY_MARKET'], sortBy, nextStartIndex });
     return allPages(ask).pipe(map((pages) => pages.flatMap(({ funds }) => funds)));
   }
 
@@ -39,6 +41,6 @@ export class MoneyMarket {
   }
 
   relationships(): Observable<readonly FundRelationship[]> {
-    return this.api.getRatedRelationships();
+    return this.investors.getRatedRelationships();
   }
 }

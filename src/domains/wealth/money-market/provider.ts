@@ -8,9 +8,10 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import type { CashAim } from '../shared/cash-plan';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
 import type { FundRecord, FundRow } from '../shared/fund-records';
+import { FundsApi } from '../shared/funds-api';
 import { type Growth, GrowthApi } from '../shared/growth';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { showReturn } from '../shared/percent';
 import { PlanDays } from '../shared/plan-days';
 import { RiskSummaries } from '../shared/risk-summaries';
@@ -73,7 +74,8 @@ const nothing = '0' as Decimal;
 /** Customers look for a place for their money, and find out what they can do without, or need to save. */
 export class MoneyMarketFundFdm extends LumoraProviderBase {
   private readonly market = inject(MoneyMarket);
-  private readonly api = inject(MutualFundApiService);
+  private readonly funds = inject(FundsApi);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly growth = inject(GrowthApi);
   private readonly planDays = inject(PlanDays);
   private readonly risks = inject(RiskSummaries);
@@ -199,7 +201,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   /** The list knows some things that the details leave out, and may itself leave out what they have. */
   clickFundSearchItem({ payload: listed }: Tap<FundRow>) {
-    return this.load(this.api.getFundDetail(listed.fundCode, listed.isinCode), {
+    return this.load(this.funds.getFundDetail(listed.fundCode, listed.isinCode), {
       ok: (fund) => {
         const { fundHouseName, oneYearReturn, yearToDateReturn, settlementDays } = listed;
         this.road.set({
@@ -260,7 +262,7 @@ export class MoneyMarketFundFdm extends LumoraProviderBase {
 
   /** Who has not said how much risk suits him can't invest yet. */
   checkIRP() {
-    return this.withLoader(this.api.getRiskRatings()).pipe(
+    return this.withLoader(this.investors.getRiskRatings()).pipe(
       map((ratings) => (ratings.size > 0 ? ('SUCCESS' as const) : ('NO_IRP' as const))),
       // The purchase asks again.
       catchError(() => of('SUCCESS' as const)),

@@ -3,6 +3,8 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = {
   TqnTrade: () => import('./trade-provider').then((m) => m.TqnTradeFdm),
+  TqnAgreement: () => import('./agreement-provider').then((m) => m.TqnAgreementFdm),
+  TqnReview: () => import('./review-provider').then((m) => m.TqnReviewFdm),
   TqnSearch: () => import('./search-provider').then((m) => m.TqnSearchFdm),
   TqnOrders: () => import('./orders-provider').then((m) => m.TqnOrdersFdm),
   TqnWatchlist: () => import('./watchlist-provider').then((m) => m.TqnWatchlistFdm),

@@ -48,10 +48,12 @@ import {
 } from './texts';
 
 const trade = provider('TqnTrade');
+const agreement = provider('TqnAgreement');
+const placing = provider('TqnReview');
 const finder = provider('TqnSearch');
 const start = open('lvq-pg-tqn-tradenow');
 const failed = open('lvq-pg-tqn-error');
-const isAgreeing = onlyIf(trade.isAgreeing, start);
+const isAgreeing = onlyIf(agreement.isAgreeing, start);
 
 // What he agrees to first
 
@@ -63,13 +65,16 @@ export const onlineTrading = formPage({
   entry: isAgreeing,
   intro: agreementText.Txt_OnlineTradingAgreement_Txt,
   fields: [
-    block('v2-label-icon-group', { from: trade.onlineTradingAgreement, set: { textValueVariation: 'base' } }),
+    block('v2-label-icon-group', {
+      from: agreement.onlineTradingAgreement,
+      set: { textValueVariation: 'base' },
+    }),
   ],
   submit: [
     agreementText.Btn_OnlineTradingAgreement_Done,
     tagged(
       tags.consentGiven,
-      call(trade.acceptOnlineTrading, { marketData: open('lvq-pg-tqn-consent-230'), ...sent }),
+      call(agreement.acceptOnlineTrading, { marketData: open('lvq-pg-tqn-consent-230'), ...sent }),
     ),
   ],
 });
@@ -78,17 +83,20 @@ export const marketData = formPage({
   title: marketDataText.Hdr_MarketDataAgreement,
   entry: isAgreeing,
   fields: [
-    block('v2-label-icon-group', { from: trade.marketDataAgreement, set: { textValueVariation: 'base' } }),
-    way(marketDataText.Lbl_NYSESubsriberAgreement_text, tell(trade.openNyseAgreement), {
+    block('v2-label-icon-group', {
+      from: agreement.marketDataAgreement,
+      set: { textValueVariation: 'base' },
+    }),
+    way(marketDataText.Lbl_NYSESubsriberAgreement_text, tell(agreement.openNyseAgreement), {
       icon: 'c-document',
     }),
-    way(marketDataText.Lbl_NASDAQSubsriberAgreement_text, tell(trade.openNasdaqAgreement), {
+    way(marketDataText.Lbl_NASDAQSubsriberAgreement_text, tell(agreement.openNasdaqAgreement), {
       icon: 'c-document',
     }),
   ],
   submit: [
     marketDataText.Btn_MarketDataAgreement_Done,
-    tagged(tags.qualificationGiven, call(trade.agree, sent)),
+    tagged(tags.qualificationGiven, call(agreement.agree, sent)),
   ],
 });
 
@@ -96,11 +104,11 @@ export const marketData = formPage({
 export const agreed = resultPage({
   title: consentGivenText.Txt_ConsentSuccess_Title,
   standsIn: true,
-  entry: onlyIf(trade.hasAgreed, start),
-  message: trade.getTradeUpdateConsentContent,
+  entry: onlyIf(agreement.hasAgreed, start),
+  message: agreement.getTradeUpdateConsentContent,
   done: [
     consentGivenText.Btn_ConsentSuccess_Done,
-    call(trade.goOn, { order: start, watchlists: open('lvq-pg-tqn-watchlists') }),
+    call(agreement.goOn, { order: start, watchlists: open('lvq-pg-tqn-watchlists') }),
   ],
 });
 
@@ -267,17 +275,17 @@ export const estimate = sheet({
 
 export const review = reviewPage({
   title: text.Hdr_Review,
-  entry: onlyIf(trade.isReviewed, start),
+  entry: onlyIf(placing.isReviewed, start),
   blocks: [
     section({}, [
-      accordion({ from: trade.getPreconfirmPageTQN }, ({ head }) => [
+      accordion({ from: placing.getPreconfirmPageTQN }, ({ head }) => [
         head('v2-label-icon-group', { set: { titleVariation: 'strong' } }),
       ]),
     ]),
   ],
   confirm: [
     text.Btn_Confirm,
-    call(trade.confirmOrderAndReviewTQN, {
+    call(placing.confirmOrderAndReviewTQN, {
       placed: open('lvq-pg-tqn-placed'),
       failed,
       unknown: open('lvq-pg-tqn-orders'),
@@ -287,20 +295,20 @@ export const review = reviewPage({
 
 /** Below its heading. */
 export const reviewed = page({
-  entry: onlyIf(trade.isReviewed, start),
-  blocks: [details(trade.reviewLines)],
+  entry: onlyIf(placing.isReviewed, start),
+  blocks: [details(placing.reviewLines)],
 });
 
 export const placed = resultPage({
   title: text.Hdr_Placed,
-  entry: onlyIf(trade.isPlaced, start),
-  message: trade.initMsgTQN,
-  details: trade.getSuccessPageTQN,
+  entry: onlyIf(placing.isPlaced, start),
+  message: placing.initMsgTQN,
+  details: placing.getSuccessPageTQN,
   blocks: [
-    way(text.Btn_Orders, call(trade.trackOrder, { listed: open('lvq-pg-tqn-orders') }), {
+    way(text.Btn_Orders, call(placing.trackOrder, { listed: open('lvq-pg-tqn-orders') }), {
       icon: 'c-history',
     }),
   ],
   done: [text.Btn_Done, leave],
-  also: [text.Btn_Another, tell(trade.makeAnotherTradeTQN, { then: start })],
+  also: [text.Btn_Another, tell(placing.makeAnotherTradeTQN, { then: start })],
 });

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, it } from 'vitest';
 import { firstValueFrom } from 'rxjs';
 import { startApp } from '#core/testing/screen';
+import { TqnReviewFdm } from './review-provider';
 import { TqnTradeFdm } from './trade-provider';
 
 it('reviews no other order than the one that the bank has looked at', async () => {
@@ -25,7 +26,8 @@ it('reviews no other order than the one that the bank has looked at', async () =
   await firstValueFrom(
     trade.chooseStock({ payload: { stockCode: 'HBR', stockName: 'Harbour', currencyCode: 'HKD' } }),
   );
-  const isReviewed = () => firstValueFrom(trade.isReviewed());
+  const review = TestBed.runInInjectionContext(() => new TqnReviewFdm());
+  const isReviewed = () => firstValueFrom(review.isReviewed());
   const [, other] = trade.groups();
   const choose = (side: string) =>
     trade.chooseSide({ payload: { clickedItem: side, selected: true, defaultSelected: false } });

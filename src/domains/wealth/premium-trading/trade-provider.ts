@@ -1,116 +1,44 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
-import { getDateString, now } from '#base/dates';
 import { addDays, type Day, showDay, today } from '#base/days';
-import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
+import { showShort, withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { tab } from '#base/storage';
-import { fillInName, formatPlaceholders } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
-import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { ChosenInvestor } from '../shared/chosen-investor';
-import { shortZone, zoneAt } from '../shared/consent-time';
 import { keyFigures, pair } from '../shared/key-figures';
 import { NativeEntry } from '../shared/native-entry';
 import { showReturn } from '../shared/percent';
 import { sideIn } from '../shared/placed-order';
-import { StockDays } from '../shared/stock-days';
-import { StockOrdersApi } from '../shared/stock-orders-api';
-import { showCount } from '../shared/stock-lines';
-import { marketBy, type StockOrderType, type StockSide } from '../shared/stock-records';
-import { priceDecimalsOf, typedDecimalsOf } from '../shared/stock-rules';
-import { weekdaysBetween } from '../shared/trading-days';
+import { marketBy } from '../shared/stock-records';
+import { typedDecimalsOf } from '../shared/stock-rules';
+import { PremiumAgreements } from './agreements';
 import { PremiumClient } from './client';
 import { failed } from './failures';
-import {
-  type AccountGroup,
-  type Agreements,
-  asWished,
-  PremiumTrades,
-  type Quote,
-  type Receipt,
-  type ReviewedOrder,
-  type Share,
-} from './premium-trades';
+import { type Draft, mostDays, OrderRoad, type OrderType, sides, tradingDays, types } from './order-road';
+import { type AccountGroup, asWished, PremiumTrades, type Quote, type Share } from './premium-trades';
 import { RecentSearches } from './recent-searches';
 import * as tags from './tags';
-import { tradeText as orderText } from '../stock-services/public';
-import { factsText } from '../stock-trade/public';
-import { agreementText, consentGivenText, errorText, marketDataText, marketNames, tradeText } from './texts';
-
-/** How he has come to his order. */
-type Way = 'TRADE_NOW' | 'UPDATE_CONSENT';
-
-type OrderType = Extract<StockOrderType, 'NORMAL_LIMIT_ORDER' | 'MARKET_ORDER'>;
-const types: readonly OrderType[] = ['NORMAL_LIMIT_ORDER', 'MARKET_ORDER'];
-const sides: readonly StockSide[] = ['BUY', 'SELL'];
-
-interface Draft {
-  readonly stock?: Quote;
-  /** Missing until he has chosen it. */
-  readonly side?: StockSide;
-  readonly type: OrderType;
-  /** As they are typed, and what they read as. */
-  readonly typed: { readonly price: string; readonly quantity: string };
-  readonly price?: Decimal;
-  readonly quantity?: Decimal;
-  readonly goodTill: Day;
-}
-
-interface Road extends Draft {
-  readonly way?: Way;
-  /** The share that the link has named, until it is there. */
-  readonly prefilled?: Share;
-  readonly agreements?: Agreements;
-  /** He is on his way to his watchlists, and not to an order. */
-  readonly isForWatchlists?: boolean;
-  readonly agreeing: Submission;
-  readonly agreedAt?: Date;
-  readonly group?: AccountGroup;
-  readonly reviewed?: ReviewedOrder;
-  readonly order: Submission<Receipt>;
-  readonly receipt?: Receipt;
-}
-
-/** How many days ahead an order can wait. */
-const mostDays = 30;
+import { errorText, marketNames, tradeText } from './texts';
 
 const noticeKey = 'Lvq_tradenow_Tooltip_Switch_Off';
 
-const tradingDays = (): readonly Day[] => weekdaysBetween(today(), addDays(today(), mostDays));
-
-const noDraft = (): Draft => ({
-  type: 'NORMAL_LIMIT_ORDER',
-  typed: { price: '', quantity: '' },
-  goodTill: tradingDays()[0] ?? today(),
-});
-
-/** Premium clients order shares: what they agree to first, the order and its review. */
+/** Premium clients choose a share, and fill in their order. */
 export class TqnTradeFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
   private readonly client = inject(PremiumClient);
-  private readonly dates = inject(StockDays);
   private readonly entry = inject(NativeEntry);
   private readonly investor = inject(ChosenInvestor);
   private readonly recent = inject(RecentSearches);
-  private readonly stocks = inject(StockOrdersApi);
   private readonly text = this.texts(tradeText);
-  private readonly words = this.texts(orderText);
-  private readonly facts = this.texts(factsText);
   private readonly places = this.texts(marketNames);
-  private readonly agreement = this.texts(agreementText);
-  private readonly marketData = this.texts(marketDataText);
-  private readonly given = this.texts(consentGivenText);
   private readonly errors = this.texts(errorText);
-  private readonly road = this.flow((scope): Road => ({
-    ...noDraft(),
-    agreeing: new Submission(scope),
-    order: new Submission(scope),
-  }));
+  private readonly road = inject(OrderRoad);
+  private readonly agreements = inject(PremiumAgreements);
   /** Of accounts that are not registered for this app. It outlives each order. */
   private readonly notice = this.flow((): { readonly isClosed: boolean } => ({ isClosed: false }));
 
@@ -121,25 +49,23 @@ export class TqnTradeFdm extends LumoraProviderBase {
   initTradeNowDeepLink({ params }: Entry) {
     this.entry.arrive();
     const prefilled = this.prefilledBy(params);
-    const way = params['way'] === 'UPDATE_CONSENT' ? 'UPDATE_CONSENT' : 'TRADE_NOW';
-    const { order, way: before } = this.road.state;
-    if (prefilled || way === 'UPDATE_CONSENT' || order.isSpent || !before)
-      this.road.begin({
-        way,
-        prefilled,
-        side: prefilled && sideIn(String(params['actionType'])),
-      });
-    this.road.set({ isForWatchlists: false });
+    const mustRenew = params['way'] === 'UPDATE_CONSENT';
+    const isNew = prefilled !== undefined || mustRenew || this.road.state.order.isSpent;
+    if (isNew) this.road.begin({ prefilled, side: prefilled && sideIn(String(params['actionType'])) });
+    if (isNew || this.agreements.state.isForWatchlists) this.agreements.begin({ mustRenew });
     return this.load(this.client.load(), { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
       switchMap((groups) => {
         if ('key' in groups) return of(groups);
         if (groups.length === 0) return of('noAccount' as const);
         // Who may not renew here what he has agreed to has nothing to do here.
-        if (this.road.state.way === 'UPDATE_CONSENT' && !this.client.may.canUpdateConsent)
+        if (this.agreements.state.mustRenew && !this.client.may.canUpdateConsent)
           return of('notHere' as const);
         this.client.beginProfiling();
         this.road.set({ group: this.road.state.group ?? this.investor.accountIn(groups) });
-        return this.checkTradeConsentStatusWESL();
+        return this.load(this.agreements.checkTradeConsentStatusWESL(), {
+          ok: (next) => next,
+          failed: (why) => this.fail(why),
+        });
       }),
       switchMap((next) => {
         const { prefilled: wanted, stock } = this.road.state;
@@ -149,87 +75,12 @@ export class TqnTradeFdm extends LumoraProviderBase {
     );
   }
 
-  private prefilledBy({ stockCode, stockMarket, actionType }: Entry['params']): Road['prefilled'] {
+  private prefilledBy({ stockCode, stockMarket, actionType }: Entry['params']): Share | undefined {
     const isReleased = this.rule('isPhase1CFeature') || this.rule('isPhase1DFeature');
     if (!isReleased || typeof stockCode !== 'string' || !stockCode || !actionType) return undefined;
     const market = typeof stockMarket === 'string' ? stockMarket : undefined;
     return { stockCode, stockName: '', stockMarket: market, currencyCode: '' };
   }
-
-  // What he agrees to first
-
-  /** Watchlists show the exchanges' prices, too. */
-  initWatchlists() {
-    if (!this.client.isAtHome || !this.rule('isPhase1DWatchlistFeature')) return of('notReleased' as const);
-    this.road.set({ isForWatchlists: true });
-    return this.checkTradeConsentStatusWESL();
-  }
-
-  private checkTradeConsentStatusWESL() {
-    return this.load(this.trades.oneTimeConsentStatusWESL(), {
-      ok: (agreements) => {
-        const mustUpdate = this.road.state.way === 'UPDATE_CONSENT';
-        if (this.client.hasAgreed && !mustUpdate) return 'ready';
-        this.road.set({ agreements: mustUpdate ? { onlineTrading: false, marketData: false } : agreements });
-        const { onlineTrading, marketData } = this.road.need('agreements');
-        if (!onlineTrading) return 'onlineTrading';
-        return marketData ? 'ready' : 'marketData';
-      },
-      failed: (why) => this.fail(why),
-    });
-  }
-
-  isAgreeing = () => this.road.has('agreements');
-
-  onlineTradingAgreement = () => this.paragraphs(this.agreement.Paragraphs);
-  marketDataAgreement = () => this.paragraphs(this.marketData.Paragraphs);
-
-  private paragraphs = (texts: readonly string[]) => texts.map((textValue) => ({ textValue }));
-
-  /** He reads the second agreement next, where he has not agreed to it yet. */
-  acceptOnlineTrading() {
-    if (!this.road.need('agreements').marketData) return of('marketData' as const);
-    return this.agree();
-  }
-
-  openNyseAgreement(): void {
-    this.openPdf({
-      docTitle: this.marketData.Lbl_NYSESubsriberAgreement_text,
-      docUrl: this.marketData.Url_NYSESubscriberAgreement,
-    });
-  }
-
-  openNasdaqAgreement(): void {
-    this.openPdf({
-      docTitle: this.marketData.Lbl_NASDAQSubsriberAgreement_text,
-      docUrl: this.marketData.Url_NASDAQSubscriberAgreement,
-    });
-  }
-
-  agree() {
-    return this.send(this.trades.updateConsentStatusWESL('settings'), {
-      once: this.road.state.agreeing,
-      ok: () => {
-        this.client.agree();
-        this.road.set({ agreedAt: now(), way: 'TRADE_NOW' });
-        return 'agreed';
-      },
-      failed: (why) => this.fail(why),
-    });
-  }
-
-  hasAgreed = () => this.road.has('agreedAt');
-  goOn = () => (this.road.state.isForWatchlists ? 'watchlists' : 'order');
-
-  getTradeUpdateConsentContent = () => {
-    const time = this.road.need('agreedAt');
-    return [
-      this.given.Txt_ConsentSuccess_Desc,
-      getDateString(time, 'DD MMM YYYY'),
-      getDateString(time, 'HH:mm:ss'),
-      shortZone(zoneAt(time)),
-    ].join(' ');
-  };
 
   // The share
 
@@ -252,8 +103,8 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   chooseStock({ payload: share }: Tap<Share>) {
     this.recent.remember(share);
-    const { way, agreements, group, side } = this.road.state;
-    this.road.begin({ way, agreements, group, side });
+    const { group, side } = this.road.state;
+    this.road.begin({ group, side });
     return this.quote(share);
   }
 
@@ -264,7 +115,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   /** An order begins with it. Whether he buys or sells, he says there. */
   tradeIn({ payload: prefilled }: Tap<Share>): void {
-    this.road.begin({ way: 'TRADE_NOW', prefilled });
+    this.road.begin({ prefilled });
   }
 
   /** He begins with the last price, if there is one, and changes it. */
@@ -273,22 +124,13 @@ export class TqnTradeFdm extends LumoraProviderBase {
       ok: (stock) => {
         const { lastTradedPrice: price } = stock;
         this.road.set({ stock, price });
-        const typed = { ...this.road.state.typed, price: price ? this.showPrice(price) : '' };
+        const typed = { ...this.road.state.typed, price: price ? this.road.showPrice(price) : '' };
         this.road.set({ typed });
         return 'ready';
       },
       failed: (why) => this.fail(why),
     });
   }
-
-  /** A price can be finer than the money in which it is paid. */
-  private decimalsFor(price?: Decimal, by = priceDecimalsOf): number {
-    const { functionsEligible } = this.appStore.getGlobalConfig();
-    return by(functionsEligible, marketBy(this.road.state.stock?.stockMarket), price);
-  }
-
-  private readonly showPrice = (price?: Decimal) =>
-    showAmount(price, this.appUtils.format, this.decimalsFor(price));
 
   canWatch = () =>
     this.road.live(({ stock }) => stock !== undefined && this.rule('isPhase1DWatchlistFeature'));
@@ -306,7 +148,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
             {
               title: this.text.Lbl_LastPrice,
               value: stock.lastTradedPrice
-                ? withCurrency(stock.currencyCode, this.showPrice(stock.lastTradedPrice))
+                ? withCurrency(stock.currencyCode, this.road.showPrice(stock.lastTradedPrice))
                 : this.text.Txt_NoPrice,
               note: stock.percentageChange && showReturn(stock.percentageChange, this.appUtils.format),
             },
@@ -336,7 +178,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
     this.road.live(({ stock }): readonly Line[] => {
       if (!stock) return [];
       const { openPrice, previousClosePrice, dayLowPrice, dayHighPrice, bidPrice, askPrice } = stock;
-      const show = this.showPrice;
+      const show = this.road.showPrice;
       return keyFigures([
         { title: this.text.Lbl_Open, value: openPrice && show(openPrice) },
         { title: this.text.Lbl_PreviousClose, value: previousClosePrice && show(previousClosePrice) },
@@ -382,7 +224,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
       fieldView({
         value: typed.price,
         currency: stock?.currencyCode,
-        decimals: this.decimalsFor(stock?.lastTradedPrice, typedDecimalsOf),
+        decimals: this.road.decimalsFor(stock?.lastTradedPrice, typedDecimalsOf),
         error: typed.price && !(Number(price) > 0) ? this.text.Err_Price : undefined,
       }),
     );
@@ -434,7 +276,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
   }
 
   /** Any other order has to be reviewed anew. */
-  private change(change: Partial<Draft & Pick<Road, 'group'>>): void {
+  private change(change: Partial<Draft & { readonly group: AccountGroup }>): void {
     this.road.set({ ...change, reviewed: undefined });
   }
 
@@ -478,124 +320,6 @@ export class TqnTradeFdm extends LumoraProviderBase {
       goodTill,
       price: type === 'MARKET_ORDER' ? undefined : price,
     };
-  }
-
-  // The review, and what comes of it
-
-  isReviewed = () => this.road.has('reviewed');
-
-  getPreconfirmPageTQN = () => [
-    {
-      title: this.text.Lbl_Summary,
-      expanded: true,
-      accordionBody_layoutName: 'lvq-pg-stockservice-tradenow-preconfirm-001' as const,
-    },
-  ];
-
-  reviewLines = () =>
-    this.linesOf([
-      this.words.Txt_TradeReview_Market,
-      this.words.Txt_TradeReview_StockCode,
-      this.words.Txt_TradeReview_StockName,
-      this.words.Txt_TradeReview_TotalOrderAmount,
-    ]);
-
-  getSuccessPageTQN = () => [
-    ...this.linesOf([
-      this.words.Txt_TradeSuccess_Market,
-      this.words.Txt_TradeSuccess_StockCode,
-      this.words.Txt_TradeSuccess_StockName,
-      this.words.Txt_TradeSuccess_TotalOrderAmount,
-    ]),
-    { title: this.text.Lbl_Reference, value: this.road.state.receipt?.orderReferenceNumber },
-  ];
-
-  private linesOf([market, code, name, total]: readonly [string, string, string, string]): readonly Line[] {
-    const { reviewed, stock, side, type, group, receipt } = this.road.state;
-    if (!reviewed || !stock) return [];
-    const { currencyCode = stock.currencyCode, amount } = reviewed;
-    // What he had before the order is no longer what he has.
-    const { cashBalance, marginValue }: Partial<ReviewedOrder> = receipt ? {} : reviewed;
-    const money = (value?: Decimal) => this.appUtils.formatCurrencyHelper(currencyCode, value);
-    const markets: Readonly<Record<string, string>> = this.words.List_TradeNow_Market_Mapping;
-    const { stockMarket: place = stock.stockMarket ?? '' } = reviewed;
-    // Until the market has set its price, the total is an estimate; how it was carried out, the bank doesn't say here.
-    const isAtMarket = type === 'MARKET_ORDER';
-    return [
-      { title: market, value: markets[place] ?? markets[marketBy(place) ?? ''] },
-      { title: code, value: reviewed.stockCode ?? stock.stockCode },
-      { title: name, value: reviewed.stockName ?? stock.stockName },
-      { title: this.text.Lbl_Side, value: side && this.text.sides[side] },
-      { title: this.text.Lbl_Type, value: this.text.types[type].selection },
-      { title: this.text.Lbl_Quantity, value: showCount(reviewed.unitCount, this.appUtils) },
-      ...(reviewed.price
-        ? [{ title: this.text.Lbl_Price, value: withCurrency(currencyCode, this.showPrice(reviewed.price)) }]
-        : []),
-      {
-        title: this.words.Lbl_TradeNow_ReviewOrder_GoodTill,
-        value: this.dates.show(reviewed.orderValidityDate),
-      },
-      { title: this.text.Lbl_Group, value: group?.name },
-      {
-        title: isAtMarket && !receipt ? fillInName(this.facts.Txt_Estimate, { label: total }) : total,
-        value: isAtMarket && receipt ? this.facts.Txt_AtAnyMarketPrice : money(amount),
-        note: [
-          cashBalance && `${this.words.Lbl_TradeReview_CashAvailable} ${money(cashBalance)}`,
-          marginValue && `${this.words.Lbl_TradeReview_TradeCapacity} ${money(marginValue)}`,
-        ]
-          .filter(Boolean)
-          .join(' · '),
-      },
-    ];
-  }
-
-  /** Who has to look for his order finds the orders of its account group. */
-  confirmOrderAndReviewTQN() {
-    const { accountId } = this.road.need('group');
-    const plan = this.trades.submitNewOrder(this.road.need('reviewed'), this.client.isGuarded, {
-      text: this.text.Txt_WhereToLook,
-    });
-    return this.send(plan, {
-      once: this.road.state.order,
-      ok: (receipt) => {
-        this.road.set({ receipt });
-        return 'placed';
-      },
-      failed: (why) => this.fail(why),
-      unknown: () => ({ key: 'unknown', args: { accountId } }) as const,
-    });
-  }
-
-  isPlaced = () => this.road.has('receipt');
-
-  trackOrder() {
-    const { accountId } = this.road.need('group');
-    return this.load(this.stocks.kindOf({ accountId, ...this.road.need('receipt') }), {
-      ok: (kind) => ({ key: 'listed', args: { accountId, kind } }) as const,
-      failed: () => ({ key: 'listed', args: { accountId, kind: 'current' } }) as const,
-    });
-  }
-
-  /** With its price where it has one. */
-  initMsgTQN = () => {
-    const { side, reviewed, stock } = this.road.state;
-    const { Txt_TradeSuccess_BuyTitle: bought, Txt_TradeSuccess_SellTitle: sold } = this.words;
-    const title = side === 'BUY' ? bought : sold;
-    const { unitCount, stockName = stock?.stockName, stockCode = stock?.stockCode, price } = reviewed ?? {};
-    const currency = reviewed?.currencyCode ?? stock?.currencyCode;
-    if (!unitCount || !stockName || !price || !currency) return title;
-    const words = formatPlaceholders(this.words.Txt_TradeSuccess_ConfirmationDesc, [
-      showCount(unitCount, this.appUtils),
-      stockName,
-      stockCode ?? '',
-      currency,
-      this.showPrice(price),
-    ]);
-    return `${title} ${words}`;
-  };
-
-  makeAnotherTradeTQN(): void {
-    this.road.begin();
   }
 
   private readonly fail = (why: CallFailure) => failed(why, this.errors);

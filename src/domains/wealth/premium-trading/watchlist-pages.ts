@@ -38,6 +38,7 @@ import * as tags from './tags';
 import { additionText, newWatchlistText, searchText, watchlistsText as text, watchlistText } from './texts';
 
 const lists = provider('TqnWatchlist');
+const agreements = provider('TqnAgreement');
 const ordering = provider('TqnTrade');
 const start = open('lvq-pg-tqn-watchlists');
 const trade = open('lvq-pg-tqn-tradenow');
@@ -58,7 +59,7 @@ const editSymbols = call(lists.startEditing, {
 
 export const landing = menuPage({
   title: text.Hdr_WL_Watchlists,
-  entry: call(ordering.initWatchlists, {
+  entry: call(agreements.initWatchlists, {
     ready: call(lists.loadAndRefreshWatchlists, { shown: enter, failed: unavailable, error: unavailable }),
     onlineTrading: open('lvq-pg-tqn-consent-220'),
     marketData: open('lvq-pg-tqn-consent-230'),

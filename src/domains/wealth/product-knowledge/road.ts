@@ -20,8 +20,8 @@ interface Visit extends Challenge {
   isBuyingFund: boolean;
   /** The contexts of all challenges that have come, most of which are met by now. */
   readonly taken: Set<string>;
-  /** What he has told when he went to read about funds. */
-  told?: readonly KneProductEntry[];
+  /** What he had answered when he went to read about funds. */
+  answered?: readonly KneProductEntry[];
   readonly saving: Submission;
 }
 

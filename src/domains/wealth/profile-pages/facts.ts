@@ -3,7 +3,7 @@ import type { BodyOf } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import type { Answers } from '#business/questions';
 import type { Facts, Given } from './records';
-import { codes, none, told } from './sections';
+import { codes, none, withoutGaps } from './sections';
 
 /** By section. */
 const amounts = {
@@ -28,7 +28,7 @@ const work = [
 ] as const;
 
 const amountsIn = ({ amounts: money = {} }: Given, names: readonly string[]): Answers =>
-  told(Object.fromEntries(names.map((name) => [name, money[name]])));
+  withoutGaps(Object.fromEntries(names.map((name) => [name, money[name]])));
 
 /** What the bank knows already, without the sections of which it knows nothing. */
 export function factsIn(given: Given, isUpdate: boolean): Facts {
@@ -39,15 +39,15 @@ export function factsIn(given: Given, isUpdate: boolean): Facts {
     isUpdate && given.products.length > 0 && given.products.every(({ isKnown }) => isKnown === false);
   const facts: Readonly<Record<string, Answers>> = {
     // Who has told of none of them lives in none of them.
-    residence: told({ residence: residences.length > 0 || !isUpdate ? residences : [none] }),
-    education: told({ education, educationText }),
-    work: told(given.work),
+    residence: withoutGaps({ residence: residences.length > 0 || !isUpdate ? residences : [none] }),
+    education: withoutGaps({ education, educationText }),
+    work: withoutGaps(given.work),
     ...(given.amounts &&
       Object.fromEntries(
         Object.entries(amounts).map(([section, names]) => [section, amountsIn(given, names)]),
       )),
-    income: told({ mainIncome, otherIncome, ...amountsIn(given, amounts.income) }),
-    products: told({
+    income: withoutGaps({ mainIncome, otherIncome, ...amountsIn(given, amounts.income) }),
+    products: withoutGaps({
       products: knowsNone ? [none] : known.map(({ productCategory }) => productCategory),
       ...Object.fromEntries(
         known.flatMap(({ productCategory: code, ...product }) => [
@@ -62,8 +62,8 @@ export function factsIn(given: Given, isUpdate: boolean): Facts {
       given.questions.map(({ questionId, answers }): readonly [string, Answers] => {
         const chosen = answers.filter(({ isChosen }) => isChosen);
         return questionId === codes.currencies
-          ? ['currencies', told({ currencies: chosen.map(({ answerText }) => answerText) })]
-          : [questionId, told({ [questionId]: chosen[0] && String(chosen[0].place) })];
+          ? ['currencies', withoutGaps({ currencies: chosen.map(({ answerText }) => answerText) })]
+          : [questionId, withoutGaps({ [questionId]: chosen[0] && String(chosen[0].place) })];
       }),
     ),
   };

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, switchMap } from 'rxjs';
+import { filter, map, type Observable, switchMap } from 'rxjs';
 import type { Answers } from '#business/questions';
 import { ApiBase } from '#business/api/api-base';
-import { SecurityApi } from '#business/api/security-api';
 import { needed } from '#core/calls/reply';
+import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { RiskSummary } from '../shared/risk-summaries';
@@ -14,7 +14,7 @@ import type { Facts, Given, Inquiry, Rated } from './records';
 /** The bank's side of the profile: it alone finds the rating. */
 @Injectable({ providedIn: 'root' })
 export class InvestorProfiles extends ApiBase {
-  private readonly security = inject(SecurityApi);
+  private readonly stepUp = inject(StepUp);
   private readonly steps = inject(Steps);
 
   inquire({ relationshipId, relationshipType }: RiskSummary): Observable<Inquiry> {
@@ -34,7 +34,10 @@ export class InvestorProfiles extends ApiBase {
       }),
     );
     return this.appStore.getGlobalConfig().getIsThick()
-      ? this.security.performInterdiction('Interdiction', 'IrpKne').pipe(switchMap(() => answer))
+      ? this.stepUp.begin({ group: 'Interdiction', screen: 'IrpKne' }).pipe(
+          filter(Boolean),
+          switchMap(() => answer),
+        )
       : answer;
   }
 

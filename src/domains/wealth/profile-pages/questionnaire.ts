@@ -94,8 +94,8 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     const facts = factsIn(given, isUpdate);
     const drafts = Object.fromEntries(
       sections.flatMap(({ name, fields }): [string, Answers][] => {
-        const told = facts[name];
-        return told ? [[name, inWords(told, fields)]] : [];
+        const answers = facts[name];
+        return answers ? [[name, inWords(answers, fields)]] : [];
       }),
     );
     this.road.set({
@@ -320,8 +320,8 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   /** Says once that there are questions which he has not answered yet. */
   checkGaps() {
-    if (this.isProfileCompleted || this.road.state.isToldOfGaps) return 'complete';
-    this.road.set({ isToldOfGaps: true });
+    if (this.isProfileCompleted || this.road.state.knowsOfGaps) return 'complete';
+    this.road.set({ knowsOfGaps: true });
     return 'incomplete';
   }
 
@@ -376,13 +376,13 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   /** Once the bank has them, his rating follows. */
   updateIrpfna() {
     const { drafts, needs, inquiry, relationship, needsUpdate } = this.road.state;
-    const told = drafts['needs'] ?? {};
-    if (isSame(told, needs ?? inquiry?.needs)) return this.rate();
+    const draft = drafts['needs'] ?? {};
+    if (isSame(draft, needs ?? inquiry?.needs)) return this.rate();
     const { Txt_WhereToLook } = this.needsTexts;
-    return this.send(this.profiles.updateIrpfna(relationship?.relationshipId ?? '', told, Txt_WhereToLook), {
+    return this.send(this.profiles.updateIrpfna(relationship?.relationshipId ?? '', draft, Txt_WhereToLook), {
       once: needsUpdate,
       ok: () => {
-        this.road.set({ needs: told });
+        this.road.set({ needs: draft });
         // He may come back, and change them once more.
         needsUpdate.renew();
         return 'kept' as const;
@@ -557,7 +557,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     const { facts, drafts } = this.road.state;
     const { name } = this.road.need('edited').section;
     if (name === 'needs') {
-      this.road.set({ drafts: { ...drafts, needs: answers }, hasToldNeeds: true });
+      this.road.set({ drafts: { ...drafts, needs: answers }, hasSaidNeeds: true });
       return 'needs' as const;
     }
     this.road.set({
@@ -669,7 +669,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   /** He is still to be asked. Later he changes them from their own page. */
   private get isNewToNeeds(): boolean {
-    return this.wayAfterProfile === 'fnaInquiry' && !this.road.state.hasToldNeeds;
+    return this.wayAfterProfile === 'fnaInquiry' && !this.road.state.hasSaidNeeds;
   }
 
   private get countries(): readonly string[] {

@@ -13,7 +13,7 @@ import {
   isYes,
 } from '#core/calls/reply';
 import type { BankQuestion, ExistingProfile, Given, Inquiry, Option, Rated } from './records';
-import { scales, told } from './sections';
+import { scales, withoutGaps } from './sections';
 
 type Told = Reply<'irpknepi/irpKneInquiry'>;
 
@@ -39,7 +39,7 @@ export const inquiryIn = ({
   existingRiskProfileDetails,
 }: Reply<'irpfna/irpfnaInquiry'>): Inquiry => ({
   fnaStatus,
-  needs: told({ maritalStatus: needsDetails.maritalStatus, needs: needsDetails.needs }),
+  needs: withoutGaps({ maritalStatus: needsDetails.maritalStatus, needs: needsDetails.needs }),
   existingRiskProfileDetails: existingIn(existingRiskProfileDetails),
   knownProducts: knownIn(knowledgeAndExperienceDetail),
 });

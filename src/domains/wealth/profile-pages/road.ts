@@ -42,12 +42,12 @@ interface Road extends Visit {
   /** He has come to the summary. From there he changes one section at a time. */
   readonly isSummedUp?: true;
   /** He knows that something is missing. */
-  readonly isToldOfGaps?: true;
+  readonly knowsOfGaps?: true;
   /** What he has told of himself. */
   readonly isChanged?: true;
   readonly hasDeclared?: true;
   /** On this road he has been asked what he wants to protect. */
-  readonly hasToldNeeds?: true;
+  readonly hasSaidNeeds?: true;
   /** He has told what he wants to protect, and the bank has it. */
   readonly needs?: Answers;
   readonly needsUpdate: Submission;
@@ -86,8 +86,8 @@ export class ProfileRoad extends Flow<Road> {
   /** He would lose it: what he has not confirmed, or needs that the bank doesn't have yet. */
   get hasUnsaved(): boolean {
     const { isChanged, drafts, needs, inquiry } = this.state;
-    const told = drafts['needs'];
-    return isChanged === true || (told !== undefined && !isSame(told, needs ?? inquiry?.needs ?? {}));
+    const draft = drafts['needs'];
+    return isChanged === true || (draft !== undefined && !isSame(draft, needs ?? inquiry?.needs ?? {}));
   }
 
   /** Forgets all answers, and stays with the same relationship. */

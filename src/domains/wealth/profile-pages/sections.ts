@@ -246,7 +246,9 @@ export const inWords = (answers: Answers, fields: readonly ChatQuestion[]): Answ
   );
 
 /** With nothing that is missing. */
-export const told = (answers: Readonly<Record<string, string | readonly string[] | undefined>>): Answers =>
+export const withoutGaps = (
+  answers: Readonly<Record<string, string | readonly string[] | undefined>>,
+): Answers =>
   Object.fromEntries(
     Object.entries(answers).flatMap(([name, answer]) => (answer?.length ? [[name, answer]] : [])),
   );

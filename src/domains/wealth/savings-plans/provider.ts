@@ -9,9 +9,9 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import { ChosenInvestor } from '../shared/chosen-investor';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
 import type { FundAccount, FundRelationship } from '../shared/fund-records';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
-import { MutualFundApiService } from '../shared/mutual-fund-api';
 import { ReadingProvider } from '../shared/reading-provider';
 import { RiskSummaries } from '../shared/risk-summaries';
 import {
@@ -49,7 +49,7 @@ interface Road {
 const [longestPause, longestRun] = [12, 120];
 
 export class SavingsPlansFdm extends ReadingProvider {
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly savings = inject(SavingsPlans);
   private readonly investor = inject(ChosenInvestor);
   private readonly risks = inject(RiskSummaries);
@@ -66,7 +66,7 @@ export class SavingsPlansFdm extends ReadingProvider {
   relationshipPayoadCall({ params }: Entry) {
     this.investor.choose(params);
     if (this.isDesktop && this.commonService.countryCode === 'SG') return 'SG_MANAGERSP_BAU' as const;
-    return this.load(this.funds.getRelationships(), {
+    return this.load(this.investors.getRelationships(), {
       ok: ({ relationships }) => {
         const accounts = relationships.flatMap((relationship) =>
           relationship.rspAccount.map((account) => ({ account, relationship })),
@@ -163,7 +163,7 @@ export class SavingsPlansFdm extends ReadingProvider {
 
   /** Who may not invest now can only cancel it. */
   getManageRspSelected() {
-    return this.load(this.funds.checkInvestmentEligibility(this.road.need('chosen').relationship), {
+    return this.load(this.investors.checkInvestmentEligibility(this.road.need('chosen').relationship), {
       ok: ({ hasProfile, knowsFunds }) => {
         if (!hasProfile) return this.hinderedBy('NO_RISK_PROFILE');
         if (!knowsFunds) return this.hinderedBy('NO_KNOWLEDGE');

@@ -29,7 +29,7 @@ export interface SavingsPlanRecord extends PlanDates {
   readonly openEnd?: Day;
 }
 
-/** The savings plans of fund accounts. `MutualFundApiService` starts new ones. */
+/** The savings plans of fund accounts. `FundOrdersApi` starts new ones. */
 @Injectable({ providedIn: 'root' })
 export class SavingsPlans extends ApiBase {
   private readonly steps = inject(Steps);

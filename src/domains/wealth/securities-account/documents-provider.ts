@@ -5,7 +5,7 @@ import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
-import { EbondsApiService } from '../shared/ebonds-api';
+import { BondInvestorsApi } from '../shared/bond-investors-api';
 import { type KnownDocument, type PendingDocument, SecuritiesAccounts } from './securities-accounts';
 import { documentBrought } from './tags';
 import { text } from './texts';
@@ -23,7 +23,7 @@ interface Road {
 /** What the bank still needs of who has opened a securities account. */
 export class SecuritiesDocumentsFdm extends LumoraProviderBase {
   private readonly accounts = inject(SecuritiesAccounts);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly investors = inject(BondInvestorsApi);
   private readonly pages = inject(LumoraPages);
   private readonly text = this.texts(text);
   private readonly road = this.flow((scope): Road => ({ form: new Submission(scope), isOpened: false }));
@@ -70,7 +70,7 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
   isFormDue = () => this.road.live(({ documents }) => documents?.includes('W8BEN') === true);
 
   sign() {
-    return this.send(this.bonds.signTaxForm({ text: this.text.Txt_W8Ben_WhereToLook }), {
+    return this.send(this.investors.signTaxForm({ text: this.text.Txt_W8Ben_WhereToLook }), {
       once: this.road.state.form,
       ok: () => 'signed',
       failed: (why) => refused(why, this.text),

@@ -23,7 +23,7 @@ const payerRows = section({}, [
 
 export const recap = reviewPage({
   title: text.Hdr_Review,
-  entry: onlyIf(review.hasToldAll, start),
+  entry: onlyIf(review.hasAnsweredAll, start),
   details: review.summary,
   blocks: [
     payerRows,

@@ -27,7 +27,7 @@ export class SecuritiesReviewFdm extends SecuritiesProvider {
   private readonly investorText = this.texts(investorText);
   private readonly problems = this.texts(problemText);
 
-  hasToldAll = () =>
+  hasAnsweredAll = () =>
     this.road.live(({ isReviewed, answers }) => {
       const isKnown = this.road.takesReview ? isReviewed === true : isAnswered(answers);
       return this.road.hasMarkets && isKnown;

@@ -5,8 +5,9 @@ import type { Decimal } from '#base/money';
 import { endAfterNo, startAppAt } from '#core/testing/bank';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { fundAccountsOf } from '#stand-ins/bank/books/fund-orders';
+import { FundInvestorsApi } from './fund-investors-api';
+import { FundOrdersApi } from './fund-orders-api';
 import type { ReviewedPurchase } from './fund-records';
-import { MutualFundApiService } from './mutual-fund-api';
 
 /** Those whom the customer meets while the bank says no whenever it is asked about a fund account. */
 async function investorsRefused(code: string, status: number) {
@@ -17,7 +18,7 @@ async function investorsRefused(code: string, status: number) {
       ? Promise.resolve(Response.json(no, { status }))
       : bank.fetch(address, request);
   vi.stubGlobal('fetch', answer);
-  return (await firstValueFrom(TestBed.inject(MutualFundApiService).getInvestors())).relationships;
+  return (await firstValueFrom(TestBed.inject(FundInvestorsApi).getInvestors())).relationships;
 }
 
 it.each([
@@ -43,7 +44,7 @@ it('has a result for a portfolio of which the bank could book nothing', async ()
   ];
   const once = { accountId: account!.id, amount: '2000' as Decimal };
   const reviewed = { controlFlowId: 'K-1', wish: { relationshipId: '1', once, productListing } };
-  const plan = TestBed.inject(MutualFundApiService).buy(reviewed as unknown as ReviewedPurchase);
+  const plan = TestBed.inject(FundOrdersApi).buy(reviewed as unknown as ReviewedPurchase);
   const no = { rs: { success: false, errorData: { code: 'mutualFundOrderFailed' } } };
   expect(await endAfterNo(bank, 'portfolioOrderConfirm', plan, no)).toBe('done');
 });

@@ -154,20 +154,22 @@ export function wishOf(order: FundDraft): FundPurchase | undefined {
 export function termsOf(order: FundDraft<FundTerms>): Omit<FundPurchase, 'fundCode'> | undefined {
   const { relationship, fund } = order;
   if (!relationship || !fund || relationship.opened || missingAccounts(order)) return undefined;
-  const { transactionAmount, regularSavingsPlanAmount } = order;
-  const once = halfOf(order.account, transactionAmount, order.settlementAccount, hasOffer(order, 'once'));
+  const { transactionAmount, regularSavingsPlanAmount, promoStatusFlag } = order;
+  const offered = halvesWithOffer(order);
+  const hasOffer = (half: Half) => promoStatusFlag && offered.includes(half);
+  const once = halfOf(order.account, transactionAmount, order.settlementAccount, hasOffer('once'));
   const monthly = halfOf(
     order.planAccount,
     regularSavingsPlanAmount,
     order.rspSettlementAccount,
-    hasOffer(order, 'monthly'),
+    hasOffer('monthly'),
   );
   return {
     relationshipId: relationship.relationshipId,
     once,
     monthly: monthly && { ...monthly, startDate: order.monthlyStartDate, endDate: order.monthlyEndDate },
     offer: usedOffer(order),
-    keepsOffer: !order.promoStatusFlag && canUseOffer(order),
+    keepsOffer: !promoStatusFlag && offered.length > 0,
   };
 }
 
@@ -190,21 +192,17 @@ const halfOf = (
 export const usedOffer = (order: FundDraft<FundTerms>): FundOffer | undefined =>
   order.promoStatusFlag && canUseOffer(order) ? order.fund?.offer : undefined;
 
-const hasOffer = ({ promoStatusFlag, ...order }: FundDraft<FundTerms>, half: Half): boolean =>
-  promoStatusFlag && canHaveOffer(order, half);
+type Amounts = Pick<FundDraft<FundTerms>, 'fund' | 'transactionAmount' | 'regularSavingsPlanAmount'>;
 
 /** One of the amounts can have it. */
-export const canUseOffer = (order: Omit<FundDraft<FundTerms>, 'promoStatusFlag'>): boolean =>
-  canHaveOffer(order, 'once') || canHaveOffer(order, 'monthly');
+export const canUseOffer = (order: Amounts): boolean => halvesWithOffer(order).length > 0;
 
-const canHaveOffer = (
-  {
-    fund,
-    transactionAmount: once,
-    regularSavingsPlanAmount: monthly,
-  }: Omit<FundDraft<FundTerms>, 'promoStatusFlag'>,
-  half: Half,
-): boolean => isOffered(fund && offerFor(fund, half), half === 'once' ? once : monthly);
+function halvesWithOffer({ fund, transactionAmount, regularSavingsPlanAmount }: Amounts): readonly Half[] {
+  const amounts = { once: transactionAmount, monthly: regularSavingsPlanAmount };
+  return (['once', 'monthly'] as const).filter((half) =>
+    isOffered(fund && offerFor(fund, half), amounts[half]),
+  );
+}
 
 /** Nobody has one that isn't cheaper than the fund's own fee. */
 export function offerFor(

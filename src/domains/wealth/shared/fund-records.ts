@@ -407,3 +407,6 @@ export interface PlacedFundOrders {
   readonly orderDetails: readonly PlacedFundOrder[];
   readonly nextStartIndex?: string;
 }
+
+/** An order for an amount at once, or for one each month. */
+export type FundOrderType = 'BUY_AMOUNT' | 'RSP_AMOUNT';

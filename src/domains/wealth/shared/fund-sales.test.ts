@@ -4,8 +4,8 @@ import { expect, it } from 'vitest';
 import type { UnreadAmount } from '#base/money';
 import { maskNumber } from '#base/text';
 import { startApp } from '#core/testing/screen';
+import { FundOrdersApi } from './fund-orders-api';
 import { type FundHolding, FundSellOrderService, holdingIn, mayBe } from './fund-sales';
-import { MutualFundApiService } from './mutual-fund-api';
 
 const amount = (text: string) => text as unknown as UnreadAmount;
 const known = { mfAccountId: 'm', fundCode: 'f', unitHeld: amount('1,234.5678') };
@@ -39,5 +39,5 @@ it('says of nobody that he holds or has ordered nothing where the bank sends no 
   startApp({ services: { 'mutualFund/getFundHoldings': {}, 'mutualFund/listOfOrders': {} } });
   const wish = { searchByMutualFundAccountId: 'm', searchByOneTimeOrMonthly: 'ONE_TIME' } as const;
   await expect(firstValueFrom(TestBed.inject(FundSellOrderService).getHoldings())).rejects.toThrow();
-  await expect(firstValueFrom(TestBed.inject(MutualFundApiService).mfListOfOrders(wish))).rejects.toThrow();
+  await expect(firstValueFrom(TestBed.inject(FundOrdersApi).mfListOfOrders(wish))).rejects.toThrow();
 });

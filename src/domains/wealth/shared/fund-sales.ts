@@ -103,7 +103,7 @@ export const creditedIn = (
 ): SettlementAccount | undefined =>
   proposed(accounts, ({ currencyCode }) => currencyCode === fund?.currencyCode);
 
-/** Sells what investors hold of funds. `MutualFundApiService` knows which accounts can get the money. */
+/** Sells what investors hold of funds. `FundInvestorsApi` knows which accounts can get the money. */
 @Injectable({ providedIn: 'root' })
 export class FundSellOrderService extends ApiBase {
   private readonly steps = inject(Steps);

@@ -7,18 +7,20 @@ import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
 import { missingAccounts, withNewAccounts } from './fund-accounts';
 import type { PricedOrder } from './fund-draft';
+import { FundInvestorsApi, type Investing } from './fund-investors-api';
+import { FundOrdersApi } from './fund-orders-api';
 import { choosePayers, lacksPayer } from './fund-purchase';
-import type { FundRules } from './fund-rules';
 import type {
   FundAccountKind,
   FundInvestor,
+  FundOrderType,
   FundPurchase,
   Misfit,
   PortfolioPurchase,
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
-import { type FundOrderType, type Investing, MutualFundApiService } from './mutual-fund-api';
+import type { FundRules } from './fund-rules';
 import { PlanDays } from './plan-days';
 
 /** No account of the customer can pay for the order. */
@@ -36,7 +38,8 @@ const isEqual = (one: object | undefined, other: object | undefined): boolean =>
 
 /** What a purchase of funds asks the bank for, step by step. The answers stand in the order. */
 export abstract class OrderPricing<Order extends PricedOrder> {
-  protected readonly funds = inject(MutualFundApiService);
+  protected readonly investorsApi = inject(FundInvestorsApi);
+  private readonly orders = inject(FundOrdersApi);
   private readonly offers = inject(OffersApi);
   private readonly planDays = inject(PlanDays);
   private readonly store = inject(AppStore);
@@ -50,7 +53,7 @@ export abstract class OrderPricing<Order extends PricedOrder> {
   }
 
   investors(): Observable<Investing<FundInvestor>> {
-    return this.funds.getInvestors();
+    return this.investorsApi.getInvestors();
   }
 
   /** Once he has opened one. Fails as `Untaken`. */
@@ -113,7 +116,7 @@ export abstract class OrderPricing<Order extends PricedOrder> {
     const { relationship, account, planAccount, fund } = this.order;
     if (!isOrdered || !relationship || !fund) return of([]);
     const own = orderType === 'BUY_AMOUNT' ? account : planAccount;
-    return this.funds.getPayers(relationship, own, fund.fundCurrencyCode, orderType);
+    return this.investorsApi.getPayers(relationship, own, fund.fundCurrencyCode, orderType);
   }
 
   /** What the bank makes of the order as it is now. It takes none twice that it has refused. */
@@ -134,7 +137,7 @@ export abstract class OrderPricing<Order extends PricedOrder> {
   private preprocess(): Observable<ReviewedPurchase> {
     const { order, wish } = this;
     if (!wish) throw new Error('The order is not whole');
-    return this.funds.preprocess(wish).pipe(
+    return this.orders.preprocess(wish).pipe(
       catchError((why: unknown) => {
         this.heedRefusal(why);
         throw why;

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { saveFile } from '#business/api/save-file';
+import { saveFile } from './save-file';
 
 /** Shares and orders as spreadsheets. */
 @Injectable({ providedIn: 'root' })

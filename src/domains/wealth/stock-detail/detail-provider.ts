@@ -17,7 +17,7 @@ import { StockNewsApi } from '../shared/stock-news-api';
 import type { ChartInterval, ChartSpan, NewsHeadline, StockChart, StockSide } from '../shared/stock-records';
 import { allIntervals, allSpans, type ChartChoice, courseOf, rangeOf, withInterval, withSpan } from './chart';
 import { StockTradeRoad } from '../stock-services/public';
-import { whenTold } from './when-told';
+import { whenPublished } from './when-published';
 import { newsWish, showPrice } from './facts';
 import { StockProvider } from './stock-provider';
 import { buttonTapped, detailsShown, intervalChosen, sideChosen, storyShown } from './tags';
@@ -41,7 +41,7 @@ interface Found {
 
 const newsLine = (one: NewsHeadline) => ({
   title: one.newsHeadline,
-  note: whenTold(one),
+  note: whenPublished(one),
   payload: one.storyId,
 });
 
@@ -244,7 +244,7 @@ export class StockDetailFdm extends StockProvider {
 
   hasStory = () => this.visit.has('story');
   storyHeadline = () => this.visit.need('story').newsHeadline;
-  storyTime = () => whenTold(this.visit.need('story'));
+  storyTime = () => whenPublished(this.visit.need('story'));
   storyText = () => this.visit.need('story').paragraphs.map((textValue) => ({ textValue }));
 
   // Tags

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { getDateString } from '#base/dates';
 import type { Day } from '#base/days';
+import { isSame } from '#base/same';
 import { type Decimal, showAmount, showShort, withCurrency } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
@@ -49,7 +50,7 @@ import {
   whyNoPayer,
   worthOf,
 } from '../stock-trade/public';
-import { type AmountField, StockTradeRoad } from './road';
+import { type AmountField, type Link, StockTradeRoad } from './road';
 import { StockPages } from './stock-pages';
 import * as tags from './tags';
 import { tradeText } from './texts';
@@ -71,6 +72,16 @@ const isSide = (value: unknown): value is StockSide => value === 'BUY' || value 
 /** The phone's links name it `actionType`. */
 const sideIn = ({ side, actionType }: Entry['params']): StockSide =>
   String(side ?? actionType).toUpperCase() === 'SELL' ? 'SELL' : 'BUY';
+
+function linkIn(params: Entry['params']): Link | undefined {
+  const { stockCode, accountId } = params;
+  if (typeof stockCode !== 'string' || !stockCode) return undefined;
+  return { stockCode, stockMarket: marketBy(String(params['stockMarket'])), side: sideIn(params), accountId };
+}
+
+/** One that names no account is the same with any. */
+const isSameLink = ({ accountId, ...order }: Link, before?: Link): boolean =>
+  before !== undefined && isSame({ ...order, accountId: accountId || before.accountId }, before);
 
 /** What customers want to buy or sell, and on which terms. */
 export class StockTradeFdm extends LumoraProviderBase {
@@ -100,36 +111,14 @@ export class StockTradeFdm extends LumoraProviderBase {
    */
   initialTradeNow({ params }: Entry) {
     this.road.resume();
-    const {
-      sentWith,
-      stockCode: chosen,
-      stockName,
-      stockMarket: market,
-      side: before,
-      placing,
-    } = this.road.state;
-    const { stockCode, accountId } = params;
-    const stockMarket = marketBy(String(params['stockMarket']));
-    const side = sideIn(params);
-    if (typeof stockCode === 'string' && stockCode) {
-      const isKnown =
-        sentWith?.stockCode === stockCode &&
-        sentWith.stockMarket === stockMarket &&
-        sentWith.side === side &&
-        (!accountId || sentWith.accountId === accountId) &&
-        !placing.isSpent;
-      const order = { stockCode, stockMarket, side };
+    const { sentWith, placing, stockCode, stockName, stockMarket, side } = this.road.state;
+    const link = linkIn(params);
+    if (link && (placing.isSpent || !isSameLink(link, sentWith))) {
+      this.investor.choose(link);
+      const { accountId, ...order } = link;
       const name = params['stockName'];
-      if (!isKnown) {
-        this.investor.choose({ accountId });
-        this.road.begin({
-          ...order,
-          stockName: typeof name === 'string' ? name : undefined,
-          sentWith: { ...order, accountId },
-        });
-      }
-    } else if (placing.isSpent)
-      this.road.begin({ stockCode: chosen, stockName, stockMarket: market, side: before });
+      this.road.begin({ ...order, stockName: typeof name === 'string' ? name : undefined, sentWith: link });
+    } else if (placing.isSpent) this.road.begin({ stockCode, stockName, stockMarket, side });
     return this.road.state.stockCode ? this.fetchForm() : of('ready' as const);
   }
 

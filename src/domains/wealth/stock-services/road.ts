@@ -18,15 +18,18 @@ import {
 
 export type AmountField = 'stopLossPrice' | 'price' | 'quantity';
 
+/** The order that a link or another page names. */
+export interface Link {
+  readonly stockCode: string;
+  readonly stockMarket?: StockMarket;
+  readonly side: StockSide;
+  /** Of the shares that he has tapped: he can hold the same ones alone and with others. */
+  readonly accountId?: unknown;
+}
+
 interface Road extends Readonly<StockDraft> {
   /** With what a link or another page has sent him. He may have changed his mind since. */
-  readonly sentWith?: {
-    readonly stockCode: string;
-    readonly stockMarket?: StockMarket;
-    readonly side: StockSide;
-    /** Of the shares that he has tapped: he can hold the same ones alone and with others. */
-    readonly accountId?: unknown;
-  };
+  readonly sentWith?: Link;
   /** Missing until he has chosen a share. */
   readonly stockCode?: string;
   /** Under which he has chosen it. The bank may have no quote that names it. */

@@ -14,7 +14,6 @@ import {
 import { type Day, readDay } from '#base/days';
 import { proposed, listedIfTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { listed, needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
@@ -99,7 +98,6 @@ export const research = 'ZJQONDRELLA';
 @Injectable({ providedIn: 'root' })
 export class WealthAnalysisApi extends ApiBase {
   private readonly features = inject(FeatureLinks);
-  private readonly profileApi = inject(ProfileApi);
   private readonly utils = inject(AppUtils);
   /** The market's names for kinds of investments, currencies and regions: the bank tells of them by their codes. */
   private readonly nameOf$ = loadTexts('wealthanalysis_300').pipe(
@@ -255,9 +253,14 @@ export class WealthAnalysisApi extends ApiBase {
     );
   }
 
+  /** By which the bank's research is shown. Null where it has none. */
+  getZJQVVisibilityTags() {
+    return this.once('visibilityTags', () => this.call('customerProfile/visibilityTags'));
+  }
+
   /** Whether the customer has all the tags that it takes. Nothing while the bank can't say. */
   checkResearch(wanted: readonly string[]): Observable<boolean | undefined> {
-    return this.profileApi.getZJQVVisibilityTags().pipe(
+    return this.getZJQVVisibilityTags().pipe(
       map((found) => {
         const { positiveTags = [] } = found?.loggedInCustomer ?? {};
         const tags = listedIfTold('tag', positiveTags)?.map(({ tag }) => tag);

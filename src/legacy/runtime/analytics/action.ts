@@ -11,7 +11,7 @@ interface Action extends Place {
   readonly link: string;
   /** What the tag has behind it. */
   readonly more?: string;
-  readonly told: TagContext;
+  readonly context: TagContext;
 }
 
 type Report = (action: Action) => readonly Pair[];
@@ -20,9 +20,13 @@ type Report = (action: Action) => readonly Pair[];
  * Completes the tag of an action: an event and the name of a link, with "=" between. Some tags have a third part,
  * and some two entries of "key=value" with "||" between. An unknown event gives the link's name only.
  */
-export function action(tag: string, told: TagContext, place: Place): Hit {
+export function action(tag: string, context: TagContext, place: Place): Hit {
   const [event = '', link = '', more] = tag.split('=');
-  return { kind: 'action', name: link, values: reports.get(event)?.({ ...place, link, more, told }) ?? [] };
+  return {
+    kind: 'action',
+    name: link,
+    values: reports.get(event)?.({ ...place, link, more, context }) ?? [],
+  };
 }
 
 /** Says which values to report. */
@@ -46,7 +50,7 @@ const onPageBelow = (name: string, action: Action) => onPage(`${action.appName}|
 
 const anywhereReport: Report = (action) => [
   ['page_inter', action.link],
-  ...onPage(action.told.currentPage, action),
+  ...onPage(action.context.currentPage, action),
   usual,
 ];
 
@@ -70,17 +74,17 @@ const special: Readonly<Record<string, Report>> = {
     ['evarPageName', `${appName}|Reg & Auth|Sign-On|Landing Page`],
     tracked(['pagename', 'evarPageName', 'page_inter']),
   ],
-  pnttBetweenAccountsClick: ({ link, appName, told, isThin }) => [
+  pnttBetweenAccountsClick: ({ link, appName, context, isThin }) => [
     ['page_inter', link],
     ['evarPageName', `${appName}|Payment & Transfers|Landing`],
     ['self_serv_type', 'Payment & Templates:Bill Payment & Account Transfer:Financial'],
-    ['self_serv_type_detail', `Between My Account|${told.pnttPaymentMode || 'Account Number'}`],
+    ['self_serv_type_detail', `Between My Account|${context.pnttPaymentMode || 'Account Number'}`],
     ['self_serv', 'start'],
     isThin ? tracked(['page_inter', 'self_serv_type', 'self_serv_type_detail', 'self_serv']) : usual,
   ],
-  risk_assess: ({ link, told }) => [
+  risk_assess: ({ link, context }) => [
     ['risk_assess', firstValue(link)],
-    ['risk_assess_type', told.otpType && getValueForOtpKey(otp, told.otpType)],
+    ['risk_assess_type', context.otpType && getValueForOtpKey(otp, context.otpType)],
   ],
   self_serv: ({ link, more }) => [
     ['self_serv', firstValue(link)],
@@ -90,7 +94,7 @@ const special: Readonly<Record<string, Report>> = {
     ['sign_on', firstValue(link)],
     ['sign_on_error', more],
   ],
-  campaign: ({ told: { pushCampaignType } }) => [
+  campaign: ({ context: { pushCampaignType } }) => [
     ['campaign', pushCampaignType && `Push|${getAlertType(pushCampaignType)}`],
   ],
 };
@@ -116,15 +120,15 @@ const reports = new Map<string, Report>([
   ]),
   ...each(rules.pages, (page, action) => [['page_inter', action.link], ...onPageBelow(page, action), usual]),
   ...rules.anywhere.map((event) => [event, anywhereReport] as const),
-  ...each(rules.government, (page, { link, appName, told }) => [
-    ['page_inter', `${told.govPaymentType ?? ''}:${link}`],
+  ...each(rules.government, (page, { link, appName, context }) => [
+    ['page_inter', `${context.govPaymentType ?? ''}:${link}`],
     ['evarPageName', `${appName}|${page}`],
     usual,
   ]),
   ...each(rules.services, (service, action) => [
     [service.link, action.link],
     ['self_serv_type', service.type],
-    ['self_serv_type_detail', action.isThin && service.detail ? action.told[service.detail] : undefined],
+    ['self_serv_type_detail', action.isThin && service.detail ? action.context[service.detail] : undefined],
     ['self_serv', service.step],
     ...onPageBelow(service.page, action),
     tracked((action.isThin && service.trackedInBrowser) || service.tracked),

@@ -48,7 +48,7 @@ const isOn = () => KT.getSitecatalystEnableFlag?.() === 'true';
 
 let visit: Visit | undefined;
 
-type Complete = (tag: string, told: TagContext, visit: Visit) => Hit;
+type Complete = (tag: string, context: TagContext, visit: Visit) => Hit;
 
 /** Without a network, a tag that comes before its rules have come is lost. The next one asks for them again. */
 async function report(tag: string | undefined, load: () => Complete | Promise<Complete>): Promise<void> {

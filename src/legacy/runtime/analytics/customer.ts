@@ -18,10 +18,10 @@ const brands: Readonly<Record<string, string>> = {
 };
 
 /** The customer's segment, which from then on has one spelling for all who read it. */
-export function getBrandingType(told: TagContext): string | undefined {
-  const { brandType = '' } = told;
+export function getBrandingType(context: TagContext): string | undefined {
+  const { brandType = '' } = context;
   const brand = brands[brandType];
-  if (brand) told.brandType = /zoro/i.test(brandType) ? 'ZORO' : brand;
+  if (brand) context.brandType = /zoro/i.test(brandType) ? 'ZORO' : brand;
   return brand;
 }
 

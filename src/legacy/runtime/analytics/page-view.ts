@@ -8,9 +8,9 @@ import { collectWords, fill } from './words';
 
 /**
  * Completes the tag of a page, a list of "key=value" with "||" between. What it makes of the page's name, the brand
- * and the search stays in `told`, for the tags that follow.
+ * and the search stays in `context`, for the tags that follow.
  */
-export function pageView(tag: string, told: TagContext, visit: Visit): Hit {
+export function pageView(tag: string, context: TagContext, visit: Visit): Hit {
   const entries = tag.split('||');
   const value = (key: string) => getValueForGivenKey(entries, key);
   const asWritten = (...keys: readonly string[]) => keys.map((key): Pair => [key, value(key)]);
@@ -19,12 +19,13 @@ export function pageView(tag: string, told: TagContext, visit: Visit): Hit {
   const area = value('site_section2');
   const feature = value('site_section3');
   const section = [area, ...(feature && [feature]), ''].join('|');
-  if (['branch', 'atm'].every((kind) => told.locationType?.includes(kind))) told.locationType = 'branch,atm';
-  const words = collectWords(told, value('pageName'), section);
+  if (['branch', 'atm'].every((kind) => context.locationType?.includes(kind)))
+    context.locationType = 'branch,atm';
+  const words = collectWords(context, value('pageName'), section);
   const filled = (texts: typeof rules.names) =>
     texts.flatMap(([key, text, pattern]) => (value(key) === text ? (fill(pattern, words) ?? []) : []));
   const name = `${appName}|${filled(rules.names).at(-1) ?? value('pageName')}`;
-  told.currentPage = name;
+  context.currentPage = name;
   const serviceType = value('self_serv_type');
   const serviceDetail = value('self_serv_type_detail');
   const registration = value('reg_type');
@@ -35,9 +36,9 @@ export function pageView(tag: string, told: TagContext, visit: Visit): Hit {
     ['site_section1', appName],
     ['site_section2', `${appName}|${area}`],
     ['site_section3', feature && `${appName}|${area}|${feature}`],
-    ['user_id', told.customerID],
+    ['user_id', context.customerID],
     ...filled(rules.customerErrors).map((error): Pair => ['cust_error', error]),
-    ['dash_mode', told.entryMethod === 'tindrel' ? 'brisquel' : 'standard'],
+    ['dash_mode', context.entryMethod === 'tindrel' ? 'brisquel' : 'standard'],
     ['login_status', loginStatus()],
     ['hour', visit.hour],
     ['day', visit.day],
@@ -49,16 +50,19 @@ export function pageView(tag: string, told: TagContext, visit: Visit): Hit {
     ['country', visit.country],
     ['site_name', visit.site_name],
     ['screen_pos', isThin && Math.abs(window.orientation) === 90 ? 'Landscape' : 'Portrait'],
-    ['cust_type', getBrandingType(told)],
+    ['cust_type', getBrandingType(context)],
     ['pagecat', value('pagecat')],
     ['self_serv_type', fill(rules.serviceTypes[serviceType] ?? serviceType, words)],
     ['self_serv_type_detail', fill(rules.serviceDetails[serviceDetail], words)],
-    ['risk_assess_type', told.transactionInterdictedFrom && value('risk_assess_type') && words['otpLabel']],
+    [
+      'risk_assess_type',
+      context.transactionInterdictedFrom && value('risk_assess_type') && words['otpLabel'],
+    ],
     // The phone hears of one kind of registration only.
     ['reg_type', isThin || registration === 'Account Registration Profile registration' ? registration : ''],
     ...asWritten('reg_step', 'self_serv', 'risk_assess', 'loc_search'),
     ['loc_search_type', fill(rules.searchTypes[value('loc_search_type')], words)],
-    ['lob', told.lobType],
+    ['lob', context.lobType],
     ...asWritten('acct_app_step', 'risk_transaction_type', 'enrol_type', 'enrol_status'),
   ];
   return { kind: 'page', name, values };

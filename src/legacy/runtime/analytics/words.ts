@@ -4,12 +4,12 @@ import { getValueForOtpKey, otp, siteCatalyst } from './tags';
 type Words = Readonly<Record<string, string | undefined>>;
 
 /** What the texts of tags can be filled in with: all that pages have told, and the parts of the page's name. */
-export function collectWords(told: TagContext, name: string, section: string): Words {
-  const { accountCategory, otpType, pnttTransferType, pnttPaymentMode } = told;
+export function collectWords(context: TagContext, name: string, section: string): Words {
+  const { accountCategory, otpType, pnttTransferType, pnttPaymentMode } = context;
   const parts = name.split('|');
-  const pushType = told.pushType && (siteCatalyst[`value_${told.pushType}`] ?? told.pushType);
+  const pushType = context.pushType && (siteCatalyst[`value_${context.pushType}`] ?? context.pushType);
   return {
-    ...told,
+    ...context,
     ...Object.fromEntries(Object.entries(parts)),
     section,
     pushType,

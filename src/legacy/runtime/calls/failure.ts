@@ -31,7 +31,7 @@ export function noReply({ status, statusText }: Response): CallFailure {
 }
 
 /** For calls that tell the customer of their failure: who only starts one need not catch it. */
-export function told<Result>(call: Promise<Result>): Promise<Result> {
+export function reported<Result>(call: Promise<Result>): Promise<Result> {
   call.catch((error: unknown) => {
     if (!(error instanceof CallFailure)) console.warn(error);
   });

@@ -71,10 +71,10 @@ export async function exchangeKeys(isFirst = false): Promise<void> {
 /** An app whose certificate has run out must be replaced. */
 function refuseOldCertificate(): void {
   if (!(Date.parse(window.certExpiryDate ?? '') < Date.now())) return;
-  const wasTold = KT.presignon.appUpgradeValue;
+  const wasShown = KT.presignon.appUpgradeValue;
   KT.presignon.appMandatoryUpgrade();
-  const isBeingTold = !wasTold && KT.presignon.appUpgradeValue;
-  throw new CallFailure(isBeingTold ? '' : KT.getAppUpgradeMsg(), { statusText: 'certificate expired' });
+  const isBeingShown = !wasShown && KT.presignon.appUpgradeValue;
+  throw new CallFailure(isBeingShown ? '' : KT.getAppUpgradeMsg(), { statusText: 'certificate expired' });
 }
 
 async function greet(isFirst: boolean): Promise<HandshakeReply> {

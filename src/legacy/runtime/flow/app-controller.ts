@@ -6,7 +6,7 @@ import { sentOnce } from '#base/sent-once';
 import { isTurnedAway } from '#base/wire';
 import { KT } from '../../record/record';
 import type { Transition as Movement } from '../../toolkit/transitions';
-import { asCallFailure, noAnswer, told } from '../calls/failure';
+import { asCallFailure, noAnswer, reported } from '../calls/failure';
 import { type Answer, type Fields, parameters } from '../calls/post';
 import { postEncrypted, type SealedPostOptions } from '../crypto/encrypt';
 import { holdPage, isPageBlocked } from '../page/loader';
@@ -64,7 +64,7 @@ export const viewAfter = (reply: FormReply, pagename: string): string | undefine
  * Nobody hears of it once the customer is led elsewhere. What has steps, or changes something, is for a `FormFlow`.
  */
 export const appController = (request: AppControllerRequest): Promise<FormReply> | undefined =>
-  request.appname ? told(call(request)) : undefined;
+  request.appname ? reported(call(request)) : undefined;
 
 async function call({ callback, errCallback, ...request }: AppControllerRequest): Promise<FormReply> {
   const underWay = nextPage.scope.child();

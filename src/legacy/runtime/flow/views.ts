@@ -6,7 +6,7 @@ import { KT } from '../../record/record';
 import { pages } from '../../toolkit/pages';
 import { findTemplate, type Rendered, showMarkup } from '../../toolkit/templates';
 import type { Direction, Transition as Movement } from '../../toolkit/transitions';
-import { noAnswer, told } from '../calls/failure';
+import { noAnswer, reported } from '../calls/failure';
 import { getText } from '../calls/request';
 import { callTiming, commonLogger } from '../log/log';
 import { unblockUI } from '../page/loader';
@@ -22,7 +22,7 @@ interface Opening {
  * customer is led elsewhere.
  */
 export const openPage = (address: PageAddress, opening?: Opening): Promise<void> =>
-  told(fetchPage(address, opening));
+  reported(fetchPage(address, opening));
 
 async function fetchPage(address: string, opening?: Opening): Promise<void> {
   const url = new URL(`/${KT.getContextRoot()}/${address}`, location.href);

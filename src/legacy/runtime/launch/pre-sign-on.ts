@@ -5,7 +5,7 @@ import { latestDeepLink, lumoraDeepLinkFromKT, triggerLumoraDeepLinkEvent } from
 import { launchPageCallback } from './launch-page';
 import { closeWebViewInT58, getIsT58App, nativeCustomLogInT58 } from './phone-app';
 import { presignonFlowNavigation, proceedSignonFlow, redirectBackToR47, signonLoad } from './sign-on';
-import { appMandatoryUpgrade, AppReqUpgradeClose, AppUpgrade, isUpgradeTold } from './upgrade';
+import { appMandatoryUpgrade, AppReqUpgradeClose, AppUpgrade, isUpgradeShown } from './upgrade';
 
 declare module '../../record/added-later' {
   interface AddedLater {
@@ -24,7 +24,7 @@ export const presignon = {
     isLumoraApp = value;
   },
   get appUpgradeValue(): boolean {
-    return isUpgradeTold();
+    return isUpgradeShown();
   },
   get linkoutT58PageName(): string {
     return latestDeepLink();

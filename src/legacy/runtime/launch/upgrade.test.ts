@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { loadRecord } from '../../testing/record';
 import { SiteCatalystAPI } from '../analytics/analytics';
-import { appMandatoryUpgrade, isUpgradeTold } from './upgrade';
+import { appMandatoryUpgrade, isUpgradeShown } from './upgrade';
 
 beforeEach(() => {
   loadRecord({ reqUpgradeHeader: 'Please update', reqUpgradeOkBttn: 'Close', reqUpgradeContent: 'Update' });
@@ -14,7 +14,7 @@ const isPopupShown = () => document.querySelector('#commonPopup[open] .optUpgrad
 it('leaves it to the phone where that looks after the app', () => {
   vi.stubGlobal('nativeValues', { isCoreApp: true });
   appMandatoryUpgrade();
-  expect([isPopupShown(), isUpgradeTold()]).toEqual([false, false]);
+  expect([isPopupShown(), isUpgradeShown()]).toEqual([false, false]);
   expect(SiteCatalystAPI.addToSiteCatalyst).not.toHaveBeenCalled();
 });
 
@@ -22,7 +22,7 @@ it('tells the customer once that he needs a newer app, and closes the old one', 
   const exitApp = vi.fn();
   vi.stubGlobal('kettroExitApp', exitApp);
   appMandatoryUpgrade();
-  expect([isPopupShown(), isUpgradeTold()]).toEqual([true, true]);
+  expect([isPopupShown(), isUpgradeShown()]).toEqual([true, true]);
   document.getElementById('popLeftBtn')?.click();
   expect(exitApp).toHaveBeenCalledOnce();
   appMandatoryUpgrade();

@@ -9,17 +9,17 @@ import { cancelPopup, showPopup } from '../page/popup';
 import { commonTexts } from '../texts';
 import { getIsT58App, tell } from './phone-app';
 
-let isTold = false;
+let isShown = false;
 
 /** The customer has been told that he needs a newer app. */
-export const isUpgradeTold = (): boolean => isTold;
+export const isUpgradeShown = (): boolean => isShown;
 
 /** Tells the customer, once, that he needs a newer app. */
 export function appMandatoryUpgrade(): void {
   if (getIsT58App()) return;
   SiteCatalystAPI.addToSiteCatalyst(firstTags.requiredUpgrade);
-  if (isTold) return;
-  isTold = true;
+  if (isShown) return;
+  isShown = true;
   showPopup({
     popupid: 'optUpgrade',
     scope: lifeOfPage,

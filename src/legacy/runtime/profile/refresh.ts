@@ -1,7 +1,7 @@
 import { type FormReply, isRefused } from '#base/flow';
 import type { StepReply } from '#bank/calls';
 import { KT } from '../../record/record';
-import { asCallFailure, told } from '../calls/failure';
+import { asCallFailure, reported } from '../calls/failure';
 import { bankCall } from '../calls/post';
 import { commonLogger } from '../log/log';
 import { showAjaxErrorPopup } from '../page/network';
@@ -16,7 +16,7 @@ declare global {
 export type Summary = FormReply & StepReply<'accountSummary/accountSummary', ''>;
 
 /** Asks the bank for the account summary. A failure has been reported when the caller hears of it. */
-export const asRefreshAjax = (): Promise<Summary> => told(fetchSummary());
+export const asRefreshAjax = (): Promise<Summary> => reported(fetchSummary());
 
 async function fetchSummary(): Promise<Summary> {
   try {

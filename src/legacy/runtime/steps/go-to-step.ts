@@ -19,8 +19,8 @@ export function goToStep(id: string, direction: Direction = 'forward'): void {
   scrollTo(0, 0);
   entering.focus({ preventScroll: true });
   // What has been done is told at the top.
-  const isTold = entering.querySelector('.notice[role=status]')?.checkVisibility();
-  if (direction === 'reverse' && !isTold) returnToRow(entering);
+  const hasNotice = entering.querySelector('.notice[role=status]')?.checkVisibility();
+  if (direction === 'reverse' && !hasNotice) returnToRow(entering);
   if (!leaving) return;
   void playTransition(entering, leaving, 'slide', direction).then(() => {
     // The customer may be on his way back already.

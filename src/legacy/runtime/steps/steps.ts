@@ -27,7 +27,7 @@
  * `{{> empty-list list=told none=(say "nothing")}}` stands in place of a list from which nothing can be shown. It says that
  * there is nothing only where the bank's own list is empty: not where none has come, or its entries lack their ids.
  */
-import { isTold } from '#base/text';
+import { hasValue } from '#base/text';
 import { KT } from '../../record/record';
 import { clearText, rewriteEntered } from '../fields/field';
 import { mask, unMask } from '../fields/masks';
@@ -56,7 +56,7 @@ addTemplates({
   'empty-list': renderEmptyList,
 });
 registerHelper('newPasswordFields', newPasswordFields);
-registerHelper('told', isTold);
+registerHelper('hasValue', hasValue);
 registerHelper('isEmpty', (list: unknown) => Array.isArray(list) && list.length === 0);
 
 bind(document, {

@@ -310,7 +310,7 @@ export class PageReader extends EventReader {
     return {
       ...output,
       id: output.id ?? `widget${index}`,
-      'ui-field': output['ui-field'] && told(output['ui-field']),
+      'ui-field': output['ui-field'] && filled(output['ui-field']),
       events: this.events(events),
       isServed: true,
     };
@@ -350,7 +350,7 @@ export class PageReader extends EventReader {
 
   private init(given: Entries, inheritData?: object): Init | undefined {
     const { type, into, actions, data, 'shimmer-parameter': awaited } = v.parse(init, given);
-    if (type === 'inherit') return inheritData ? { type: 'static', value: toldIn(inheritData) } : { type };
+    if (type === 'inherit') return inheritData ? { type: 'static', value: filledIn(inheritData) } : { type };
     if (type === 'fdm-redux')
       return {
         type,
@@ -375,13 +375,13 @@ function withoutNull(given: unknown): unknown {
 }
 
 /** What a widget is given. There an empty text is nothing, either, also in place of a list. */
-const told = (given: Entries): Entries =>
+const filled = (given: Entries): Entries =>
   withoutNull(Object.fromEntries(Object.entries(given).filter(([, value]) => value !== ''))) as Entries;
 
-const toldIn = (given: object): object =>
+const filledIn = (given: object): object =>
   Array.isArray(given)
-    ? given.map((one: unknown) => (isPlainObject(one) ? told(one) : one))
-    : told(given as Entries);
+    ? given.map((one: unknown) => (isPlainObject(one) ? filled(one) : one))
+    : filled(given as Entries);
 
 function viewOf(given: Entries, widgets: readonly WidgetEntry[]): ContentTraits['viewmode'] {
   const names = [...Object.keys(given), ...widgets.map(({ role }) => role)];

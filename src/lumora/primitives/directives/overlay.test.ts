@@ -8,15 +8,15 @@ import { Overlay } from './overlay';
 class Sheet {}
 
 it('tells of its coming and its going, once each', () => {
-  const told: unknown[] = [];
+  const heard: unknown[] = [];
   TestBed.inject(NotificationService).notificationObservable.subscribe(({ code, extras }) =>
-    told.push([code, extras]),
+    heard.push([code, extras]),
   );
   const sheet = TestBed.createComponent(Sheet);
   sheet.detectChanges();
   const target = (sheet.nativeElement as HTMLElement).firstElementChild;
   sheet.destroy();
-  expect(told).toEqual([
+  expect(heard).toEqual([
     [9818, { target }],
     [9819, { target }],
   ]);

@@ -150,11 +150,11 @@ export abstract class ChoiceList<One extends Option, Type extends EventType = ne
    */
   private keepTicks(): void {
     const { all = [], known = [] } = this;
-    const isTold =
+    const saysTicks =
       all.length > known.length
         ? all.some(isTicked)
         : all.some(({ checkboxInputs }) => checkboxInputs?.checked !== undefined);
-    if (!isTold && known.some(isTicked) && goesOn(all, known))
+    if (!saysTicks && known.some(isTicked) && goesOn(all, known))
       this.change((option, index) => (isTicked(known[index]) ? ticked(option, true) : option));
   }
 

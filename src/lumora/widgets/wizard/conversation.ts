@@ -203,8 +203,8 @@ export class Conversation {
   }
 
   private answer(index: number, type: StepEvent = 'iconClicked', key?: string, cause?: Event): void {
-    const told = changesFlow(this.at([index])) ? 'fieldFlowChange' : type;
-    this.submit(told, index, cause, { radioGroupFieldId: key });
+    const event = changesFlow(this.at([index])) ? 'fieldFlowChange' : type;
+    this.submit(event, index, cause, { radioGroupFieldId: key });
   }
 
   /** Reports what the page may refuse, by giving the old steps again. */

@@ -14,23 +14,23 @@ import {
 import { daysBetween, readDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { isSet } from '#base/told';
-import { CardsApi } from '#business/api/cards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { type CardPrint, CardPrintService } from '#business/cards/card-print-service';
 import { PhoneWallet } from '#business/cards/phone-wallet';
 import type { Card } from '#business/cards/records';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { Submission } from '#core/step-up/submission';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { Lasts } from '#core/session/lasts';
+import { Submission } from '#core/step-up/submission';
 import { isSameAccount } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { CardActions } from '#domains/cards/card-actions/public';
 import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
 import { CardInHand, CardRoads, pinClick, stateText, stateWord } from '#domains/cards/manage-cards/public';
-import { entryClick } from '#domains/cards/temporary-limit/public';
 import { type DebitCardState, offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
+import { DebitCardChecks } from '#domains/cards/shared/debit-card-checks';
+import { entryClick } from '#domains/cards/temporary-limit/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused, secretView } from '#lumora/providers/views';
@@ -48,6 +48,7 @@ import {
   walletClick,
 } from '../tags';
 import { cardText, digitalCardText } from '../texts';
+import { CardAgreements } from './card-agreements';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -112,7 +113,8 @@ export class FlashFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
   private readonly roads = inject(CardRoads);
   private readonly prints = inject(CardPrintService);
-  private readonly cards = inject(CardsApi);
+  private readonly checks = inject(DebitCardChecks);
+  private readonly agreements = inject(CardAgreements);
   private readonly creditCards = inject(CardManageService);
   private readonly pages = inject(LumoraPages);
   private readonly bridge = inject(BridgeService);
@@ -393,7 +395,7 @@ export class FlashFdm extends LumoraProviderBase {
     const { cardId } = this.shown;
     const cvv = this.visit.need('typedCvv');
     this.visit.set({ typedCvv: undefined });
-    return this.load(this.cards.getVerifyCvvJwsCall(cardId, cvv), {
+    return this.load(this.checks.getVerifyCvvJwsCall(cardId, cvv), {
       ok: () => {
         this.activated = [...(this.activated ?? []), cardId];
         this.toast(this.text.Txt_CodeShows, { variation: 'positive' });
@@ -466,7 +468,7 @@ export class FlashFdm extends LumoraProviderBase {
   // The agreement on a credit card
 
   openIndCredAgreement() {
-    return this.load(this.cards.getIndCredAgreementBase64PDF(this.shown.cardId), {
+    return this.load(this.agreements.getIndCredAgreementBase64PDF(this.shown.cardId), {
       ok: (pdfBinary) => {
         const { Txt_IndividualCreditAgreementPDFHeader: pdfHeaderLabel } = this.text;
         const pdfFileName = this.text.Txt_CreditAgreement_PDF_Filename;
@@ -510,7 +512,7 @@ export class FlashFdm extends LumoraProviderBase {
   /** Asked only where the answer counts. What can't be looked up is not offered. */
   private readonly isPCLIEnabled = defer(() =>
     this.lumoraRules.cli?.flashEnable && this.visit.state.creditCard
-      ? this.cards.isPCLIEnabled().pipe(catchError(() => of(false)))
+      ? this.increase.isPCLIEnabled().pipe(catchError(() => of(false)))
       : of(false),
   );
 

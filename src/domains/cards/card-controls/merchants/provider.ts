@@ -1,12 +1,12 @@
 import { inject } from '@angular/core';
 import { catchError, EMPTY, filter, map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn, holdsWords } from '#base/text';
-import { CardsApi } from '#business/api/cards-api';
 import { CardInHand } from '#domains/cards/manage-cards/public';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { merchantsText } from '../texts';
+import { TrustedMerchants } from './trusted-merchants';
 
 interface Visit {
   readonly cardId?: unknown;
@@ -20,7 +20,7 @@ interface Visit {
 /** Online shops in which a debit card pays without a further question. */
 export class TrustedMerchantsFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
-  private readonly cards = inject(CardsApi);
+  private readonly shops = inject(TrustedMerchants);
   private readonly text = this.texts(merchantsText);
   private readonly visit = this.flow((): Visit => ({}));
 
@@ -35,7 +35,7 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
     return this.inHand.takeOwn(cardId).pipe(
       switchMap((isTaken) => {
         if (!isTaken) return of('gone' as const);
-        return this.load(this.cards.getInquiryMerchanttDetails(this.inHand.card.cardId), {
+        return this.load(this.shops.getInquiryMerchanttDetails(this.inHand.card.cardId), {
           ok: (merchants) => {
             this.visit.set({ merchants });
             return 'success' as const;
@@ -59,7 +59,7 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
     const keyword = payload.trim();
     this.visit.set({ keyword, found: undefined });
     if (keyword.length < Number(this.text.Delete_SearchLength)) return EMPTY;
-    return this.cards.getInquiryMerchanttDetails(this.inHand.card.cardId, keyword).pipe(
+    return this.shops.getInquiryMerchanttDetails(this.inHand.card.cardId, keyword).pipe(
       filter(() => this.visit.state.keyword === keyword),
       map((found) => this.visit.set({ found })),
       catchError(() => EMPTY),
@@ -81,7 +81,7 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
   remove() {
     const { cardId } = this.inHand.card;
     const merchant = this.visit.need('merchant');
-    return this.send(this.cards.deleteTrustedMerchant(cardId, merchant), {
+    return this.send(this.shops.deleteTrustedMerchant(cardId, merchant), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
         const { merchants, found } = this.visit.state;

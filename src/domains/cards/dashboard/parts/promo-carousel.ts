@@ -148,14 +148,14 @@ export class PromoCarousel {
   protected readonly icons = icons;
   protected readonly fillIn = fillIn;
   protected readonly swipes = inject(AppStore).getGlobalConfig().functionsEligible.isSwipeEnable === true;
-  private hasToldLine = false;
+  private hasTaggedLine = false;
   protected asked?: Consent;
   protected refusal = '';
 
   /** The analytics hear of the credit line once, however often the customer turns to another card. */
   private tellOnce(offers: readonly Offer[]): void {
-    if (this.hasToldLine || !offers.some(({ kind }) => kind === 'orlavine')) return;
-    this.hasToldLine = true;
+    if (this.hasTaggedLine || !offers.some(({ kind }) => kind === 'orlavine')) return;
+    this.hasTaggedLine = true;
     this.offers.tell('impression');
   }
 

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import type { Bank } from '#business/api/payments-api';
+import type { Bank } from '../../shared/banks';
 import type { SelectOption } from '#core/controls/custom-select';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';

@@ -1,7 +1,7 @@
 /** What the customer is asked about whom he pays, and what the bank tells of him. */
 import { map, type Observable, of } from 'rxjs';
 import { onlyOne } from '#base/told';
-import type { Bank } from '#business/api/payments-api';
+import type { Bank } from '../../shared/banks';
 import { customerTypeOf } from '#core/market/customer-type';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import { hasEmoji } from '../../shared/emoji';

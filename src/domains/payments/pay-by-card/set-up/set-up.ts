@@ -2,7 +2,7 @@
 import { type Day, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { isSame } from '#base/same';
-import type { Bank } from '#business/api/payments-api';
+import type { Bank } from '../../shared/banks';
 import type { Submission } from '#core/step-up/submission';
 import { TOLLWAY_CONST } from '../tollway-const';
 import { type BusinessContent, purposeWith } from '../business-content';

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { fillIn } from '#base/text';
-import { RelationshipApi } from '#business/api/relationship-api';
+import { Seminars } from '../bookings';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -11,7 +11,7 @@ import { EventVisit } from './visit';
 
 /** One event: what it is about, and how the customer gets there. It is known by its id, wherever it stood in a list. */
 export class ChosenEventFdm extends LumoraProviderBase {
-  private readonly relationship = inject(RelationshipApi);
+  private readonly seminars = inject(Seminars);
   private readonly bridge = inject(BridgeService);
   private readonly visit = inject(EventVisit);
   private readonly text = this.texts(bookingText);
@@ -19,7 +19,7 @@ export class ChosenEventFdm extends LumoraProviderBase {
   /** Asks the bank anew each time: a change goes by the version that the customer has seen. */
   openEvent({ params: { seminarId, isBookmark } }: Entry) {
     if (!seminarId) return 'gone';
-    return this.load(this.relationship.getSeminarBookings(), {
+    return this.load(this.seminars.getSeminarBookings(), {
       ok: ({ seminars }) => {
         const seminar = seminars.find((one) => one.seminarId === seminarId);
         if (!seminar) return 'gone';

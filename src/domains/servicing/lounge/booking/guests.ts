@@ -1,5 +1,5 @@
 import { fillInName } from '#base/text';
-import type { Guest } from '#business/api/relationship-api';
+import type { Guest } from '../bookings';
 import type { Line } from '#lumora/providers/views';
 
 /** How long a mobile number can be, as the content says: in Singapore, and anywhere else. */

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { isSame } from '#base/same';
 import { fillIn, fillInName } from '#base/text';
-import { type Guest, RelationshipApi } from '#business/api/relationship-api';
+import { type Guest, Seminars } from '../bookings';
 import { AppService } from '#core/app/app-service';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -33,7 +33,7 @@ const codeOf = ({ phoneCountryCode }: Country) => `+${phoneCountryCode}`;
 
 /** The seats at the event before the customer: how many he wants, for whom, and what the bank says to it. */
 export class EventSeatsFdm extends LumoraProviderBase {
-  private readonly relationship = inject(RelationshipApi);
+  private readonly seminars = inject(Seminars);
   private readonly app = inject(AppService);
   private readonly visit = inject(EventVisit);
   private readonly text = this.texts(bookingText);
@@ -199,7 +199,7 @@ export class EventSeatsFdm extends LumoraProviderBase {
     const guestDetails = this.asksForGuests ? guests : undefined;
     const plan = this.steps
       .given({ seminarId, seatsCount: this.seats, seminarStatus, bookingStatus, version, guestDetails })
-      .request((booking) => this.relationship.updateSeminarBooking(booking), {
+      .request((booking) => this.seminars.updateSeminarBooking(booking), {
         whereToLook: { text: this.text.Txt_WhereToLook },
       });
     return this.send(plan, {

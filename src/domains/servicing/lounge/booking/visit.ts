@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import type { Guest, Seminar } from '#business/api/relationship-api';
+import type { Guest, Seminar } from '../bookings';
 import { Submission } from '#core/step-up/submission';
 import type { ContactTexts } from '#domains/servicing/contact-details/public';
 import { Flow } from '#lumora/providers/flow';

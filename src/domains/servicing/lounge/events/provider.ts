@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { fillInName } from '#base/text';
-import { RelationshipApi, type Seminar, type SeminarBookings } from '#business/api/relationship-api';
+import { Seminars, type Seminar, type SeminarBookings } from '../bookings';
 import { segments } from '#core/market/segments';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -10,7 +10,7 @@ import { eventsText } from '../texts';
 
 /** The lounge, and its lists of events. What the customer does with one of them is up to `ChosenEventFdm` and `EventSeatsFdm`. */
 export class EventBookingFdm extends LumoraProviderBase {
-  private readonly relationship = inject(RelationshipApi);
+  private readonly seminars = inject(Seminars);
   private readonly text = this.texts(eventsText);
   private readonly lounge = this.flow((): { readonly bookings?: SeminarBookings } => ({}));
 
@@ -18,7 +18,7 @@ export class EventBookingFdm extends LumoraProviderBase {
 
   getEventbookingDeeplink() {
     if (!this.isOffered()) return 'LUMORA_EVENTBOOKING_ERRRO';
-    return this.load(this.relationship.getSeminarBookings(), {
+    return this.load(this.seminars.getSeminarBookings(), {
       ok: (bookings) => {
         this.lounge.set({ bookings });
         return 'LUMORA_EVENTBOOKING_HOMEPAGE';

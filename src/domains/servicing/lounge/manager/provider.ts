@@ -1,11 +1,11 @@
 import { inject } from '@angular/core';
 import { catchError, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
-import { type AccountOfficer, RelationshipApi } from '#business/api/relationship-api';
 import { numberToCall } from '#business/call-us';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { managerText } from '../texts';
+import { type AccountOfficer, AccountOfficers } from './account-officers';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -15,7 +15,7 @@ declare module '#core/market/rule-service' {
 
 /** Who looks after the customer. */
 export class RMIntroFdm extends LumoraProviderBase {
-  private readonly relationship = inject(RelationshipApi);
+  private readonly officers = inject(AccountOfficers);
   private readonly bridge = inject(BridgeService);
   private readonly text = this.texts(managerText);
   /** Outlasts the page: whoever comes back to it from booking a meeting need not prove again who he is. */
@@ -69,7 +69,7 @@ export class RMIntroFdm extends LumoraProviderBase {
   }
 
   private findManager() {
-    return this.load(this.relationship.getRMDetails(), {
+    return this.load(this.officers.getRMDetails(), {
       ok: (manager) => {
         if (!manager) return 'RM_MAPPAED_NO';
         this.manager = manager;

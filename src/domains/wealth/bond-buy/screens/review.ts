@@ -28,11 +28,11 @@ import {
 } from '../../bond-detail/public';
 import { showBondDay } from '../../shared/bond-days';
 import { loadBondOrderTexts } from '../../shared/bond-order-texts';
+import { BondOrdersApi } from '../../shared/bond-orders-api';
 import { BondPromise } from '../../shared/bond-promise';
 import type { BondCosts, BondDocument, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
 import { ChosenInvestor } from '../../shared/chosen-investor';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { ChosenTransactions } from '../../shared/special-transactions';
 import { BondPurchases } from '../bond-purchases';
 import { OrderRefusal } from '../parts/order-refusal';
@@ -187,7 +187,7 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
 })
 export class BondBuyReviewScreen {
   private readonly animation = inject(AnimationService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly orders = inject(BondOrdersApi);
   private readonly investor = inject(ChosenInvestor);
   private readonly papers = inject(BondPapers);
   private readonly purchases = inject(BondPurchases);
@@ -388,7 +388,7 @@ export class BondBuyReviewScreen {
       ...(this.order.knowsSpecial && { specialTransactionTypeAgreementFlag: true }),
     };
     const confirmed = { ...this.order };
-    purchase.send(this.bonds.fetchconfirmation(reviewed, consents, { text })).subscribe((outcome) => {
+    purchase.send(this.orders.fetchconfirmation(reviewed, consents, { text })).subscribe((outcome) => {
       if (outcome.kind === 'done' || outcome.kind === 'unknown')
         this.investor.choose({ ...confirmed.account, relationshipId: confirmed.relationshipId });
       if (outcome.kind === 'done') {

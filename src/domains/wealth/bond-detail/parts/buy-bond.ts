@@ -7,11 +7,11 @@ import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
+import { BondInvestorsApi } from '../../shared/bond-investors-api';
 import type { BondRecord, BondRelationship } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
 import { type Investor, type Obstacle, obstacleTo } from '../../shared/bond-suitability';
 import { ChosenInvestor } from '../../shared/chosen-investor';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { steps } from '../road';
@@ -93,7 +93,7 @@ const hasAccount = (buyers: readonly Buyer[]): boolean =>
   `,
 })
 export class BuyBond {
-  private readonly bonds = inject(EbondsApiService);
+  private readonly investorsApi = inject(BondInvestorsApi);
   private readonly animation = inject(AnimationService);
   private readonly investor = inject(ChosenInvestor);
   protected readonly rules = inject(BondRules);
@@ -114,7 +114,7 @@ export class BuyBond {
   protected readonly check = new Loading(() =>
     forkJoin({
       investors: this.investors(),
-      hasApplied: this.rules.opensAccounts ? this.bonds.fetchPendingApplication() : of(false),
+      hasApplied: this.rules.opensAccounts ? this.investorsApi.fetchPendingApplication() : of(false),
     }).pipe(
       tap(({ investors, hasApplied }) => {
         const buyers = this.buyersAmong(investors);
@@ -125,11 +125,11 @@ export class BuyBond {
   );
 
   private investors(): Observable<readonly Buyer[]> {
-    return this.bonds.getCustomerValidation().pipe(
+    return this.investorsApi.getCustomerValidation().pipe(
       map((reply) => reply.relationship),
       switchMap((all) =>
         eachOr(
-          all.map((one) => this.bonds.withTime(one, this.bond)),
+          all.map((one) => this.investorsApi.withTime(one, this.bond)),
           undefined,
         ).pipe(
           map((found) => {

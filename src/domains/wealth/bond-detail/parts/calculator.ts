@@ -9,8 +9,8 @@ import { AnimationService } from '#core/routing/animation-service';
 import { BondAmountFields } from '../../shared/bond-amounts';
 import { showBondDay } from '../../shared/bond-days';
 import { type BondAmounts, type BondSide, isPossible, priceNow, wholeOf } from '../../shared/bond-limits';
+import { BondOrdersApi } from '../../shared/bond-orders-api';
 import type { BondOrderRecord, BondRecord } from '../../shared/bond-records';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { type Calculated, calculationRoad, lastTried, steps } from '../road';
 import { bondTags } from '../tags';
 import { loadTexts } from '../texts';
@@ -49,7 +49,7 @@ import { loadTexts } from '../texts';
 })
 export class BondCalculator implements OnInit {
   private readonly animation = inject(AnimationService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly orders = inject(BondOrdersApi);
   private readonly destroyed = inject(DestroyRef);
   private readonly tags = bondTags();
   protected readonly texts$ = loadTexts('ebondsCalculatorContent');
@@ -110,7 +110,7 @@ export class BondCalculator implements OnInit {
     this.hasFailed = false;
     if (!quantity || !customerPrice || !isPossible(bond, side, this.amounts, this.whole)) return;
     const wish = { quantity, customerPrice };
-    this.asking = this.bonds
+    this.asking = this.orders
       .viewBondsCalculator(bond, { orderTransactionType: side, ...wish })
       .pipe(
         takeUntilDestroyed(this.destroyed),

@@ -4,10 +4,10 @@ import { map, tap } from 'rxjs';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
-import { AppStore } from '#core/stores/app-store';
 import { screenSubmission } from '#core/step-up/submission';
+import { AppStore } from '#core/stores/app-store';
 import type { BondRecord } from '../../shared/bond-records';
-import { EbondsApiService } from '../../shared/ebonds-api';
+import { BondsApi } from '../../shared/bonds-api';
 import { bondTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -54,7 +54,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class WatchBond {
-  private readonly bonds = inject(EbondsApiService);
+  private readonly bonds = inject(BondsApi);
   private readonly store = inject(AppStore);
   private readonly tags = bondTags();
   protected readonly texts$ = loadTexts('ebonds200Content');

@@ -14,12 +14,13 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { countryNamed } from '../../shared/bond-countries';
+import { BondInvestorsApi } from '../../shared/bond-investors-api';
 import { type BondOrderTexts, loadBondOrderTexts } from '../../shared/bond-order-texts';
 import type { BondHolding, BondRecord } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
+import { BondsApi } from '../../shared/bonds-api';
 import { ChosenInvestor } from '../../shared/chosen-investor';
 import { DealingDay } from '../../shared/dealing-day';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { BondPapers, NoTerms } from '../bond-papers';
 import { featuresOf, holdingOf, offerOf, overviewOf, ratingsOf } from '../facts';
 import { BondDocuments } from '../parts/bond-documents';
@@ -231,7 +232,8 @@ import { wordsOf } from '../words';
 })
 export class BondDetailScreen {
   private readonly animation = inject(AnimationService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly bonds = inject(BondsApi);
+  private readonly investors = inject(BondInvestorsApi);
   private readonly investor = inject(ChosenInvestor);
   private readonly locale = inject(CommonService).getCurrentLocale();
   private readonly papers = inject(BondPapers);
@@ -261,7 +263,7 @@ export class BondDetailScreen {
   );
   /** What those have of it at whose investments he looks, or else all that he has. */
   protected readonly held = loadingByAddress((address) =>
-    this.bonds.getHoldings().pipe(
+    this.investors.getHoldings().pipe(
       map((all) => all.filter(({ bondsDetails }) => bondsDetails.securityCode === codeIn(address))),
       map((all) => {
         const theirs = this.investor.theirsAmong(all, ({ account }) => account);

@@ -9,7 +9,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { type BondSide, priceNow, priceTimeOf } from '../../shared/bond-limits';
 import { showPrice } from '../../shared/bond-prices';
 import type { BondRecord } from '../../shared/bond-records';
-import { EbondsApiService } from '../../shared/ebonds-api';
+import { BondsApi } from '../../shared/bonds-api';
 import { loadTexts } from '../texts';
 
 /** The price at which the customer deals at once, and a way to have the latest. */
@@ -41,7 +41,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class PriceNow {
-  private readonly bonds = inject(EbondsApiService);
+  private readonly bonds = inject(BondsApi);
   private readonly destroyed = inject(DestroyRef);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eBondsPriceNow');

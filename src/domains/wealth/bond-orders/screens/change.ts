@@ -9,8 +9,9 @@ import { AnimationService } from '#core/routing/animation-service';
 import { OrderRefusal, OrderWarnings } from '../../bond-buy/public';
 import { BondCalculator } from '../../bond-detail/public';
 import { type BondSide, isLarge, isPossible, wholeOf } from '../../shared/bond-limits';
+import { BondOrdersApi } from '../../shared/bond-orders-api';
 import type { BondOrderRecord, BondOrderWish, ReviewedBondChange } from '../../shared/bond-records';
-import { EbondsApiService } from '../../shared/ebonds-api';
+import { BondsApi } from '../../shared/bonds-api';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
 import { isChanged } from '../placed-orders';
@@ -101,7 +102,8 @@ type Calculated = Pick<BondOrderWish, 'quantity' | 'customerPrice'>;
 })
 export class BondModifyInputScreen {
   private readonly animation = inject(AnimationService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly bonds = inject(BondsApi);
+  private readonly orders = inject(BondOrdersApi);
   private readonly destroyed = inject(DestroyRef);
   protected readonly tags = orderTags();
   protected readonly texts$ = loadTexts('eBondsModifyInputContent');
@@ -117,7 +119,10 @@ export class BondModifyInputScreen {
   protected readonly days = new Loading(() =>
     forkJoin([
       this.bonds.getProductDetails(this.visit.order?.securityCode ?? ''),
-      this.bonds.getDaysToWait(this.visit.change?.before.goodTillDate, this.visit.change?.terms.goodTillDate),
+      this.orders.getDaysToWait(
+        this.visit.change?.before.goodTillDate,
+        this.visit.change?.terms.goodTillDate,
+      ),
     ]).pipe(
       tap(([bond]) => {
         if (this.visit.change) this.visit.change.bond = bond;
@@ -153,7 +158,7 @@ export class BondModifyInputScreen {
     this.why = undefined;
     if (this.isAsking || !quantity || !customerPrice) return;
     this.isAsking = true;
-    const reviewed = this.bonds.bondsModifyPreprocess({
+    const reviewed = this.orders.bondsModifyPreprocess({
       known,
       orderReferenceId: order.orderReferenceId,
       newNominalAmount: quantity,
@@ -197,7 +202,7 @@ export class BondModifyInputScreen {
     wish: Calculated,
   ): Observable<Decimal | undefined> {
     if (side === 'SELL' || order.securitySubtype === 'ZERO_COUPON') return of(undefined);
-    return this.bonds.viewBondsCalculator(order, { orderTransactionType: side, ...wish }).pipe(
+    return this.orders.viewBondsCalculator(order, { orderTransactionType: side, ...wish }).pipe(
       map((reply) => reply.estimatedAnnualCouponAmount),
       catchError(() => of(undefined)),
     );

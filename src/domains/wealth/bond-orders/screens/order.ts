@@ -20,10 +20,10 @@ import {
 } from '../../bond-detail/public';
 import { showBondDay } from '../../shared/bond-days';
 import type { BondSide } from '../../shared/bond-limits';
+import { BondOrdersApi } from '../../shared/bond-orders-api';
 import { showExactPrice, showNominal } from '../../shared/bond-prices';
 import type { BondOrderRecord } from '../../shared/bond-records';
 import { isBeingChanged, mayWait, stageOf } from '../../shared/bond-stages';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { couponOf, statusOf, validityOf, valueDateOf, withInstruction } from '../placed-orders';
 import { bondOrdersRoad, hear, newChange, questions, steps } from '../road';
 import { orderTags } from '../tags';
@@ -145,7 +145,7 @@ type Words = Texts['eBondsOrderDetails_100'];
 })
 export class BondOrderDetailScreen {
   private readonly animation = inject(AnimationService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly orders = inject(BondOrdersApi);
   private readonly tags = orderTags();
   private readonly wayBack = inject(WayBack);
   protected readonly utils = inject(AppUtils);
@@ -215,7 +215,7 @@ export class BondOrderDetailScreen {
     this.tags.tap('cancelOrder');
     this.isAsked = false;
     this.error = '';
-    const plan = this.bonds.orderCancel(order, { text: texts.Txt_WhereToLook });
+    const plan = this.orders.orderCancel(order, { text: texts.Txt_WhereToLook });
     this.cancellation.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'done') {
         this.visit.order = {
@@ -245,7 +245,7 @@ export class BondOrderDetailScreen {
     const { order } = this.visit;
     if (!order) throw new Error('No order is open');
     if (!isBeingChanged(order) || !order.instructionFlag) return of(order);
-    return this.bonds.viewInstruction(order.orderReferenceId).pipe(
+    return this.orders.viewInstruction(order.orderReferenceId).pipe(
       map((reply) => withInstruction(order, reply)),
       catchError(() => of(order)),
     );

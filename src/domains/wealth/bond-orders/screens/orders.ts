@@ -15,10 +15,12 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { hasReadNotices } from '../../bonds/public';
 import { showBondDay } from '../../shared/bond-days';
+import { BondInvestorsApi } from '../../shared/bond-investors-api';
+import { BondOrdersApi } from '../../shared/bond-orders-api';
 import { showNominal } from '../../shared/bond-prices';
 import type { BondOrderList, BondOrderRecord, BondOrderStatus } from '../../shared/bond-records';
+import { BondsApi } from '../../shared/bonds-api';
 import { ChosenInvestor } from '../../shared/chosen-investor';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { byDay, couponOf, matches, named, type OrderDay, statusOf } from '../placed-orders';
 import { bondOrdersRoad, type OwnedAccount, steps } from '../road';
 import { orderTags } from '../tags';
@@ -113,7 +115,9 @@ type AccountRow = OwnedAccount & SelectorRow;
 })
 export class BondOrderStatusScreen {
   private readonly animation = inject(AnimationService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly bonds = inject(BondsApi);
+  private readonly investors = inject(BondInvestorsApi);
+  private readonly ordersApi = inject(BondOrdersApi);
   private readonly investor = inject(ChosenInvestor);
   private readonly rules = inject(AppStore).getGlobalConfig().functionsEligible.ebonds;
   private readonly storage = inject(StorageService);
@@ -143,7 +147,7 @@ export class BondOrderStatusScreen {
   /** Nobody has to wait for it. */
   protected readonly day = new Loading(() => this.bonds.getDealingDay());
   protected readonly accounts = new Loading(() =>
-    this.bonds.selectAccount().pipe(
+    this.investors.selectAccount().pipe(
       map((reply) =>
         reply.relationship.flatMap(({ investmentAccount, relationshipId, relationshipTitle }) =>
           investmentAccount.map((account) => ({
@@ -217,7 +221,7 @@ export class BondOrderStatusScreen {
   private getOrderLists(nextStartIndex?: string): Observable<BondOrderList & { readonly time: Date }> {
     const { account, status } = this.visit;
     if (!account) return EMPTY;
-    return this.bonds.viewOrderList(account.accountId, status, nextStartIndex).pipe(
+    return this.ordersApi.viewOrderList(account.accountId, status, nextStartIndex).pipe(
       map(({ orderDetails, ...more }) => ({
         ...more,
         orderDetails: this.rules?.ISSWAPISSUENAMESUPPORT ? orderDetails.map(named) : orderDetails,

@@ -8,10 +8,10 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { acknowledgedChange, isAfterHours, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
+import { BondOrdersApi } from '../../shared/bond-orders-api';
 import { showExactPrice } from '../../shared/bond-prices';
 import { BondPromise } from '../../shared/bond-promise';
 import type { BondConsents, BondOrderRecord, ReviewedBondChange } from '../../shared/bond-records';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { changeWords, type ChangeWords } from '../change-words';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
 import { between, couponOf, validityOf } from '../placed-orders';
@@ -85,7 +85,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class BondModifyReviewScreen {
   private readonly animation = inject(AnimationService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly orders = inject(BondOrdersApi);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('eBondsModifyBuyReviewConfirm');
   protected readonly words$ = loadTexts('eBondsOrderFacts');
@@ -194,7 +194,7 @@ export class BondModifyReviewScreen {
   ): void {
     const { order } = this.visit;
     const consents = { ...this.consents, ...acknowledgedChange(reviewed, change.side) };
-    const plan = this.bonds.fetchModifyConfirmation(reviewed, consents, { text });
+    const plan = this.orders.fetchModifyConfirmation(reviewed, consents, { text });
     const confirmed = { order, change: { ...change, terms: { ...change.terms } } };
     this.why = undefined;
     change.submission.send(plan).subscribe((outcome) => {

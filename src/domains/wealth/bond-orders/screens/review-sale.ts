@@ -9,9 +9,9 @@ import { AnimationService } from '#core/routing/animation-service';
 import { acknowledged, isAfterHours, mostSettled, OrderRefusal } from '../../bond-buy/public';
 import { BondFacts, type Fact, fact, pricesOf } from '../../bond-detail/public';
 import { showBondDay } from '../../shared/bond-days';
+import { BondOrdersApi } from '../../shared/bond-orders-api';
 import type { BondConsents, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { ChosenInvestor } from '../../shared/chosen-investor';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { loadTerms, OrderConsents } from '../parts/order-consents';
 import { between, validityOf } from '../placed-orders';
 import { bondSaleRoad, steps } from '../road';
@@ -68,7 +68,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class BondSellReviewScreen {
   private readonly animation = inject(AnimationService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly orders = inject(BondOrdersApi);
   private readonly investor = inject(ChosenInvestor);
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('ebondsReviewContent');
@@ -152,7 +152,7 @@ export class BondSellReviewScreen {
     const confirmed = { ...this.sale, terms: { ...this.sale.terms } };
     this.why = undefined;
     this.sale.submission
-      .send(this.bonds.fetchconfirmation(reviewed, consents, { text }))
+      .send(this.orders.fetchconfirmation(reviewed, consents, { text }))
       .subscribe((outcome) => {
         if (outcome.kind === 'done' || outcome.kind === 'unknown')
           this.investor.choose(confirmed.holding?.account ?? {});

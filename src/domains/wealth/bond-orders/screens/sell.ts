@@ -17,11 +17,12 @@ import { AppStore } from '#core/stores/app-store';
 import { accountBy } from '#core/stores/customer-profile';
 import { OrderRefusal, OrderWarnings, preferring } from '../../bond-buy/public';
 import { accountRow, type Payer } from '../../shared/account-row';
+import { BondInvestorsApi } from '../../shared/bond-investors-api';
 import { isLarge, isPossible } from '../../shared/bond-limits';
+import { BondOrdersApi } from '../../shared/bond-orders-api';
 import { showNominal } from '../../shared/bond-prices';
 import type { BondHolding, BondRecord, ReviewedBondOrder } from '../../shared/bond-records';
 import { ChosenInvestor } from '../../shared/chosen-investor';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { ownFirst } from '../../shared/relationships';
 import { OrderForm } from '../parts/order-form';
 import { PriceNow } from '../parts/price-now';
@@ -135,7 +136,8 @@ interface Row extends SelectorRow {
 })
 export class BondSellInputScreen {
   private readonly animation = inject(AnimationService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly investors = inject(BondInvestorsApi);
+  private readonly orders = inject(BondOrdersApi);
   private readonly destroyed = inject(DestroyRef);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
@@ -154,9 +156,9 @@ export class BondSellInputScreen {
 
   protected readonly form = new Loading(() =>
     forkJoin([
-      this.bonds.getHoldings(),
-      this.bonds.getSettlementAccounts(),
-      this.bonds.getDaysToWait(this.sale.terms.goodTillDate),
+      this.investors.getHoldings(),
+      this.investors.getSettlementAccounts(),
+      this.orders.getDaysToWait(this.sale.terms.goodTillDate),
     ]).pipe(
       tap(([holdings, , days]) => {
         this.propose(holdings);
@@ -271,7 +273,7 @@ export class BondSellInputScreen {
     if (this.isAsking || !settlementAccount || !quantity || !customerPrice) return;
     if (!isPossible(bond, 'SELL', terms.amounts, holding.sellable) || this.isTooMuch(holding)) return;
     this.isAsking = true;
-    this.bonds
+    this.orders
       .preprocess({
         known,
         securityCode: bond.securityCode,

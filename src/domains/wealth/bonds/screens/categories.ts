@@ -9,10 +9,11 @@ import type { IconName } from '#core/controls/line-icon';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { chat } from '#domains/information/help/public';
+import { BondInvestorsApi } from '../../shared/bond-investors-api';
 import { BondRules } from '../../shared/bond-rules';
+import { BondsApi } from '../../shared/bonds-api';
 import { ChosenInvestor } from '../../shared/chosen-investor';
 import { DealingDay } from '../../shared/dealing-day';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { DayNotices } from '../parts/day-notices';
 import { searchFor, steps } from '../road';
 import { type Category, kinds } from '../search';
@@ -85,7 +86,8 @@ const reported = { All: 'ALL', TopPicks: 'OFFER' } as const;
 })
 export class Categories {
   private readonly animation = inject(AnimationService);
-  private readonly api = inject(EbondsApiService);
+  private readonly bonds = inject(BondsApi);
+  private readonly investors = inject(BondInvestorsApi);
   private readonly investor = inject(ChosenInvestor);
   private readonly rules = inject(BondRules);
   private readonly tags = bondTags();
@@ -102,14 +104,14 @@ export class Categories {
   protected readonly chat = chat;
   protected readonly managerIsThere$ = inject(ManagerChat).isThere$;
   /** Nobody has to wait for it. */
-  protected readonly day = new Loading(() => this.api.getDealingDay());
+  protected readonly day = new Loading(() => this.bonds.getDealingDay());
 
   /** Of whoever has no account yet. Asked for with each visit: he may have opened one in between. */
   protected readonly opening = new Loading(() =>
-    this.api.getCustomerValidation().pipe(
+    this.investors.getCustomerValidation().pipe(
       map((reply) => reply.relationship.find(this.investor.isChosen)),
       filter((investor) => this.rules.opensAccounts && investor?.investmentAccount.length === 0),
-      switchMap(() => this.api.fetchPendingApplication()),
+      switchMap(() => this.investors.fetchPendingApplication()),
       map((isPending) => ({ isPending })),
     ),
   );

@@ -10,10 +10,11 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { type BondWords, loadBondWords } from '../../bond-detail/public';
+import { BondInvestorsApi } from '../../shared/bond-investors-api';
 import type { BondRelationship, EntryObstacle } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
 import { type Obstacle, obstacleTo } from '../../shared/bond-suitability';
-import { EbondsApiService } from '../../shared/ebonds-api';
+import { BondsApi } from '../../shared/bonds-api';
 import type { Hindrance } from '../../shared/hindrances';
 import { InvestorChoice, InvestorChoiceView } from '../../shared/investor-choice';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
@@ -64,7 +65,8 @@ type Stop = EntryObstacle | 'noAccount' | Obstacle;
 })
 export class ChooseRelationship {
   private readonly animation = inject(AnimationService);
-  private readonly api = inject(EbondsApiService);
+  private readonly investors = inject(BondInvestorsApi);
+  private readonly bonds = inject(BondsApi);
   private readonly wayBack = inject(WayBack);
   private readonly address = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly heading = headingIn(this.address.get('heading'));
@@ -93,7 +95,7 @@ export class ChooseRelationship {
   );
   protected readonly choice = new InvestorChoice({
     product: 'bond',
-    ask: () => this.api.getCustomerValidation().pipe(map((reply) => reply.relationship)),
+    ask: () => this.investors.getCustomerValidation().pipe(map((reply) => reply.relationship)),
     accountsOf: ({ investmentAccount }) => investmentAccount,
     obstacleOf,
     reasonOf,
@@ -134,7 +136,7 @@ export class ChooseRelationship {
     if (isBuying && !this.rules.opensAccounts && relationship.investmentAccount.length === 0)
       return this.halt('noAccount');
     this.checking = forkJoin([
-      this.api.getW8BenCheck(relationship.relationshipId),
+      this.investors.getW8BenCheck(relationship.relationshipId),
       isBuying ? this.obstacleFor(relationship) : of(undefined),
     ])
       .pipe(takeUntilDestroyed(this.destroyed))
@@ -153,11 +155,11 @@ export class ChooseRelationship {
   private obstacleFor(relationship: BondRelationship): Observable<Obstacle | undefined> {
     const securityCode = new URLSearchParams(this.heading?.split('?')[1]).get('securityCode');
     if (!securityCode) return of(undefined);
-    return this.api
+    return this.bonds
       .getProductDetails(securityCode)
       .pipe(
         switchMap((bond) =>
-          this.api.withTime(relationship, bond).pipe(map((investor) => obstacleTo(bond, [investor]))),
+          this.investors.withTime(relationship, bond).pipe(map((investor) => obstacleTo(bond, [investor]))),
         ),
       );
   }

@@ -13,8 +13,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { toggled } from '#lumora/primitives/core/selection';
 import { type BondOrderTexts, loadBondOrderTexts } from '../../shared/bond-order-texts';
 import type { BondDimension, BondMeasure, CreditRating } from '../../shared/bond-records';
-import { EbondsApiService } from '../../shared/ebonds-api';
-import { loadTexts, type Texts } from '../texts';
+import { BondsApi } from '../../shared/bonds-api';
 import { bondRoad } from '../road';
 import {
   allCurrencies,
@@ -34,6 +33,7 @@ import {
   withUnit,
 } from '../search';
 import { bondTags, type FilterList } from '../tags';
+import { loadTexts, type Texts } from '../texts';
 
 type FilterTexts = ReturnType<typeof withCountries>;
 type End = keyof Range;
@@ -221,7 +221,7 @@ const withCountries = (
   `,
 })
 export class FilterBonds {
-  private readonly api = inject(EbondsApiService);
+  private readonly bonds = inject(BondsApi);
   private readonly animation = inject(AnimationService);
   private readonly utils = inject(AppUtils);
   private readonly tags = bondTags();
@@ -237,7 +237,7 @@ export class FilterBonds {
   protected readonly sortTexts$ = loadTexts('eBondsSort_100');
   protected readonly categoryTexts$ = loadTexts('eBondsBondsCategories_100');
   /** Without them, he can choose by all else. */
-  protected readonly ratings$ = this.api.fetchCreditRatingList().pipe(catchError(() => of([])));
+  protected readonly ratings$ = this.bonds.fetchCreditRatingList().pipe(catchError(() => of([])));
   protected readonly orders = Object.keys(sortOrders) as SortOrder[];
   protected readonly sortNamesIn = sortNamesIn;
   protected readonly directionOf = directionOf;

@@ -12,11 +12,10 @@ import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { BondRecord } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
+import { BondsApi } from '../../shared/bonds-api';
 import { ChosenInvestor } from '../../shared/chosen-investor';
 import { DealingDay } from '../../shared/dealing-day';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { FoundList, FoundListView } from '../../shared/found-list';
-import { loadTexts, type Texts } from '../texts';
 import { BondRows } from '../parts/bond-rows';
 import { PriceTime } from '../parts/price-time';
 import { ReadingTips } from '../parts/reading-tips';
@@ -33,6 +32,7 @@ import {
   wishOf,
 } from '../search';
 import { bondTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
 
 type PageTexts = Texts['eBondsBrowseListing_100'];
 
@@ -173,7 +173,7 @@ type PageTexts = Texts['eBondsBrowseListing_100'];
   `,
 })
 export class FindBonds {
-  private readonly api = inject(EbondsApiService);
+  private readonly bonds = inject(BondsApi);
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
   private readonly investor = inject(ChosenInvestor);
@@ -191,17 +191,19 @@ export class FindBonds {
   protected readonly kinds = kinds;
   protected readonly list = new FoundList<BondRecord>(this.search, (nextStartIndex) => {
     const { relationshipId } = this.investor;
-    return this.api.getBulkDetailsByCategory({ ...wishOf(this.search), relationshipId, nextStartIndex }).pipe(
-      map((reply) => {
-        const { bulkProductDetails: rows, totalNumberOfRecords: total, ...page } = reply;
-        return { ...page, rows, total };
-      }),
-    );
+    return this.bonds
+      .getBulkDetailsByCategory({ ...wishOf(this.search), relationshipId, nextStartIndex })
+      .pipe(
+        map((reply) => {
+          const { bulkProductDetails: rows, totalNumberOfRecords: total, ...page } = reply;
+          return { ...page, rows, total };
+        }),
+      );
   });
   @ViewChild(SearchBox) private readonly searchBox?: SearchBox;
 
   private readonly isByYield = inject(ActivatedRoute).snapshot.data['saysHoursOnly'] === true;
-  protected readonly day = new Loading(() => this.api.getDealingDay());
+  protected readonly day = new Loading(() => this.bonds.getDealingDay());
 
   constructor() {
     this.tellPage();

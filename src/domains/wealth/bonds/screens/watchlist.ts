@@ -9,11 +9,11 @@ import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { Toast } from '#lumora/primitives/toast/toast';
+import { BondInvestorsApi } from '../../shared/bond-investors-api';
 import type { BondRecord } from '../../shared/bond-records';
 import { BondRules } from '../../shared/bond-rules';
+import { BondsApi } from '../../shared/bonds-api';
 import { ChosenInvestor } from '../../shared/chosen-investor';
-import { EbondsApiService } from '../../shared/ebonds-api';
-import { loadTexts, type Texts } from '../texts';
 import { BondRows } from '../parts/bond-rows';
 import { DayNotices } from '../parts/day-notices';
 import { PriceTime } from '../parts/price-time';
@@ -21,6 +21,7 @@ import { ReadingTips } from '../parts/reading-tips';
 import { bondRoad, steps } from '../road';
 import { filtersIn, sortOrders } from '../search';
 import { bondTags } from '../tags';
+import { loadTexts, type Texts } from '../texts';
 
 /** Milliseconds for which the customer can read what has come of a removal. */
 const readingTime = 5300;
@@ -110,7 +111,8 @@ const readingTime = 5300;
 })
 export class Watchlist {
   private readonly animation = inject(AnimationService);
-  private readonly api = inject(EbondsApiService);
+  private readonly bonds = inject(BondsApi);
+  private readonly investors = inject(BondInvestorsApi);
   private readonly injector = inject(Injector);
   private readonly investor = inject(ChosenInvestor);
   private readonly rules = inject(BondRules);
@@ -122,14 +124,14 @@ export class Watchlist {
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('eBondsWatchlist_100');
   protected readonly watched = new Loading(() =>
-    this.api.getWatchlist({ ...this.visit.watched, ...sortOrders.yield }),
+    this.bonds.getWatchlist({ ...this.visit.watched, ...sortOrders.yield }),
   );
   /** Nobody has to wait for it. */
-  protected readonly day = new Loading(() => (this.isEnhanced ? this.api.getDealingDay() : EMPTY));
+  protected readonly day = new Loading(() => (this.isEnhanced ? this.bonds.getDealingDay() : EMPTY));
   /** What keeps him from buying what he watches, where there are no such notices. */
   protected readonly stop = new Loading(() => {
     const { relationshipId } = this.investor;
-    return relationshipId && !this.isEnhanced ? this.api.getW8BenCheck(relationshipId) : EMPTY;
+    return relationshipId && !this.isEnhanced ? this.investors.getW8BenCheck(relationshipId) : EMPTY;
   });
   protected readonly stops$ = loadTexts('eBondsSelectRelationship_100');
   protected readonly news = this.toasts.pipe(
@@ -176,7 +178,7 @@ export class Watchlist {
     if (this.removal.isBusy) return;
     this.tags.tap('remove');
     this.removing = bond;
-    const plan = this.api.deleteBondsFormWatchlist(bond, { text: texts.Txt_WhereToLook });
+    const plan = this.bonds.deleteBondsFormWatchlist(bond, { text: texts.Txt_WhereToLook });
     this.removal.send(plan).subscribe(({ kind }) => {
       // The next bond can go, too.
       this.removal.renew();

@@ -9,8 +9,8 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { BondFacts } from '../../bond-detail/public';
+import { BondInvestorsApi } from '../../shared/bond-investors-api';
 import { ChosenInvestor } from '../../shared/chosen-investor';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import { CertificateDepositApiService } from '../certificate-api';
 import { hasMatured, inCurrency, orderFacts, showDate } from '../facts';
 import type { CertificateHolding, CertificateOrder } from '../records';
@@ -109,7 +109,7 @@ export class HeldCertificates {
   private readonly animation = inject(AnimationService);
   private readonly app = inject(AppService);
   private readonly api = inject(CertificateDepositApiService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly investors = inject(BondInvestorsApi);
   private readonly investor = inject(ChosenInvestor);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts();
@@ -137,7 +137,7 @@ export class HeldCertificates {
     });
   });
   protected readonly accounts = new Loading(() =>
-    this.bonds.getCustomerValidation().pipe(
+    this.investors.getCustomerValidation().pipe(
       map((reply) =>
         reply.relationship.flatMap(({ relationshipId, investmentAccount }) =>
           investmentAccount.map(({ accountId, accountName, displayAccountNumber }): AccountRow => ({

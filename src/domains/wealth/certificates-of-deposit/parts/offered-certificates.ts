@@ -9,7 +9,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
-import { EbondsApiService } from '../../shared/ebonds-api';
+import { BondInvestorsApi } from '../../shared/bond-investors-api';
 import { CertificateDepositApiService } from '../certificate-api';
 import { inCurrency, showDate } from '../facts';
 import type { OfferedCertificate } from '../records';
@@ -85,7 +85,7 @@ const few = 4;
 export class OfferedCertificates {
   private readonly animation = inject(AnimationService);
   private readonly api = inject(CertificateDepositApiService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly investors = inject(BondInvestorsApi);
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts();
   protected readonly fillIn = fillIn;
@@ -94,7 +94,7 @@ export class OfferedCertificates {
   protected readonly offer = certificateRoad.state.offer;
   protected isFull = false;
   protected readonly certificates = new Loading(() =>
-    this.bonds.getCustomerValidation().pipe(
+    this.investors.getCustomerValidation().pipe(
       // They are the same for all with whom he invests: the first stand for them.
       map((reply) => proposed(reply.relationship, () => true)),
       switchMap((own) => (own ? this.api.checkAccountStatus(own.relationshipId) : of([]))),

@@ -15,9 +15,9 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { accountBy } from '#core/stores/customer-profile';
 import { accountRow, type Payer } from '../../shared/account-row';
+import { BondInvestorsApi } from '../../shared/bond-investors-api';
 import type { BondRelationship } from '../../shared/bond-records';
 import { ChosenInvestor } from '../../shared/chosen-investor';
-import { EbondsApiService } from '../../shared/ebonds-api';
 import type { FundAccount } from '../../shared/fund-records';
 import { ownFirst } from '../../shared/relationships';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
@@ -155,7 +155,7 @@ interface Form {
 })
 export class CertificateOrderInput {
   private readonly animation = inject(AnimationService);
-  private readonly bonds = inject(EbondsApiService);
+  private readonly investors = inject(BondInvestorsApi);
   private readonly certificates = inject(CertificateDepositApiService);
   private readonly investor = inject(ChosenInvestor);
   private readonly destroyed = inject(DestroyRef);
@@ -285,7 +285,7 @@ export class CertificateOrderInput {
   private load(): Observable<Form> {
     return forkJoin([
       this.certificates.getCredIPO(this.order.key, listedAs(this.order.key)),
-      this.bonds.getCustomerValidation(true),
+      this.investors.getCustomerValidation(true),
     ]).pipe(
       map(([certificate, { relationship }]) => ({
         certificate,

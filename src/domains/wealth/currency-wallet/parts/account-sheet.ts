@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
 import { fillInName } from '#base/text';
-import type { WalletAccount } from '#business/api/wallet-api';
+import type { WalletAccount } from '../../shared/wallet-api';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { loadTexts } from '../texts';

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, inject, Input, Output } from '@angular/core';
-import type { WalletCard } from '#business/api/wallet-api';
+import type { WalletCard } from '../../shared/wallet-api';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { loadTexts } from '../texts';

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { tap } from 'rxjs';
 import { fillIn } from '#base/text';
-import type { Enrolment, WalletAccount, WalletCard } from '#business/api/wallet-api';
+import type { Enrolment, WalletAccount, WalletCard } from '../../shared/wallet-api';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';

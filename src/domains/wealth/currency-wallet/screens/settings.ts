@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { tap } from 'rxjs';
 import { proposed } from '#base/told';
-import type { WalletCard } from '#business/api/wallet-api';
+import type { WalletCard } from '../../shared/wallet-api';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { reasonIn } from '#core/calls/failure';

@@ -18,7 +18,7 @@ import { loadTexts } from '../texts';
         @for (one of headlines; track one.storyId) {
           <button type="button" list-row (click)="marketNewsOpen(one)">
             <span [markup]="one.markup | safeMarkup"></span>&ngsp;
-            <small>{{ whenTold(one) }}</small>
+            <small>{{ whenPublished(one) }}</small>
           </button>
         }
         <ng-content />
@@ -26,7 +26,7 @@ import { loadTexts } from '../texts';
       <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
         @if (opened; as headline) {
           <h2><span [markup]="headline.markup | safeMarkup"></span></h2>
-          <small>{{ whenTold(headline) }}</small>
+          <small>{{ whenPublished(headline) }}</small>
           @if (story.value; as told) {
             @for (paragraph of told.markedParagraphs; track $index) {
               <p [markup]="paragraph | safeMarkup"></p>
@@ -54,7 +54,7 @@ export class NewsHeadlines {
   @Input({ required: true }) headlines!: readonly NewsHeadline[];
 
   /** "March 5, 2024 / 2:07 PM". */
-  protected whenTold({ date = '', time }: NewsHeadline): string {
+  protected whenPublished({ date = '', time }: NewsHeadline): string {
     return time
       ? getDateString(`${date} ${time.slice(0, 5)}`, 'MMMM D, YYYY / h:mm A', 'YYYY-MM-DD HH:mm')
       : getDateString(date, 'MMMM D, YYYY');

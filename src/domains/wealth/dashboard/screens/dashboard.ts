@@ -17,7 +17,7 @@ import { AppStore } from '#core/stores/app-store';
 import type { Share } from '#lumora/primitives/core/series';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { ChosenInvestor } from '../../shared/chosen-investor';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { FundInvestorsApi } from '../../shared/fund-investors-api';
 import { AssetAllocation } from '../parts/asset-allocation';
 import { FinancialReadiness } from '../parts/financial-readiness';
 import { FundExposure } from '../parts/fund-exposure';
@@ -347,7 +347,7 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
   `,
 })
 export class WealthDashboard {
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly investor = inject(ChosenInvestor);
   private readonly service = inject(WealthDashboardService);
   private readonly ways = inject(RoomWays);
@@ -473,7 +473,7 @@ export class WealthDashboard {
   }
 
   private load(dispensable: Dispensable): Observable<Home> {
-    const relationships$ = this.funds.getRelationships().pipe(
+    const relationships$ = this.investors.getRelationships().pipe(
       map((reply) => reply.relationships),
       dispensable(undefined),
     );

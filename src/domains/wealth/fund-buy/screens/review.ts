@@ -16,12 +16,12 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { unitPriceOf } from '../../shared/fund-lines';
-import { FundPapers } from '../../shared/fund-papers';
 import type { PaymentChange } from '../../shared/fund-draft';
+import { unitPriceOf } from '../../shared/fund-lines';
+import { FundOrdersApi } from '../../shared/fund-orders-api';
+import { FundPapers } from '../../shared/fund-papers';
 import { isTaken, lackOfMoney } from '../../shared/fund-purchase';
 import { placedFundOrders } from '../../shared/last-fund-order';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { FundPurchases } from '../fund-purchases';
 import { OfferTerms } from '../parts/offer-terms';
@@ -176,7 +176,7 @@ export class ReviewFundOrder {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
-  private readonly funds = inject(MutualFundApiService);
+  private readonly orders = inject(FundOrdersApi);
   private readonly phone = inject(BridgeService);
   protected readonly purchases = inject(FundPurchases);
   protected readonly utils = inject(AppUtils);
@@ -248,7 +248,7 @@ export class ReviewFundOrder {
     const { consent, order } = this;
     if (!order.reviewed || !consent) return;
     this.error = '';
-    const plan = this.funds.buy(order.reviewed, { ...consent, read: () => this.readDocuments() });
+    const plan = this.orders.buy(order.reviewed, { ...consent, read: () => this.readDocuments() });
     const confirmed = { ...order };
     order.purchase.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'done') {

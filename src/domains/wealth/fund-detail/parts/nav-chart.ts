@@ -10,7 +10,7 @@ import { ChartCanvas, type ChartPlan } from '#lumora/primitives/charts/chart-can
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { linePlan } from '#lumora/widgets/charts/perfm-graph/line-plan';
 import type { FundRow, FundValue } from '../../shared/fund-records';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { FundsApi } from '../../shared/funds-api';
 import { showReturn } from '../../shared/percent';
 import { type Course, courseSince, type Period, periods } from '../history';
 import { loadTexts } from '../texts';
@@ -123,7 +123,7 @@ const lineColours = ['rgb(0, 191, 201)', 'rgb(0, 0, 0)', 'rgb(200, 200, 200)'] a
   `,
 })
 export class FundNavChartComponent implements OnChanges {
-  private readonly api = inject(MutualFundApiService);
+  private readonly funds = inject(FundsApi);
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('portfolio_trade_350');
   protected readonly fillIn = fillIn;
@@ -142,7 +142,7 @@ export class FundNavChartComponent implements OnChanges {
   /** The longest period has all the others in it. */
   protected readonly histories = new Loading(() =>
     this.mutualFundDetails.length > 0
-      ? this.api
+      ? this.funds
           .getChartDetails(this.mutualFundDetails, addMonths(today(), -periods['5years']))
           .pipe(tap((all) => this.show(this.period, all)))
       : EMPTY,

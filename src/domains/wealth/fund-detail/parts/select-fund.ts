@@ -7,8 +7,8 @@ import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { canCompare, compareOpened } from '#domains/wealth/fund-search/public';
 import { ChosenInvestor } from '../../shared/chosen-investor';
+import { FundInvestorsApi } from '../../shared/fund-investors-api';
 import type { FundRecord } from '../../shared/fund-records';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { obstacleTexts, obstacleTo } from '../suitability';
 import { fundTags } from '../tags';
@@ -47,7 +47,7 @@ import { loadTexts } from '../texts';
   styles: ':host { display: contents; }',
 })
 export class SelectFund {
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
   private readonly tags = fundTags();
@@ -64,7 +64,7 @@ export class SelectFund {
   @Input({ required: true }) fund!: FundRecord;
 
   /** Asked for with each visit: he may have renewed his profile in between. */
-  protected readonly ratings = new Loading(() => this.funds.getRiskRatings());
+  protected readonly ratings = new Loading(() => this.investors.getRiskRatings());
 
   protected get obstacle() {
     return this.ratings.value && obstacleTo(this.fund, [...this.ratings.value.values()]);

@@ -9,13 +9,13 @@ import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { isOffline } from '#core/market/error-notices';
 import { CommonService } from '#core/market/common-service';
+import { isOffline } from '#core/market/error-notices';
 import { AnimationService } from '#core/routing/animation-service';
 import { amountsStep, fundPurchaseRoad } from '../../fund-buy/public';
 import { accountsOf, withAccountsFor } from '../../shared/fund-accounts';
 import type { FundRow } from '../../shared/fund-records';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { FundsApi } from '../../shared/funds-api';
 import { showReturn } from '../../shared/percent';
 import { selectedFundsPage } from '../tags';
 import { loadTexts, type Texts } from '../texts';
@@ -95,7 +95,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class FundSelectedForYouComponent {
-  private readonly api = inject(MutualFundApiService);
+  private readonly fundsApi = inject(FundsApi);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
@@ -110,7 +110,7 @@ export class FundSelectedForYouComponent {
 
   /** The best comes first. */
   protected readonly funds = new Loading(() =>
-    this.api.getFundDetailList(this.order.relationship?.relationshipId ?? ''),
+    this.fundsApi.getFundDetailList(this.order.relationship?.relationshipId ?? ''),
   );
 
   constructor() {
@@ -125,7 +125,7 @@ export class FundSelectedForYouComponent {
   protected showInvestNowEvent(fund: FundRow, texts: Texts['selectedFunds']): void {
     if (this.chosen) return;
     this.chosen = fund;
-    this.api
+    this.fundsApi
       .getFundToBuy(fund.fundCode, fund.isinCode)
       .pipe(
         finalize(() => (this.chosen = undefined)),

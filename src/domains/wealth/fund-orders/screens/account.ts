@@ -7,7 +7,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { eachOnce, fundAccountsOf } from '../../shared/fund-accounts';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { FundInvestorsApi } from '../../shared/fund-investors-api';
 import { loadTexts } from '../texts';
 
 /** The accounts that hold the customer's funds, and those that pay for more. */
@@ -67,19 +67,19 @@ import { loadTexts } from '../texts';
   `,
 })
 export class MfAccountInfoComponent {
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts('MFAccountInfo');
   protected readonly spokenAccountNumber = spokenAccountNumber;
   protected readonly accounts = new Loading((dispensable) =>
-    this.funds.getRelationships().pipe(
+    this.investors.getRelationships().pipe(
       map((reply) => fundAccountsOf(reply.relationships)),
       switchMap((funds) => {
         if (funds.length === 0) return of({ funds, cash: [] });
         return forkJoin(
           funds.map(({ accountId }) =>
-            this.funds.getSettlementAccoutsList(accountId).pipe(
+            this.investors.getSettlementAccoutsList(accountId).pipe(
               map((reply) => reply.settlementAccount),
               dispensable([]),
             ),

@@ -17,6 +17,8 @@ import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { ChosenInvestor } from '../../shared/chosen-investor';
 import { DateRangePicker, type DateSpan } from '../../shared/date-range-picker';
 import { fundAccountsOf, orderAccountFor } from '../../shared/fund-accounts';
+import { FundInvestorsApi } from '../../shared/fund-investors-api';
+import { FundOrdersApi } from '../../shared/fund-orders-api';
 import type {
   FundAccount,
   FundOrderWish,
@@ -25,7 +27,6 @@ import type {
   PlacedFundOrders,
 } from '../../shared/fund-records';
 import { LastFundOrder } from '../../shared/last-fund-order';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { OrderFacts } from '../parts/order-facts';
 import { loadTexts, type Texts } from '../texts';
 
@@ -172,7 +173,8 @@ type AccountRow = ReturnType<typeof rowOf>;
   `,
 })
 export class MfOrderDetailsListComponent {
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
+  private readonly ordersApi = inject(FundOrdersApi);
   private readonly features = inject(FeatureLinks);
   private readonly investor = inject(ChosenInvestor);
   private readonly lastOrder = inject(LastFundOrder);
@@ -207,7 +209,7 @@ export class MfOrderDetailsListComponent {
     this.mfOrderDetailAPI(next),
   );
   protected readonly accounts = loadingByAddress((address) =>
-    this.funds.getRelationships().pipe(
+    this.investors.getRelationships().pipe(
       map((reply) => reply.relationships),
       map((all) => {
         const rows = fundAccountsOf(all).map(rowOf);
@@ -294,6 +296,6 @@ export class MfOrderDetailsListComponent {
       searchByOrderStartDate: this.dates.start,
       searchByOrderEndDate: this.dates.end,
     };
-    return this.funds.mfListOfOrders(wish);
+    return this.ordersApi.mfListOfOrders(wish);
   }
 }

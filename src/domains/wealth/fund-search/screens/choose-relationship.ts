@@ -7,9 +7,9 @@ import { controls } from '#core/controls/controls';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { FundInvestorsApi } from '#domains/wealth/shared/fund-investors-api';
 import type { FundRelationship } from '#domains/wealth/shared/fund-records';
 import { InvestorChoice, InvestorChoiceView } from '#domains/wealth/shared/investor-choice';
-import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
 import { searchRoads, steps } from '../road';
 import { obstacleOf } from '../search';
 import { tellPage } from '../tags';
@@ -45,7 +45,7 @@ declare module '#core/market/rule-service' {
 export class ChooseRelationship {
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
-  private readonly api = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   protected readonly texts$ = loadTexts('FundSearchRelationshipComponent');
   private readonly store = inject(AppStore);
   private readonly profile = this.store.getCustomerProfile();
@@ -57,7 +57,7 @@ export class ChooseRelationship {
   protected readonly choice = new InvestorChoice({
     product: 'fund',
     ask: () =>
-      this.api.getInvestors().pipe(
+      this.investors.getInvestors().pipe(
         tap((found) => (this.areOthersLeftOut = found.areOthersLeftOut)),
         map(({ relationships }) =>
           relationships.map((one) => ({ ...one, isGba: this.showsGba && this.isGBARelationship(one) })),

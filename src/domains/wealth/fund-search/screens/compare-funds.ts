@@ -9,9 +9,9 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { FundNavChartComponent } from '#domains/wealth/fund-detail/public';
-import type { FundRecord } from '#domains/wealth/shared/fund-records';
 import { returnIn, withListedReturns } from '#domains/wealth/shared/fund-lines';
-import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
+import type { FundRecord } from '#domains/wealth/shared/fund-records';
+import { FundsApi } from '#domains/wealth/shared/funds-api';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { AssetRing } from '../../shared/asset-ring';
 import { ShareBars } from '../parts/share-bars';
@@ -180,7 +180,7 @@ const namesOfTabs = {
   `,
 })
 export class CompareFunds {
-  private readonly api = inject(MutualFundApiService);
+  private readonly fundsApi = inject(FundsApi);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
@@ -190,7 +190,7 @@ export class CompareFunds {
   protected readonly funds = new Loading(() =>
     forkJoin(
       this.here.search.picks.map((pick) =>
-        this.api.getFundDetail(pick.fundCode).pipe(map((reply) => withListedReturns(reply, pick))),
+        this.fundsApi.getFundDetail(pick.fundCode).pipe(map((reply) => withListedReturns(reply, pick))),
       ),
     ).pipe(
       tap({

@@ -11,16 +11,17 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { ChosenInvestor } from '#domains/wealth/shared/chosen-investor';
 import { FoundList, FoundListView } from '#domains/wealth/shared/found-list';
+import { FundInvestorsApi } from '#domains/wealth/shared/fund-investors-api';
 import { aboutFund } from '#domains/wealth/shared/fund-lines';
 import type { FundCriteria, FundRow } from '#domains/wealth/shared/fund-records';
-import { MutualFundApiService } from '#domains/wealth/shared/mutual-fund-api';
+import { FundsApi } from '#domains/wealth/shared/funds-api';
 import { wayToRiskProfile } from '#domains/wealth/shared/way-to-risk-profile';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
+import { searchCriteria } from '../criteria';
 import { ChoiceSheet } from '../parts/choice-sheet';
 import { FundPapers } from '../parts/fund-papers';
 import { FundQuestions } from '../parts/fund-questions';
 import { PickedFunds } from '../parts/picked-funds';
-import { searchCriteria } from '../criteria';
 import { detailsOf, questionsStep, searchHere } from '../road';
 import {
   type Dimension,
@@ -285,7 +286,8 @@ type PageTexts = Texts['FundSearchLandingComponent'];
   `,
 })
 export class FindFunds {
-  private readonly api = inject(MutualFundApiService);
+  private readonly funds = inject(FundsApi);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly animation = inject(AnimationService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly investor = inject(ChosenInvestor);
@@ -319,7 +321,7 @@ export class FindFunds {
     this.findRating().pipe(
       tap((rating) => (this.lacksProfile = !rating)),
       filter(Boolean),
-      switchMap(() => this.api.search({ ...wishOf(this.search), nextStartIndex })),
+      switchMap(() => this.funds.search({ ...wishOf(this.search), nextStartIndex })),
       map((reply) => {
         const { funds: rows, ...page } = reply;
         return { ...page, rows };
@@ -464,7 +466,7 @@ export class FindFunds {
   /** Who has not said for whom he invests sees what suits any of his relationships. */
   private findRating(): Observable<string | undefined> {
     if (this.search.riskRating) return of(this.search.riskRating);
-    return this.api.getRatedRelationships().pipe(
+    return this.investors.getRatedRelationships().pipe(
       map((relationships) => {
         const chosen = relationships.find(this.investor.isChosen);
         this.investorName = relationships.length > 1 ? chosen?.relationshipTitle : undefined;

@@ -12,8 +12,8 @@ import { loadingByAddress } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { ChosenInvestor } from '../../shared/chosen-investor';
+import { FundInvestorsApi } from '../../shared/fund-investors-api';
 import { type FundHolding, FundSellOrderService, mayBe } from '../../shared/fund-sales';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import {
   changeSale,
   chooseHolding,
@@ -82,7 +82,7 @@ interface Row {
 export class SellForm {
   private readonly animation = inject(AnimationService);
   private readonly destroyed = inject(DestroyRef);
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly sales = inject(FundSellOrderService);
   private readonly utils = inject(AppUtils);
   private readonly investor = inject(ChosenInvestor);
@@ -147,7 +147,7 @@ export class SellForm {
     this.isAsking = true;
     // Meanwhile, a link can have named another: he is not to sell that at this one's price.
     const isStillSold = () => isSame(fund, sale.fundDetail);
-    this.funds
+    this.investors
       .getSettlementAccoutsList(fund.mfAccountId, fund.currencyCode)
       .pipe(
         takeWhile(isStillSold),

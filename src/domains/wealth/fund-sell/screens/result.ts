@@ -12,7 +12,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
 import { A11YUtils } from '#core/texts/a11y-utils';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { FundInvestorsApi } from '../../shared/fund-investors-api';
 import { PlacedFundOrder } from '../../shared/placed-fund-order';
 import { fundSaleRoad } from '../road';
 import { tellSummary } from '../tags';
@@ -114,7 +114,7 @@ const unitsLeft = ({ fundDetail, unitsToRedeem }: typeof fundSaleRoad.state): Bi
 export class FundSellSuccessComponent {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   protected readonly a11YUtils = inject(A11YUtils);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -129,7 +129,7 @@ export class FundSellSuccessComponent {
   protected readonly unitsLeft = unitsLeft(this.sale);
   /** With what the sale has brought, if it is there already. */
   protected readonly balance = new Loading(() =>
-    this.funds
+    this.investors
       .getSettlementAccoutsList(this.sale.fundDetail?.mfAccountId ?? '', this.sale.fundDetail?.currencyCode)
       .pipe(
         map((reply) => {

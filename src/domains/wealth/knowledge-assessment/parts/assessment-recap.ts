@@ -83,8 +83,8 @@ export class AssessmentRecap {
   /** In the customer's own words, if he has any. */
   protected get experience(): string {
     const { jobs, work } = this;
-    const told = jobs.flatMap(({ subAnswers }) => subAnswers);
-    return (jobs.length > 0 && work?.details ? [...told, work.details] : told)
+    const remarks = jobs.flatMap(({ subAnswers }) => subAnswers);
+    return (jobs.length > 0 && work?.details ? [...remarks, work.details] : remarks)
       .flatMap(({ remarks }) => remarks || [])
       .join(', ');
   }

@@ -10,11 +10,11 @@ import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { StepUp } from '#core/step-up/step-up';
 import { ChosenInvestor } from '../../shared/chosen-investor';
+import { FundInvestorsApi } from '../../shared/fund-investors-api';
 import type { FundInvestor, FundRelationship } from '../../shared/fund-records';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { MfpApiService, type Recommendation } from '../mfp-api-service';
 import { Failure } from '../parts/failure';
 import { SuitabilitySheet } from '../parts/suitability-sheet';
-import { MfpApiService, type Recommendation } from '../mfp-api-service';
 import type { SuitabilityResult } from '../records';
 import { portfolioRoad, steps, takePortfolio } from '../road';
 import { accountIn, isSuitable, obstacleOf, resultIn } from '../suitability';
@@ -80,7 +80,7 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class ChooseRelationship {
   private readonly animation = inject(AnimationService);
-  private readonly api = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly service = inject(MfpApiService);
   private readonly stepUp = inject(StepUp);
   private readonly destroyRef = inject(DestroyRef);
@@ -94,7 +94,7 @@ export class ChooseRelationship {
   protected readonly isSuitable = isSuitable;
   protected readonly isUnsuitable = (one: FundRelationship) => !isSuitable(one);
   protected readonly relationships = new Loading(() =>
-    this.api.getInvestors().pipe(
+    this.investors.getInvestors().pipe(
       map((reply) => reply.relationships),
       tap((all) => this.goOnWithKnown(all)),
     ),

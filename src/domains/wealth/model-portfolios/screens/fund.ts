@@ -15,7 +15,7 @@ import {
 } from '#domains/wealth/fund-detail/public';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import type { PricedFund } from '../../shared/fund-records';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
+import { FundsApi } from '../../shared/funds-api';
 import { isNotRecommended } from '../../shared/named-fund';
 import { FundExchange } from '../fund-exchange';
 import { PortfolioDocuments } from '../parts/portfolio-documents';
@@ -138,7 +138,7 @@ const views = ['risk', 'regions', 'sectors'] as const;
 })
 export class PortfolioFundDetail {
   private readonly exchanges = inject(FundExchange);
-  private readonly api = inject(MutualFundApiService);
+  private readonly funds = inject(FundsApi);
   private readonly utils = inject(AppUtils);
   private readonly addresses$ = loadTexts('pdfContent');
   protected readonly tags = portfolioTags();
@@ -159,7 +159,7 @@ export class PortfolioFundDetail {
   protected readonly own = this.state.funds.find((one) => one.fundCode === this.fundCode);
   /** Null for one that the bank doesn't recommend. */
   protected readonly fund = new Loading(() =>
-    forkJoin([this.api.getFundToBuy(this.fundCode), this.addresses$.pipe(take(1))]).pipe(
+    forkJoin([this.funds.getFundToBuy(this.fundCode), this.addresses$.pipe(take(1))]).pipe(
       map(([fund, { Ostrel_Fund_DocURL: address }]) => ({
         ...fund,
         documents: fund.documents.map((paper) => inPortfolio(paper, fund, address)),

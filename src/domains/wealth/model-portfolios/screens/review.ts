@@ -21,11 +21,11 @@ import {
 } from '#domains/wealth/fund-buy/public';
 import { shortHalfOf } from '../../shared/fund-costs';
 import type { PaymentChange } from '../../shared/fund-draft';
+import { FundOrdersApi } from '../../shared/fund-orders-api';
 import { isTaken, lackOfMoney } from '../../shared/fund-purchase';
 import type { FundDocument } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
 import { placedFundOrders } from '../../shared/last-fund-order';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
 import { reviewWords } from '../order-words';
@@ -198,7 +198,7 @@ const terms = [
 })
 export class ReviewPortfolioOrder {
   private readonly animation = inject(AnimationService);
-  private readonly api = inject(MutualFundApiService);
+  private readonly ordersApi = inject(FundOrdersApi);
   private readonly needsTime = inject(CommonService).getFeatureRuleByKey('isRSPT2EnhancementEnabled');
   private readonly portfolioTags = portfolioTags();
   protected readonly tags = portfolioOrderTags();
@@ -288,7 +288,7 @@ export class ReviewPortfolioOrder {
     this.error = '';
     this.tags.confirm();
     const [choice, ordered] = [{ ...this.state }, { ...order }];
-    order.purchase.send(this.api.buy(order.reviewed, consent)).subscribe((outcome) => {
+    order.purchase.send(this.ordersApi.buy(order.reviewed, consent)).subscribe((outcome) => {
       if (outcome.kind === 'done') {
         // He may have gone back to his portfolio while the bank was busy with the order.
         Object.assign(this.state, choice);

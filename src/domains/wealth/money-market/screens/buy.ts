@@ -24,11 +24,11 @@ import {
   OrderNext,
   PlanDates,
 } from '../../fund-buy/public';
+import { FundInvestorsApi } from '../../shared/fund-investors-api';
 import { returnIn } from '../../shared/fund-lines';
 import { canGoOn, type InvestmentMode, modesFor, payerAmong } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { GrowthApi } from '../../shared/growth';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { tellNext, tellPage } from '../tags';
 import { type BuyTexts, loadBuyTexts } from '../trade-texts';
 
@@ -115,7 +115,7 @@ import { type BuyTexts, loadBuyTexts } from '../trade-texts';
 export class BuyMoneyMarket {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly growth = inject(GrowthApi);
   protected readonly utils = inject(AppUtils);
   protected readonly texts$ = loadBuyTexts();
@@ -133,7 +133,7 @@ export class BuyMoneyMarket {
   protected monthly?: Decimal;
   protected readonly accounts = new Loading(() =>
     this.order.relationship && this.order.fund
-      ? this.funds.getPayers(
+      ? this.investors.getPayers(
           this.order.relationship,
           this.selectedTab === 'monthly' ? this.order.planAccount : this.order.account,
           this.order.fund.fundCurrencyCode,

@@ -10,8 +10,8 @@ import { AppUtils } from '#core/market/app-utils';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { changeSale, fundSaleRoad, offerAccounts, SellForm } from '../../fund-sell/public';
 import { accountRow } from '../../shared/account-row';
+import { FundInvestorsApi } from '../../shared/fund-investors-api';
 import type { FundHolding } from '../../shared/fund-sales';
-import { MutualFundApiService } from '../../shared/mutual-fund-api';
 import { availableAmount, faultIn, isPaidAtOnce, leastAmount, unitsFor } from '../sale';
 import { tellPage } from '../tags';
 import { loadSellTexts, type SellTexts } from '../trade-texts';
@@ -82,7 +82,7 @@ import { loadSellTexts, type SellTexts } from '../trade-texts';
   `,
 })
 export class SellMoneyMarket {
-  private readonly funds = inject(MutualFundApiService);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadSellTexts();
   protected readonly sale = fundSaleRoad.state;
@@ -90,7 +90,7 @@ export class SellMoneyMarket {
   /** Those that can get the money. */
   protected readonly accounts = new Loading(() =>
     this.sale.fundDetail
-      ? this.funds
+      ? this.investors
           .getSettlementAccoutsList(this.sale.fundDetail.mfAccountId, this.sale.fundDetail.currencyCode)
           .pipe(
             map((reply) => reply.settlementAccount),

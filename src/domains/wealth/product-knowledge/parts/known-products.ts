@@ -113,9 +113,9 @@ export class KnownProducts {
     if (!edited) return;
     // Simple and complex ones can be of one category, of which the customer is asked once.
     const { productCategory, knowledgeFlag, sourceOfKnowledgeText, transactionCount } = edited;
-    const told = { knowledgeFlag, sourceOfKnowledgeText, transactionCount };
+    const answer = { knowledgeFlag, sourceOfKnowledgeText, transactionCount };
     this.productsChange.emit(
-      this.products.map((one) => (one.productCategory === productCategory ? { ...one, ...told } : one)),
+      this.products.map((one) => (one.productCategory === productCategory ? { ...one, ...answer } : one)),
     );
   }
 }

@@ -93,10 +93,10 @@ export class KneQuestionnaireComponent {
   protected error = '';
 
   private begin(products: readonly KneProductEntry[]): void {
-    const { told } = this.state;
-    this.products = told ?? products;
-    this.hasChanged = told !== undefined;
-    this.state.told = undefined;
+    const { answered } = this.state;
+    this.products = answered ?? products;
+    this.hasChanged = answered !== undefined;
+    this.state.answered = undefined;
     // The bank has said how things stand, so they can be changed again.
     this.saving.renew();
     tellQuestionnaire(this.analytics, !products.some(({ knowledgeFlag }) => knowledgeFlag));
@@ -110,7 +110,7 @@ export class KneQuestionnaireComponent {
   /** Among the funds he finds what they are, and comes back from there. */
   protected learnMore(): void {
     this.isStopped = false;
-    this.state.told = this.products;
+    this.state.answered = this.products;
     this.wayBack.leadOn(fundSearch);
   }
 

@@ -6,7 +6,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { StockNewsApi } from '../../shared/stock-news-api';
 import type { NamedStock, NewsHeadline } from '../../shared/stock-records';
-import { whenTold } from '../when-told';
+import { whenPublished } from '../when-published';
 import { newsWish } from '../facts';
 import { loadTexts } from '../texts';
 
@@ -20,7 +20,7 @@ import { loadTexts } from '../texts';
         @for (item of newsList; track item.storyId) {
           <button type="button" list-row (click)="getNewsDetail(item)">
             {{ item.newsHeadline }}
-            <small>{{ whenTold(item) }}</small>
+            <small>{{ whenPublished(item) }}</small>
           </button>
         } @empty {
           <p class="empty-list">{{ texts.Txt_NoNews }}</p>
@@ -45,7 +45,7 @@ import { loadTexts } from '../texts';
           <h2>{{ texts.Hdr_Story }}</h2>
           <p>
             <strong>{{ opened.newsHeadline }}</strong><br />
-            <small>{{ whenTold(opened) }}</small>
+            <small>{{ whenPublished(opened) }}</small>
           </p>
           @for (paragraph of story.value?.paragraphs; track $index) {
             <p>{{ paragraph }}</p>
@@ -76,7 +76,7 @@ export class NewsList implements OnChanges {
   private readonly stocks = inject(StockNewsApi);
   private readonly destroyed = inject(DestroyRef);
   protected readonly texts$ = loadTexts('TradeNow350');
-  protected readonly whenTold = whenTold;
+  protected readonly whenPublished = whenPublished;
   protected newsList: readonly NewsHeadline[] = [];
   protected nextStartIndex?: string;
   protected asking?: Subscription;

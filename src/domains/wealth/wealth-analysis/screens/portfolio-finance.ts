@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest, first, map, of } from 'rxjs';
 import { type Decimal, showPercent } from '#base/money';
-import { fillIn, fillInName, isTold } from '#base/text';
+import { fillIn, fillInName, hasValue } from '#base/text';
 import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -304,7 +304,7 @@ export class PortfolioFinance {
         help: texts.Txt_PortfolioFinance_MarginErosionPercent_Tooltip,
         value: showPercent(one.marginErosionPercentage, this.utils.format),
       },
-    ].filter(({ value }) => isTold(value));
+    ].filter(({ value }) => hasValue(value));
   }
 
   protected getActualNameing(

@@ -24,24 +24,24 @@ export function saveWatchBrisquelDetails(flag?: string): void {
   }
 }
 
-const toldKey = 'isAutoenrollingForExistingCustomer';
+const chosenKey = 'isAutoenrollingForExistingCustomer';
 
 /** Whoever turns the balance view on says whether his watch shows it, too. */
 export function chooseWatch(isWanted: boolean): void {
   saveWatchBrisquelDetails(isWanted ? 'true' : undefined);
-  local.setItem(toldKey, 'true');
+  local.setItem(chosenKey, 'true');
 }
 
 /** Customers who had it before there were watches find it on theirs, once: nobody has asked them. */
 export function addWatch(): void {
-  if (isEnrolled() && isWatchNeeded() && !local.getItem(toldKey)) autoEnrollWatchTDForExistingCustomer();
+  if (isEnrolled() && isWatchNeeded() && !local.getItem(chosenKey)) autoEnrollWatchTDForExistingCustomer();
 }
 
 /** Told of once for each phone. */
 export function autoEnrollWatchTDForExistingCustomer(): void {
   saveWatchBrisquelDetails('true');
   const isOffered = isWatchBrisquelNeeded() === 'true' && bridge.native_SaveWatchBrisquelDetails;
-  if (!isOffered || local.getItem(toldKey)) return;
+  if (!isOffered || local.getItem(chosenKey)) return;
   SiteCatalystAPI.addToSiteCatalyst(firstTags.watchBrisquelDE_EnrollSettings);
-  local.setItem(toldKey, 'true');
+  local.setItem(chosenKey, 'true');
 }

@@ -20,7 +20,7 @@ export interface Enrolment {
   readonly unlockCode: string;
   readonly problem?: unknown;
   /** The customer knows of it. */
-  readonly isTold?: boolean;
+  readonly isKnown?: boolean;
 }
 
 export type News =
@@ -42,7 +42,7 @@ export function advance(steps: readonly Step[], state: Enrolment, news: News): E
     case 'chosen': {
       const { unlockCode } = news;
       // What went wrong before he had chosen is news to the customer: it comes first. After that, he tries again.
-      if (state.phase === 'failed' && (state.unlockCode || state.isTold)) return begin(steps, unlockCode);
+      if (state.phase === 'failed' && (state.unlockCode || state.isKnown)) return begin(steps, unlockCode);
       const chosen = { ...state, unlockCode };
       return state.phase === 'awaitsCode' ? goTo(steps, chosen) : chosen;
     }

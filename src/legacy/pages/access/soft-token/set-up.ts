@@ -33,7 +33,7 @@ export function beginSetUp({ steps, tellsAtOnce = false, ready, giveUp }: SetUp)
         leaveSetUp();
         giveUp();
       } else if (state.unlockCode || tellsAtOnce || state.step === 0) {
-        state = { ...state, isTold: true };
+        state = { ...state, isKnown: true };
         tellProblem(state.problem);
       }
     } else if (state.phase === 'working' && (phase !== 'working' || state.step !== step)) work();

@@ -19,22 +19,22 @@ interface Covered {
   /** Pixels. */
   scrolled?: number;
   /** It has heard that it is hidden. */
-  isTold?: boolean;
+  hasHeard?: boolean;
 }
 
 const behind = perSession((): Covered => ({}));
 
 // The bank's state map has led here.
 listen(document, 'pagebeforeshow', askingPages, () => {
-  if (!isAsking()) Object.assign(behind(), { page: pages.activePage, isTold: true });
+  if (!isAsking()) Object.assign(behind(), { page: pages.activePage, hasHeard: true });
 });
 
 // The flow goes on to another page.
 listen(document, 'pagehide', askingPages, () => {
   if (isAsking()) return;
-  const { page, isTold } = behind();
-  if (page && !isTold) pages.trigger(page.id, 'pagehide');
-  behind().isTold = true;
+  const { page, hasHeard } = behind();
+  if (page && !hasHeard) pages.trigger(page.id, 'pagehide');
+  behind().hasHeard = true;
 });
 
 listen(document, 'pageremove', askingPages, () => (behind().page = null));
@@ -42,7 +42,7 @@ listen(document, 'pageremove', askingPages, () => (behind().page = null));
 /** The page behind hears nothing, and stays as the customer left it. */
 export function cover(page: HTMLElement): void {
   if (pages.activePage === page) return;
-  if (!isAsking()) Object.assign(behind(), { page: pages.activePage, scrolled: scrollY, isTold: false });
+  if (!isAsking()) Object.assign(behind(), { page: pages.activePage, scrolled: scrollY, hasHeard: false });
   pages.activePage = page;
   scrollTo(0, 0);
 }
@@ -50,9 +50,9 @@ export function cover(page: HTMLElement): void {
 /** Brings the page behind back, unless the flow has gone on to another. */
 export function uncover(): void {
   if (!isAsking()) return;
-  const { page, scrolled = 0, isTold } = behind();
+  const { page, scrolled = 0, hasHeard } = behind();
   if (!page?.isConnected) leave();
-  else if (isTold) pages.change(page.id, { transition: 'fade', direction: 'reverse' });
+  else if (hasHeard) pages.change(page.id, { transition: 'fade', direction: 'reverse' });
   else {
     pages.activePage = page;
     scrollTo(0, scrolled);

@@ -26,7 +26,7 @@ export function factsOf(activity: Activity & More) {
   const { paymentInfo = {}, emailInfo, deliveryTarget, currency, fee, referenceNo } = activity;
   const { date, arrivesOn, deliveryType, phone } = paymentInfo;
   const { emailId = deliveryTarget?.value } = emailInfo ?? {};
-  const isToldElsewhere = emailId !== deliveryTarget?.value;
+  const isSentElsewhere = emailId !== deliveryTarget?.value;
   return [
     { label: paymentTexts.amount, value: showMoney(activity.amountToDisplay, currency) },
     { label: texts.recipient, value: activity.recipientFirstLastName },
@@ -36,7 +36,7 @@ export function factsOf(activity: Activity & More) {
     { label: texts.speed, value: deliveryType },
     { label: texts.arrivesOn, value: dayLabel(arrivesOn) },
     { label: paymentTexts.fee, value: Number(readDecimal(fee)) > 0 ? showMoney(fee, currency) : undefined },
-    { label: texts.emailAddress, value: isToldElsewhere && emailId ? maskContactEmail(emailId) : undefined },
+    { label: texts.emailAddress, value: isSentElsewhere && emailId ? maskContactEmail(emailId) : undefined },
     { label: texts.subject, value: emailInfo?.MailSubject },
     { label: texts.message, value: emailInfo?.MailMsg },
     { label: texts.phone, value: phone && doMaskingPhone(phone) },

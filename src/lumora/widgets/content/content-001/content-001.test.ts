@@ -12,14 +12,14 @@ it('reports the links that are listed, and a document whatever the list says', (
     whitelistedClickEvents: ['lb12'],
     payload: 7,
   });
-  const told: string[] = [];
-  widget.dataFromContentTemp.subscribe(({ type }) => told.push(type));
+  const heard: string[] = [];
+  widget.dataFromContentTemp.subscribe(({ type }) => heard.push(type));
   for (const code of ['lbl12', 'lbl20', 'lbl15', 'lbl18-1']) tap(hooked(code));
   expect(reported).toEqual([
     ['colorTagClicked', 7],
     ['link3Clicked', { item, index: 1 }],
   ]);
-  expect(told).toEqual(['colorTagClicked', 'link3Clicked']);
+  expect(heard).toEqual(['colorTagClicked', 'link3Clicked']);
 });
 
 it('draws a picture that has no size, and keeps the tick of its box', () => {

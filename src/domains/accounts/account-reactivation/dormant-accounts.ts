@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, concat, defer, map, type Observable, of, tap, toArray } from 'rxjs';
 import * as v from 'valibot';
-import type { FlowKey } from '#base/flow';
 import { isDormant } from '#base/account-states';
+import type { FlowKey } from '#base/flow';
 import { unlessTold, listedIfTold } from '#base/told';
+import { ApiBase } from '#business/api/api-base';
 import { AppController } from '#core/calls/app-controller';
 import { type CallFailure, isRefusal, refusal } from '#core/calls/failure';
 import { judged } from '#core/calls/judged';
@@ -17,7 +18,6 @@ import {
   categories,
   type CustomerProfile,
 } from '#core/stores/customer-profile';
-import { ApiBase } from './api-base';
 
 export interface DormantAccount extends Account {
   readonly accUUID: string;
@@ -39,7 +39,7 @@ export const refusalsIn = ({ details }: CallFailure): Refusals | undefined =>
 
 /** Accounts that sleep, and how they are woken. */
 @Injectable({ providedIn: 'root' })
-export class AccountsApi extends ApiBase {
+export class DormantAccounts extends ApiBase {
   private readonly steps = inject(Steps);
   private readonly controller = inject(AppController);
 

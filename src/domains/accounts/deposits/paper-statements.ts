@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable } from 'rxjs';
 import type { StepReply } from '#bank/calls';
+import { ApiBase } from '#business/api/api-base';
 import { type FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { ApiBase } from './api-base';
 
 const enrolment = 'enroll_estatement/ktro_common_noForm';
 
@@ -13,7 +13,7 @@ export type StatementType = NonNullable<StepReply<typeof enrolment, ''>['eStatem
 
 /** Statements that come by the app and no longer on paper. Each step after the second takes the flow's key. */
 @Injectable({ providedIn: 'root' })
-export class StatementsApi extends ApiBase {
+export class PaperStatements extends ApiBase {
   private readonly steps = inject(Steps);
 
   /** Those that still come on paper, if the bank says so. */

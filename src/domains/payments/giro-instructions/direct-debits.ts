@@ -1,26 +1,8 @@
 import { Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, throwError } from 'rxjs';
+import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { listed, needed } from '#core/calls/reply';
-import { ApiBase } from './api-base';
-
-export interface Bank {
-  readonly bankIdentifierCode: string;
-  readonly bankName: string;
-  /** What some countries want behind the code of a new payee's bank. */
-  readonly bankIndication?: string;
-}
-
-/** Some banks go by their names alone. */
-export const isSameBank = (one: BankName, other: BankName | undefined): boolean =>
-  one.bankIdentifierCode === other?.bankIdentifierCode &&
-  (one.bankIdentifierCode !== '' || one.bankName === other.bankName);
-
-type BankName = Pick<Bank, 'bankIdentifierCode' | 'bankName'>;
-
-interface DirectDebits {
-  readonly authorizationList: readonly DirectDebit[];
-}
+import { needed } from '#core/calls/reply';
 
 export interface DirectDebit {
   readonly creditorName: string;
@@ -34,22 +16,12 @@ export interface DirectDebit {
 /** The bank's word for a customer who has agreed to none. */
 const noRecord = 'noRecordFound';
 
-/** To whom the customer pays, and who may collect from him. */
+/** Who may collect from the customer. */
 @Injectable({ providedIn: 'root' })
-export class PaymentsApi extends ApiBase {
-  /** The other banks of the country. */
-  getBankList() {
-    return this.call('payments/bankList').pipe(
-      map(({ bankInformationList }) => ({
-        bankInformationList: listed('bankName', bankInformationList).map((told): Bank => ({
-          bankIdentifierCode: '',
-          ...told,
-        })),
-      })),
-    );
-  }
-
-  getDirectDebitList(paymentType: string): Observable<DirectDebits> {
+export class DirectDebits extends ApiBase {
+  getDirectDebitList(
+    paymentType: string,
+  ): Observable<{ readonly authorizationList: readonly DirectDebit[] }> {
     return this.call('eddaServices/retrieveDirectDebitFulfillmentArrangementAuthorizationList', {
       query: { paymentType, nextStartIndex: '' },
     }).pipe(

@@ -2,5 +2,5 @@ import { showDay } from '#base/days';
 import type { NewsHeadline } from '../shared/stock-records';
 
 /** "March 5, 2024", and the time where it is known. */
-export const whenTold = ({ date, time }: Pick<NewsHeadline, 'date' | 'time'>): string =>
+export const whenPublished = ({ date, time }: Pick<NewsHeadline, 'date' | 'time'>): string =>
   [date && showDay(date, 'MMMM D, YYYY'), time].filter(Boolean).join(' · ');

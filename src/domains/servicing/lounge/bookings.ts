@@ -1,16 +1,8 @@
-import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { foremost } from '#base/told';
+import { ApiBase } from '#business/api/api-base';
 import { type Having, listed, numberIn } from '#core/calls/reply';
-import { ApiBase } from './api-base';
-
-export interface AccountOfficer {
-  readonly name?: string;
-  readonly phone?: string;
-  readonly mobile?: string;
-  readonly email?: string;
-}
 
 /** Whom the customer brings along. */
 export interface Guest {
@@ -65,24 +57,9 @@ interface SeminarBooking {
   readonly createdByUserId?: string;
 }
 
-/** Who looks after the customer, and to what he is invited. */
+/** To what the customer is invited. */
 @Injectable({ providedIn: 'root' })
-export class RelationshipApi extends ApiBase {
-  /** Null: nobody does. */
-  getRMDetails() {
-    const { customerAccountOffice, branchCode, deptCode, accountClusters } =
-      this.appStore.getCustomerProfile() ?? {};
-    return this.call('rmIntroDetail/getRMDetails', {
-      query: {
-        domicileAccountOfficerCode: customerAccountOffice,
-        domicileBranchCode: branchCode,
-        domicileDepartmentCode: deptCode,
-        relationshipPricingGroup: foremost(foremost(accountClusters)?.objAccountInfoTab)
-          ?.relationshipPricingGroup,
-      },
-    }).pipe(map(officerIn));
-  }
-
+export class Seminars extends ApiBase {
   /** All events to which he is invited, also those for which he has no seat. */
   getSeminarBookings() {
     return this.call('networkEvent/bookings').pipe(
@@ -110,16 +87,6 @@ export class RelationshipApi extends ApiBase {
     });
   }
 }
-
-const officerIn = (told: Reply<'rmIntroDetail/getRMDetails'>): AccountOfficer | null =>
-  told.accountOfficerUserId
-    ? {
-        name: told.accountOfficerName,
-        phone: told.accountOfficerPhoneNumber,
-        mobile: told.accountOfficerMobileNumber,
-        email: told.accountOfficerEmailAddress,
-      }
-    : null;
 
 type Told = Having<'seminarId', EntryOf<Reply<'networkEvent/bookings'>['seminars']>>;
 

@@ -4,9 +4,11 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { masked, maskNumber } from '#base/text';
 import { onlyOne, listedOrNone, listedIfTold, isYes } from '#base/told';
-import { dataIn, type Having, isSet, listed, needed } from '#core/calls/reply';
+import { ApiBase } from '#business/api/api-base';
+import { accountOfCard } from '#business/cards/own-accounts';
 import { AppController } from '#core/calls/app-controller';
 import { judged } from '#core/calls/judged';
+import { dataIn, type Having, isSet, listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import {
   type Account,
@@ -15,8 +17,6 @@ import {
   currencyOf,
   type CustomerProfile,
 } from '#core/stores/customer-profile';
-import { accountOfCard } from '../cards/own-accounts';
-import { ApiBase } from './api-base';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -75,40 +75,6 @@ export interface Enrolment {
 /** The account in a currency that the card has got. */
 export type AddedCurrency = Reply<'nwallet/multiCurrencyAccountEnrollmentWithCurrency'>;
 
-export interface PriceAlert {
-  readonly callAlertReferenceId: string;
-  /** "ACTIVE": waits for the rate, "MATCHED": has seen it. */
-  readonly rateAlertStatus: string;
-  readonly offerCurrencyCode: string;
-  readonly bidCurrencyCode: string;
-  /** The rate for which it waits, as it was saved, ... */
-  readonly buyTargetRate?: Decimal;
-  readonly buyRateExpiryTimeStamp?: string;
-  /** ... or what one of the currency that is sold has to bring. */
-  readonly sellTargetRate?: Decimal;
-  readonly sellRateExpiryTimeStamp?: string;
-}
-
-export interface FutureOrder {
-  readonly orderReferenceId: string;
-  readonly orderWatchSequenceNumber: string;
-  readonly orderUuid: string;
-  readonly offerCurrencyCode: string;
-  readonly bidCurrencyCode: string;
-  /** The target rate is what one of it costs in the other currency. */
-  readonly unitCurrencyCode: string;
-  readonly targetRate?: Decimal;
-  /** Leaves the one account. */
-  readonly offerAmount?: Decimal;
-  /** Arrives in the other. */
-  readonly bidAmount?: Decimal;
-  readonly offerAccount: string;
-  readonly bidAccount: string;
-  readonly expiryDate: string;
-  /** Why nothing was exchanged when the market had reached the rate. */
-  readonly failureCode?: string;
-}
-
 /** Beside its yes, the bank may say why it has kept the wallet. */
 export interface WalletEnd extends Enrolment {
   readonly errorCode?: string;
@@ -118,7 +84,7 @@ export interface WalletEnd extends Enrolment {
 const drawsOnOthers = ({ accountDetails }: Pick<WalletCard, 'accountDetails'>): boolean =>
   accountDetails.some((one) => one.enrollmentStatusFlag && !one.primaryAccountFlag);
 
-/** The multi-currency wallet, and what waits for a rate. */
+/** The multi-currency wallet. */
 @Injectable({ providedIn: 'root' })
 export class WalletApi extends ApiBase {
   private readonly controller = inject(AppController);
@@ -186,39 +152,6 @@ export class WalletApi extends ApiBase {
     return this.call(this.ofMarket('nwallet/multiCurrencyAccountEnrollmentWithCurrency'), {
       uri: [cardId],
       body: { currencyCode, accountId },
-    });
-  }
-
-  /** One page. */
-  getPriceAlertsdetails(nextStartIndex?: string) {
-    return this.call('nwallet/priceAlertGet', { query: { nextStartIndex } }).pipe(
-      map(({ userAlerts = [], paginationDetails }) => ({
-        // Of one without its state nobody knows whether it still waits.
-        userAlerts: listed('rateAlertStatus', listed('callAlertReferenceId', userAlerts)).map(alertIn),
-        nextStartIndex: paginationDetails?.nextStartIndex,
-      })),
-    );
-  }
-
-  deleteAlert(alerts: readonly PriceAlert[]) {
-    const alertList = alerts.map(({ bidCurrencyCode, offerCurrencyCode, callAlertReferenceId }) => ({
-      bidCurrencyCode,
-      offerCurrencyCode,
-      callAlertReferenceId,
-    }));
-    return this.call('nwallet/priceAlertDelete', { body: { alertList } });
-  }
-
-  /** One page of the orders that wait for their rate or day. */
-  getViewOrderDetails(nextStartIndex?: string) {
-    return this.call('nwallet/viewOrders', { query: { nextStartIndex } }).pipe(
-      map(({ orders, ...page }) => ({ ...page, orders: listed('orderReferenceId', orders).map(orderIn) })),
-    );
-  }
-
-  cancelOrder({ orderReferenceId, orderWatchSequenceNumber: orderSequenceNumber, orderUuid }: FutureOrder) {
-    return this.call('nwallet/cancelOrder', {
-      body: { orderReferenceId, orderSequenceNumber, orderUuid },
     });
   }
 
@@ -317,36 +250,3 @@ const walletAccountsIn = (
       record: one,
     };
   });
-
-const alertIn = ({
-  buyTargetRate,
-  sellTargetRate,
-  ...told
-}: Having<'callAlertReferenceId', EntryOf<Reply<'nwallet/priceAlertGet'>['userAlerts']>>): PriceAlert => ({
-  rateAlertStatus: '',
-  offerCurrencyCode: '',
-  bidCurrencyCode: '',
-  ...told,
-  buyTargetRate: readDecimal(buyTargetRate),
-  sellTargetRate: readDecimal(sellTargetRate),
-});
-
-const orderIn = ({
-  targetRate,
-  offerAmount,
-  bidAmount,
-  ...told
-}: Having<'orderReferenceId', EntryOf<Reply<'nwallet/viewOrders'>['orders']>>): FutureOrder => ({
-  orderWatchSequenceNumber: '',
-  orderUuid: '',
-  offerCurrencyCode: '',
-  bidCurrencyCode: '',
-  unitCurrencyCode: '',
-  offerAccount: '',
-  bidAccount: '',
-  expiryDate: '',
-  ...told,
-  targetRate: readDecimal(targetRate),
-  offerAmount: readDecimal(offerAmount),
-  bidAmount: readDecimal(bidAmount),
-});

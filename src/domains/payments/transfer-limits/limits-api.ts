@@ -1,8 +1,8 @@
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
+import { ApiBase } from '#business/api/api-base';
 import type { CallFailure } from '#core/calls/failure';
-import { ApiBase } from './api-base';
 
 export type TransferLimits =
   Reply<'LimitMaintain/RetrievePaymentOrderProcedureTransactionBankAndCustomerLimit'>;

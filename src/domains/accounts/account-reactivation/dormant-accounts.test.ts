@@ -3,7 +3,7 @@ import { lastValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
-import { AccountsApi } from './accounts-api';
+import { DormantAccounts } from './dormant-accounts';
 
 it.each([
   ['DORMANT', undefined, ['A']],
@@ -15,7 +15,7 @@ it.each([
   TestBed.inject(AppStore)._setCustomerProfile({
     accountClusters: [{ catagoryCode: '1', objAccountInfoTab: [account] }],
   });
-  const found = lastValueFrom(TestBed.inject(AccountsApi).retreiveAcctsToReactivate());
+  const found = lastValueFrom(TestBed.inject(DormantAccounts).retreiveAcctsToReactivate());
   const known = await found.catch(() => undefined);
   // Pages take it for the bank's yes by its status.
   expect(known && known.accounts.map(({ accUUID }) => accUUID)).toEqual(woken);

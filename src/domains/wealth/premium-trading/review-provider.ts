@@ -1,0 +1,153 @@
+import { inject } from '@angular/core';
+import { type Decimal, withCurrency } from '#base/money';
+import { fillInName, formatPlaceholders } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { type Line } from '#lumora/providers/views';
+import { StockDays } from '../shared/stock-days';
+import { showCount } from '../shared/stock-lines';
+import { StockOrdersApi } from '../shared/stock-orders-api';
+import { marketBy } from '../shared/stock-records';
+import { tradeText as orderText } from '../stock-services/public';
+import { factsText } from '../stock-trade/public';
+import { PremiumClient } from './client';
+import { failed } from './failures';
+import { OrderRoad } from './order-road';
+import { PremiumTrades, type ReviewedOrder } from './premium-trades';
+import { errorText, tradeText } from './texts';
+
+/** Premium clients review their order and place it, and see what has come of it. */
+export class TqnReviewFdm extends LumoraProviderBase {
+  private readonly trades = inject(PremiumTrades);
+  private readonly client = inject(PremiumClient);
+  private readonly dates = inject(StockDays);
+  private readonly road = inject(OrderRoad);
+  private readonly stocks = inject(StockOrdersApi);
+  private readonly text = this.texts(tradeText);
+  private readonly words = this.texts(orderText);
+  private readonly facts = this.texts(factsText);
+  private readonly errors = this.texts(errorText);
+
+  isReviewed = () => this.road.has('reviewed');
+
+  getPreconfirmPageTQN = () => [
+    {
+      title: this.text.Lbl_Summary,
+      expanded: true,
+      accordionBody_layoutName: 'lvq-pg-stockservice-tradenow-preconfirm-001' as const,
+    },
+  ];
+
+  reviewLines = () =>
+    this.linesOf([
+      this.words.Txt_TradeReview_Market,
+      this.words.Txt_TradeReview_StockCode,
+      this.words.Txt_TradeReview_StockName,
+      this.words.Txt_TradeReview_TotalOrderAmount,
+    ]);
+
+  getSuccessPageTQN = () => [
+    ...this.linesOf([
+      this.words.Txt_TradeSuccess_Market,
+      this.words.Txt_TradeSuccess_StockCode,
+      this.words.Txt_TradeSuccess_StockName,
+      this.words.Txt_TradeSuccess_TotalOrderAmount,
+    ]),
+    { title: this.text.Lbl_Reference, value: this.road.state.receipt?.orderReferenceNumber },
+  ];
+
+  private linesOf([market, code, name, total]: readonly [string, string, string, string]): readonly Line[] {
+    const { reviewed, stock, side, type, group, receipt } = this.road.state;
+    if (!reviewed || !stock) return [];
+    const { currencyCode = stock.currencyCode, amount } = reviewed;
+    // What he had before the order is no longer what he has.
+    const { cashBalance, marginValue }: Partial<ReviewedOrder> = receipt ? {} : reviewed;
+    const money = (value?: Decimal) => this.appUtils.formatCurrencyHelper(currencyCode, value);
+    const markets: Readonly<Record<string, string>> = this.words.List_TradeNow_Market_Mapping;
+    const { stockMarket: place = stock.stockMarket ?? '' } = reviewed;
+    // Until the market has set its price, the total is an estimate; how it was carried out, the bank doesn't say here.
+    const isAtMarket = type === 'MARKET_ORDER';
+    return [
+      { title: market, value: markets[place] ?? markets[marketBy(place) ?? ''] },
+      { title: code, value: reviewed.stockCode ?? stock.stockCode },
+      { title: name, value: reviewed.stockName ?? stock.stockName },
+      { title: this.text.Lbl_Side, value: side && this.text.sides[side] },
+      { title: this.text.Lbl_Type, value: this.text.types[type].selection },
+      { title: this.text.Lbl_Quantity, value: showCount(reviewed.unitCount, this.appUtils) },
+      ...(reviewed.price
+        ? [
+            {
+              title: this.text.Lbl_Price,
+              value: withCurrency(currencyCode, this.road.showPrice(reviewed.price)),
+            },
+          ]
+        : []),
+      {
+        title: this.words.Lbl_TradeNow_ReviewOrder_GoodTill,
+        value: this.dates.show(reviewed.orderValidityDate),
+      },
+      { title: this.text.Lbl_Group, value: group?.name },
+      {
+        title: isAtMarket && !receipt ? fillInName(this.facts.Txt_Estimate, { label: total }) : total,
+        value: isAtMarket && receipt ? this.facts.Txt_AtAnyMarketPrice : money(amount),
+        note: [
+          cashBalance && `${this.words.Lbl_TradeReview_CashAvailable} ${money(cashBalance)}`,
+          marginValue && `${this.words.Lbl_TradeReview_TradeCapacity} ${money(marginValue)}`,
+        ]
+          .filter(Boolean)
+          .join(' · '),
+      },
+    ];
+  }
+
+  /** Who has to look for his order finds the orders of its account group. */
+  confirmOrderAndReviewTQN() {
+    const { accountId } = this.road.need('group');
+    const plan = this.trades.submitNewOrder(this.road.need('reviewed'), this.client.isGuarded, {
+      text: this.text.Txt_WhereToLook,
+    });
+    return this.send(plan, {
+      once: this.road.state.order,
+      ok: (receipt) => {
+        this.road.set({ receipt });
+        return 'placed';
+      },
+      failed: (why) => this.fail(why),
+      unknown: () => ({ key: 'unknown', args: { accountId } }) as const,
+    });
+  }
+
+  isPlaced = () => this.road.has('receipt');
+
+  trackOrder() {
+    const { accountId } = this.road.need('group');
+    return this.load(this.stocks.kindOf({ accountId, ...this.road.need('receipt') }), {
+      ok: (kind) => ({ key: 'listed', args: { accountId, kind } }) as const,
+      failed: () => ({ key: 'listed', args: { accountId, kind: 'current' } }) as const,
+    });
+  }
+
+  /** With its price where it has one. */
+  initMsgTQN = () => {
+    const { side, reviewed, stock } = this.road.state;
+    const { Txt_TradeSuccess_BuyTitle: bought, Txt_TradeSuccess_SellTitle: sold } = this.words;
+    const title = side === 'BUY' ? bought : sold;
+    const { unitCount, stockName = stock?.stockName, stockCode = stock?.stockCode, price } = reviewed ?? {};
+    const currency = reviewed?.currencyCode ?? stock?.currencyCode;
+    if (!unitCount || !stockName || !price || !currency) return title;
+    const words = formatPlaceholders(this.words.Txt_TradeSuccess_ConfirmationDesc, [
+      showCount(unitCount, this.appUtils),
+      stockName,
+      stockCode ?? '',
+      currency,
+      this.road.showPrice(price),
+    ]);
+    return `${title} ${words}`;
+  };
+
+  makeAnotherTradeTQN(): void {
+    this.road.begin();
+  }
+
+  private readonly fail = (why: CallFailure) => failed(why, this.errors);
+}
