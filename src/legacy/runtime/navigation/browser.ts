@@ -104,6 +104,8 @@ function followInApp(left: string, key: string): void {
     return;
   }
   Object.assign(browserFunc, { currentHashValue: key, isButtonClickedHash: false });
+  // The sign-on page doesn't lead back into what a visitor has finished before it: he leaves that behind at once.
+  if (isBack) return history.back();
   if (!isLegacyKey(key) || pages.activePage?.id !== hostPage) return;
   // The container leaves the screen empty here. Of the legacy pages, only the first one outlasts the way to it.
   if (KT.isLumoraBinary && key !== 'accsummary') location.replace('#/qjvapp');

@@ -18,8 +18,9 @@ export function goBack(): boolean {
   const buttons = activePage?.querySelectorAll<HTMLElement>('[data-back]') ?? [];
   const own = [...buttons].find((button) => !button.closest('[hidden], .displayNone, .out'));
   if (own) own.click();
-  else if (isSignedOn()) (activePage?.id === home ? showSignoffPopup : HomeIconClick)();
+  // The phone may have signed him off by itself, without a word to this page.
   else if (activePage?.id === 'kettro-SignOn') return false;
+  else if (isSignedOn()) (activePage?.id === home ? showSignoffPopup : HomeIconClick)();
   else KT.presignon.presignonFlowNavigation();
   return true;
 }
