@@ -11,9 +11,9 @@ it('reads every domain of the app', async () => {
 it('reads names through lists, children and the constants of the file', () => {
   const cards = domain(
     'cards',
-    `routes: [{ path: top, children: [{ path: '', data: { link: ['A', 'B'] } }, ...more] }],
+    `routes: [{ path: steps.top, children: [{ path: '', data: { link: ['A', 'B'] } }, ...more] }],
      pages: { ...pages, 'b-100': load }, links: { [top]: ['a'] }`,
-    `const top = 'pay', pages = { a: load } as const, more = [{ path: ':id', data: { link: 'C' } }]`,
+    `const top = 'pay', steps = { top } as const, pages = { a: load } as const, more = [{ path: ':id', data: { link: 'C' } }]`,
   );
   expect(catalogueOf([cards])).toEqual({
     cards: { routes: ['pay', 'pay/:id'], links: ['pay', 'A', 'B', 'C'], pages: ['a', 'b-100'] },

@@ -99,7 +99,9 @@ const constants = (source: ts.SourceFile) =>
 /** What an expression stands for, past its types and through constants. */
 function plain(node: ts.Node): ts.Node {
   if (ts.isAsExpression(node) || ts.isSatisfiesExpression(node)) return plain(node.expression);
-  const value = ts.isIdentifier(node) && valueOf(node.text, node.getSourceFile());
+  const value = ts.isPropertyAccessExpression(node)
+    ? members(node.expression).get(node.name.text)
+    : ts.isIdentifier(node) && valueOf(node.text, node.getSourceFile());
   return value ? plain(value) : node;
 }
 

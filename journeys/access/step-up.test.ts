@@ -10,6 +10,7 @@ import {
   press,
   read,
   requests,
+  sent,
   start,
 } from '../support/journey';
 
@@ -42,6 +43,10 @@ it('lets the customer go on with the code from the message, at the second try', 
   await tapDigits('111111');
   await read("That code didn't work");
   await look('a wrong code');
+  await press('More options');
+  await button('Send me a new code').waitFor();
+  // He has none in this phone.
+  expect(await button('Use my soft token instead').isVisible()).toBe(false);
   await tapDigits('246810');
   await hasPassed();
   expect(await heading('Enter your one-time code').isVisible()).toBe(false);
@@ -58,43 +63,48 @@ it('sends nothing more once the customer has closed the sheet, and waits no long
   expect(await button('Accept and chat').getAttribute('aria-busy')).toBeNull();
 });
 
-/** This phone has none of the customer's, so it begins with the code by message. */
-async function takeSoftToken(): Promise<void> {
-  await heading('Enter your one-time code').waitFor();
-  await press('More options');
-  await press('Use my soft token instead');
-  await heading('Enter your unlock code').waitFor();
-}
-
-it('signs with the soft token, even for who has forgotten the unlock code', async () => {
-  await begin('PayToBill');
-  await takeSoftToken();
-  await tapDigits('111111');
-  await read("That code didn't work");
-  await press('More options');
-  await look('the soft token');
-  await press('I forgot my unlock code');
+async function chooseUnlockCode(): Promise<void> {
   await giveCodeByMessage();
   for (const title of ['Create your unlock code', 'Enter it once more']) {
     await heading(title).waitFor();
     await tapDigits('135790');
   }
   await press('Done');
+}
+
+async function beginWithSoftToken(): Promise<void> {
+  await openScreen('auth/SetupDigipass');
+  await press('Create unlock code');
+  await chooseUnlockCode();
+  await openScreen('help');
+  await press('Chat with us');
+  await begin();
+  await heading('Enter your unlock code').waitFor();
+}
+
+it('signs with the soft token, even for who has forgotten the unlock code', async () => {
+  await beginWithSoftToken();
+  await tapDigits('111111');
+  await read("That code didn't work");
+  await press('More options');
+  await look('the soft token');
+  await press('I forgot my unlock code');
+  await chooseUnlockCode();
   await heading('Enter your unlock code').waitFor();
   await tapDigits('135790');
   await hasPassed();
 });
 
 it('gives no new unlock code to who has no code by message', async () => {
-  await begin('PayToBill');
-  await takeSoftToken();
+  await beginWithSoftToken();
+  const before = sent('ktro_signonauthenticate');
   await press('More options');
   await press('I forgot my unlock code');
   await heading('Enter your one-time code').waitFor();
   await press('Close');
   await page.locator('.page-actions button:not([aria-busy])', { hasText: 'Accept and chat' }).waitFor();
   expect(await page.locator('dialog[open]').count()).toBe(0);
-  expect(requests.join()).not.toContain('ktro_signonauthenticate');
+  expect(sent('ktro_signonauthenticate')).toBe(before);
 });
 
 it('signs off who loses three challenges', async () => {

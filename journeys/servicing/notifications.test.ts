@@ -131,13 +131,13 @@ it('switches whole groups of alerts where the market has them', async () => {
   await turnOn();
   await flip('News and offers');
   await expect.poll(() => alerts().hasOffers).toBe(true);
-  await flip('All about your accounts');
-  await stands('All about your accounts', false);
+  await flip('Alerts about your accounts');
+  await stands('Alerts about your accounts', false);
   expect(await page.getByRole('checkbox', { name: 'Money received' }).isChecked()).toBe(false);
   await press('Save');
   await read('Your alerts are saved.');
   expect(amounts()).toEqual(['Card purchase: 1000.00']);
-  await flip('All about your cards');
+  await flip('Alerts about your cards');
   await look('no alerts');
   // Nothing is left that the phone could be told.
   await flip('News and offers');

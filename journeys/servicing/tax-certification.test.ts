@@ -105,7 +105,7 @@ it('certifies where the customer pays tax', async () => {
   expect(await field('Taxpayer number (TIN)').inputValue()).toBe('');
   await fill({ 'Taxpayer number (TIN)': '1234-5678' });
   await leaveField();
-  await read('A taxpayer number has 18 letters and digits, without blanks.');
+  await read('A taxpayer number has letters and digits only, without blanks.');
   await fill({ 'Taxpayer number (TIN)': tin });
   await tap(row(/^Country of tax residence/));
   expect(await dialog().getByRole('button', { name: 'United States' }).count()).toBe(0);

@@ -178,7 +178,7 @@ it('is asked first what the bank has to know, and then goes on', async () => {
   await heading('How much risk suits you?').waitFor();
   await read('Needs a risk profile');
   await lookAtBothSizes('profile needed');
-  await press('Update');
+  await press('Tell us now');
   await heading('You have no risk profile yet').waitFor();
   own.riskProfile = riskProfile;
   await press('Back');

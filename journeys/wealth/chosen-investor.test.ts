@@ -4,6 +4,7 @@ import {
   field,
   giveCodeByMessage,
   open,
+  page,
   pick,
   press,
   read,
@@ -29,6 +30,8 @@ it('goes on in every room with those whom he has chosen, and says so where it ha
   await takeWay('Orders for shares');
   await expect.poll(() => field('Securities account').inputValue()).toMatch(/^Joint/);
   await takeWay('Buy and sell shares');
+  await page.getByRole('button', { name: 'United States', pressed: true }).waitFor();
+  await press('Singapore');
   await tapRow(/^Merlin Quay Hotels/);
   await read(/^Your Joint Investment Account doesn't trade on this market/);
 });

@@ -35,6 +35,7 @@ it('keeps a reply, and another in its place', async () => {
   await start({ signedOn: true });
   await open();
   await takeWay('Corporate actions');
+  await choose('Market', 'Hong Kong');
   await read(/There is nothing on this market/);
   await choose('Market', 'United States');
   await tap(row(/Northwind Energy.*New shares/));

@@ -80,7 +80,7 @@ it('sees what he has, alone and with his partner', async () => {
   await row(/^City Transit/).waitFor();
   await row(/^Watchlist Harbour/).waitFor();
   await lookAtBothSizes('securities');
-  await tapRow(/^Northwind Energy/);
+  await tapRow(/^Northwind Energy.*NWND/);
   await read('Last price', dialog());
   await press('Close');
   await press('HK, Hong Kong');
@@ -189,7 +189,7 @@ it('goes to what he wants to do, and comes back', async () => {
   await title('Your certificate').waitFor();
   await press('Back');
   await home();
-  await tapRow(/^Northwind Energy/);
+  await tapRow(/^Northwind Energy.*NWND/);
   await press('Buy more');
   await giveCodeByMessage();
   await read(/Northwind Energy/);

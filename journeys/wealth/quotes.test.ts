@@ -31,6 +31,7 @@ it('finds a share and shows its price, chart and news', async () => {
   await open();
   await takeWay('Quick quote');
   await title('Quick Quote').waitFor();
+  await choose('Market', 'Hong Kong');
   await type({ [stock]: 'harbour' });
   await row(/Harbour Ferries Call/).waitFor();
   await field(stock).press('Enter');
@@ -85,6 +86,7 @@ it('tells the news of a market by category', async () => {
   await start({ signedOn: true });
   await open();
   await takeWay('Market news');
+  await choose('Market', 'Hong Kong');
   await row(/Harbour Ferries/)
     .first()
     .waitFor();

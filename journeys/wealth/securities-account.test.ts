@@ -5,6 +5,7 @@ import { assessmentOf, passes } from '#stand-ins/bank/books/knowledge';
 import { agreementsOf } from '#stand-ins/bank/books/stock-agreements';
 import { marketsOf } from '#stand-ins/bank/books/stocks';
 import { taxForms } from '#stand-ins/bank/books/tax-forms';
+import { wealthOf } from '#stand-ins/bank/books/wealth';
 import {
   answer,
   answerFirst,
@@ -229,11 +230,17 @@ it('reviews in Singapore what the customer has learned, before he opens an accou
   const both = { id: books.newId(), title: 'Alex and Kim', isJoint: true, knowledge: [] };
   books.relationships.push(both);
   books.openAccount({ kind: 'current', name: 'Our Account', currency: 'SGD', relationship: both });
+  delete wealthOf(bank.customer('demo-accounts')).declaredOn;
   await open();
   await takeWay('About securities accounts');
   await title('We need to know where your money comes from').waitFor();
   await lookAtBothSizes('landing');
-  await answer('Close');
+  await answer('Tell us now');
+  await press('Continue');
+  await say('Does any of your money come from a business with cannabis?', 'No');
+  await press('Submit');
+  await press('Done');
+  await expect.poll(() => button('Get started').isEnabled()).toBe(true);
   await takeWay('Open a securities account');
   await read('Who will own the shares?');
   await tapRow(/Linden/);

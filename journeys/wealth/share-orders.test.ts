@@ -182,6 +182,7 @@ it('sells from a holding for a price to come, changes the order and cancels it',
   await start({ signedOn: true });
   await open();
   await takeWay('Shares you hold');
+  await choose('Market', 'Hong Kong');
   await read('You hold no shares on this market with this account.');
   await choose('Market', 'United States');
   await row(/Northwind Energy/).waitFor();

@@ -38,26 +38,29 @@ export function typeAmount(box: Box, event: Event, before: string, entry: Amount
     return;
   }
   const caret = box.selectionStart ?? box.value.length;
-  const [front, back] = [box.value.slice(0, caret), box.value.slice(caret)];
-  if (entry.isMoving && entry.decimals > 0 && /^\d?$/.test(key) && before.includes(entry.decimal)) {
-    box.value = move(box.value, key, entry);
-    return placeCaret(box, back, entry);
-  }
-  // The phone's keyboard offers the decimal sign of the phone's region, whatever the market's is: either counts.
-  const isSign = key === '.' || key === ',';
-  const doubt = doubts.get(box);
-  // Between zeros alone, the sign before this one has stood for nothing.
-  const isAnew = key === entry.decimal && doubt?.text === before && /^[^1-9]*$/.test(before);
-  const typed = isAnew ? '0' : front.slice(0, -1);
-  const text = (isSign ? typed + entry.decimal : front) + back;
-  const surplus = isSign ? '' : doubt?.surplus;
-  const isDoubtful = isSign ? key === entry.thousands : doubt?.text === before;
-  box.value = isDoubtful ? settle(box, text, surplus, entry) : tidy(text, entry);
+  const back = box.value.slice(caret);
+  const movesSign =
+    entry.isMoving && entry.decimals > 0 && /^\d?$/.test(key) && before.includes(entry.decimal);
+  box.value = movesSign ? move(box.value, key, entry) : typed(box, key, caret, before, entry);
   placeCaret(box, back, entry);
 }
 
+/** The text with the key that stands before the caret. */
+function typed(box: Box, key: string, caret: number, before: string, entry: AmountEntry): string {
+  const known = doubts.get(box);
+  const doubt = known?.text === before ? known : undefined;
+  // The phone's keyboard offers the decimal sign of the phone's region, whatever the market's is: either counts.
+  if (key !== '.' && key !== ',')
+    return doubt ? settle(box, box.value, doubt.surplus, entry) : tidy(box.value, entry);
+  // Between zeros alone, the sign before this one has stood for nothing.
+  const isAnew = key === entry.decimal && doubt !== undefined && /^[^1-9]*$/.test(before);
+  const front = isAnew ? '0' : box.value.slice(0, caret).slice(0, -1);
+  const text = front + entry.decimal + box.value.slice(caret);
+  return key === entry.thousands ? settle(box, text, '', entry) : tidy(text, entry);
+}
+
 /** A sign with which the market writes its thousands is one for them once a third digit stands behind it. */
-function settle(box: Box, text: string, surplus = '', entry: AmountEntry): string {
+function settle(box: Box, text: string, surplus: string, entry: AmountEntry): string {
   const { decimal, decimals } = entry;
   const [whole = '', fraction = ''] = text.split(decimal);
   const behind = fraction.slice(0, decimals) + surplus + fraction.slice(decimals);

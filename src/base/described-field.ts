@@ -35,3 +35,6 @@ export interface KeyAndValue {
 interface FieldRule extends KeyAndValue {
   readonly key: 'Min' | 'Max' | 'MinLength' | 'MaxLength' | 'ValidChars' | 'UpperCase' | 'REQUIRED';
 }
+
+export const ruleOf = ({ validation = [] }: DescribedField, name: FieldRule['key']): string | undefined =>
+  validation.find(({ key }) => key === name)?.value;

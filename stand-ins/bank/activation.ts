@@ -1,6 +1,7 @@
 /** The bank's side of the activation of a soft token, for all flows that lead through it. */
 import { isCode, makeActivation } from '../soft-token';
 import type { FormCall } from './answer';
+import type { Customer } from './books/customers';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
@@ -43,10 +44,14 @@ const steps: Readonly<Record<string, Step>> = {
   },
 };
 
+/** Who has a token in a phone is asked for its codes, and no longer for those by message. */
+export const tokenOf = remember((_: Customer) => ({ isInUse: false }));
+
 /** Takes the phone's answer that the event brings, and gives the next part. */
-export function takeAnswer({ flow, fields }: FormCall, event: string, names: Names): object {
+export function takeAnswer({ customer, flow, fields }: FormCall, event: string, names: Names): object {
   const step = steps[event];
   if (!step?.isRight(fields, activation(flow), names))
     throw new Refusal('WRONG_ANSWER', 'Your phone and the bank do not understand each other.');
+  if (event === 'tokenVerify') tokenOf(customer).isInUse = true;
   return step.next(activation(flow));
 }

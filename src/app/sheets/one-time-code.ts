@@ -1,5 +1,6 @@
-import { Component, inject, Input } from '@angular/core';
+import { Component, inject, Input, type OnChanges } from '@angular/core';
 import { fillIn, joined } from '#base/text';
+import { holders, PhoneToken } from '#core/soft-token/phone-token';
 import type { ChallengeOf } from '#core/step-up/challenge';
 import { MessageCode } from '#core/step-up/message-code';
 import { MfaService } from '#core/step-up/mfa-service';
@@ -27,20 +28,30 @@ const lengths = { DEFAULT_MFA_OTP: 6, DEFAULT_MFA_OTP_10: 10 } as const;
       (complete)="validatePin($event)"
     >
       <button app-option (click)="stepUp.change('OTP')">{{ texts.Lbl_MFA_SendNewOTP }}</button>
-      @if (challenge.alternatives.includes('DIGIPASS')) {
+      @if (hasToken && challenge.alternatives.includes('DIGIPASS')) {
         <button app-option (click)="SendViaMobileToken()">{{ texts.Lbl_MFA_UseMobileToken }}</button>
       }
     </app-code-sheet>
   `,
 })
-export class OneTimeCode {
+export class OneTimeCode implements OnChanges {
   readonly stepUp = inject(StepUp);
   private readonly mfa = inject(MfaService);
+  private readonly token = inject(PhoneToken);
   readonly showAutofillMFA = inject(MessageCode).isFilledIn;
 
   @Input({ required: true }) challenge!: ChallengeOf<'OTP'>;
   @Input({ required: true }) texts!: StepUpTexts;
   @Input({ required: true }) purposes!: Purposes;
+
+  /** His soft token is in this phone, and not in another one. */
+  hasToken = false;
+
+  /** The sheet outlasts its challenge, and may be there for the next customer. */
+  ngOnChanges(): void {
+    this.hasToken = false;
+    this.token.findHolder().subscribe((holder) => (this.hasToken = holder === holders.customer));
+  }
 
   get pinLength(): number {
     return lengths[this.challenge.option];

@@ -7,7 +7,7 @@ const modules = new Map<string, Document>();
 
 /** Several features may bring pages of one module, or parts of one page. */
 export function addDefaults(module: string, pages: Document): void {
-  modules.set(module, joined(modules.get(module) ?? {}, pages));
+  modules.set(module, merged(modules.get(module) ?? {}, pages));
 }
 
 type Rewording = (market: Document, common: CommonService) => Document;
@@ -29,12 +29,12 @@ export const reworded = (module: string, market: Document, common: CommonService
   (rewordings.get(module) ?? []).reduce((words, reword) => reword(words, common), market);
 
 /** Record by record. What is added counts. */
-export const joined = (known: Document, added: Document): Document => ({
+export const merged = (known: Document, added: Document): Document => ({
   ...known,
   ...Object.fromEntries(
     Object.entries(added).map(([key, value]) => {
       const others = known[key];
-      return [key, isPlainObject(others) && isPlainObject(value) ? joined(others, value) : value];
+      return [key, isPlainObject(others) && isPlainObject(value) ? merged(others, value) : value];
     }),
   ),
 });

@@ -128,12 +128,6 @@ export abstract class LumoraProviderBase {
     return this.lumoraService.getSubject(key);
   }
 
-  /** Gives the key this value unless it has one. */
-  protected initSubject<Key extends keyof SharedValues>(key: Key, value: SharedValues[Key]): Holder<Key> {
-    if (this.getValue(key) === undefined) this.setValue(key, value);
-    return this.getSubject(key);
-  }
-
   /** A rule that the market does not have reads as false. */
   protected rule<Key extends keyof FeatureRules>(key: Key): FeatureRules[Key] | false {
     return this.commonService.getFeatureRuleByKey(key);

@@ -1,4 +1,4 @@
-import { createEnvironmentInjector, EnvironmentInjector } from '@angular/core';
+import { createEnvironmentInjector, DestroyRef, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, it, vi } from 'vitest';
 import { Scope } from '#base/scope';
@@ -23,6 +23,8 @@ async function started(pages: Readonly<Record<string, PageDocument>>) {
     leave,
     visit() {
       const injector = createEnvironmentInjector([BasePage], TestBed.inject(EnvironmentInjector));
+      // The test bed doesn't know of it, and a visit that goes on would hold those of later tests.
+      const forget = TestBed.inject(DestroyRef).onDestroy(() => injector.destroy());
       const base = injector.get(BasePage);
       const shows = (id: string) =>
         vi.waitFor(() => {
@@ -33,7 +35,10 @@ async function started(pages: Readonly<Record<string, PageDocument>>) {
         shows,
         params: () => base.layer.current()?.params,
         back: () => base.layer.back(),
-        end: () => injector.destroy(),
+        end() {
+          forget();
+          injector.destroy();
+        },
         leaveRoad: () => base.layer.leaveRoad(),
         async open(id: string, leadsOn = false, passing: readonly string[] = []) {
           const chain = { pages: [...passing, id], params: { page: id }, leadsOn };

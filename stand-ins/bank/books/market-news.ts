@@ -1,6 +1,6 @@
 /** What is told of the markets and of the companies whose shares are traded there. */
 import { addDays, type Day, today } from '#base/days';
-import { marketNames, stocks } from './stocks';
+import { homeFirst, marketNames, stocks } from './stocks';
 
 export interface Story {
   readonly id: string;
@@ -81,8 +81,8 @@ const storiesOf = (market: string, category: (typeof categories)[number]): reado
 
 const whenOf = ({ day, time = '' }: Story): string => day + time;
 
-/** The latest first. */
-export const stories = (): readonly Story[] =>
-  Object.keys(marketNames)
+/** The latest first, and of those told at the same time what concerns the market at home. */
+export const stories = (home = 'US'): readonly Story[] =>
+  homeFirst(home, Object.keys(marketNames))
     .flatMap((market) => categories.flatMap((category) => storiesOf(market, category)))
     .toSorted((one, other) => whenOf(other).localeCompare(whenOf(one)));

@@ -68,15 +68,20 @@ type Person = Readonly<
   Record<'givenName' | 'surname' | 'hkid' | 'dateOfBirth' | 'flat' | 'street' | 'district', string>
 >;
 
+/** The first answers about himself: by them he finds his application again. */
+const reachedBy = ({ mobile, email }: Prospect['contact']) => ({
+  Txt_acq_personalInfo_email: email,
+  Txt_acq_personalInfo_mobile: `+852 ${mobile}`,
+});
+
 /** Of all pages: he was born in Hong Kong, and pays his taxes there. */
 const answersOf = (
-  { mobile, email }: Prospect['contact'],
+  contact: Prospect['contact'],
   { givenName, surname, hkid, dateOfBirth, flat, street, district }: Person,
   [status, income, sourceOfWealth]: readonly [string, string, string],
 ): Prospect['answers'] => ({
   PersonalDetails: {
-    Txt_acq_personalInfo_email: email,
-    Txt_acq_personalInfo_mobile: `+852 ${mobile}`,
+    ...reachedBy(contact),
     Txt_acq_personalInfo_givenName: givenName,
     Txt_acq_personalInfo_surname: surname,
     Txt_acq_personalInfo_hkid: hkid,
@@ -157,14 +162,14 @@ const earlier = (): Prospect[] => [
     applicationId: 'QN258447',
     startedOn: addDays(today(), -9),
     contact: ming,
-    answers: { Product: account },
+    answers: { Product: account, PersonalDetails: reachedBy(ming) },
   }),
   prospectOf({
     applicationId: 'QN259820',
     startedOn: addDays(today(), -2),
     productType: 'bundle',
     contact: ming,
-    answers: { Product: accountWithCard },
+    answers: { Product: accountWithCard, PersonalDetails: reachedBy(ming) },
   }),
   prospectOf({
     applicationId: 'QN257702',

@@ -70,6 +70,13 @@ export const marketNames: Readonly<Record<string, string>> = Object.fromEntries(
   Object.entries(places).map(([market, { name }]) => [market, name]),
 );
 
+/** Pages begin with the first of them: that at home, or where no shares are traded at home, the one of the United States. */
+export function homeFirst(home: string, marketIds: readonly string[]): readonly string[] {
+  const country = home.slice(0, 2);
+  const first = country in places ? country : 'US';
+  return marketIds.toSorted((one, other) => Number(other === first) - Number(one === first));
+}
+
 /** The id of the market with this name. */
 export const marketCalled = (name: unknown): string =>
   Object.keys(marketNames).find((market) => marketNames[market] === name) ?? '';

@@ -10,11 +10,13 @@ const send = () =>
   lastValueFrom(
     new Submission(new Scope()).send(
       TestBed.inject(CustUpgradeService).updateCopsOfferStatus(
-        'C1',
-        'W2',
-        'DECLINED',
-        'COST',
-        'too dear',
+        {
+          campaignId: 'C1',
+          waveId: 'W2',
+          offerStatus: 'DECLINED',
+          reasonCode: 'COST',
+          reasonText: 'too dear',
+        },
         '',
       ),
     ),

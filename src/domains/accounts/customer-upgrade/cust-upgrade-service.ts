@@ -1,5 +1,6 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
+import type { BodyOf } from '#bank/calls';
+import { BankService } from '#core/calls/bank-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 
@@ -11,18 +12,9 @@ export class CustUpgradeService {
   private readonly steps = inject(Steps);
 
   /** Tells the bank the customer's answer to the offer of a campaign's wave. */
-  updateCopsOfferStatus(
-    campaignId: string,
-    waveId: string,
-    offerStatus: OfferStatus,
-    reasonCode: string,
-    reasonText: string,
-    whereToLook: string,
-  ): Plan {
-    return this.steps
-      .given({ campaignId, waveId, offerStatus, reasonCode, reasonText })
-      .request((body) => this.bank.call('copsOffers/offersStatus', { body }), {
-        whereToLook: { text: whereToLook },
-      });
+  updateCopsOfferStatus(answer: BodyOf<'copsOffers/offersStatus'>, whereToLook: string): Plan {
+    return this.steps.given(answer).request((body) => this.bank.call('copsOffers/offersStatus', { body }), {
+      whereToLook: { text: whereToLook },
+    });
   }
 }

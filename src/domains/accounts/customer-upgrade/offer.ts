@@ -95,18 +95,21 @@ export class Offer {
   }
 
   answer(status: OfferStatus, whereToLook: string, { code, text }: Reason = { code: '', text: '' }): void {
-    const campaignId = this.address.get('campaignId') ?? '';
-    const waveId = this.address.get('waveId') ?? '';
+    const answer = {
+      campaignId: this.address.get('campaignId') ?? '',
+      waveId: this.address.get('waveId') ?? '',
+      offerStatus: status,
+      reasonCode: code,
+      reasonText: text,
+    };
     this.hasFailed = false;
-    this.sending
-      .send(this.service.updateCopsOfferStatus(campaignId, waveId, status, code, text, whereToLook))
-      .subscribe(({ kind }) => {
-        this.hasFailed = kind === 'refused';
-        if (kind === 'done') this.status = status;
-        // The dashboard asks anew which offers there are.
-        if (kind !== 'refused') this.store.addCustStore('nboRefreshRequired', true);
-        if (kind === 'unknown') this.goHome();
-      });
+    this.sending.send(this.service.updateCopsOfferStatus(answer, whereToLook)).subscribe(({ kind }) => {
+      this.hasFailed = kind === 'refused';
+      if (kind === 'done') this.status = status;
+      // The dashboard asks anew which offers there are.
+      if (kind !== 'refused') this.store.addCustStore('nboRefreshRequired', true);
+      if (kind === 'unknown') this.goHome();
+    });
   }
 
   goHome(): void {

@@ -66,6 +66,10 @@ export const account = page({
       }),
     ]),
     section({}, [
+      way(depositText.Btn_TimeDeposit, toLegacy('OTD'), {
+        icon: 'c-savings',
+        when: deposit.isTimeDeposit,
+      }),
       way(
         depositText.Btn_Reactivate,
         call(deposit.takeAlong, { chosen: open('lvq-pg-reactivation-accounts') }),

@@ -74,8 +74,11 @@ const mostShown = 50;
 
 const isAsleep = ({ productAccountStatusCode }: Account): boolean => isDormant(productAccountStatusCode);
 
-/** Money comes and goes at any time. A time deposit keeps it until its day. */
-const isInUse = (account: Account): boolean => account.productType !== 'TIME_DEPOSIT' && !isAsleep(account);
+/** A time deposit keeps its money until its day. */
+const isTimeDeposit = ({ productType }: Account): boolean => productType === 'TIME_DEPOSIT';
+
+/** Money comes and goes at any time. */
+const isInUse = (account: Account): boolean => !isTimeDeposit(account) && !isAsleep(account);
 
 export class DepositeFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
@@ -224,6 +227,9 @@ export class DepositeFdm extends LumoraProviderBase {
   }
 
   private shownOne = () => ({ accountId: this.road.need('accountId') });
+
+  /** What it earns, and when it is due, stands among the time deposits. */
+  isTimeDeposit = () => this.ofAccount((account) => isTimeDeposit(account) && this.ktHelper.hasLegacyPages);
 
   canLockMoney = () =>
     this.ofAccount((account) => this.rule('isMoneyLockEnabled') === true && isInUse(account));

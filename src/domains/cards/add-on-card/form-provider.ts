@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { countriesIn } from '#base/countries';
 import { showDay } from '#base/days';
+import { ruleOf } from '#base/described-field';
 import type { BankAmount } from '#base/money';
 import { accountLabel, fillIn, fillInName } from '#base/text';
 import { onlyOne } from '#base/told';
@@ -20,7 +21,6 @@ import {
   embossed,
   formFor,
   isAllowed,
-  ruleOf,
   valueFor,
   type Values,
   type WrittenForm,

@@ -1,7 +1,7 @@
 /** What a form asks, by what the customer has said so far, and what it takes for an answer. */
 import Big from 'big.js';
 import { addMonths, type Day, readDay, today, yearsBetween } from '#base/days';
-import type { DescribedField, KeyAndValue } from '#base/described-field';
+import { type KeyAndValue, ruleOf } from '#base/described-field';
 import { readPattern } from '#base/pattern';
 import { CLUB_CARD_P_CODE } from './base-cards';
 import type { AosField, AosForm, FormPage, ProductDetails } from './records';
@@ -90,11 +90,6 @@ export function formFor(
     !isForClub || card.productCode === CLUB_CARD_P_CODE;
   return { Ps1Form: Ps1Form.filter(isMeant).map(read), Ps2Form: Ps2Form.map(read) };
 }
-
-type Rule = NonNullable<DescribedField['validation']>[number]['key'];
-
-export const ruleOf = ({ validation = [] }: DescribedField, name: Rule): string | undefined =>
-  validation.find(({ key }) => key === name)?.value;
 
 /** As the bank takes it. An amount is read by the market's rules. */
 export function valueFor(

@@ -1,7 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
-import { disputeRoad, takeTapped } from './road';
+import { disputeRoad, steps, takeTapped } from './road';
 
 const providers = { DisputeDashboard: () => import('./status-provider').then((m) => m.DisputeDashboardFdm) };
 const pages = {
@@ -24,14 +24,14 @@ export const disputes = defineDomain({
   links: { LUMORA_DISPUTESTATUS: ['lvq-pg-dispute-status'] },
   routes: [
     {
-      path: 'postlogin/disputes/questionnaire_500',
+      path: steps.questions,
       data: { link: 'DISPUTEFAQ' },
       canActivate: [signedOn, disputeRoad.step(), takeTapped],
       loadComponent: () =>
         import('./screens/answer-questions').then((screen) => screen.DisputeQuestionnaireComponent),
     },
     {
-      path: 'postlogin/disputes/summary_600',
+      path: steps.summary,
       canActivate: [
         signedOn,
         disputeRoad.step(
@@ -41,12 +41,12 @@ export const disputes = defineDomain({
       loadComponent: () => import('./screens/review').then((screen) => screen.ReviewDispute),
     },
     {
-      path: 'postlogin/disputes/result_700',
+      path: steps.result,
       canActivate: [signedOn, disputeRoad.step(({ submission }) => submission.outcome?.kind === 'done')],
       loadComponent: () => import('./screens/result').then((screen) => screen.DisputeResult),
     },
     {
-      path: 'postlogin/disputes/error_900',
+      path: steps.error,
       canActivate: [signedOn, disputeRoad.step(({ hindrance }) => hindrance)],
       loadComponent: () => import('./screens/dispute-error').then((screen) => screen.DisputeErrorComponent),
     },

@@ -7,7 +7,7 @@ import { CommonService } from '#core/market/common-service';
 import { signedOn } from '#core/sign-on/signed-on';
 import { Callers } from './callers';
 import type { Purpose } from './cards';
-import { beginAnew, chosenIn, roads } from './road';
+import { beginAnew, chosenIn, roads, steps } from './road';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -76,31 +76,31 @@ export const lostAndReplace = defineDomain({
   links,
   routes: [
     {
-      path: 'postlogin/managecard/reportlost_200',
+      path: steps.report.choose,
       data: { link: 'REPORTLOST', purpose: 'report' },
       canActivate: [signedOn, unlessInLumora('report'), report.step(), beginAnew('report')],
       loadComponent: chooseCards,
     },
     {
-      path: 'postlogin/managecard/reportlost_400',
+      path: steps.report.review,
       data: { purpose: 'report' },
       canActivate: [signedOn, report.step((visit) => chosenIn(visit).length > 0 && !visit.order.isSpent)],
       loadComponent: () => import('./screens/block-cards').then((screen) => screen.ReportLost400Component),
     },
     {
-      path: 'postlogin/managecard/reportlost_900',
+      path: steps.report.result,
       data: { purpose: 'report' },
       canActivate: [signedOn, report.step(({ results }) => results)],
       loadComponent: results,
     },
     {
-      path: 'postlogin/managecard/replacecard_100',
+      path: steps.replace.choose,
       data: { link: 'REPLACECARD', purpose: 'replace' },
       canActivate: [signedOn, unlessInLumora('replace'), replace.step(), beginAnew('replace')],
       loadComponent: chooseCards,
     },
     {
-      path: 'postlogin/managecard/replacecard_400',
+      path: steps.replace.review,
       canActivate: [
         signedOn,
         unlessInLumora('replace'),
@@ -111,7 +111,7 @@ export const lostAndReplace = defineDomain({
       loadComponent: () => import('./screens/order-cards').then((screen) => screen.ReplaceCard400Component),
     },
     {
-      path: 'postlogin/managecard/replacecard_500',
+      path: steps.replace.result,
       data: { purpose: 'replace' },
       canActivate: [signedOn, replace.step(({ results }) => results)],
       loadComponent: results,

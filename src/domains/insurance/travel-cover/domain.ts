@@ -1,6 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { beginAnew, travelCoverRoad } from './road';
+import { beginAnew, steps, travelCoverRoad } from './road';
 import { isChosen } from './trip';
 
 /** Customers insure a trip, or a year of trips, with a partner of the bank. */
@@ -8,13 +8,13 @@ export const travelCover = defineDomain({
   name: 'travel-cover',
   routes: [
     {
-      path: 'direct-asia/da-200',
+      path: steps.trip,
       data: { link: 'TRAVELCOVER' },
       canActivate: [signedOn, travelCoverRoad.step(), beginAnew],
       loadComponent: () => import('./screens/choose-trip').then((screen) => screen.ChooseTrip),
     },
     {
-      path: 'direct-asia/da-210',
+      path: steps.plan,
       canActivate: [
         signedOn,
         travelCoverRoad.step(({ offer, trip, order }) => offer && isChosen(trip) && !order.isSpent),
@@ -22,12 +22,12 @@ export const travelCover = defineDomain({
       loadComponent: () => import('./screens/choose-plan').then((screen) => screen.ChoosePlan),
     },
     {
-      path: 'direct-asia/da-220',
+      path: steps.travellers,
       canActivate: [signedOn, travelCoverRoad.step(({ premium, order }) => premium && !order.isSpent)],
       loadComponent: () => import('./screens/enter-travellers').then((screen) => screen.EnterTravellers),
     },
     {
-      path: 'direct-asia/da-250',
+      path: steps.source,
       canActivate: [
         signedOn,
         travelCoverRoad.step(({ premium, payment, order }) => premium && payment && !order.isSpent),
@@ -36,7 +36,7 @@ export const travelCover = defineDomain({
         import('./screens/choose-source').then((screen) => screen.TravelCoverSourceAccountComponent),
     },
     {
-      path: 'direct-asia/da-600',
+      path: steps.review,
       canActivate: [
         signedOn,
         travelCoverRoad.step(({ premium, source, order }) => premium && source && !order.isSpent),
@@ -44,7 +44,7 @@ export const travelCover = defineDomain({
       loadComponent: () => import('./screens/review').then((screen) => screen.TravelCoverPaymentComponent),
     },
     {
-      path: 'direct-asia/da-900',
+      path: steps.result,
       canActivate: [signedOn, travelCoverRoad.step(({ order }) => order.outcome?.kind === 'done')],
       loadComponent: () => import('./screens/result').then((screen) => screen.PolicyIssued),
     },

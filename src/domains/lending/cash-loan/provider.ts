@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { isMoreThan } from '#base/money';
 import { fillIn } from '#base/text';
+import { onlyOne } from '#base/told';
 import { isCreditLine } from '#base/account-states';
 import { dataOr } from '#business/api/answers';
 import { StorageService } from '#core/device/storage-service';
@@ -9,7 +10,7 @@ import { SharedService } from '#core/market/shared-service';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { CardLoanProvider, only } from '../shared/card-loan-provider';
+import { CardLoanProvider } from '../shared/card-loan-provider';
 import { type LoanAccount, type LoanType, loanTypes } from '../shared/card-loans';
 import { tenorRange } from '../shared/loan-provider';
 import type { LoanPurpose } from '../shared/loans';
@@ -156,7 +157,7 @@ export class TandrillFdm extends CardLoanProvider {
     const { selectedLoanType: before, account: known } = this.road.state;
     if (selectedLoanType !== before) {
       const accounts = this.accountsFor(selectedLoanType);
-      const account = accounts.find((one) => one === known) ?? only(accounts);
+      const account = accounts.find((one) => one === known) ?? onlyOne(accounts);
       this.beginOn({ selectedLoanType, account });
     }
     return this.checkUvroIntroFlg();

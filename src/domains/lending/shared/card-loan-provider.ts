@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { accountLabel } from '#base/text';
+import { onlyOne } from '#base/told';
 import { LoansApi } from '#business/api/loans-api';
 import { FeatureLinks } from '#business/feature-links';
 import { Submission } from '#core/step-up/submission';
@@ -94,7 +95,7 @@ export abstract class CardLoanProvider extends LoanProvider {
         const linked = typeof cardId === 'string' ? cardId : undefined;
         const account = linked
           ? accounts.find(({ accountId }) => isSameAccount(this.profile, accountId, linked))
-          : only(accounts);
+          : onlyOne(accounts);
         const isElsewhere = linked !== undefined && !account;
         this.payOut.begin();
         this.road.begin({ accounts, account, isElsewhere, loanPurposes, needsIncome });
@@ -200,7 +201,7 @@ export abstract class CardLoanProvider extends LoanProvider {
         const tenor = plan?.tenor ?? offeredTenor;
         const asLong = plans.filter((one) => one.tenor === tenor);
         const before = plan && asLong.find((one) => one.offerIndicator === plan.offerIndicator);
-        this.road.set({ plans, plan: only(asLong) ?? before ?? only(plans) });
+        this.road.set({ plans, plan: onlyOne(asLong) ?? before ?? onlyOne(plans) });
         return 'plans';
       },
       failed: (why) => this.refuse(why, this.say.Txt_NoPlans),
@@ -303,5 +304,3 @@ export abstract class CardLoanProvider extends LoanProvider {
 
   receipt = (): readonly Line[] => [...this.reference(), ...this.summary()].filter(({ value }) => value);
 }
-
-export const only = <One>(all: readonly One[]): One | undefined => (all.length === 1 ? all[0] : undefined);

@@ -1,6 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { cleandata, eddaRoad } from './road';
+import { cleandata, eddaRoad, steps } from './road';
 
 const settingUp = eddaRoad.step(({ request }) => !request.isSpent);
 /** The bank doesn't repeat the reference of every instruction that is edited. */
@@ -18,53 +18,53 @@ export const directDebits = defineDomain({
   name: 'direct-debits',
   routes: [
     {
-      path: 'fps-edda/edda-dashbrd-100',
+      path: steps.dashboard,
       data: { link: 'LUMORA_DIRECTDEBITS' },
       canActivate: [signedOn, eddaRoad.step(), cleandata],
       loadComponent: () => import('./screens/dashboard').then((screen) => screen.Dashboard),
     },
     {
-      path: 'fps-edda/edda-banksetup-200',
+      path: steps.bankDetails,
       canActivate: [signedOn, settingUp],
       loadComponent: () => import('./screens/bank-details').then((screen) => screen.BankDetails),
     },
     {
-      path: 'fps-edda/edda-merchantlist-310',
+      path: steps.chooseMerchant,
       canActivate: [signedOn, settingUp],
       loadComponent: () => import('./screens/choose-merchant').then((screen) => screen.ChooseMerchant),
     },
     {
-      path: 'fps-edda/edda-fps-setup-300',
+      path: steps.merchantReference,
       canActivate: [signedOn, eddaRoad.step(({ request, merchant }) => merchant && !request.isSpent)],
       loadComponent: () => import('./screens/merchant-reference').then((screen) => screen.MerchantReference),
     },
     {
-      path: 'fps-edda/edda-recapedit-600',
+      path: steps.review,
       canActivate: [signedOn, reviewing],
       loadComponent: () => import('./screens/review').then((screen) => screen.ReviewInstruction),
     },
     {
-      path: 'fps-edda/edda-confirmation-700',
+      path: steps.outcome,
       canActivate: [signedOn, answered],
       loadComponent: () => import('./screens/outcome').then((screen) => screen.InstructionOutcome),
     },
     {
-      path: 'fps-edda/edda-view-detail-error-110',
+      path: steps.editFailed,
       canActivate: [signedOn, eddaRoad.step(({ request }) => request.outcome?.kind === 'refused')],
       loadComponent: () => import('./screens/edit-failed').then((screen) => screen.EditFailed),
     },
     {
-      path: 'fps-edda/edda-viewdetail-110',
+      path: steps.detail,
       canActivate: [signedOn, opened],
       loadComponent: () => import('./screens/detail').then((screen) => screen.InstructionDetail),
     },
     {
-      path: 'fps-edda/edda-suspend-detail-110',
+      path: steps.suspended,
       canActivate: [signedOn, opened],
       loadComponent: () => import('./screens/suspended').then((screen) => screen.SuspendedInstruction),
     },
     {
-      path: 'fps-edda/edda-reviewconfirm-710',
+      path: steps.message,
       canActivate: [signedOn, eddaRoad.step(({ message }) => message)],
       loadComponent: () => import('./screens/message').then((screen) => screen.InstructionMessage),
     },

@@ -1,7 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
-import { beginAnew, fpsTransferRoad } from './road';
+import { beginAnew, fpsTransferRoad, steps } from './road';
 
 const providers = { FpsTransfer: () => import('./transfer-provider').then((m) => m.FpsTransferFdm) };
 const pages = {
@@ -44,34 +44,34 @@ export const fpsTransfer = defineDomain({
   links: { LUMORA_FPSTRANSFER: ['lvq-pg-fpstransfer-destinations'] },
   routes: [
     {
-      path: 'fps-transfer-krq/landing',
+      path: steps.choosePayee,
       data: { link: 'FPSTRANSFER' },
       canActivate: [signedOn, fpsTransferRoad.step(), beginAnew],
       loadComponent: () => import('./screens/choose-payee').then((screen) => screen.FpsContacts100Component),
     },
     {
-      path: 'fps-transfer-krq/payment-amount',
+      path: steps.chooseAmount,
       canActivate: [signedOn, hasPayee],
       loadComponent: () =>
         import('./screens/choose-amount').then((screen) => screen.FpsAmountEntry200Component),
     },
     {
-      path: 'fps-transfer-krq/payment-srcacc',
+      path: steps.chooseSource,
       canActivate: [signedOn, hasPayee],
       loadComponent: () => import('./screens/choose-source').then((screen) => screen.ChooseSource),
     },
     {
-      path: 'fps-transfer-krq/payment-review',
+      path: steps.review,
       canActivate: [signedOn, fpsTransferRoad.step(({ amount, payment }) => amount && !payment.isSpent)],
       loadComponent: () => import('./screens/review').then((screen) => screen.FpsPaymentReview600Component),
     },
     {
-      path: 'fps-transfer-krq/payment-recurring',
+      path: steps.repeat,
       canActivate: [signedOn, fpsTransferRoad.step(({ amount, payment }) => amount && !payment.isSpent)],
       loadComponent: () => import('./screens/repeat').then((screen) => screen.RepeatTransfer),
     },
     {
-      path: 'fps-transfer-krq/payment-confirmation',
+      path: steps.result,
       canActivate: [signedOn, fpsTransferRoad.step(({ sent }) => sent)],
       loadComponent: () =>
         import('./screens/result').then((screen) => screen.FpsPaymentConfirmation700Component),

@@ -1,7 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
-import { beginAnew, payBillRoad } from './road';
+import { beginAnew, payBillRoad, steps } from './road';
 
 const providers = { PayBills: () => import('./provider').then((m) => m.PayBillsFdm) };
 const pages = {
@@ -31,33 +31,33 @@ export const payBill = defineDomain({
   links: { LUMORA_PAYBILL: ['lvq-pg-paybill-destinations'] },
   routes: [
     {
-      path: 'pnt/paybill_200',
+      path: steps.choosePayee,
       data: { link: 'PAYBILL' },
       canActivate: [signedOn, payBillRoad.step(), beginAnew],
       loadComponent: () => import('./screens/choose-payee').then((screen) => screen.ChoosePayee),
     },
     {
-      path: 'pnt/paybill_280',
+      path: steps.enterDetails,
       canActivate: [signedOn, payBillRoad.step(({ biller, payment }) => biller && !payment.isSpent)],
       loadComponent: () => import('./screens/enter-details').then((screen) => screen.EnterDetails),
     },
     {
-      path: 'pnt/paybill_285',
+      path: steps.findReference,
       canActivate: [signedOn, payBillRoad.step(({ biller }) => biller)],
       loadComponent: () => import('./screens/find-reference').then((screen) => screen.FindReference),
     },
     {
-      path: 'pnt/paybill_300',
+      path: steps.review,
       canActivate: [signedOn, payBillRoad.step(({ recipient, payment }) => recipient && !payment.isSpent)],
       loadComponent: () => import('./screens/review').then((screen) => screen.ReviewBill),
     },
     {
-      path: 'pnt/paybill_305',
+      path: steps.changeReferences,
       canActivate: [signedOn, payBillRoad.step(({ recipient, payment }) => recipient && !payment.isSpent)],
       loadComponent: () => import('./screens/change-references').then((screen) => screen.ChangeReferences),
     },
     {
-      path: 'pnt/paybill_500',
+      path: steps.result,
       canActivate: [signedOn, payBillRoad.step(({ payment }) => payment.outcome?.kind === 'done')],
       loadComponent: () => import('./screens/result').then((screen) => screen.BillResult),
     },

@@ -1,7 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
-import { beginAnew, payToCardRoad, takeNamedCard } from './road';
+import { beginAnew, payToCardRoad, steps, takeNamedCard } from './road';
 
 const providers = { PayCard: () => import('./provider').then((m) => m.PayCardFdm) };
 const pages = {
@@ -31,13 +31,13 @@ export const payToCard = defineDomain({
   links: { LUMORA_PAYCARD: ['lvq-pg-paycard-destinations'] },
   routes: [
     {
-      path: 'pnt/paytocard_100',
+      path: steps.chooseCard,
       data: { link: 'PAYTOCARD' },
       canActivate: [signedOn, payToCardRoad.step(), beginAnew],
       loadComponent: () => import('./screens/choose-card').then((screen) => screen.ChooseCard),
     },
     {
-      path: 'pnt/paytocard_300',
+      path: steps.chooseAmount,
       data: { link: 'PAYTHISCARD' },
       canActivate: [signedOn, payToCardRoad.step(), beginAnew],
       // Whoever comes from a card's statement has chosen it there.
@@ -45,17 +45,17 @@ export const payToCard = defineDomain({
       loadComponent: () => import('./screens/choose-amount').then((screen) => screen.ChooseAmount),
     },
     {
-      path: 'pnt/paytocard_200',
+      path: steps.chooseSource,
       canActivate: [signedOn, payToCardRoad.step(({ amount, payment }) => amount && !payment.isSpent)],
       loadComponent: () => import('./screens/choose-source').then((screen) => screen.ChooseSource),
     },
     {
-      path: 'pnt/paytocard_400',
+      path: steps.review,
       canActivate: [signedOn, payToCardRoad.step(({ amount, payment }) => amount && !payment.isSpent)],
       loadComponent: () => import('./screens/review').then((screen) => screen.ReviewPayment),
     },
     {
-      path: 'pnt/paytocard_500',
+      path: steps.result,
       canActivate: [signedOn, payToCardRoad.step(({ payment }) => payment.outcome?.kind === 'done')],
       loadComponent: () => import('./screens/result').then((screen) => screen.PaymentResult),
     },

@@ -26,17 +26,17 @@ export const qrPayment = defineDomain({
   name: 'qr-payment',
   routes: [
     {
-      path: 'qrpay/snp-enable-600',
+      path: steps.enable,
       canActivate: [signedOn],
       loadComponent: () => import('./screens/enable').then((screen) => screen.EnableQrPayment),
     },
     {
-      path: 'qrpay/snp-enable-610',
+      path: steps.terms,
       canActivate: [signedOn],
       loadComponent: () => import('./screens/terms').then((screen) => screen.QrPaymentTerms),
     },
     {
-      path: 'qrpay/snp-enable-700',
+      path: steps.enabled,
       canActivate: [signedOn],
       children: [
         {
@@ -47,7 +47,7 @@ export const qrPayment = defineDomain({
       ],
     },
     {
-      path: 'qrpay/snp-scanqr-100',
+      path: steps.scan,
       data: { link: 'LUMORA_QRPAYMENT' },
       canActivate: [signedOn],
       children: [
@@ -60,17 +60,17 @@ export const qrPayment = defineDomain({
       ],
     },
     {
-      path: 'qrpay/snp-scanqr-300',
+      path: steps.amount,
       canActivate: [signedOn, whilePaying],
       loadComponent: () => import('./screens/amount').then((screen) => screen.ChooseAmount),
     },
     {
-      path: 'qrpay/snp-scanqr-600',
+      path: steps.review,
       canActivate: [signedOn, qrRoad.step((payment) => payment.amount && !payment.payment.isSpent)],
       loadComponent: () => import('./screens/review').then((screen) => screen.ReviewPayment),
     },
     {
-      path: 'qrpay/snp-scanqr-700',
+      path: steps.result,
       canActivate: [signedOn, qrRoad.step(({ payment }) => payment.outcome)],
       loadComponent: () => import('./screens/result').then((screen) => screen.PaymentResult),
     },

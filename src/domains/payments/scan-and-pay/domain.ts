@@ -19,7 +19,7 @@ export const scanAndPay = defineDomain({
   name: 'scan-and-pay',
   routes: [
     {
-      path: 'pnt/scanandpay_100',
+      path: steps.scan,
       data: { link: 'SCANANDPAY' },
       canActivate: [signedOn],
       children: [
@@ -32,22 +32,22 @@ export const scanAndPay = defineDomain({
       ],
     },
     {
-      path: 'pnt/scanandpay_200',
+      path: steps.enable,
       canActivate: [signedOn],
       loadComponent: () => import('./screens/enable').then((screen) => screen.EnableScanAndPay),
     },
     {
-      path: 'pnt/scanandpay_300',
+      path: steps.pay,
       canActivate: [signedOn, whilePaying],
       loadComponent: () => import('./screens/pay-code').then((screen) => screen.PayCode),
     },
     {
-      path: 'pnt/scanandpay_400',
+      path: steps.checkFields,
       canActivate: [signedOn, whilePaying],
       loadComponent: () => import('./screens/check-fields').then((screen) => screen.CheckFields),
     },
     {
-      path: 'pnt/scanandpay_700',
+      path: steps.result,
       canActivate: [signedOn, scanRoad.step(({ payment }) => payment.outcome?.kind === 'done')],
       loadComponent: () => import('./screens/result').then((screen) => screen.CodePaid),
     },

@@ -1,6 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { debitRewardsRoad } from './road';
+import { debitRewardsRoad, steps } from './road';
 
 const needsCard = debitRewardsRoad.step(({ card }) => card);
 
@@ -9,7 +9,7 @@ export const debitRewards = defineDomain({
   name: 'debit-rewards',
   routes: [
     {
-      path: 'debit-rewards',
+      path: steps.cards,
       canActivate: [signedOn, debitRewardsRoad.step()],
       loadComponent: () => import('./screens/frame').then((screen) => screen.DebitRewards),
       children: [

@@ -12,7 +12,7 @@ import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import { AmountEntry } from '../shared/amount-entry';
+import { AmountInRange } from '../shared/amount-in-range';
 import { earnedWords } from '../shared/earned-words';
 import {
   cheaperWhole,
@@ -33,7 +33,7 @@ import { InUnits } from './units';
 /** How much of a chosen purchase the points pay. */
 @Component({
   selector: 'app-pay-with-points-250',
-  imports: [AmountEntry, AsyncPipe, controls, InUnits],
+  imports: [AmountInRange, AsyncPipe, controls, InUnits],
   template: `
     <zorv-bottomsheet [status]="!!transaction" (resetContent)="closed.emit()">
       @if (texts$ | async | inUnits: rewardCategoryCode; as texts) {
@@ -41,7 +41,7 @@ import { InUnits } from './units';
           <h2>{{ one.transactionDescription }}</h2>
           <p>{{ fillIn(texts.Txt_Whole, { amount: money(one) }) }}</p>
           <form (submit)="save($event)">
-            <amount-entry
+            <amount-in-range
               [label]="texts.Lbl_Amount"
               [least]="least"
               [most]="most"

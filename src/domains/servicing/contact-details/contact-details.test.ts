@@ -290,7 +290,7 @@ it.each([
       { contactId: 'Office', contactType: 'Office', phoneCountryCode: '49', phoneNumber: '3012345' } as const,
     ];
     const profile = profileOf({ ...reply, contactNumber, phoneNumberUpdateAllowedFlag }, own);
-    expect(openParts(profile, own).numbers.map(({ contactId }) => contactId)).toEqual(open);
+    expect(openParts({ profile, rules: own }).numbers.map(({ contactId }) => contactId)).toEqual(open);
   },
 );
 
@@ -298,7 +298,9 @@ it('wants an e-mail address before a phone number is changed, where the market d
   const strict = { ...rules, demographic_disableEditNumberWithoutEmail: true };
   const profile = profileOf(reply, strict);
   const named = { ...profile, email: { ...profile.email, primary: 'robin@example.com' } };
-  expect([profile, named].map((one) => openParts(one, strict).numbers.length)).toEqual([0, 1]);
+  expect([profile, named].map((one) => openParts({ profile: one, rules: strict }).numbers.length)).toEqual([
+    0, 1,
+  ]);
 });
 
 it('shows the last digits of a masked number before its extension, and why no number can be added', () => {
@@ -310,7 +312,7 @@ it('shows the last digits of a masked number before its extension, and why no nu
     told: ProfileReply = reply,
   ) => {
     const profile = profileOf({ ...told, contactNumber }, own);
-    const sections = sectionsOf({ profile, rules: own }, openParts(profile, own), texts);
+    const sections = sectionsOf({ profile, rules: own }, texts);
     return sections.find(({ title }) => title === texts.Txt_DemoProfile_ContactNoTitle);
   };
   const number = { ...home, phoneNumber: '65550199', extension: '12' };
@@ -336,7 +338,7 @@ it.each([
     const [addressDetails, link] = given;
     const profile = profileOf(detailsIn({ addressDetails }), rules);
     const { DemoUpdate_100, names } = content.DemographicUpdate;
-    const sections = sectionsOf({ profile, rules }, openParts(profile, rules), { ...DemoUpdate_100, names });
+    const sections = sectionsOf({ profile, rules }, { ...DemoUpdate_100, names });
     expect(sections.at(-1)?.rows[0]?.link).toBe(link);
   },
 );
@@ -347,7 +349,7 @@ it('says where letters go unless the app hides it, and has nothing to tap where 
   const rowsUnder = (own: DemographicRules) => {
     const profile = profileOf({ ...reply, addressDetails, mailTo: 'mailing' }, own);
     const texts = { ...DemoUpdate_100, names };
-    const sections = sectionsOf({ profile, rules: own }, openParts(profile, own), texts);
+    const sections = sectionsOf({ profile, rules: own }, texts);
     return sections
       .at(-1)
       ?.rows.flatMap(({ value, isPlain }) => (value ? [[value.split('\n')[0], isPlain]] : []));
@@ -383,10 +385,13 @@ it('names addresses above them where the market wants that', () => {
   const addressDetails = { ...reply.addressDetails, register: { addressline1: 'Oak Lane 3' }, work: {} };
   const untitled = (own: DemographicRules) => {
     const profile = profileOf({ ...reply, addressDetails }, own);
-    const sections = sectionsOf({ profile, rules: own }, openParts(profile, own), {
-      ...DemoUpdate_100,
-      names,
-    });
+    const sections = sectionsOf(
+      { profile, rules: own },
+      {
+        ...DemoUpdate_100,
+        names,
+      },
+    );
     return sections
       .at(-1)
       ?.rows.flatMap(({ name, value, isUntitled }) => (value && isUntitled ? [name] : []));

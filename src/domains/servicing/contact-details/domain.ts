@@ -6,7 +6,7 @@ import type { Loaded } from '#core/domains/names';
 import { CommonService } from '#core/market/common-service';
 import { signedOn } from '#core/sign-on/signed-on';
 import { contactDetailsPage } from './public';
-import { beginAnew, contactRoad } from './road';
+import { beginAnew, contactRoad, steps } from './road';
 
 const providers = { DemoUpdate: () => import('./pages/provider').then((m) => m.DemoUpdateFdm) };
 const pages = {
@@ -59,17 +59,17 @@ export const contactDetailsUpdate = defineDomain({
       loadComponent: () => import('./profile/view-details').then((screen) => screen.DemoUpdate100Component),
     },
     {
-      path: 'demographic-update/demo-update-200',
+      path: steps.edit,
       canActivate: [signedOn, isEditing],
       loadComponent: () => import('./edit/edit-details').then((screen) => screen.DemoUpdate200Component),
     },
     {
-      path: 'demographic-update/demo-update-201',
+      path: steps.editWithCodes,
       canActivate: [signedOn, isEditing],
       loadComponent: () => import('./edit/edit-with-codes').then((screen) => screen.DemoUpdate201Component),
     },
     {
-      path: 'demographic-update/demo-update-700',
+      path: steps.updated,
       canActivate: [
         signedOn,
         contactRoad.step(({ update, confirmation }) =>
@@ -79,7 +79,7 @@ export const contactDetailsUpdate = defineDomain({
       loadComponent: () => import('./results/updated').then((screen) => screen.DemoUpdate700Component),
     },
     {
-      path: 'demographic-update/demo-update-900',
+      path: steps.notUpdated,
       canActivate: [signedOn, contactRoad.step(({ update }) => update.outcome?.kind === 'done')],
       loadComponent: () => import('./results/not-updated').then((screen) => screen.DemoUpdate900Component),
     },

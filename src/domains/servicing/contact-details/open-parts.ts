@@ -1,21 +1,23 @@
 import { layoutOf } from './addresses/layout';
 import { isForeign } from './phone-number';
+import type { Held } from './profile';
 import type { ContactNumber, EmailKind, ProfileDetails } from './records';
 import type { DemographicRules } from './rules';
 
 /** He has to give the bank an e-mail address before he can change a number. */
-export const lacksEmail = ({ email }: ProfileDetails, rules: DemographicRules): boolean =>
-  rules.demographic_disableEditNumberWithoutEmail === true && !email.primary;
+export const lacksEmail = ({ profile, rules }: Held): boolean =>
+  rules.demographic_disableEditNumberWithoutEmail === true && !profile.email.primary;
 
 /** What this customer can change in the app. For the rest he calls the bank. */
-export function openParts(profile: ProfileDetails, rules: DemographicRules) {
+export function openParts(held: Held) {
+  const { profile, rules } = held;
   const emails: readonly (readonly [EmailKind, boolean | undefined])[] = [
     ['primary', rules.demographic_PrimaryEmailReq && rules.demographic_EnablePrimaryEmail],
     ['secondary', rules.demographic_SecondaryEmailReq && rules.demographic_EnableSecondaryEmail],
   ];
   return {
     emails: emails.filter(([, isOpen]) => isOpen).map(([kind]) => kind),
-    numbers: lacksEmail(profile, rules)
+    numbers: lacksEmail(held)
       ? []
       : profile.contactNumber.filter((number) => isNumberOpen(number, profile, rules)),
     addresses: layoutOf(profile, rules),
@@ -24,12 +26,13 @@ export function openParts(profile: ProfileDetails, rules: DemographicRules) {
 
 export type OpenParts = ReturnType<typeof openParts>;
 
+export function isAnyOpen(held: Held): boolean {
+  const { emails, numbers, addresses } = openParts(held);
+  return emails.length + numbers.length + addresses.blocks.length > 0;
+}
+
 /** What the form shows: what can be changed there, and what the customer can only read. */
-export function shownParts(
-  { email, contactNumber }: ProfileDetails,
-  rules: DemographicRules,
-  open: OpenParts,
-) {
+export function shownParts({ profile: { email, contactNumber }, rules }: Held, open: OpenParts) {
   const isAskedFor = {
     primary: rules.demographic_PrimaryEmailReq,
     secondary: rules.demographic_SecondaryEmailReq,

@@ -37,9 +37,5 @@ export function isUpdated(part: string, reply: UpdateReply): boolean {
 }
 
 /** The customer had to give the bank an e-mail address, and has. */
-export const hasGivenEmail = (
-  reply: UpdateReply,
-  sent: Changes | undefined,
-  { profile, rules }: Draft['held'],
-): boolean =>
-  lacksEmail(profile, rules) && Boolean(sent?.emailDetails.primary) && isUpdated('primary', reply);
+export const hasGivenEmail = (reply: UpdateReply, sent: Changes | undefined, held: Draft['held']): boolean =>
+  lacksEmail(held) && Boolean(sent?.emailDetails.primary) && isUpdated('primary', reply);

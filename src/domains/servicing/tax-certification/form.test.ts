@@ -32,7 +32,12 @@ it.each<readonly [what: string, second: Partial<Residence>, isComplete: boolean]
   ['a number that can not be had', { hasTin: false, reason: 'B', remark: 'Asked for it' }, true],
   ['a character that no remark may hold', { hasTin: false, reason: 'B', remark: 'Asked (twice)' }, false],
 ])('takes or refuses a residence: %s', (_, second, isComplete) => {
-  expect(areResidencesComplete(withOne(second))).toBe(isComplete);
+  expect(areResidencesComplete(withOne(second), '18')).toBe(isComplete);
+});
+
+it('takes numbers of any length where the market says how long they can be', () => {
+  const isTaken = (length: number) => areResidencesComplete(withOne({ tin: '1'.repeat(length) }), '20');
+  expect([0, 9, 20, 21].map(isTaken)).toEqual([false, true, true, false]);
 });
 
 it('sends a TIN or a reason, whatever was filled in before', () => {

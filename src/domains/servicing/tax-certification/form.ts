@@ -60,7 +60,10 @@ const explanationReasons = 4;
 /** The last of them, and the only one with a remark. */
 const otherReason = 3;
 
-export const tinPattern = '^[a-zA-Z0-9]{18,18}$';
+/** @param longest as the market's texts say. Where that isn't the usual 18, its countries have numbers of any length. */
+export const tinPattern = (longest: string): string =>
+  `^[a-zA-Z0-9]{${longest === '18' ? longest : 1},${longest}}$`;
+
 /** No remark may hold these. */
 const crsInvalidChar = '*‘”()-';
 export const remarkPattern = `^[^${crsInvalidChar}]*$`;
@@ -70,14 +73,14 @@ const isRemark = (remark: string) => remark.trim() !== '' && new RegExp(remarkPa
 export const isDeclared = ({ isUsPerson, usStatus, agreesToReport }: TaxForm): boolean =>
   isUsPerson === false || (isUsPerson === true && usStatus !== undefined && agreesToReport);
 
-function isComplete({ country, hasTin, tin, reason, remark }: Residence): boolean {
+function isComplete({ country, hasTin, tin, reason, remark }: Residence, longestTin: string): boolean {
   if (!country || hasTin === undefined) return false;
-  if (hasTin) return new RegExp(tinPattern).test(tin);
+  if (hasTin) return new RegExp(tinPattern(longestTin)).test(tin);
   return Boolean(reason) && (reason !== 'B' || isRemark(remark));
 }
 
-export const areResidencesComplete = ({ residences }: TaxForm): boolean =>
-  residences.length > 0 && residences.every(isComplete);
+export const areResidencesComplete = ({ residences }: TaxForm, longestTin: string): boolean =>
+  residences.length > 0 && residences.every((one) => isComplete(one, longestTin));
 
 export const hasOtherReason = ({ explanation: { reasons = [] } }: TaxForm): boolean =>
   reasons.includes(otherReason);

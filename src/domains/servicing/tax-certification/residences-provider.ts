@@ -62,8 +62,8 @@ export class TaxResidencesFdm extends TaxFormProvider {
           ...fieldView({ value: tin, hint: this.text.Txt_CRS_TaxationDetail_TIN_Hint }),
           titleText: this.text.Txt_CRS_TaxationDetail_TIN_LABEL,
           errorMsg: this.text.Txt_CRS_TaxationDetail_TIN_LABEL_Error_msg,
-          regExp: tinPattern,
-          maxLength: this.text.Txt_CRS_TAX_DECLARATION_TIN_MAX_LENGTH_CHAR,
+          regExp: tinPattern(this.longestTin),
+          maxLength: this.longestTin,
         },
     );
 
@@ -108,7 +108,11 @@ export class TaxResidencesFdm extends TaxFormProvider {
     this.fillResidence(index, { remark });
   }
 
-  areResidencesComplete = () => this.live(areResidencesComplete);
+  areResidencesComplete = () => this.live((form) => areResidencesComplete(form, this.longestTin));
+
+  private get longestTin(): string {
+    return this.text.Txt_CRS_TAX_DECLARATION_TIN_MAX_LENGTH_CHAR;
+  }
   getTaxationFooterAcceptanceeData = () => this.tickOf('hasNamedAll');
 
   getTaxationFooterBtnStatus({ payload: { checked } }: Tick): void {

@@ -7,12 +7,12 @@ export const bondBuy = defineDomain({
   name: 'bond-buy',
   routes: [
     {
-      path: 'ebonds/ebonds-input-buy',
+      path: steps.order,
       canActivate: [signedOn, namesBond, bondPurchaseRoad.step(), begin],
       loadComponent: () => import('./screens/order').then((screen) => screen.BondBuyInputScreen),
     },
     {
-      path: 'ebonds/ebonds-account-opening',
+      path: steps.openAccount,
       canActivate: [
         signedOn,
         bondPurchaseRoad.step(),
@@ -22,7 +22,7 @@ export const bondBuy = defineDomain({
       loadComponent: () => import('./screens/open-account').then((screen) => screen.BondAccountOpeningScreen),
     },
     {
-      path: 'ebonds/ebonds-ao-success',
+      path: steps.accountResult,
       canActivate: [
         signedOn,
         bondPurchaseRoad.step(),
@@ -32,7 +32,7 @@ export const bondBuy = defineDomain({
         import('./screens/account-result').then((screen) => screen.BondAccountOpeningResultScreen),
     },
     {
-      path: 'ebonds/ebonds-recap',
+      path: steps.review,
       canActivate: [
         signedOn,
         bondPurchaseRoad.step(),
@@ -41,7 +41,7 @@ export const bondBuy = defineDomain({
       loadComponent: () => import('./screens/review').then((screen) => screen.BondBuyReviewScreen),
     },
     {
-      path: 'ebonds/ebonds-success',
+      path: steps.result,
       canActivate: [
         signedOn,
         bondPurchaseRoad.step(),

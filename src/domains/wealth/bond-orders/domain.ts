@@ -3,7 +3,15 @@ import { signedOn } from '#core/sign-on/signed-on';
 import { calculationRoad } from '../bond-detail/public';
 import { followsInvestor } from '../shared/chosen-investor';
 import { isChanging, showsOrder } from '../shared/placed-order';
-import { beginOrders, beginSale, bondOrdersRoad, bondSaleRoad, isReviewed, isSaleReviewed } from './road';
+import {
+  beginOrders,
+  beginSale,
+  bondOrdersRoad,
+  bondSaleRoad,
+  isReviewed,
+  isSaleReviewed,
+  steps,
+} from './road';
 
 const reviewChange = {
   canActivate: [signedOn, bondOrdersRoad.step(isChanging), isReviewed],
@@ -15,41 +23,41 @@ export const bondOrders = defineDomain({
   name: 'bond-orders',
   routes: [
     {
-      path: 'ebonds/ebonds-input-sell',
+      path: steps.sell,
       data: { link: 'EBONDS-INPUT-SELL' },
       canActivate: [signedOn, followsInvestor, bondSaleRoad.step(), beginSale],
       loadComponent: () => import('./screens/sell').then((screen) => screen.BondSellInputScreen),
     },
     {
-      path: 'ebonds/ebonds-recap-sell',
+      path: steps.reviewSale,
       canActivate: [signedOn, bondSaleRoad.step(), isSaleReviewed],
       loadComponent: () => import('./screens/review-sale').then((screen) => screen.BondSellReviewScreen),
     },
     {
-      path: 'ebonds/ebonds-success-sell',
+      path: steps.saleResult,
       canActivate: [signedOn, bondSaleRoad.step(({ submission }) => submission.reply !== undefined)],
       loadComponent: () => import('./screens/sale-result').then((screen) => screen.BondSaleResult),
     },
     {
-      path: 'ebonds/ebonds-order-status',
+      path: steps.orders,
       data: { link: 'EBONDS' },
       canActivate: [signedOn, followsInvestor, bondOrdersRoad.step(), beginOrders],
       loadComponent: () => import('./screens/orders').then((screen) => screen.BondOrderStatusScreen),
     },
     {
-      path: 'ebonds/ebonds-order-detail',
+      path: steps.order,
       canActivate: [signedOn, bondOrdersRoad.step(showsOrder)],
       loadComponent: () => import('./screens/order').then((screen) => screen.BondOrderDetailScreen),
     },
     {
-      path: 'ebonds/ebonds-modify-input',
+      path: steps.change,
       canActivate: [signedOn, bondOrdersRoad.step(isChanging), calculationRoad.step()],
       loadComponent: () => import('./screens/change').then((screen) => screen.BondModifyInputScreen),
     },
-    { path: 'ebonds/ebonds-modifyBuy-recap', ...reviewChange },
-    { path: 'ebonds/ebonds-modifySell-recap', ...reviewChange },
+    { path: steps.reviewBuy, ...reviewChange },
+    { path: steps.reviewSell, ...reviewChange },
     {
-      path: 'ebonds/ebonds-modify-success',
+      path: steps.changeResult,
       canActivate: [signedOn, bondOrdersRoad.step(({ change }) => change?.submission.reply !== undefined)],
       loadComponent: () => import('./screens/change-result').then((screen) => screen.BondChangeResult),
     },

@@ -1,30 +1,30 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { bondRoad, needsInvestor, needsInvestorForMore } from './road';
+import { bondRoad, needsInvestor, needsInvestorForMore, steps } from './road';
 
 /** Investors look around among the bank's bonds, and keep an eye on some. */
 export const bonds = defineDomain({
   name: 'bonds',
   routes: [
     {
-      path: 'ebonds/ebonds-intro',
+      path: steps.introduction,
       data: { link: 'EBONDSINTRO' },
       canActivate: [signedOn, bondRoad.step()],
       loadComponent: () => import('./screens/introduction').then((screen) => screen.Introduction),
     },
     {
-      path: 'ebonds/ebonds-select-relationship',
+      path: steps.relationship,
       canActivate: [signedOn, bondRoad.step()],
       loadComponent: () =>
         import('./screens/choose-relationship').then((screen) => screen.ChooseRelationship),
     },
     {
-      path: 'ebonds/ebonds-categories',
+      path: steps.categories,
       canActivate: [signedOn, needsInvestor],
       loadComponent: () => import('./screens/categories').then((screen) => screen.Categories),
     },
     {
-      path: 'ebonds/ebonds-browse-listing',
+      path: steps.listing,
       runGuardsAndResolvers: 'paramsOrQueryParamsChange',
       canActivate: [signedOn, needsInvestorForMore],
       loadComponent: () => import('./screens/find-bonds').then((screen) => screen.FindBonds),
@@ -37,24 +37,24 @@ export const bonds = defineDomain({
       loadComponent: () => import('./screens/find-bonds').then((screen) => screen.FindBonds),
     },
     {
-      path: 'ebonds/ebonds-filter-Refine',
+      path: steps.refine,
       data: { isRefined: true },
       canActivate: [signedOn, bondRoad.step()],
       loadComponent: () => import('./screens/filter-bonds').then((screen) => screen.FilterBonds),
     },
     {
-      path: 'ebonds/ebonds-filter',
+      path: steps.filter,
       canActivate: [signedOn, bondRoad.step()],
       loadComponent: () => import('./screens/filter-bonds').then((screen) => screen.FilterBonds),
     },
     {
-      path: 'ebonds/watch-list',
+      path: steps.watchlist,
       data: { link: 'EBONDSWATCHLIST' },
       canActivate: [signedOn, bondRoad.step()],
       loadComponent: () => import('./screens/watchlist').then((screen) => screen.Watchlist),
     },
     {
-      path: 'ebonds/ebonds-faq',
+      path: steps.questions,
       data: { link: 'EBONDSFAQ' },
       canActivate: [signedOn, bondRoad.step()],
       loadComponent: () => import('./screens/questions').then((screen) => screen.Questions),

@@ -8,33 +8,33 @@ export const certificatesOfDeposit = defineDomain({
   name: 'certificates-of-deposit',
   routes: [
     {
-      path: 'certificates-deposit/deposit-list',
+      path: steps.list,
       data: { link: 'CERTIFICATESDEPOSIT' },
       canActivate: [signedOn, followsInvestor, certificateRoad.step()],
       loadComponent: () => import('./screens/certificates').then((screen) => screen.Certificates),
     },
     {
-      path: 'certificates-deposit/help-page',
+      path: steps.help,
       canActivate: [signedOn, certificateRoad.step()],
       loadComponent: () => import('./screens/help').then((screen) => screen.CertificateHelp),
     },
     {
-      path: 'certificates-deposit/holding-detail',
+      path: steps.holding,
       canActivate: [signedOn, followsInvestor, certificateRoad.step()],
       loadComponent: () => import('./screens/holding').then((screen) => screen.CertificateHoldingDetail),
     },
     {
-      path: 'certificates-deposit/deposit-detail',
+      path: steps.certificate,
       canActivate: [signedOn, certificateRoad.step(), begin],
       loadComponent: () => import('./screens/certificate').then((screen) => screen.CertificateDetail),
     },
     {
-      path: 'certificates-deposit/review-document',
+      path: steps.documents,
       canActivate: [signedOn, certificateRoad.step(), begin],
       loadComponent: () => import('./screens/documents').then((screen) => screen.CertificateDocuments),
     },
     {
-      path: 'certificates-deposit/trade-using',
+      path: steps.order,
       canActivate: [
         signedOn,
         certificateRoad.step(),
@@ -44,7 +44,7 @@ export const certificatesOfDeposit = defineDomain({
       loadComponent: () => import('./screens/order').then((screen) => screen.CertificateOrderInput),
     },
     {
-      path: 'certificates-deposit/trade-recap',
+      path: steps.review,
       canActivate: [
         signedOn,
         certificateRoad.step(),
@@ -53,7 +53,7 @@ export const certificatesOfDeposit = defineDomain({
       loadComponent: () => import('./screens/review').then((screen) => screen.CertificateReview),
     },
     {
-      path: 'certificates-deposit/trade-confirmation',
+      path: steps.result,
       canActivate: [signedOn, certificateRoad.step(({ order }) => order.purchase.reply)],
       loadComponent: () => import('./screens/result').then((screen) => screen.CertificateResult),
     },

@@ -2,7 +2,7 @@ import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { beginDigitalWealth } from '../shared/digital-wealth';
 import { kneRoad, takeEntry } from '../product-knowledge/public';
-import { isAnswering, isReviewing, profilingRoad } from './road';
+import { isAnswering, isReviewing, profilingRoad, steps } from './road';
 
 const question = {
   canActivate: [signedOn, profilingRoad.step(isAnswering)],
@@ -14,13 +14,13 @@ export const digitalProfiling = defineDomain({
   name: 'digital-profiling',
   routes: [
     {
-      path: 'risk-profile-krq/investment-profiling-100-krq',
+      path: steps.profiles,
       data: { link: 'KRQINVESTMENTPROFILE' },
       canActivate: [signedOn, profilingRoad.step(), beginDigitalWealth],
       loadComponent: () => import('./screens/profiles').then((screen) => screen.InvestmentProfiles),
     },
     {
-      path: 'risk-profile-krq/product-knowledge-krq',
+      path: steps.products,
       data: { link: 'KNE-KRQ' },
       // The outside platform may send him here again while the page shows.
       runGuardsAndResolvers: 'paramsOrQueryParamsChange',
@@ -39,12 +39,12 @@ export const digitalProfiling = defineDomain({
     { path: 'risk-profile-krq/risk-profile-430-krq', data: { question: 430 }, ...question },
     { path: 'risk-profile-krq/risk-profile-460-krq', data: { question: 460 }, ...question },
     {
-      path: 'risk-profile-krq/risk-profile-600-krq',
+      path: steps.review,
       canActivate: [signedOn, profilingRoad.step(isReviewing)],
       loadComponent: () => import('./screens/review').then((screen) => screen.ReviewAndConfirm),
     },
     {
-      path: 'risk-profile-krq/risk-profile-700-krq',
+      path: steps.result,
       canActivate: [signedOn, profilingRoad.step(({ update }) => update.outcome?.kind === 'done')],
       loadComponent: () => import('./screens/result').then((screen) => screen.ProfileRenewed),
     },

@@ -1,7 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { followsInvestor } from '../shared/chosen-investor';
-import { fundPurchaseRoad, hasFund, isReviewed, takeSelectedFund } from './road';
+import { fundPurchaseRoad, hasFund, isReviewed, steps, takeSelectedFund } from './road';
 
 const amounts = {
   canActivate: [signedOn, fundPurchaseRoad.step(hasFund)],
@@ -21,7 +21,7 @@ export const fundBuy = defineDomain({
   name: 'fund-buy',
   routes: [
     {
-      path: 'mutual-fund/mac-200',
+      path: steps.relationship,
       data: { link: 'MUTUALFUND' },
       // A link with another fund may come while the page shows.
       runGuardsAndResolvers: 'paramsOrQueryParamsChange',
@@ -29,22 +29,22 @@ export const fundBuy = defineDomain({
       loadComponent: () =>
         import('./screens/choose-relationship').then((screen) => screen.ChooseFundRelationship),
     },
-    { path: 'mutual-fund/mf-trade-300', ...amounts },
-    { path: 'mutual-fund/mf-trade-300-krq', ...amounts },
-    { path: 'mutual-fund/mac-trade-500', ...concentration },
-    { path: 'mutual-fund/mf-trade-500', ...concentration },
+    { path: steps.amounts, ...amounts },
+    { path: steps.amountsKrq, ...amounts },
+    { path: steps.concentration, ...concentration },
+    { path: steps.concentrationSummary, ...concentration },
     {
-      path: 'mutual-fund/mac-trade-600',
+      path: steps.review,
       canActivate: [signedOn, fundPurchaseRoad.step(isReviewed)],
       loadComponent: () => import('./screens/review').then((screen) => screen.ReviewFundOrder),
     },
     {
-      path: 'mutual-fund/mac-trade-605',
+      path: steps.lowFunds,
       canActivate: [signedOn, fundPurchaseRoad.step(isReviewed)],
       loadComponent: () => import('./screens/low-funds').then((screen) => screen.FundLowFunds),
     },
-    { path: 'mutual-fund/mac-search-to-buy-700', ...result },
+    { path: steps.result, ...result },
     { path: 'mutual-fund/mac-trade-700', ...result },
-    { path: 'mutual-fund/mac-search-to-buy-700-krq', data: { isKrq: true }, ...result },
+    { path: steps.resultKrq, data: { isKrq: true }, ...result },
   ],
 });

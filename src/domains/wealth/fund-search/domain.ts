@@ -2,7 +2,7 @@ import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
 import { followsInvestor } from '../shared/chosen-investor';
 import { beginDigitalWealth } from '../shared/digital-wealth';
-import { enter, searchRoads } from './road';
+import { enter, searchRoads, steps } from './road';
 import { mostCompared, type Search } from './search';
 
 const { standard, krq } = searchRoads;
@@ -31,19 +31,19 @@ export const fundSearch = defineDomain({
         import('./screens/choose-relationship').then((screen) => screen.ChooseRelationship),
     },
     {
-      path: 'mutual-fund-search/fund-search-landing',
+      path: steps.standard.find,
       data: { variant: 'standard' },
       canActivate: [signedOn, followsInvestor, standard.step(), enter('standard')],
       loadComponent: loadFindFunds,
     },
     {
-      path: 'mutual-fund-search/fund-search-filter',
+      path: steps.standard.filter,
       data: { variant: 'standard' },
       canActivate: [signedOn, standard.step(hasBegun)],
       loadComponent: loadFilterFunds,
     },
     {
-      path: 'mutual-fund-search/fund-search-compare',
+      path: steps.standard.compare,
       data: { variant: 'standard' },
       canActivate: [signedOn, standard.step(canCompare)],
       loadComponent: loadCompareFunds,
@@ -54,19 +54,19 @@ export const fundSearch = defineDomain({
       loadComponent: () => import('./screens/learn-more').then((screen) => screen.LearnMore),
     },
     {
-      path: 'mutual-fund-search-krq/krq-fund-search-landing',
+      path: steps.krq.find,
       data: { link: 'KRQMUTUALFUNDSEARCH', variant: 'krq' },
       canActivate: [signedOn, followsInvestor, krq.step(), beginDigitalWealth, enter('krq')],
       loadComponent: loadFindFunds,
     },
     {
-      path: 'mutual-fund-search-krq/krq-fund-search-filter',
+      path: steps.krq.filter,
       data: { variant: 'krq' },
       canActivate: [signedOn, krq.step(hasBegun)],
       loadComponent: loadFilterFunds,
     },
     {
-      path: 'mutual-fund-search-krq/krq-fund-search-compare',
+      path: steps.krq.compare,
       data: { variant: 'krq' },
       canActivate: [signedOn, krq.step(canCompare)],
       loadComponent: loadCompareFunds,

@@ -2,7 +2,7 @@ import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
 import { followsInvestor } from '../shared/chosen-investor';
-import { beginSale, fundSaleRoad, isPriced } from './road';
+import { beginSale, fundSaleRoad, isPriced, steps } from './road';
 
 const providers = { HeldFunds: () => import('./provider').then((m) => m.HeldFundsFdm) };
 const pages = {
@@ -43,7 +43,7 @@ export const fundSell = defineDomain({
   name: 'fund-sell',
   routes: [
     {
-      path: 'mutual-fund-sell/mf-sell-200',
+      path: steps.units,
       data: { link: 'MUTUALFUNDSELL' },
       // A link with another fund may come while the page shows.
       runGuardsAndResolvers: 'paramsOrQueryParamsChange',
@@ -51,12 +51,12 @@ export const fundSell = defineDomain({
       loadComponent: () => import('./screens/units').then((screen) => screen.FundSellInputComponent),
     },
     {
-      path: 'mutual-fund-sell/mf-sell-600',
+      path: steps.review,
       canActivate: [signedOn, fundSaleRoad.step(isPriced)],
       loadComponent: () => import('./screens/review').then((screen) => screen.FundSellRecapComponent),
     },
     {
-      path: 'mutual-fund-sell/mf-sell-700',
+      path: steps.result,
       canActivate: [signedOn, fundSaleRoad.step(({ order }) => order.outcome?.kind === 'done')],
       loadComponent: () => import('./screens/result').then((screen) => screen.FundSellSuccessComponent),
     },

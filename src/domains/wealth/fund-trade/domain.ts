@@ -2,6 +2,7 @@ import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 
 const providers = {
+  FundTradeInvestor: () => import('./investor-provider').then((m) => m.FundTradeInvestorFdm),
   MutualFundTrade: () => import('./order-provider').then((m) => m.MutualFundTradeFdm),
   FundTradeAccount: () => import('./account-provider').then((m) => m.FundTradeAccountFdm),
   FundTradeReview: () => import('./review-provider').then((m) => m.FundTradeReviewFdm),

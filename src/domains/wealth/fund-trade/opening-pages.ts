@@ -17,7 +17,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { account, payerless, preprocessed, review, start, trade } from './steps';
+import { account, investor, payerless, preprocessed, review, start } from './steps';
 import { accountOpened } from './tags';
 import { accountText as text } from './texts';
 
@@ -81,7 +81,10 @@ export const opened = resultPage({
   message: text.Txt_Opened,
   done: [
     text.Btn_GoOn,
-    call(trade.findPayers, { found: call(review.preprocess, preprocessed), ...payerless }),
+    call(investor.findPayers, { found: call(review.preprocess, preprocessed), ...payerless }),
   ],
-  also: [text.Btn_MutualFunds_Back, call(trade.findPayers, { found: open('lvq-pg-mf-buy'), ...payerless })],
+  also: [
+    text.Btn_MutualFunds_Back,
+    call(investor.findPayers, { found: open('lvq-pg-mf-buy'), ...payerless }),
+  ],
 });

@@ -25,7 +25,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { askable, payerless, preprocessed, review, start, trade } from './steps';
+import { askable, investor, payerless, preprocessed, review, start, trade } from './steps';
 import { taps, views } from './tags';
 import { accountText, orderText as text } from './texts';
 
@@ -33,8 +33,8 @@ const fundRow = block('v2-label-icon-group', { from: trade.fundLine, set: { titl
 
 export const relationship = formPage({
   title: text.Hdr_Relationship,
-  tag: trade.getMFRelationshipHeaderWESLSiteCatalyst,
-  entry: call(trade.initMutualFundPayloadFromExplorer, {
+  tag: investor.getMFRelationshipHeaderWESLSiteCatalyst,
+  entry: call(investor.initMutualFundPayloadFromExplorer, {
     PROCEED: enter,
     FROM_HOLDING: open('lvq-pg-mf-buy'),
     // He chooses one there.
@@ -42,42 +42,42 @@ export const relationship = formPage({
     notRecommended: open('lvq-pg-mf-buy-not-recommended'),
     error: open('lvq-pg-mf-buy-unavailable'),
   }),
-  onShown: tell(trade.renewInvestors),
+  onShown: tell(investor.renewInvestors),
   fields: [
     fundRow,
-    emptyList(text.Txt_Nobody, { when: trade.hasNobody }),
-    heading(text.Hdr_ForWhom, { when: trade.hasInvestors }),
+    emptyList(text.Txt_Nobody, { when: investor.hasNobody }),
+    heading(text.Hdr_ForWhom, { when: investor.hasInvestors }),
     block('v2-option-picker', {
-      when: trade.hasInvestors,
-      from: into('options', trade.investorOptions),
-      on: { itemClicked: tell(trade.updateRelationshipId) },
+      when: investor.hasInvestors,
+      from: into('options', investor.investorOptions),
+      on: { itemClicked: tell(investor.updateRelationshipId) },
     }),
-    heading(accountText.Lbl_AccountDetails_MutualFundAccount_Label, { when: trade.hasSeveralAccounts }),
+    heading(accountText.Lbl_AccountDetails_MutualFundAccount_Label, { when: investor.hasSeveralAccounts }),
     block('v2-option-picker', {
-      when: trade.hasSeveralAccounts,
-      from: into('options', trade.accountOptions),
-      on: { itemClicked: tell(trade.clickMFAccountList) },
+      when: investor.hasSeveralAccounts,
+      from: into('options', investor.accountOptions),
+      on: { itemClicked: tell(investor.clickMFAccountList) },
     }),
-    heading(accountText.Lbl_AccountDetails_RSPAccount_Label, { when: trade.hasSeveralPlanAccounts }),
+    heading(accountText.Lbl_AccountDetails_RSPAccount_Label, { when: investor.hasSeveralPlanAccounts }),
     block('v2-option-picker', {
-      when: trade.hasSeveralPlanAccounts,
-      from: into('options', trade.planAccountOptions),
-      on: { itemClicked: tell(trade.clickRSPAccountList) },
+      when: investor.hasSeveralPlanAccounts,
+      from: into('options', investor.planAccountOptions),
+      on: { itemClicked: tell(investor.clickRSPAccountList) },
     }),
     ways(
-      trade.hinderedRows,
-      call(trade.putRight, {
-        profile: toScreen('RISKPROFILE', trade.hinderedRelationship),
+      investor.hinderedRows,
+      call(investor.putRight, {
+        profile: toScreen('RISKPROFILE', investor.hinderedRelationship),
         knowledge: toScreen('PRODUCTKNOWLEDGE', { from: 'EMF2' }),
       }),
     ),
-    details(trade.hardStopLines),
-    ways(trade.getRelationshipDisclaimerData, tell(trade.getDisclaimerTncPDFViewer)),
+    details(investor.hardStopLines),
+    ways(investor.getRelationshipDisclaimerData, tell(investor.getDisclaimerTncPDFViewer)),
   ],
   submit: [
     text.Btn_Next,
-    call(trade.findPayers, { found: open('lvq-pg-mf-buy'), ...payerless }),
-    { enabled: trade.hasRelationship },
+    call(investor.findPayers, { found: open('lvq-pg-mf-buy'), ...payerless }),
+    { enabled: investor.hasRelationship },
   ],
 });
 

@@ -1,132 +1,27 @@
 import { inject } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { addMonths, type Day, showDay, today } from '#base/days';
 import { isPositive } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
-import { onlyOne } from '#base/told';
-import { accountBy, balanceOf, currencyOf, isSameAccount } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Entry, Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
-import { ChosenInvestor } from '../shared/chosen-investor';
-import {
-  accountsOf,
-  fundAccountsOf,
-  missingAccounts,
-  Untaken,
-  withAccountsFor,
-  withNewAccounts,
-} from '../shared/fund-accounts';
-import { FundInvestorsApi } from '../shared/fund-investors-api';
+import { missingAccounts } from '../shared/fund-accounts';
 import { unitPriceOf } from '../shared/fund-lines';
 import { FundPapers } from '../shared/fund-papers';
 import { canUseOffer, missingForOffer, offerFor } from '../shared/fund-purchase';
-import type {
-  FundAccount,
-  FundInvestor,
-  FundOffer,
-  FundOrderType,
-  SettlementAccount,
-} from '../shared/fund-records';
-import type { FundRules } from '../shared/fund-rules';
-import { FundsApi } from '../shared/funds-api';
-import { type Half, halvesOf, type Method, nameOf } from '../shared/investment-methods';
-import { fundIn, heldIn, isNotRecommended } from '../shared/named-fund';
-import { TradeRoad } from './road';
+import type { FundOffer, SettlementAccount } from '../shared/fund-records';
+import { type Half, halvesOf, nameOf } from '../shared/investment-methods';
 import * as tags from './tags';
-import { accountText, orderText } from './texts';
-import {
-  faultIn,
-  fitting,
-  type Barrier,
-  barrierFor,
-  isHardStop,
-  isNewEnd,
-  limitsOf,
-  methodsFor,
-  noPayers,
-  type OpeningRules,
-  payerFor,
-} from './trade';
-
-declare module '#core/market/rule-service' {
-  interface FeatureRules {
-    /** Customers open the fund account that an order needs on the way: one that takes all orders, ... */
-    emf2EnableAccountOpening: boolean;
-    /** ... or one for single orders or savings plans only. */
-    emf2EnableSingleAccountOpening: boolean;
-    /** The bank may know already that a customer has agreed to what that takes. */
-    emf2AccountOpeningEnableCustomerAgreement: boolean;
-    /** Analytics hear of each step of the way to a fund. */
-    eMF2FlowRelationshipSelector: boolean;
-  }
-}
-
-/** A relationship that can't buy the fund yet. */
-interface Hindered {
-  readonly relationshipId: string;
-  readonly barrier: Barrier;
-}
-
-const rankOf = (barrier: Barrier): number => (barrier === 'unchecked' ? 0 : isHardStop(barrier) ? 2 : 1);
+import { faultIn, fitting, isNewEnd, limitsOf, payerFor } from './trade';
+import { FundTradeProvider } from './trade-provider';
 
 /** The customer hears of an offer from this percentage of its least amount on. */
 const nearOffer = 70;
 
-/** For whom a fund is bought, for how much, and from where it is paid. */
-export class MutualFundTradeFdm extends LumoraProviderBase {
+/** For how much a fund is bought, from where that is paid, and for how long. */
+export class MutualFundTradeFdm extends FundTradeProvider {
   private readonly papers = inject(FundPapers);
-  private readonly funds = inject(FundsApi);
-  private readonly investorsApi = inject(FundInvestorsApi);
-  private readonly investor = inject(ChosenInvestor);
-  private readonly road = inject(TradeRoad);
-  private readonly text = this.texts(orderText);
-  private readonly accountText = this.texts(accountText);
-
-  // For whom
-
-  /** Of the link. Whoever begins again, or comes back from his risk profile, means the same fund. */
-  initMutualFundPayloadFromExplorer({ params }: Entry) {
-    this.road.resume();
-    const inLink = fundIn(params);
-    const named = inLink ?? this.road.state.named;
-    if (!named) return 'noFund' as const;
-    const isFromTQ = inLink ? String(params['enterFromTQ']) === 'true' : this.road.state.isFromTQ;
-    this.investor.choose(params);
-    this.road.begin({
-      named,
-      isFromTQ,
-      heldIn: inLink ? heldIn(params) : this.road.state.heldIn,
-    });
-    return this.withLoader(this.funds.getFundToBuy(named.fundCode, named.isinCode)).pipe(
-      tap((fund) =>
-        this.road.set({
-          fund: this.rule('isMultiCurrencyPromoDIYEnabled') ? fund : { ...fund, offer: undefined },
-        }),
-      ),
-      switchMap(() => this.findInvestors()),
-      switchMap(() => this.takeHolder()),
-      catchError((why: unknown) => {
-        if (isNotRecommended(why)) return of('notRecommended' as const);
-        throw why;
-      }),
-    );
-  }
-
-  /** Whoever holds it already buys more for the same people, into the same account, unless something stands against it. */
-  private takeHolder() {
-    if (!this.road.state.relationship?.mfAccount.some(this.isHolder)) return of('PROCEED' as const);
-    return this.askForPayers().pipe(
-      map((found) => (found === 'found' ? ('FROM_HOLDING' as const) : ('PROCEED' as const))),
-      catchError(() => of('PROCEED' as const)),
-    );
-  }
-
-  /** The link may name the account by another of its ids. */
-  private readonly isHolder = ({ accountId }: FundAccount): boolean =>
-    isSameAccount(this.profile, accountId, this.road.state.heldIn);
 
   fundLine = () => {
     const fund = this.road.need('fund');
@@ -134,157 +29,6 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
     const date = showDay(fund.netAssetValueDate);
     return { title: fund.fundName, descValue: fillIn(this.text.Txt_Price, { price, date }) };
   };
-
-  hasNobody = () => this.road.live(({ relationships }) => relationships.length === 0);
-  hasInvestors = () => this.road.live(() => this.investors.length > 0);
-
-  investorOptions = () =>
-    this.road.live(({ relationship }) =>
-      this.investors.map((one) => ({
-        title: one.relationshipTitle,
-        note: fundAccountsOf([one]).map(this.labelOf).join(', ') || this.text.Txt_NoAccount,
-        isChosen: one.relationshipId === relationship?.relationshipId,
-        payload: one,
-      })),
-    );
-
-  updateRelationshipId({ payload: relationship }: Tap<FundInvestor>): void {
-    this.investor.choose(relationship);
-    this.chooseRelationship(relationship);
-  }
-
-  hasSeveralAccounts = () => this.road.live(({ relationship }) => (relationship?.mfAccount.length ?? 0) > 1);
-
-  accountOptions = () =>
-    this.road.live(({ relationship, account }) => this.optionsOf(relationship?.mfAccount, account));
-
-  clickMFAccountList = ({ payload }: Tap<FundAccount>): void => this.turnTo('account', payload);
-
-  hasSeveralPlanAccounts = () =>
-    this.road.live(
-      ({ relationship }) =>
-        this.rules.isRspAcctSupported === true && (relationship?.rspAccount.length ?? 0) > 1,
-    );
-
-  planAccountOptions = () =>
-    this.road.live(({ relationship, planAccount }) => this.optionsOf(relationship?.rspAccount, planAccount));
-
-  clickRSPAccountList = ({ payload }: Tap<FundAccount>): void => this.turnTo('planAccount', payload);
-
-  /** A second tap takes the choice back. */
-  private turnTo(kind: 'account' | 'planAccount', account: FundAccount): void {
-    const isChosen = this.road.state[kind]?.accountId === account.accountId;
-    this.road.change({ [kind]: isChosen ? undefined : account, payers: noPayers });
-    const [method] = this.methods;
-    if (method && !this.methods.includes(this.road.state.method)) this.setMethod(method);
-  }
-
-  private labelOf = ({ accountName, displayAccountNumber }: FundAccount): string =>
-    joined(` ${this.accountText.Lbl_MF_Account_Dot} `, accountName, displayAccountNumber);
-
-  private optionsOf(accounts: readonly FundAccount[] = [], chosen?: FundAccount) {
-    return accounts.map((one) => ({
-      title: this.labelOf(one),
-      note: this.worthOf(one),
-      isChosen: one.accountId === chosen?.accountId,
-      payload: one,
-    }));
-  }
-
-  /** As far as the bank has told it. */
-  private worthOf({ accountId }: FundAccount): string | undefined {
-    const account = accountBy(this.profile, accountId);
-    const worth = account && balanceOf(account);
-    return (
-      worth &&
-      `${this.accountText.Txt_MF_Mutual_Fund_Available_Balance} ${this.money(currencyOf(account), worth)}`
-    );
-  }
-
-  /** Those that can put it right. */
-  hinderedRows = () =>
-    this.road.live(() =>
-      this.hindered
-        .filter(({ barrier }) => !isHardStop(barrier))
-        .map((one) => ({
-          ...this.hinderedLine(one),
-          payload: { relationshipId: one.relationship.relationshipId, barrier: one.barrier },
-        })),
-    );
-
-  getRelationshipDisclaimerData = () => {
-    const { Lbl_MFRelation_Disclaimer: title, Lbl_MFRelation_Disclaimer_Icon: imageIcon } = this.accountText;
-    const isShown =
-      this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.showRelationshipScreenDisclaimer === true;
-    return isShown ? [{ title, imageIcon, payload: undefined }] : [];
-  };
-
-  getDisclaimerTncPDFViewer(): void {
-    const { Lbl_MFRelation_Disclaimer: docTitle, Url_MFRelation_Disclaimer: docUrl } = this.accountText;
-    if (docUrl) this.papers.open({ docTitle, docUrl });
-  }
-
-  /** They stand below those. */
-  hardStopLines = () =>
-    this.road.live(() =>
-      this.hindered.filter(({ barrier }) => isHardStop(barrier)).map((one) => this.hinderedLine(one)),
-    );
-
-  putRight({ payload: { relationshipId, barrier } }: Tap<Hindered>) {
-    if (barrier === 'unchecked') return this.findInvestors().pipe(map(() => undefined));
-    return this.road.putRight(barrier === 'knowledge' ? 'knowledge' : 'profile', relationshipId);
-  }
-
-  /** Back from where he has put it right, he may be able to buy. */
-  renewInvestors(): Observable<void> | undefined {
-    if (!this.road.state.isAway) return undefined;
-    this.road.set({ isAway: false });
-    return this.findInvestors();
-  }
-
-  hinderedRelationship = ({ relationshipId }: Hindered) => ({ cloakedRelNo: relationshipId });
-
-  /** And with them a way to invest. */
-  hasRelationship = () => this.road.live(() => this.methods.length > 0);
-
-  /** Also for an account that he has just opened. */
-  findPayers() {
-    return this.renewAccounts().pipe(
-      switchMap(() => this.askForPayers()),
-      catchError((why: unknown) => {
-        if (!(why instanceof Untaken)) throw why;
-        const reason = why.isUnseen ? this.text.Txt_visibility : this.text.Txt_Untaken;
-        return of({ key: 'untaken', args: { reason } } as const);
-      }),
-    );
-  }
-
-  private renewAccounts(): Observable<unknown> {
-    return this.road.need('relationship').opened
-      ? this.askForInvestors((all) => this.road.change(withNewAccounts(this.road.draft, all)))
-      : of(undefined);
-  }
-
-  /** For each half by itself, as far as these people can order it. */
-  private askForPayers() {
-    const { account, planAccount } = this.road.state;
-    const relationship = this.road.need('relationship');
-    const { fundCurrencyCode: currency } = this.road.need('fund');
-    const halves = this.methods.flatMap(halvesOf);
-    const payersOf = (half: Half, own: FundAccount | undefined, orderType: FundOrderType) =>
-      halves.includes(half) ? this.investorsApi.getPayers(relationship, own, currency, orderType) : of([]);
-    return this.withLoader(
-      forkJoin({
-        once: payersOf('once', account, 'BUY_AMOUNT'),
-        monthly: payersOf('monthly', planAccount, 'RSP_AMOUNT'),
-      }),
-    ).pipe(
-      map((payers) => {
-        this.road.change({ payers });
-        return payers.once.length + payers.monthly.length > 0 ? ('found' as const) : ('none' as const);
-      }),
-    );
-  }
 
   // How much
 
@@ -502,8 +246,6 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
 
   // What the analytics hear
 
-  getMFRelationshipHeaderWESLSiteCatalyst = () => tags.relationshipsShown(this.commonService.countryCode);
-
   investTypeCTASitecatalystWESL = ({ clickedItem }: Selection) => {
     const method = this.methods.find((one) => one === clickedItem);
     return method && tags.methodChosen(nameOf(method, this.text.List_MFBuy_Investment));
@@ -526,56 +268,6 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
       this.road.state.end?.isOpen ? Txt_UntilCancelled : Lbl_MFBuy_Rsp_Select_End_Date_Calendar,
     );
   };
-
-  /** For nobody else than the one for whom he has looked at funds, or may mean to buy, unless he says so. */
-  private findInvestors(): Observable<void> {
-    return this.askForInvestors((all) => {
-      const holder = all.find(({ mfAccount }) => mfAccount.some(this.isHolder));
-      const { relationshipId: investorId = holder?.relationshipId } = this.investor;
-      const isUnsure = !investorId && this.hindered.some(({ barrier }) => barrier === 'unchecked');
-      const chosen = onlyOne(
-        this.investors.filter((one) => !isUnsure && (!investorId || one.relationshipId === investorId)),
-      );
-      if (chosen) this.chooseRelationship(chosen);
-    });
-  }
-
-  private askForInvestors(take: (relationships: readonly FundInvestor[]) => void): Observable<void> {
-    return this.load(this.investorsApi.getInvestors(), {
-      ok: ({ relationships: found }) => {
-        const all = found.map((one) => withAccountsFor(one, this.road.state.fund));
-        // Where the market leaves his rating aside, only the bank can tell whether the fund is too risky.
-        const isRated = this.lumoraRules.functionsEligible?.enableCustomerRiskRating !== false;
-        const relationships = isRated ? all : all.map((one) => ({ ...one, riskRating: undefined }));
-        this.road.set({ relationships });
-        take(relationships);
-      },
-    });
-  }
-
-  private chooseRelationship(relationship: FundInvestor): void {
-    const { relationship: known, once, monthly } = this.road.state;
-    // Others pay from other accounts.
-    if (relationship.relationshipId !== known?.relationshipId)
-      this.road.set({ once: { ...once, payer: undefined }, monthly: { ...monthly, payer: undefined } });
-    // He may have opened an account for others.
-    this.road.state.opening.renew();
-    const accounts = accountsOf(relationship, {}, this.isHolder);
-    this.road.change({ relationship, ...accounts, payers: noPayers });
-    const [method = 'once'] = this.methods;
-    this.setMethod(method);
-  }
-
-  /** The half that is left out is forgotten. */
-  private setMethod(method: Method): void {
-    const { once, monthly } = this.road.state;
-    const halves = halvesOf(method);
-    this.road.change({
-      method,
-      once: halves.includes('once') ? once : {},
-      monthly: halves.includes('monthly') ? monthly : {},
-    });
-  }
 
   private enter(half: Half, typed: string): void {
     const amount = fitting(this.road.need('fund'), half, this.appUtils.readTyped(typed));
@@ -618,57 +310,4 @@ export class MutualFundTradeFdm extends LumoraProviderBase {
   private offerTitle(percentage: string): string {
     return fillIn(this.text.Hdr_Offer, { percent: this.appUtils.amountFormatter(percentage) });
   }
-
-  private hinderedLine({ relationship, barrier }: (typeof this.hindered)[number]) {
-    const heading = fillIn(this.text.Hdr_Hindered, { rating: this.road.need('fund').riskRating });
-    const first = this.hindered.find((one) => one.barrier !== 'unchecked');
-    return {
-      title: relationship.relationshipTitle,
-      note: this.text[`Txt_${barrier}`],
-      sectionTitle: relationship === first?.relationship ? heading : undefined,
-    };
-  }
-
-  private get investors(): readonly FundInvestor[] {
-    return this.road.state.relationships.filter((one) => !this.barrierFor(one));
-  }
-
-  /**
-   * First those that couldn't be checked: of them nobody knows. The heading stands over the others, of whom those that can
-   * put it right come first.
-   */
-  private get hindered() {
-    return this.road.state.relationships
-      .flatMap((relationship) => {
-        const barrier = this.barrierFor(relationship);
-        return barrier ? { relationship, barrier } : [];
-      })
-      .toSorted((one, other) => rankOf(one.barrier) - rankOf(other.barrier));
-  }
-
-  private barrierFor(relationship: FundInvestor): Barrier | undefined {
-    return barrierFor(relationship, this.road.state.fund, this.rules, this.openingRules);
-  }
-
-  private get methods(): readonly Method[] {
-    const { relationship, ...trade } = this.road.state;
-    return relationship ? methodsFor(relationship, trade, this.rules, this.openingRules) : [];
-  }
-
-  private get rules(): FundRules {
-    return this.appStore.getGlobalConfig().functionsEligible.mutualFund ?? {};
-  }
-
-  private get openingRules(): OpeningRules {
-    const rules = this.lumoraRules.functionsEligible?.mutualFundLumoraRule ?? {};
-    return {
-      single: this.isDesktop
-        ? rules.accountOpeningSingleFlag === true
-        : this.rule('emf2EnableSingleAccountOpening'),
-      both: this.isDesktop ? rules.accountOpeningFlag === true : this.rule('emf2EnableAccountOpening'),
-      noneAcrossBorder: rules.checkGBAForAOFlag === true,
-    };
-  }
-
-  private readonly money = this.appUtils.formatCurrencyHelper;
 }

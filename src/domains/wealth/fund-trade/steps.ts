@@ -2,6 +2,7 @@ import { open, provider, tagged } from '#lumora/builders';
 import { taps } from './tags';
 import { orderText } from './texts';
 
+export const investor = provider('FundTradeInvestor');
 export const trade = provider('MutualFundTrade');
 export const account = provider('FundTradeAccount');
 export const review = provider('FundTradeReview');

@@ -11,7 +11,7 @@ import type {
   SettlementAccount,
 } from '../shared/fund-records';
 import { accountsOf } from '../shared/fund-accounts';
-import { MutualFundTradeFdm } from './order-provider';
+import { FundTradeInvestorFdm } from './investor-provider';
 import { FundTradeReviewFdm } from './review-provider';
 import { TradeRoad } from './road';
 import { isNewEnd, methodsFor, payerFor, type Trade } from './trade';
@@ -83,7 +83,7 @@ it('buys more into the account that a link names by another of its ids', async (
   TestBed.inject(AppStore)._setCustomerProfile({
     accountClusters: [{ catagoryCode: '2', objAccountInfoTab: [{ cloakedAccountNo: 'a' }, holder] }],
   });
-  const trade = TestBed.runInInjectionContext(() => new MutualFundTradeFdm());
+  const trade = TestBed.runInInjectionContext(() => new FundTradeInvestorFdm());
   const params = { fundCode: 'F', accountId: 'u-b', HOLDINGS_ENTRANCE: 'BUY' };
   await firstValueFrom(trade.initMutualFundPayloadFromExplorer({ params }) as Observable<unknown>);
   expect(TestBed.inject(TradeRoad).state.account?.accountId).toBe('b');
@@ -126,7 +126,7 @@ it('says so where the bank takes no orders yet for the account that he has just 
   });
   const relationship = { ...nothing, relationshipId: 'r', opened: 'MF_AND_RSP' } as unknown as FundInvestor;
   TestBed.inject(TradeRoad).set({ relationship });
-  const trade = TestBed.runInInjectionContext(() => new MutualFundTradeFdm());
+  const trade = TestBed.runInInjectionContext(() => new FundTradeInvestorFdm());
   expect(await firstValueFrom(trade.findPayers())).toMatchObject({ key: 'untaken' });
 });
 

@@ -1,6 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { asks, beginAnew, ckaRoad, undoHalfChange } from './road';
+import { asks, beginAnew, ckaRoad, steps, undoHalfChange } from './road';
 
 const overview = () => import('./screens/overview').then((screen) => screen.CkaUpdateIntroComponent);
 const askQuestion = () => import('./screens/ask-question').then((screen) => screen.AskQuestion);
@@ -10,7 +10,7 @@ export const knowledgeAssessment = defineDomain({
   name: 'knowledge-assessment',
   routes: [
     {
-      path: 'cka/declare-cka-130',
+      path: steps.overview,
       data: { link: 'CKA' },
       canActivate: [signedOn, ckaRoad.step(), beginAnew],
       loadComponent: overview,
@@ -22,7 +22,7 @@ export const knowledgeAssessment = defineDomain({
       loadComponent: overview,
     },
     {
-      path: 'cka/declare-cka-160',
+      path: steps.beforeReview,
       canActivate: [
         signedOn,
         ckaRoad.step(({ questions, declaration }) => questions.length > 0 && !declaration.isSpent),
@@ -66,7 +66,7 @@ export const knowledgeAssessment = defineDomain({
       loadComponent: askQuestion,
     },
     {
-      path: 'cka/declare-cka-600',
+      path: steps.review,
       canActivate: [
         signedOn,
         undoHalfChange,
@@ -75,7 +75,7 @@ export const knowledgeAssessment = defineDomain({
       loadComponent: () => import('./screens/review').then((screen) => screen.CkaReviewComponent),
     },
     {
-      path: 'cka/declare-cka-700',
+      path: steps.result,
       canActivate: [signedOn, ckaRoad.step(({ declaration }) => declaration.outcome?.kind === 'done')],
       loadComponent: () => import('./screens/result').then((screen) => screen.AssessmentResult),
     },

@@ -3,7 +3,7 @@ import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
 import { followsInvestor } from '../shared/chosen-investor';
 import { beginDigitalWealth } from '../shared/digital-wealth';
-import { enter, hasPortfolio, isBought, isReviewed, leadTo, portfolioRoad } from './road';
+import { enter, hasPortfolio, isBought, isReviewed, leadTo, portfolioRoad, steps } from './road';
 
 const loadStart = () => import('./screens/get-started').then((screen) => screen.GetStarted);
 
@@ -40,13 +40,13 @@ export const modelPortfolios = defineDomain({
   links: { LUMORA_MUTUALFUNDPORTFOLIO: ['lvq-pg-mutualfundportfolio-200'] },
   routes: [
     {
-      path: 'mutual-fund-portfolio/eMFPortfolioTrade-100',
+      path: steps.start,
       data: { link: 'PORTFOLIOBUY' },
       canActivate: [signedOn, followsInvestor, portfolioRoad.step(), enter('PORTFOLIOBUY')],
       loadComponent: loadStart,
     },
     {
-      path: 'krq-mutual-fund-portfolio/eMFPortfolioIntro',
+      path: steps.krqStart,
       data: { link: 'KRQ-MUTUAL-FUND-PORTFOLIO-INTRO' },
       canActivate: [
         signedOn,
@@ -69,58 +69,58 @@ export const modelPortfolios = defineDomain({
       children: [],
     },
     {
-      path: 'mutual-fund-portfolio/eMFPortfolioTrade-105',
+      path: steps.questions,
       canActivate: [signedOn, portfolioRoad.step()],
       loadComponent: () => import('./screens/questions').then((screen) => screen.PortfolioQuestions),
     },
     {
-      path: 'mutual-fund-portfolio/eMFPortfolioTrade-200',
+      path: steps.relationship,
       canActivate: [signedOn, portfolioRoad.step()],
       loadComponent: () =>
         import('./screens/choose-relationship').then((screen) => screen.ChooseRelationship),
     },
     {
-      path: 'krq-mutual-fund-portfolio/eMFPortfolioCalculator',
+      path: steps.calculator,
       canActivate: [signedOn, portfolioRoad.step(hasPortfolio)],
       loadComponent: () => import('./screens/calculator').then((screen) => screen.GrowthCalculator),
     },
     {
-      path: 'mutual-fund-portfolio/eMFPortfolioTrade-300',
+      path: steps.portfolio,
       canActivate: [signedOn, portfolioRoad.step(hasPortfolio)],
       loadComponent: () => import('./screens/portfolio').then((screen) => screen.RecommendedPortfolio),
     },
     {
-      path: 'mutual-fund-portfolio/eMFPortfolioCustomization-200',
+      path: steps.allocation,
       canActivate: [signedOn, portfolioRoad.step(hasPortfolio)],
       loadComponent: () => import('./screens/allocation').then((screen) => screen.ChangeAllocation),
     },
     {
-      path: 'mutual-fund-portfolio/eMFPortfolioTrade-350',
+      path: steps.fund,
       canActivate: [signedOn, portfolioRoad.step(hasPortfolio)],
       loadComponent: () => import('./screens/fund').then((screen) => screen.PortfolioFundDetail),
     },
     {
-      path: 'krq-mutual-fund-portfolio/eMFPortfolioTrade-300',
+      path: steps.amounts,
       canActivate: [signedOn, portfolioRoad.step(hasPortfolio)],
       loadComponent: () => import('./screens/amounts').then((screen) => screen.PortfolioAmounts),
     },
     {
-      path: 'mutual-fund-portfolio/no-mutual-fund-account',
+      path: steps.noAccount,
       canActivate: [signedOn, portfolioRoad.step(hasPortfolio)],
       loadComponent: () => import('./screens/no-account').then((screen) => screen.NoFundAccount),
     },
     {
-      path: 'mutual-fund-portfolio/eMFPortfolioTrade-500',
+      path: steps.concentration,
       canActivate: [signedOn, portfolioRoad.step(isReviewed)],
       loadComponent: () => import('./screens/concentration').then((screen) => screen.PortfolioConcentration),
     },
     {
-      path: 'mutual-fund-portfolio/eMFPortfolioTrade-600',
+      path: steps.review,
       canActivate: [signedOn, portfolioRoad.step(isReviewed)],
       loadComponent: () => import('./screens/review').then((screen) => screen.ReviewPortfolioOrder),
     },
     {
-      path: 'mutual-fund-portfolio/eMFPortfolioTrade-700',
+      path: steps.result,
       canActivate: [signedOn, portfolioRoad.step(isBought)],
       loadComponent: () => import('./screens/result').then((screen) => screen.PortfolioOrderResult),
     },

@@ -4,7 +4,7 @@ import { signedOn } from '#core/sign-on/signed-on';
 import { fundPurchaseRoad, hasFund } from '../fund-buy/public';
 import { beginSale, fundSaleRoad } from '../fund-sell/public';
 import { followsInvestor } from '../shared/chosen-investor';
-import { enter, forMoneyMarket, searchRoad } from './road';
+import { enter, forMoneyMarket, searchRoad, steps } from './road';
 
 const providers = { MoneyMarketFund: () => import('./provider').then((m) => m.MoneyMarketFundFdm) };
 const pages = {
@@ -35,13 +35,13 @@ export const moneyMarket = defineDomain({
   links: { LUMORA_MONEYMARKET: ['lvq-pg-mmf-intro'] },
   routes: [
     {
-      path: 'mutual-fund-search-krq',
+      path: steps.find,
       data: { link: 'COFFREL' },
       canActivate: [signedOn, followsInvestor, forMoneyMarket, searchRoad.step(), enter],
       loadComponent: () => import('./screens/find-funds').then((screen) => screen.MoneyMarketFunds),
     },
     {
-      path: 'mutual-fund-search-krq/maximize-interest',
+      path: steps.calculator,
       canActivate: [signedOn, searchRoad.step()],
       loadComponent: () => import('./screens/calculator').then((screen) => screen.MaximizeInterest),
     },

@@ -1,13 +1,13 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { kneRoad, takeEntry } from './road';
+import { kneRoad, steps, takeEntry } from './road';
 
 /** Investors say which kinds of products they know, so that they can buy them. */
 export const productKnowledge = defineDomain({
   name: 'product-knowledge',
   routes: [
     {
-      path: 'kne/kne-100',
+      path: steps.profile,
       data: { link: 'PRODUCTKNOWLEDGE' },
       // The outside platform may send him here again while the page shows.
       runGuardsAndResolvers: 'paramsOrQueryParamsChange',
@@ -15,7 +15,7 @@ export const productKnowledge = defineDomain({
       loadComponent: () => import('./screens/profile').then((screen) => screen.KneProfileComponent),
     },
     {
-      path: 'kne/kne-200',
+      path: steps.questionnaire,
       canActivate: [signedOn, kneRoad.step(({ hasEntered }) => hasEntered)],
       loadComponent: () =>
         import('./screens/questionnaire').then((screen) => screen.KneQuestionnaireComponent),

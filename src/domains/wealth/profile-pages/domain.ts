@@ -4,6 +4,7 @@ import type { Loaded } from '#core/domains/names';
 const providers = {
   IrpFna: () => import('./provider').then((m) => m.IrpFnaFdm),
   IrpKneQuestionnaire: () => import('./questionnaire').then((m) => m.IrpKneQuestionnaireFdm),
+  ProfileRating: () => import('./rating-provider').then((m) => m.ProfileRatingFdm),
 };
 const pages = {
   'lvq-pg-irpfna-relationships': () => import('./pages').then((m) => m.relationships),

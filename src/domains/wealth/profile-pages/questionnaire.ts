@@ -11,9 +11,7 @@ import {
   filledIn,
   formValidation,
   given,
-  isComplete,
   linesOf,
-  withAnswers,
   withReport,
 } from '#business/questions';
 import type { SliderOption } from '#lumora/primitives/slider/option-slider';
@@ -24,16 +22,10 @@ import type { StepReport } from '#lumora/widgets/wizard/reports';
 import { chosen, isAnswered } from '#lumora/widgets/wizard/step';
 import { InvestorProfiles } from './profiles';
 import type { Given, Section } from './records';
+import { answersTo, hasAnswered } from './answered';
 import { factsIn } from './facts';
 import { ProfileRoad } from './road';
-import {
-  confirmToProceed,
-  hasProfile,
-  type IrpfnaRule,
-  limitReached,
-  mapLowerRatingPageObjFromApi,
-  nameOf,
-} from './rules';
+import { confirmToProceed, hasProfile, type IrpfnaRule, limitReached } from './rules';
 import { codes, inWords, needsSection, none, sectionsOf } from './sections';
 import * as tags from './tags';
 import { chatText, headerText, needsText, text } from './texts';
@@ -69,7 +61,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
    */
   getIrpKneDynamicEntryPoint() {
     const { flow, relationship, questionnaire: begun, isSummedUp } = this.road.state;
-    const [first] = this.sections;
+    const [first] = this.road.sections;
     if (begun) return first && !isSummedUp ? this.ask(first) : this.goOn();
     this.road.set({ hindrance: undefined });
     return this.load(this.profiles.questionnaire(flow === 'irp' ? relationship?.relationshipId : undefined), {
@@ -128,8 +120,8 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
       subTitleText: isSummedUp
         ? undefined
         : fillIn(this.text.Txt_Step, {
-            step: this.sections.findIndex(({ name }) => name === edited?.section.name) + 1,
-            count: this.sections.length,
+            step: this.road.sections.findIndex(({ name }) => name === edited?.section.name) + 1,
+            count: this.road.sections.length,
           }),
     }));
 
@@ -277,7 +269,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     if (isSummedUp) return section.name === 'needs' && !this.isNewToNeeds ? 'needs' : 'summary';
     const answers = section.kind === 'amounts' ? amountsIn(fields, this.signs) : given(fields, this.signs);
     this.road.set({ drafts: { ...drafts, [section.name]: answers } });
-    const before = this.sections[this.sections.indexOf(section) - 1];
+    const before = this.road.sections[this.road.sections.indexOf(section) - 1];
     return before ? this.ask(before) : 'begun';
   }
 
@@ -286,10 +278,10 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   isThrough = () => this.road.has('isSummedUp');
 
   getKneLeftPageHeaderData = () => ({
-    titleText: this.isKnowledge
+    titleText: this.road.isKnowledge
       ? this.headers.Txt_Kne_Invest_Main_Header
       : this.headers.Txt_Irp_Invest_Main_Header,
-    subTitleText: (this.isKnowledge && this.headers.Txt_Kne_Invest_Sub_Header.trim()) || undefined,
+    subTitleText: (this.road.isKnowledge && this.headers.Txt_Kne_Invest_Sub_Header.trim()) || undefined,
   });
 
   summaryText = () =>
@@ -297,16 +289,18 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   chapters = () =>
     this.road.live(({ facts }) =>
-      [...new Set(this.sections.map(({ chapter }) => chapter))].map((title) => {
-        const sections = this.sections.filter(({ chapter }) => chapter === title);
+      [...new Set(this.road.sections.map(({ chapter }) => chapter))].map((title) => {
+        const sections = this.road.sections.filter(({ chapter }) => chapter === title);
         return {
           title,
-          value: sections.every((section) => this.isAnswered(section)) ? undefined : this.text.Txt_Gaps,
+          value: sections.every((section) => hasAnswered(section, this.road.state.facts))
+            ? undefined
+            : this.text.Txt_Gaps,
           accordionBody_layoutName: 'lvq-pg-irpkne-chapter' as const,
           lines: sections.some(({ kind }) => kind === 'amounts') ? this.totalLines(facts) : [],
           ways: sections.map((section) => ({
             title: section.title,
-            note: this.answersTo(section),
+            note: answersTo(section, facts, this.text, this.appUtils.format),
             payload: section.name,
           })),
         };
@@ -314,7 +308,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     );
 
   edit({ payload: name }: Tap<string>) {
-    const section = this.sections.find((one) => one.name === name);
+    const section = this.road.sections.find((one) => one.name === name);
     return section && this.ask(section);
   }
 
@@ -326,7 +320,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   }
 
   incompleteText = () =>
-    this.isKnowledge
+    this.road.isKnowledge
       ? this.text.irpSubSq.irpSubSq_Lables.Desc_KNE_incomplete_profile
       : this.text.irpSubSq.irpSubSq_Lables.Desc_IRP_incomplete_profile;
 
@@ -344,17 +338,17 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   proceedButton = () =>
     this.road.live(({ hasDeclared = false }) => ({
-      text: this.isKnowledge ? this.text.Btn_Next : this.text.Btn_Rating,
+      text: this.road.isKnowledge ? this.text.Btn_Next : this.text.Btn_Rating,
       isEnabled: hasDeclared && this.isProfileCompleted,
     }));
 
   /** Only where his needs follow. */
   tagProceed = () =>
-    this.isKnowledge || this.wayAfterProfile === 'irpfnasum' ? undefined : tags.bothProfilesRead;
+    this.road.isKnowledge || this.wayAfterProfile === 'irpfnasum' ? undefined : tags.bothProfilesRead;
 
   /** To what follows from the answers. */
   proceed() {
-    if (this.isKnowledge) return this.knowsNothing ? 'insufficient' : this.rate();
+    if (this.road.isKnowledge) return this.knowsNothing ? 'insufficient' : this.rate();
     if (this.wayAfterProfile === 'irpfnasum') return this.rate();
     const { drafts, inquiry } = this.road.state;
     if (!drafts['needs']) this.road.set({ drafts: { ...drafts, needs: inquiry?.needs ?? {} } });
@@ -409,7 +403,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   rate() {
     const { facts, relationship } = this.road.state;
     const given = this.road.need('given');
-    const answer = this.isKnowledge
+    const answer = this.road.isKnowledge
       ? this.profiles.judgeKnowledge(facts, given)
       : this.profiles.rate(facts, given, this.countries, relationship?.relationshipId ?? '');
     return this.load(answer, {
@@ -431,127 +425,10 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     return this.road.origin;
   }
 
-  // The rating, or how well he knows investments
-
-  hasRating = () => this.road.has('rated');
-
-  ratingTitle = () =>
-    this.isKnowledge ? this.text.kneTitles.Header_initPage : this.text.Lbl_irpInquiry_preprocess_status;
-
-  ratingText = () => {
-    const { calculatedRiskScore, calculatedRiskRatingDescription } = this.road.need('rated');
-    const RATING_DESC = this.isKnowledge
-      ? this.knowledgeLevel
-      : nameOf(calculatedRiskScore, calculatedRiskRatingDescription);
-    return RATING_DESC && fillIn(this.text.irp_riskRating_text, { RATING_DESC });
-  };
-
-  warnings = () =>
-    this.road.live(({ rated }) => rated?.warnings.map((title) => ({ title, imageIcon: 'c-warning' })));
-
-  /** Where the bank names no others, the rating is as his answers say. */
-  hasRatings = () => this.road.live(({ rated }) => !!rated && rated.profileMasterDetail.length > 0);
-
-  ratingTile = () => this.road.live(() => ({ chosen: this.chosenRating }));
-
-  ratings = () =>
-    this.road.live(({ rated, lowerRating }) => rated && mapLowerRatingPageObjFromApi(rated, lowerRating));
-
-  chooseRating({ payload: lowerRating }: Tap<string>): void {
-    this.road.set({ lowerRating });
-  }
-
-  /** They come once he has seen his rating. */
-  terms = () =>
-    this.road.live(({ hasProceeded, hasAgreed = false }) =>
-      hasProceeded
-        ? { text: this.text.Lbl_irpInquiry_select, checkboxInputs: { checked: hasAgreed } }
-        : undefined,
-    );
-
-  TnCSubmitClicked({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
-    this.road.set({ hasAgreed: checked || undefined });
-  }
-
-  ratingButton = () =>
-    this.road.live(({ hasProceeded, hasAgreed = false }) => ({
-      text: hasProceeded ? this.text.Btn_Confirm : this.text.Lbl_risk_calculate_rating_proceed,
-      isEnabled: !hasProceeded || hasAgreed,
-    }));
-
-  confirmRating() {
-    const { lowerRating, hasProceeded } = this.road.state;
-    if (!hasProceeded) {
-      this.road.set({ hasProceeded: true });
-      return 'terms' as const;
-    }
-    const rated = this.road.need('rated');
-    return this.confirm(
-      this.isKnowledge
-        ? this.profiles.confirmKnowledge(rated, this.text.Txt_WhereToLookKnowledge)
-        : this.profiles.confirmRisk(
-            rated,
-            lowerRating ?? rated.calculatedRiskScore,
-            this.text.Txt_WhereToLook,
-          ),
-    );
-  }
-
-  isDone = () => this.road.has('isDone');
-
-  doneText = () =>
-    this.isKnowledge
-      ? this.text.Txt_DoneKnowledge
-      : `${this.text.irpSubSq.irpSubSq_Lables.Header_Confirm_screen} ${this.chosenRating}. ${this.text.Txt_DoneRating}`;
-
-  /** What he has confirmed, to unfold. */
-  confirmedAnswers = () =>
-    this.road.live(({ isUnfolded, questionnaire }) => [
-      {
-        title: isUnfolded
-          ? this.text.irpKneSummaryPageLabels.lbl_HideSummary
-          : this.text.irpKneSummaryPageLabels.lbl_expandSummary,
-        accordionBody_layoutName: questionnaire?.isUpdate
-          ? ('lvq-pg-irpkne-subseq-confirm-accordion-summery-100' as const)
-          : ('lvq-pg-irpkne-confirm-summaryexpand-100' as const),
-        lines: this.sections.map((section, place) => ({
-          title: section.title,
-          note: this.answersTo(section),
-          sectionTitle: this.sections[place - 1]?.chapter === section.chapter ? undefined : section.chapter,
-        })),
-      },
-    ]);
-
-  fold(): void {
-    this.road.set({ isUnfolded: this.road.state.isUnfolded ? undefined : true });
-  }
-
-  /** To his profile, or back to where somebody waits for him. There he is asked the next time. */
-  finish() {
-    if (this.isKnowledge) return 'one';
-    const { isAside } = this.road.state;
-    this.setValue('irpSuccessfullyDone', true);
-    this.road.beginAnew();
-    return isAside ? 'one' : 'profile';
-  }
-
-  tagDone = () => tags.view(this.road.state.flow, 'Profile Created', this.road.state.questionnaire?.isUpdate);
   tagFailure = () => {
     const { Title, SubTitle } = this.text.GenericErrorContent;
     return tags.failure(this.road.state.flow, Title, SubTitle);
   };
-
-  private confirm(plan: ReturnType<InvestorProfiles['confirmRisk']>) {
-    return this.send(plan, {
-      once: this.road.state.update,
-      ok: () => {
-        this.road.set({ isDone: true });
-        return 'done' as const;
-      },
-      failed: (why) => refused(why, this.text),
-      unknown: () => (this.isKnowledge ? 'unknownKnowledge' : 'unknown'),
-    });
-  }
 
   private confirmSection(answers: Answers) {
     const { facts, drafts } = this.road.state;
@@ -572,7 +449,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   /** To the first section that still lacks something. */
   private goOn() {
-    const open = this.sections.find((section) => !this.isAnswered(section));
+    const open = this.road.sections.find((section) => !hasAnswered(section, this.road.state.facts));
     if (open) return this.ask(open);
     this.road.set({ isSummedUp: true });
     return 'summary' as const;
@@ -602,27 +479,6 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   private isSingle = ({ kind }: Section) => kind === 'scale' || kind === 'statements';
 
-  /** What another road has taken for an answer may be none here, such as more currencies than he can choose. */
-  private isAnswered({ name, kind, fields }: Section): boolean {
-    const answers = this.road.state.facts[name];
-    if (!answers) return false;
-    if (kind === 'amounts') return fields.every(({ fieldId, mandatory }) => !mandatory || fieldId in answers);
-    const answered = withAnswers(fields, answers);
-    return isComplete(answered) && formValidation(answered).isFormValid;
-  }
-
-  private answersTo(section: Section): string {
-    const { name, kind, fields } = section;
-    const answers = this.road.state.facts[name] ?? {};
-    const lines = linesOf(fields, kind === 'amounts' ? withoutZeros(answers, fields) : answers, this.signs);
-    const said = lines.map((line) => {
-      const value = line.value ?? line.note ?? '';
-      return fields.length === 1 ? value : `${line.title}: ${value}`;
-    });
-    const nothing = kind === 'amounts' ? this.text.Txt_Nothing : '';
-    return this.isAnswered(section) ? said.join(' · ') || nothing : this.text.Txt_Missing;
-  }
-
   private totalLines(facts: Parameters<typeof totalsOf>[0]): Line[] {
     const currency = this.text.irpSubSq.irpSubSq_Lables.lbl_Curriency || this.appUtils.getLocalCurrency();
     const shown = (amount: Big) => withCurrency(currency, this.appUtils.formatAmount(amount));
@@ -643,20 +499,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   }
 
   private get isProfileCompleted(): boolean {
-    return this.sections.every((section) => this.isAnswered(section));
-  }
-
-  private get chosenRating(): string {
-    const { rated, lowerRating } = this.road.state;
-    if (!rated) return '';
-    const chosenOne = mapLowerRatingPageObjFromApi(rated, lowerRating).find((one) => one.isChosen);
-    return chosenOne?.title ?? nameOf(rated.calculatedRiskScore, rated.calculatedRiskRatingDescription);
-  }
-
-  /** In the words of his answer. Nothing where the bank doesn't ask. */
-  private get knowledgeLevel(): string | undefined {
-    const level = this.sections.find(({ name }) => name === codes.knowledge);
-    return level && this.answersTo(level);
+    return this.road.sections.every((section) => hasAnswered(section, this.road.state.facts));
   }
 
   private get knowsNothing(): boolean {
@@ -674,7 +517,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
 
   private get countries(): readonly string[] {
     const { options = [] } =
-      this.sections.flatMap(({ fields }) => fields).find(({ fieldId }) => fieldId === 'residence') ?? {};
+      this.road.sections.flatMap(({ fields }) => fields).find(({ fieldId }) => fieldId === 'residence') ?? {};
     return options.map(({ value }) => value).filter((value) => value !== none);
   }
 
@@ -684,14 +527,6 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
     return inquiry
       ? confirmToProceed(inquiry, relationship?.relationshipType !== 'Single', rule)
       : 'irpfnasum';
-  }
-
-  private get isKnowledge(): boolean {
-    return this.road.state.flow === 'kne';
-  }
-
-  private get sections(): readonly Section[] {
-    return this.road.state.questionnaire?.sections ?? [];
   }
 
   private get fields(): readonly ChatQuestion[] {

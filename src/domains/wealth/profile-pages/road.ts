@@ -62,7 +62,7 @@ interface Road extends Visit {
   readonly update: Submission;
 }
 
-/** What both providers know of the profile that the customer looks at. */
+/** What the providers know of the profile that the customer looks at. */
 @Injectable({ providedIn: 'root' })
 export class ProfileRoad extends Flow<Road> {
   constructor() {
@@ -74,6 +74,14 @@ export class ProfileRoad extends Flow<Road> {
       update: new Submission(scope),
       needsUpdate: new Submission(scope),
     }));
+  }
+
+  get isKnowledge(): boolean {
+    return this.state.flow === 'kne';
+  }
+
+  get sections(): readonly Section[] {
+    return this.state.questionnaire?.sections ?? [];
   }
 
   /** Where the way back from the questions leads: to his profile, to his relationships, or out. */

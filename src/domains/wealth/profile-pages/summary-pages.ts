@@ -39,6 +39,7 @@ import {
 } from './texts';
 
 const questionnaire = provider('IrpKneQuestionnaire');
+const judgement = provider('ProfileRating');
 const profile = provider('IrpFna');
 
 const notSavedSheet = open('lvq-pg-irpkne-not-saved');
@@ -145,24 +146,24 @@ export const needsNotSaved = errorSheet({
 
 /** First what follows from his answers, then what he agrees to with it. */
 export const rating = page({
-  titleFrom: questionnaire.ratingTitle,
-  entry: onlyIf(questionnaire.hasRating, beginning),
+  titleFrom: judgement.ratingTitle,
+  entry: onlyIf(judgement.hasRating, beginning),
   blocks: [
     details(profile.whose),
-    paragraph(questionnaire.ratingText),
-    details(questionnaire.warnings),
-    choice(text.Lbl_Rating, questionnaire.ratingTile, open('lvq-pg-irpkne-lower-rating'), {
-      when: questionnaire.hasRatings,
+    paragraph(judgement.ratingText),
+    details(judgement.warnings),
+    choice(text.Lbl_Rating, judgement.ratingTile, open('lvq-pg-irpkne-lower-rating'), {
+      when: judgement.hasRatings,
     }),
     terms,
-    consent(questionnaire.terms, tell(questionnaire.TnCSubmitClicked)),
+    consent(judgement.terms, tell(judgement.TnCSubmitClicked)),
   ],
   footer: [
     block('v2-button', {
-      from: questionnaire.ratingButton,
+      from: judgement.ratingButton,
       set: { buttonVariation: 'primary-block' },
       on: {
-        buttonClicked: call(questionnaire.confirmRating, {
+        buttonClicked: call(judgement.confirmRating, {
           terms: stay,
           done: open('lvq-pg-irpkne-done'),
           refused: notSavedSheet,
@@ -177,31 +178,31 @@ export const rating = page({
 export const lowerRating = pickerSheet({
   title: text.Hdr_LowerRating,
   tag: tags.lowerRating,
-  entry: onlyIf(questionnaire.hasRating, beginning),
+  entry: onlyIf(judgement.hasRating, beginning),
   intro: text.Txt_LowerRating,
-  options: questionnaire.ratings,
-  onPick: tell(questionnaire.chooseRating, { then: close() }),
+  options: judgement.ratings,
+  onPick: tell(judgement.chooseRating, { then: close() }),
 });
 
 export const notSaved = errorSheet({ title: text.Hdr_NotSaved, message: text.Txt_NotSaved });
 
 export const done = resultPage({
   title: confirmText.kneText,
-  tag: questionnaire.tagDone,
-  entry: onlyIf(questionnaire.isDone, beginning),
-  message: questionnaire.doneText,
+  tag: judgement.tagDone,
+  entry: onlyIf(judgement.isDone, beginning),
+  message: judgement.doneText,
   details: profile.whose,
   blocks: [
     accordion(
       {
-        from: questionnaire.confirmedAnswers,
+        from: judgement.confirmedAnswers,
         cssClass: 'lumora-mt-5',
-        onExpand: tell(questionnaire.fold),
-        onCollapse: tell(questionnaire.fold),
+        onExpand: tell(judgement.fold),
+        onCollapse: tell(judgement.fold),
       },
       ({ head }) => [head('v2-label-icon-group', {})],
     ),
   ],
-  done: [confirmText.done_text, call(questionnaire.finish, { profile: home.profile, one: home.one })],
+  done: [confirmText.done_text, call(judgement.finish, { profile: home.profile, one: home.one })],
   also: [confirmText.investor_text, tell(profile.openProfessional)],
 });

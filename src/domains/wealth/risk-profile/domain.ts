@@ -1,6 +1,6 @@
 import { defineDomain } from '#core/domains/domain';
 import { signedOn } from '#core/sign-on/signed-on';
-import { beginAnew, isAnswered, isAnswering, riskProfileRoad } from './road';
+import { beginAnew, isAnswered, isAnswering, riskProfileRoad, steps } from './road';
 
 const question = {
   canActivate: [signedOn, riskProfileRoad.step(isAnswering)],
@@ -12,14 +12,14 @@ export const riskProfile = defineDomain({
   name: 'risk-profile',
   routes: [
     {
-      path: 'risk-profile/customer-relationship-200',
+      path: steps.relationship,
       data: { link: 'RISKPROFILE' },
       canActivate: [signedOn, riskProfileRoad.step(), beginAnew],
       loadComponent: () =>
         import('./screens/choose-relationship').then((screen) => screen.ChooseRelationship),
     },
     {
-      path: 'risk-profile/risk-profile-130',
+      path: steps.profile,
       canActivate: [
         signedOn,
         riskProfileRoad.step(({ relationship, update }) => relationship && !update.isSpent),
@@ -27,12 +27,12 @@ export const riskProfile = defineDomain({
       loadComponent: () => import('./screens/profile').then((screen) => screen.CurrentProfile),
     },
     {
-      path: 'risk-profile/risk-profile-160',
+      path: steps.legalNotice,
       canActivate: [signedOn, riskProfileRoad.step(isAnswering)],
       loadComponent: () => import('./screens/legal-notice').then((screen) => screen.LegalNotice),
     },
     {
-      path: 'risk-profile/risk-profile-questionnaire-300',
+      path: steps.finances,
       canActivate: [signedOn, riskProfileRoad.step(isAnswering)],
       loadComponent: () => import('./screens/finances').then((screen) => screen.FinancialSituation),
     },
@@ -44,17 +44,17 @@ export const riskProfile = defineDomain({
     { path: 'risk-profile/risk-profile-questionnaire-460', data: { question: 460 }, ...question },
     { path: 'risk-profile/risk-profile-questionnaire-490', data: { question: 490 }, ...question },
     {
-      path: 'risk-profile/risk-profile-questionnaire-500',
+      path: steps.goals,
       canActivate: [signedOn, riskProfileRoad.step(isAnswering)],
       loadComponent: () => import('./screens/goals').then((screen) => screen.InvestmentGoals),
     },
     {
-      path: 'risk-profile/risk-profile-600',
+      path: steps.review,
       canActivate: [signedOn, riskProfileRoad.step(isAnswered)],
       loadComponent: () => import('./screens/review').then((screen) => screen.ReviewProfile),
     },
     {
-      path: 'risk-profile/risk-profile-700',
+      path: steps.result,
       canActivate: [signedOn, riskProfileRoad.step(({ update }) => update.outcome?.kind === 'done')],
       loadComponent: () => import('./screens/result').then((screen) => screen.ProfileUpdated),
     },

@@ -87,11 +87,6 @@ export function nextFor(
   return canPay && openableFor({ investors }).length > 0 ? 'account' : 'NotAllowed';
 }
 
-/** Whether the bank has an application for them: otherwise they could begin one. */
-export const hasApplied = (form: Form, manner: Manner, relationshipId: string): boolean =>
-  nextFor(form, manner) !== 'account' ||
-  !openableFor(form).some((investor) => investor.relationshipId === relationshipId);
-
 interface Message {
   readonly title: string;
   readonly text: string;

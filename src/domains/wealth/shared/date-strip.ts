@@ -14,6 +14,7 @@ import { type Day, dayNumberOf, monthOf, showDay, today, weekdayOf } from '#base
 import { LineIcon } from '#core/controls/line-icon';
 import { CommonService } from '#core/market/common-service';
 import { isOffered } from '#lumora/primitives/calendar/range';
+import { toMiddle } from '#lumora/primitives/core/to-middle';
 import { type CalendarOptions, daysFrom, lastOf, layOut } from './calendar-options';
 import { loadCalendarTexts } from './calendar-texts';
 
@@ -129,11 +130,11 @@ export class DateStrip implements OnChanges {
     return `${this.layout.names.weekdays[weekdayOf(day)] ?? ''} ${showDay(day, 'D MMMM YYYY')}`;
   }
 
-  /** The day that is chosen, or else the first that can be. Moves the row only: `scrollIntoView` would move the page. */
+  /** The day that is chosen, or else the first that can be. */
   private reveal(): void {
     const find = (selector: string) => this.host.querySelector<HTMLElement>(selector);
     const day = find('[aria-pressed=true]') ?? find('.days > :enabled');
     const row = find('.days');
-    if (day && row) row.scrollLeft = day.offsetLeft - (row.clientWidth - day.offsetWidth) / 2;
+    if (day && row) toMiddle(day, row);
   }
 }

@@ -1,5 +1,5 @@
 import { isPlainObject } from '#base/same';
-import { addRewording, joined } from '#core/texts/defaults';
+import { addRewording, merged } from '#core/texts/defaults';
 import type { Document } from '#core/market/documents';
 import { textsIn } from '#lumora/builders';
 
@@ -15,7 +15,7 @@ export function inDigitalWealth(market: Document): Document {
   const { MutualFund: usual = {}, MutualFundKrq: own } = market;
   if (!isPlainObject(usual) || !isPlainObject(own)) return market;
   const sections = Object.entries(own).map(([name, texts]) => [name.replace(/_krq$/, ''), texts] as const);
-  return { ...market, MutualFund: joined(usual, Object.fromEntries(sections)) };
+  return { ...market, MutualFund: merged(usual, Object.fromEntries(sections)) };
 }
 
 addRewording('mutualfund', (market, common) =>

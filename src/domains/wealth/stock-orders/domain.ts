@@ -3,7 +3,7 @@ import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
 import { followsInvestor } from '../shared/chosen-investor';
 import { isChanging, showsOrder } from '../shared/placed-order';
-import { ordersRoad } from './road';
+import { ordersRoad, steps } from './road';
 
 const providers = {
   StockOrders: () => import('./status-provider').then((m) => m.StockOrdersFdm),
@@ -53,23 +53,23 @@ export const stockOrders = defineDomain({
   name: 'stock-orders',
   routes: [
     {
-      path: 'ebrokerage/trade-status-200',
+      path: steps.orders,
       data: { link: 'TRADESTATUS' },
       canActivate: [signedOn, followsInvestor, ordersRoad.step()],
       loadComponent: () => import('./screens/orders').then((screen) => screen.TradeStatusComponent),
     },
     {
-      path: 'ebrokerage/trade-status-250',
+      path: steps.order,
       canActivate: [signedOn, ordersRoad.step(showsOrder)],
       loadComponent: () => import('./screens/order').then((screen) => screen.TradeStatusDetailComponent),
     },
     {
-      path: 'ebrokerage/modify-trade-200',
+      path: steps.change,
       canActivate: [signedOn, ordersRoad.step(isChanging)],
       loadComponent: () => import('./screens/change').then((screen) => screen.ModifyOrderInputComponent),
     },
     {
-      path: 'ebrokerage/modify-trade-600',
+      path: steps.review,
       canActivate: [
         signedOn,
         ordersRoad.step((visit) => isChanging(visit) && visit.change?.reviewed !== undefined),
@@ -78,7 +78,7 @@ export const stockOrders = defineDomain({
         import('./screens/review-change').then((screen) => screen.ModifyOrderReviewComponent),
     },
     {
-      path: 'ebrokerage/modify-trade-700',
+      path: steps.result,
       canActivate: [signedOn, ordersRoad.step(({ change }) => change?.submission.reply !== undefined)],
       loadComponent: () => import('./screens/change-result').then((screen) => screen.StockChangeResult),
     },

@@ -1,7 +1,7 @@
 import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 import { signedOn } from '#core/sign-on/signed-on';
-import { watchRoad } from './road';
+import { steps, watchRoad } from './road';
 
 const providers = {
   StockWatchlist: () => import('./provider').then((m) => m.StockWatchlistFdm),
@@ -41,23 +41,23 @@ export const stockWatchlists = defineDomain({
   name: 'stock-watchlists',
   routes: [
     {
-      path: 'ebrokerage/watch-list-200',
+      path: steps.lists,
       data: { link: 'WATCHLIST' },
       canActivate: [signedOn, watchRoad.step()],
       loadComponent: () => import('./screens/watchlists').then((screen) => screen.Watchlists),
     },
     {
-      path: 'ebrokerage/edit-watch-list',
+      path: steps.listsForStock,
       canActivate: [signedOn, watchRoad.step()],
       loadComponent: () => import('./screens/lists-for-stock').then((screen) => screen.ListsForStock),
     },
     {
-      path: 'ebrokerage/create-watch-list-300',
+      path: steps.name,
       canActivate: [signedOn, watchRoad.step()],
       loadComponent: () => import('./screens/name-watchlist').then((screen) => screen.NameWatchlist),
     },
     {
-      path: 'ebrokerage/create-watch-list-350',
+      path: steps.addStocks,
       canActivate: [signedOn, watchRoad.step(({ filling }) => filling)],
       loadComponent: () => import('./screens/add-stocks').then((screen) => screen.AddStocks),
     },

@@ -14,7 +14,7 @@ import type { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { isTurnedAway } from '#base/wire';
 import { KT } from '../../record/record';
-import { asCallFailure } from '../calls/failure';
+import { asCallFailure, type CallFailure } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
 import { holdPage, holdPageFor, isPageBlocked, unblockUI } from '../page/loader';
 import { callPage, type PageCall } from './app-controller';
@@ -274,48 +274,60 @@ export class FormFlow<Page extends FormPage> {
   /** One request. */
   private async call(step: AnyStep): Promise<Heard> {
     const { whereToLook, secrets: prepare = () => Promise.resolve({}) } = step;
+    const isChange = whereToLook !== undefined;
     const underWay = this.scope.child();
     if (!step.isQuiet || isPageBlocked()) holdPage(underWay);
 
     let hasLeft = false;
-    const onLeave = () => (hasLeft = true);
-    const isChange = whereToLook !== undefined;
-    const isAtStake = () => hasLeft && isChange;
     // A deep link can take the customer off the road while the bank still thinks.
     const visit = session.scope;
-    const rest = underWay.onEnd(() => isAtStake() && !visit.hasEnded && tellUnknown(whereToLook ?? ''));
+    const rest = underWay.onEnd(() => hasLeft && isChange && !visit.hasEnded && tellUnknown(whereToLook));
     try {
       const secrets = await underWay.during(prepare());
       if (!secrets) return { outcome: left };
       const pagename = step.pagename ?? this.pagename;
       const formModel = this.formOf(step, secrets);
+      const onLeave = () => (hasLeft = true);
       const { reply, show } = await callPage(
         { ...step, pagename, formModel, onLeave, isChange, isDrawn: true },
         underWay,
       );
       rest();
-      const hasEnded = !reply.fek && isRefused(reply);
-      this.stage = hasEnded ? 'lapsed' : 'begun';
-      if (reply.fek || hasEnded) this.key = { fek: reply.fek, fekName: reply.fekName, eiName: reply.eiName };
+      this.keepKey(reply);
       show();
       return { reply };
     } catch (error) {
       rest();
-      const failure = asCallFailure(error);
-      // The next key was in the answer. Where no other flow can be opened, the last one has to do.
-      if (hasLeft && this.opening) this.stage = 'lapsed';
-      const isOpen = !isTurnedAway(failure.status);
-      if (isOpen && hasLeft) step.inDoubt?.();
-      if (isOpen && isAtStake()) {
-        noteFailure(failure);
-        return { outcome: unknown };
-      }
-      if (step.isQuiet && step.errCallback) reportQuietly(failure, step.errCallback);
-      else await underWay.during(reportFailure(failure, step.errCallback));
-      return { outcome: { kind: 'refused', why: { status: 'error', errorCode: '', errorMsg: '' } } };
+      return { outcome: await this.fail(step, asCallFailure(error), hasLeft, underWay) };
     } finally {
       underWay.end();
     }
+  }
+
+  private keepKey(reply: FormReply): void {
+    const hasEnded = !reply.fek && isRefused(reply);
+    this.stage = hasEnded ? 'lapsed' : 'begun';
+    if (reply.fek || hasEnded) this.key = { fek: reply.fek, fekName: reply.fekName, eiName: reply.eiName };
+  }
+
+  /** No reply has come. A change that has left may be done, unless the bank has turned it away. */
+  private async fail(
+    step: AnyStep,
+    failure: CallFailure,
+    hasLeft: boolean,
+    underWay: Scope,
+  ): Promise<FlowOutcome> {
+    // The next key was in the answer. Where no other flow can be opened, the last one has to do.
+    if (hasLeft && this.opening) this.stage = 'lapsed';
+    const isOpen = hasLeft && !isTurnedAway(failure.status);
+    if (isOpen) step.inDoubt?.();
+    if (isOpen && step.whereToLook !== undefined) {
+      noteFailure(failure);
+      return unknown;
+    }
+    if (step.isQuiet && step.errCallback) reportQuietly(failure, step.errCallback);
+    else await underWay.during(reportFailure(failure, step.errCallback));
+    return { kind: 'refused', why: { status: 'error', errorCode: '', errorMsg: '' } };
   }
 
   private formOf({ event, fields = {} }: AnyStep, secrets: Fields): URLSearchParams {

@@ -8,14 +8,13 @@
 import Big from 'big.js';
 import type { Received } from '#bank/fields';
 import type { describedField as bankField } from '#bank/records/described-field';
-import type { DescribedField, FieldSet } from '#base/described-field';
+import { type DescribedField, type FieldSet, ruleOf } from '#base/described-field';
 import { readDecimal, withCurrency } from '#base/money';
-import { plainDigits } from '#base/own-digits';
-import { readPattern } from '#base/pattern';
 import { joined } from '#base/text';
 import { type Having, listedOrNone, listedIfTold } from '#base/told';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
+import '../fields/allowed-characters';
 import { fieldWithId, type TextField } from '../fields/field';
 import { offerDays } from '../pickers/calendar';
 import { offerOptions } from '../pickers/options';
@@ -92,14 +91,9 @@ export const filledIn = (
 ): readonly DescribedField[] =>
   fields.map((field) => ({ ...field, fieldValue: field.fieldValue ?? known[field.fieldKey] }));
 
-type RuleKey = NonNullable<DescribedField['validation']>[number]['key'];
-
-const rule = ({ validation = [] }: DescribedField, name: RuleKey): string | undefined =>
-  validation.find(({ key }) => key === name)?.value;
-
 /** Some flows give it among the values. */
 export const largestAmount = (field: DescribedField): string | undefined =>
-  rule(field, 'Max') ?? field.values?.find(({ key }) => key === 'MAX')?.value;
+  ruleOf(field, 'Max') ?? field.values?.find(({ key }) => key === 'MAX')?.value;
 
 interface Fact {
   readonly label: string;
@@ -146,7 +140,7 @@ const longestText = 2000;
 
 function isFixedAmount(field: DescribedField): boolean {
   const value = readDecimal(field.fieldValue);
-  const bounds = [rule(field, 'Min'), rule(field, 'Max')].map(readDecimal);
+  const bounds = [ruleOf(field, 'Min'), ruleOf(field, 'Max')].map(readDecimal);
   return value !== undefined && bounds.every((bound) => bound !== undefined && new Big(bound).eq(value));
 }
 
@@ -164,7 +158,7 @@ function describedField(field: DescribedField, sign?: string): object {
       isAmount: true,
       sign,
       input: {
-        'data-min': rule(field, 'Min'),
+        'data-min': ruleOf(field, 'Min'),
         'data-max': largestAmount(field),
         ...(isFixedAmount(field) && { readonly: '' }),
       },
@@ -173,17 +167,17 @@ function describedField(field: DescribedField, sign?: string): object {
   if (type === 'DROPDOWN' || type === 'DATE' || type === 'BANK')
     return { ...view, isPicker: true, help: help ?? (isOptional ? undefined : commonTexts.pleaseChoose) };
   if (type === 'LONG_TEXT')
-    return { ...view, isLong: true, input: { maxlength: rule(field, 'MaxLength') ?? longestText } };
-  const allowed = rule(field, 'ValidChars');
+    return { ...view, isLong: true, input: { maxlength: ruleOf(field, 'MaxLength') ?? longestText } };
+  const allowed = ruleOf(field, 'ValidChars');
   const input = {
     type: type === 'EMAIL' ? 'email' : 'text',
     value: field.fieldValue,
-    minlength: rule(field, 'MinLength'),
-    [allowed ? 'data-longest' : 'maxlength']: rule(field, 'MaxLength'),
+    minlength: ruleOf(field, 'MinLength'),
+    [allowed ? 'data-longest' : 'maxlength']: ruleOf(field, 'MaxLength'),
     inputmode: allowed && /^(0-9|\\d)$/.test(allowed) ? 'numeric' : undefined,
     autocomplete: 'off',
     'data-allowed': allowed,
-    'data-capitals': rule(field, 'UpperCase') === 'true' ? '' : undefined,
+    'data-capitals': ruleOf(field, 'UpperCase') === 'true' ? '' : undefined,
   };
   return { ...view, input: Object.fromEntries(Object.entries(input).filter(([, value]) => value != null)) };
 }
@@ -204,7 +198,7 @@ function fillDescribedFields(fields: readonly DescribedField[]): void {
       const options = values?.map(({ key, value }) => ({ value: key, label: value }));
       offerOptions(id, { title, options, chosen: fieldValue });
     } else if (type === 'DATE') {
-      const days = { earliest: rule(field, 'Min'), latest: rule(field, 'Max') };
+      const days = { earliest: ruleOf(field, 'Min'), latest: ruleOf(field, 'Max') };
       offerDays(id, { title, days: () => days, chosen: fieldValue });
     } else if (type === 'AMOUNT' && fieldValue) fillAmount(id, fieldValue);
     else if (type === 'CARD' && drawn instanceof HTMLInputElement) cover(drawn);
@@ -241,35 +235,4 @@ export function showDescribedFields(placeId: string, fields: readonly DescribedF
   place.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-/**
- * Takes out what the field can't hold, however it has come there. Soft keyboards don't say what was typed. Too much is
- * what has come last: so it is with a `maxlength`, which would count the blanks in a copied number.
- */
-function keepAllowed(element: HTMLElement): void {
-  const field = element as HTMLInputElement;
-  const { allowed, capitals, longest = Infinity } = field.dataset;
-  const others = allowed && readPattern(`[^${allowed}]`, capitals === undefined ? 'g' : 'gi');
-  const tidy = (text: string) => {
-    // The keyboard with letters may have the digits of the customer's own script.
-    const plain = capitals === undefined ? text : plainDigits(text);
-    const kept = others ? plain.replace(others, '') : plain;
-    return capitals === undefined ? kept : kept.toUpperCase();
-  };
-  const all = tidy(field.value);
-  const entered = tidy(field.value.slice(0, field.selectionStart ?? undefined)).length;
-  const caret = Math.max(0, entered - Math.max(0, all.length - Number(longest)));
-  const text = all.slice(0, caret) + all.slice(entered);
-  if (text === field.value) return;
-  field.value = text;
-  if (field.selectionStart !== null) field.setSelectionRange(caret, caret);
-  // The button has judged what was there before.
-  field.dispatchEvent(new Event('input', { bubbles: true }));
-}
-
-/** For the input of a code or a number that may have letters: the bank knows them as capitals. */
-export const capitals = { autocomplete: 'off', autocapitalize: 'characters', 'data-capitals': '' };
-
-bind(document, {
-  'input input:is([data-allowed], [data-capitals])': keepAllowed,
-  'input .field-sets input': (button) => showFieldSet(button as HTMLInputElement),
-});
+bind(document, { 'input .field-sets input': (button) => showFieldSet(button as HTMLInputElement) });

@@ -19,7 +19,12 @@ import { goToSignonPage } from './sign-off';
 
 /** Shows the sign-on page as the bank's flow brings it. In the phone's own app that page is the app's. */
 export function startSignonFlow(): void {
-  if (KT.presignon.getIsT58App()) return KT.presignon.closeWebViewInT58();
+  if (KT.presignon.getIsT58App()) KT.presignon.closeWebViewInT58();
+  else signOnAsKnown();
+}
+
+/** For whoever has just learned a part of his user id: this page knows all of it, and the app's doesn't. */
+export function signOnAsKnown(): void {
   void appController({
     ...bankStep('signon/ktro_common_noForm', '', {}),
     appname: 'kettro',

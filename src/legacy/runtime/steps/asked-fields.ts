@@ -1,7 +1,7 @@
 import type { Received } from '#bank/fields';
 import type { askedField as told } from '#bank/records/asked-field';
 import { listedOrNone } from '#base/told';
-import { capitals } from '../forms/described-fields';
+import { capitals } from '../fields/allowed-characters';
 import { commonTexts } from '../texts';
 
 /** What the bank may ask of people who can't sign on, by the field's id. The bank says how it calls each. */

@@ -15,6 +15,7 @@ import { Months } from '../calendar/months';
 import { between, type End, isOffered, type Range } from '../calendar/range';
 import { type Chip, Chips } from '../chips/chips';
 import type { Changes } from '../core/changes';
+import { toMiddle } from '../core/to-middle';
 import { vocabulary } from '../core/variations';
 import { DateRangeInput } from '../date-range-input/date-range-input';
 import { LazyLoad } from '../directives/lazy-load';
@@ -256,13 +257,11 @@ export class DateRangeCalendar extends CalendarBase {
     sizes.observe(this.host);
   }
 
-  /** Moves the list and the chips only: `scrollIntoView` would move the page, too. */
   private scrollTo(month: Day | undefined): void {
     const find = (selector: string) => this.host.querySelector<HTMLElement>(selector);
     find('.calendar-list')?.scrollTo({ top: find(`[data-month="${month}"]`)?.offsetTop });
     const chip = find(`.year-${month?.slice(0, 4)}`);
-    const row = chip?.parentElement;
-    if (row) row.scrollLeft += middleOf(chip) - middleOf(row);
+    if (chip?.parentElement) toMiddle(chip, chip.parentElement);
   }
 
   /** Without the months that lie wholly outside the offer, if any are left then. */
@@ -293,9 +292,4 @@ export class DateRangeCalendar extends CalendarBase {
     if (isWrong !== this.wasWrong) this.errorChange.emit(isWrong);
     this.wasWrong = isWrong;
   }
-}
-
-function middleOf(element: Element): number {
-  const { left, width } = element.getBoundingClientRect();
-  return left + width / 2;
 }

@@ -1,10 +1,6 @@
 import { type AfterViewChecked, Component, ElementRef, inject } from '@angular/core';
 import { pressByKey, stopAtCurrent } from '#base/tabs';
-
-function middleOf(element: Element): number {
-  const { left, width } = element.getBoundingClientRect();
-  return left + width / 2;
-}
+import { toMiddle } from '../core/to-middle';
 
 /** A bar of the buttons that it is given, each with the role "tab". With the class "equal" they share its width. */
 @Component({
@@ -54,7 +50,7 @@ export class TabList implements AfterViewChecked {
     const current = host.querySelector('[aria-selected="true"]');
     if (!current || current === this.revealed || host.clientWidth === 0) return;
     this.revealed = current;
-    host.scrollLeft += middleOf(current) - middleOf(host);
+    toMiddle(current, host);
   }
 
   protected step(event: KeyboardEvent): void {

@@ -14,7 +14,7 @@ export interface Loading {
 export type LoadingRule = 'enabled' | 'gated' | 'content-first';
 
 /** Zero is something to show; an empty list is not. */
-export const isSet = (content: unknown): boolean =>
+export const hasContent = (content: unknown): boolean =>
   Array.isArray(content) ? content.length > 0 : Boolean(content) || content === 0;
 
 export function stateOf(
@@ -24,7 +24,7 @@ export function stateOf(
 ): State | undefined {
   if (rule === 'gated') return loading?.enabled && loading.shimmerState === 'shimmer' ? 'shimmer' : 'normal';
   if (rule === 'enabled' && !loading?.enabled) return undefined;
-  return rule === 'content-first' && isSet(content) ? 'normal' : loading?.shimmerState;
+  return rule === 'content-first' && hasContent(content) ? 'normal' : loading?.shimmerState;
 }
 
 /** The `shimmerProps` of a widget whose data has not come. */

@@ -26,7 +26,7 @@ import { isPlaceholder, type State } from '../../primitives/core/uiux-base';
 import { type Length, lengthOf, vocabulary } from '../../primitives/core/variations';
 import type { UiuxActionEvent } from '../../primitives/directives/action-event';
 import type { EventType, PayloadOf, WidgetEvent } from './event-types';
-import { isSet, type Loading, type LoadingRule, stateOf } from './loading';
+import { hasContent, type Loading, type LoadingRule, stateOf } from './loading';
 import type { Field } from './shows';
 import type { TapHandler } from './taps';
 
@@ -205,7 +205,7 @@ export abstract class LumoraWidgetBase<Type extends EventType = EventType>
 
   /** The property has content, or waits for it. */
   protected has(name: keyof this & string, loading: string = name): boolean {
-    return isSet(this[name]) || Boolean(this.shimmerProps?.[loading]?.enabled);
+    return hasContent(this[name]) || Boolean(this.shimmerProps?.[loading]?.enabled);
   }
 
   /** For the elements of rows, which have no property of their own. */

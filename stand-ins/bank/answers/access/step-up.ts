@@ -2,16 +2,17 @@ import { randomInt, randomUUID } from 'node:crypto';
 import type { Answer } from '#bank/calls';
 import { codeByMessage, longCodeByMessage, maskPhone, sendMessage } from '#stand-ins/bank/code-by-message';
 import { isCode } from '#stand-ins/soft-token';
-import { tokenSerial } from '#stand-ins/bank/activation';
+import { tokenOf, tokenSerial } from '#stand-ins/bank/activation';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { notePassed, standing } from '#stand-ins/bank/proofs';
+import type { Customer } from '#stand-ins/bank/books/customers';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
 
 /** Leads to the legacy payments. One yes is enough for the visit: asked at each tap, nobody would read it any more. */
 const toPayments = 'authentication/changePayBillSettings';
 
-/** What stands before an operation, by "group/screen". One that is not listed needs a code by message. */
+/** What stands before an operation, by "group/screen". One that is not listed needs a code. */
 const rules: Readonly<Record<string, Type | 'nothing'>> = {
   'authentication/viewMoreTransactions': 'nothing',
   'authentication/tradeNow': 'nothing',
@@ -62,7 +63,7 @@ export const stepUp: Answers = {
     'interdiction/start': (call) => {
       const operation = `${String(call.body['group'])}/${String(call.body['screen'])}`;
       const isKnown = operation === toPayments && kept(call.session.visit).mayPay;
-      const type = isKnown ? 'nothing' : (rules[operation] ?? 'OTP');
+      const type = isKnown ? 'nothing' : (rules[operation] ?? usualCode(call.customer, operation));
       if (type === 'nothing') {
         notePassed(call, operation);
         return { challenge: { type: 'NONE' } };
@@ -99,6 +100,11 @@ export const stepUp: Answers = {
     },
   },
 };
+
+function usualCode(customer: Customer, operation: string): Type {
+  const takesMessage = byMessageOnly.has(operation) || withLongCode.has(operation);
+  return tokenOf(customer).isInUse && !takesMessage ? 'DIGIPASS' : 'OTP';
+}
 
 function open({ session, customer }: ServiceCall, pending: Pending): Answer<'interdiction/start'> {
   kept(session.visit).pending = pending;

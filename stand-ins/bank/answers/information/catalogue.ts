@@ -51,10 +51,7 @@ const shelves: Readonly<Record<string, Shelf>> = {
         name: 'Savings Account',
         summary: 'For what can wait. You get at it at any time.',
         values: ['Free', ({ money }) => `${showPercent('2.3', money)} a year`, 'None'],
-        paragraphs: [
-          'Interest is added on the last day of each month.',
-          'You can have as many of them as you have plans.',
-        ],
+        paragraphs: ['Interest is added every month.', 'You can have as many of them as you have plans.'],
         fits: ['free', 'interest'],
       },
       {

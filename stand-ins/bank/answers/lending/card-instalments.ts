@@ -309,8 +309,13 @@ export const cardInstalments: Answers = {
     'EPP/eppInsights': (call) => {
       const { books } = call.customer;
       const card = books.account(call.query.get('cardId'));
+      const leastTotal = leastTotalIn(call.market) ?? 0;
       const [least] = convertibleOn(books, card, call.market)
-        .flatMap((purchase) => offersFor(kindOf(purchase), card, purchase.amount.neg()))
+        .flatMap((purchase) => {
+          const amount = purchase.amount.neg();
+          // A smaller one only goes into a plan together with others.
+          return offersFor(kindOf(purchase), card, amount.lt(leastTotal) ? new Big(leastTotal) : amount);
+        })
         .sort((one, other) => one.instalment.cmp(other.instalment));
       const { eppTxnList } = eligibleOn(call, card);
       return least ? { fromAmount: money(least.instalment, card), eppTxnList } : {};

@@ -13,7 +13,7 @@ import { remember } from '#stand-ins/bank/sessions';
 const filled = v.pipe(v.string(), v.nonEmpty());
 const empty = v.literal('');
 const country = v.pipe(v.string(), v.regex(/^[A-Z]{2}$/));
-const tin = v.pipe(v.string(), v.regex(/^[a-zA-Z\d]{18}$/));
+const tin = v.pipe(v.string(), v.regex(/^[a-zA-Z\d]{1,20}$/));
 const remark = v.pipe(v.string(), v.regex(/^[^*‘”()-]{1,250}$/));
 const reason = v.strictObject({ value: v.picklist(['Y', 'N']), remarks: empty });
 const otherReason = v.union([
@@ -108,6 +108,10 @@ export const taxCertification: Answers = {
     texts: {
       profilesettings: {
         CRS_form_100: {
+          Txt_CRS_TAX_DECLARATION_TIN_MAX_LENGTH_CHAR: '20',
+          Txt_CRS_TaxationDetail_TIN_Hint: 'Letters and digits, without blanks',
+          Txt_CRS_TaxationDetail_TIN_LABEL_Error_msg:
+            'A taxpayer number has letters and digits only, without blanks.',
           Txt_CRS_Declaration_Ack_Title3:
             'I will tell the bank within 30 days when anything changes that makes this form incorrect.',
         },

@@ -4,15 +4,12 @@ import { decimalText } from '#stand-ins/bank/books/amounts';
 import { settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { categories } from '#stand-ins/bank/books/market-news';
 import { watchlistsOf } from '#stand-ins/bank/books/stock-watchlists';
-import { changeOf, marketNames, marketsOf, stocks, stocksIn } from '#stand-ins/bank/books/stocks';
+import { changeOf, homeFirst, marketNames, marketsOf, stocks, stocksIn } from '#stand-ins/bank/books/stocks';
 import { labelOf } from '#stand-ins/bank/profile';
 import { describePayer } from '#stand-ins/bank/stock-rows';
 
-/** The one at home comes first: pages begin with it. */
-const describeMarkets = ({ market: { name: home } }: FormCall, marketIds: readonly string[]) =>
-  marketIds
-    .toSorted((one, other) => Number(other === home) - Number(one === home))
-    .map((marketId) => ({ marketId, marketName: marketNames[marketId] }));
+const describeMarkets = ({ market }: FormCall, marketIds: readonly string[]) =>
+  homeFirst(market.name, marketIds).map((marketId) => ({ marketId, marketName: marketNames[marketId] }));
 
 const statuses = {
   ALL: 'All',

@@ -312,14 +312,6 @@ const promises = {
   },
 } as const;
 
-const about = {
-  group: 'Wealth',
-  label: 'About securities accounts',
-  key: 'EBRKACCOUNTOPENING',
-  shows: 'Securities account',
-  customer: 'demo-accounts',
-} as const;
-
 /** Customers open an account for shares, and trade with it on more markets. */
 export const securitiesAccount: Answers = {
   rules: { texts: promises },
@@ -363,12 +355,12 @@ export const securitiesAccount: Answers = {
       shows: 'You trade on all our markets',
       leave: ['Close'],
     },
-    { ...about, notIn: ['SG'] },
     {
-      ...about,
-      markets: ['SG'],
-      shows: 'We need to know where your money comes from',
-      leave: ['Close'],
+      group: 'Wealth',
+      label: 'About securities accounts',
+      key: 'EBRKACCOUNTOPENING',
+      shows: 'Securities account',
+      customer: 'demo-accounts',
     },
     {
       group: 'Wealth',

@@ -109,11 +109,11 @@ const wish = v.object({
   numberOfRecords: v.optional(v.string(), '10'),
 });
 
-function headlines({ body }: ServiceCall): Answer<'ebrokerage/retrieveStockNewsHeadlines'> {
+function headlines({ body, market }: ServiceCall): Answer<'ebrokerage/retrieveStockNewsHeadlines'> {
   const { stockMarket, stockCode, newsCategoryCode, ...page } = v.parse(wish, body);
   const [size, pageNumber] = [Number(page.numberOfRecords), Number(page.pageNumber)];
   const markets = marketsIn(stockMarket ?? null);
-  const found = stories().filter(
+  const found = stories(market.name).filter(
     (story) =>
       markets.includes(story.market) &&
       (!stockCode || story.stockCode === stockCode) &&

@@ -23,6 +23,7 @@ import {
   checkOrder,
   type Draft,
   feesOf,
+  homeFirst,
   marketIn,
   marketsOf,
   openOrder,
@@ -79,7 +80,7 @@ function settlementView({ customer: { books } }: Call, account: Account) {
 
 /** On one market, or on all. */
 function accounts(call: ServiceCall): Answer<'ebrokerage/getBrokerageEquitySettlementAccounts'> {
-  const { query, customer } = call;
+  const { query, customer, market: home } = call;
   const sent = query.get('stockMarket');
   const wanted = sent ? marketIn(sent) : undefined;
   return {
@@ -92,7 +93,7 @@ function accounts(call: ServiceCall): Answer<'ebrokerage/getBrokerageEquitySettl
           accountId: account.id,
           displayAccountNumber: masked(account),
           relationshipId: account.relationship.id,
-          stockDetails: marketsOf(account).map((market) => ({
+          stockDetails: homeFirst(home.name, marketsOf(account)).map((market) => ({
             stockMarket: placeOf(market).code,
             stockMarketCode: market,
           })),

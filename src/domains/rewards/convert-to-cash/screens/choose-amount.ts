@@ -11,7 +11,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { StepUpDenied } from '#core/step-up/step-up';
-import { AmountEntry } from '../../shared/amount-entry';
+import { AmountInRange } from '../../shared/amount-in-range';
 import { CardBalance } from '../../shared/card-balance';
 import { earnedWords } from '../../shared/earned-words';
 import { pointsFor } from '../../shared/exchange';
@@ -26,7 +26,7 @@ type Content = Texts['convertToCash600Contents'];
 /** How much of what the card has earned becomes cash, and the conversion itself. */
 @Component({
   selector: 'convert-to-cash',
-  imports: [AmountEntry, AsyncPipe, CardBalance, controls, TermsRow],
+  imports: [AmountInRange, AsyncPipe, CardBalance, controls, TermsRow],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -56,7 +56,7 @@ type Content = Texts['convertToCash600Contents'];
               />
             } @else {
               <p>{{ texts.Txt_ConvertToCash }}</p>
-              <amount-entry
+              <amount-in-range
                 [label]="texts.Lbl_Amount"
                 [least]="found.terms.lowerLimit"
                 [most]="found.terms.upperLimit"

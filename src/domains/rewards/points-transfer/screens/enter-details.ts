@@ -8,7 +8,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { AmountEntry } from '../../shared/amount-entry';
+import { AmountInRange } from '../../shared/amount-in-range';
 import { CardBalance } from '../../shared/card-balance';
 import { earnedWords } from '../../shared/earned-words';
 import { mostFor, pointsFor } from '../../shared/exchange';
@@ -21,7 +21,7 @@ import { loadTexts, type Texts } from '../texts';
 /** How much the partner is to credit, and to which membership. */
 @Component({
   selector: 'enter-details',
-  imports: [AmountEntry, AsyncPipe, CardBalance, controls],
+  imports: [AmountInRange, AsyncPipe, CardBalance, controls],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -32,7 +32,7 @@ import { loadTexts, type Texts } from '../texts';
               <card-balance [card]="card" />
               @if (canTransfer) {
                 <h2>{{ partner.programName }}</h2>
-                <amount-entry
+                <amount-in-range
                   [label]="lookUp(texts.Lbl_Amount, partner.category, '')"
                   [least]="partner.minimumPartnerPoints"
                   [most]="most"

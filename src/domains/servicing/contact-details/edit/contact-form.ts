@@ -130,8 +130,8 @@ export class ContactForm {
   readonly state = contactRoad.state;
   readonly draft = currentDraft();
   readonly rules = this.draft.held.rules;
-  readonly open = openParts(this.draft.held.profile, this.rules);
-  readonly shown = shownParts(this.draft.held.profile, this.rules, this.open);
+  readonly open = openParts(this.draft.held);
+  readonly shown = shownParts(this.draft.held, this.open);
   readonly closedNumbers = this.shown.numbers
     .filter((number) => !this.open.numbers.includes(number))
     .map(({ contactId }) => contactId);

@@ -50,7 +50,7 @@ interface Entry {
 /** All that this customer can change. What he has just written is there for him to read. */
 export function entriesOf(draft: Draft, { texts, names }: Words): readonly Entry[] {
   const { details, held, changes, atFault } = draft;
-  const open = openParts(held.profile, held.rules);
+  const open = openParts(held);
   const changed = eachOf(changes).map(({ profileUpdatePart }) => profileUpdatePart);
   const stateOf = (id: string) => ({ isChanged: changed.includes(id), isAtFault: atFault.includes(id) });
   const masked = (id: string, value: string) =>
@@ -122,10 +122,9 @@ export function fieldsOf(part: Part, draft: Draft, words: Words, lists: Lists): 
 }
 
 function emailFields(draft: Draft, { texts, names }: Words): readonly FormField[] {
-  const { profile, rules } = draft.held;
-  return openParts(profile, rules).emails.map((kind) => {
+  return openParts(draft.held).emails.map((kind) => {
     const value = draft.details.email[kind];
-    const fault = emailFault(kind, value, rules);
+    const fault = emailFault(kind, value, draft.held.rules);
     return {
       name: kind,
       label: names[kind],
@@ -234,8 +233,8 @@ function numberIn({ details }: Draft, contactId: string): ContactNumber {
   return number;
 }
 
-function blockOf(kind: AddressKind, { held: { profile, rules } }: Draft) {
-  const block = openParts(profile, rules).addresses.blocks.find((one) => one.kind === kind);
+function blockOf(kind: AddressKind, { held }: Draft) {
+  const block = openParts(held).addresses.blocks.find((one) => one.kind === kind);
   if (!block) throw new Error(`The address "${kind}" can't be changed`);
   return block;
 }

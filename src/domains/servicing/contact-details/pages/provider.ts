@@ -3,7 +3,7 @@ import { numberToCall } from '#business/call-us';
 import { refused } from '#lumora/providers/views';
 import { changesInWords } from '../changes-in-words';
 import { Draft, isEmpty } from '../draft';
-import { lacksEmail, openParts } from '../open-parts';
+import { isAnyOpen, lacksEmail } from '../open-parts';
 import type { Held } from '../profile';
 import { sectionsOf } from '../profile/sections';
 import { summaryOf } from '../results/summary';
@@ -77,12 +77,7 @@ export class DemoUpdateFdm extends ContactFormProvider {
     });
   }
 
-  canUpdate = () =>
-    this.road.live(({ held }) => {
-      if (!held) return false;
-      const { emails, numbers, addresses } = openParts(held.profile, held.rules);
-      return emails.length + numbers.length + addresses.blocks.length > 0;
-    });
+  canUpdate = () => this.road.live(({ held }) => held !== undefined && isAnyOpen(held));
 
   // What the customer changes
 
@@ -123,7 +118,7 @@ export class DemoUpdateFdm extends ContactFormProvider {
       ({ held }) => [...new Set(Object.values(held?.profile.addressNotes ?? {}))].join(' ') || undefined,
     );
 
-  lacksEmail = () => this.road.live(({ held }) => Boolean(held && lacksEmail(held.profile, held.rules)));
+  lacksEmail = () => this.road.live(({ held }) => held !== undefined && lacksEmail(held));
 
   canReview = () => this.road.live(({ draft, update }) => draft?.canBeSent === true && !update.isSpent);
 
@@ -201,6 +196,6 @@ export class DemoUpdateFdm extends ContactFormProvider {
       Txt_DemoProfile_EmailTitle: this.profileText.Demo_Lvq_Txt_DemoProfile_EmailTitle,
       names: this.names,
     };
-    return sectionsOf(held, openParts(held.profile, held.rules), texts);
+    return sectionsOf(held, texts);
   }
 }

@@ -4,7 +4,7 @@ import { isBlank, isLocal } from '../addresses/fields';
 import { linesOf } from '../addresses/lines';
 import { emailFault } from '../email';
 import { maskFormatter } from '../masking';
-import { lacksEmail, type OpenParts } from '../open-parts';
+import { lacksEmail, openParts, type OpenParts } from '../open-parts';
 import { isForeign, nameOfNumber, phoneNumberFormatter } from '../phone-number';
 import type { Held } from '../profile';
 import { type AddressKind, type ContactNumber, DemoAddressKind, type EmailKind } from '../records';
@@ -41,12 +41,12 @@ interface Section {
   readonly closed: readonly Closed[];
 }
 
-export const sectionsOf = (held: Held, open: OpenParts, texts: Words): readonly Section[] =>
-  [
-    emailSection(held, open, texts),
-    phoneSection(held, open, texts),
-    addressSection(held, open, texts),
-  ].filter(({ rows, closed }) => rows.length + closed.length > 0);
+export function sectionsOf(held: Held, texts: Words): readonly Section[] {
+  const open = openParts(held);
+  return [emailSection, phoneSection, addressSection]
+    .map((sectionOf) => sectionOf(held, open, texts))
+    .filter(({ rows, closed }) => rows.length + closed.length > 0);
+}
 
 /** On a narrow phone it breaks before its "@", and not amid a word. Nobody copies a masked address. */
 const breakable = (address: string): string => address.replace('@', '\u200B@');
@@ -76,25 +76,22 @@ function emailSection({ profile: { email }, rules }: Held, open: OpenParts, text
   return { title: texts.Txt_DemoProfile_EmailTitle, rows, closed: [] };
 }
 
-function phoneSection({ profile, rules }: Held, open: OpenParts, texts: Words): Section {
-  const { contactNumber } = profile;
+function phoneSection(held: Held, open: OpenParts, texts: Words): Section {
+  const { contactNumber } = held.profile;
   const rows = contactNumber
     .filter((number) => number.phoneNumber || open.numbers.includes(number))
     .map((number) => {
       const name = nameOfNumber(number, contactNumber, texts.names);
       return number.phoneNumber
-        ? { name, value: shown(number, rules, texts.names) }
+        ? { name, value: shown(number, held.rules, texts.names) }
         : { name, value: '', link: fillInName(texts.Link_DemoProfile_Add, { name }) };
     });
-  return {
-    title: texts.Txt_DemoProfile_ContactNoTitle,
-    rows,
-    closed: closedNumbers({ profile, rules }, open, texts),
-  };
+  return { title: texts.Txt_DemoProfile_ContactNoTitle, rows, closed: closedNumbers(held, open, texts) };
 }
 
-function closedNumbers({ profile, rules }: Held, open: OpenParts, texts: Words): readonly Closed[] {
-  if (lacksEmail(profile, rules) && !profile.hasUntoldEmail)
+function closedNumbers(held: Held, open: OpenParts, texts: Words): readonly Closed[] {
+  const { profile, rules } = held;
+  if (lacksEmail(held) && !profile.hasUntoldEmail)
     return [{ text: texts.Txt_DemoProfile_EmailFirst, link: '' }];
   if (open.numbers.length === 0)
     return [
@@ -147,47 +144,52 @@ function isUntitled(kind: AddressKind, rules: DemographicRules): boolean {
     : rules.isdemographicGroupingEnabled === true && !rules.demographic_showUpdateAddressTitle;
 }
 
-function addressSection({ profile, rules }: Held, open: OpenParts, texts: Words): Section {
-  const { mailTo } = profile;
-  const addressOf = (kind: AddressKind) =>
-    isBlank(profile.addressDetails[kind]) ? undefined : profile.addressDetails[kind];
-  const canChange = (kind: AddressKind) => open.addresses.blocks.some((block) => block.kind === kind);
-  const isHidden = rules.demographic_UpdateAddressInformation && !rules.demographic_ShowAddress;
+function addressSection(held: Held, open: OpenParts, texts: Words): Section {
+  const { profile, rules } = held;
   const showsLetterbox =
-    mailTo === DemoAddressKind.mailing &&
+    profile.mailTo === DemoAddressKind.mailing &&
     !(rules.isKordaneApp && rules.demographic_showMailingAddress === false);
-  const isPlain = (kind: AddressKind) => plainRules[kind] !== undefined && rules[plainRules[kind]] === true;
   const rows = Object.values<AddressKind>(DemoAddressKind)
     .filter((kind) => kind !== DemoAddressKind.mailing || showsLetterbox)
-    .filter((kind) => addressOf(kind) || canChange(kind))
-    // It may be the one that the bank has: he can change it, and has nothing to add.
-    .filter((kind) => addressOf(kind) || !profile.hasUntoldAddress || wordsFor(kind, texts).change)
-    .map((kind): Row => {
-      const words = wordsFor(kind, texts);
-      const address = addressOf(kind);
-      if (!address) {
-        const add = words.add ?? fillIn(texts.Link_DemoProfile_Add, { name: words.name });
-        return { name: words.name, value: '', link: profile.hasUntoldAddress ? words.change?.[1] : add };
-      }
-      const closed = open.addresses.blocks.length === 0 ? words.closed : undefined;
-      if (closed && kind === DemoAddressKind.mailing && !isLocal(address, rules))
-        return { name: words.name, value: '', closed: abroad(texts), isPlain: isPlain(kind) };
-      if (isHidden && words.change && canChange(kind))
-        return { name: words.name, value: '', note: words.change[0], link: words.change[1] };
-      return {
-        name: words.name,
-        value: linesOf(address, texts.names, rules.demographic_ShowPLAddress).join('\n'),
-        isUntitled: isUntitled(kind, rules),
-        ...(kind === mailTo && {
-          note: words.getsLetters,
-          noteLink:
-            kind === DemoAddressKind.mailing ? undefined : texts.Txt_DemoProfile_ResFoMailingAddressDesc3,
-        }),
-        closed,
-        isPlain: isPlain(kind),
-      };
-    });
+    .flatMap((kind) => addressRow(kind, held, open, texts) ?? []);
   return { title: texts.Txt_DemoProfile_AddressTitle, rows, closed: [] };
+}
+
+/** Nothing where the customer has no such address, and can't add one. */
+function addressRow(
+  kind: AddressKind,
+  { profile, rules }: Held,
+  { addresses: { blocks } }: OpenParts,
+  texts: Words,
+): Row | undefined {
+  const { name, change, getsLetters, ...words } = wordsFor(kind, texts);
+  const address = profile.addressDetails[kind];
+  const canChange = blocks.some((block) => block.kind === kind);
+  if (!address || isBlank(address)) {
+    if (!canChange) return undefined;
+    if (!profile.hasUntoldAddress)
+      return { name, value: '', link: words.add ?? fillIn(texts.Link_DemoProfile_Add, { name }) };
+    // It may be the one that the bank has: he can change it, and has nothing to add.
+    return change && { name, value: '', link: change[1] };
+  }
+  const plainRule = plainRules[kind];
+  const isPlain = plainRule !== undefined && rules[plainRule] === true;
+  const closed = blocks.length === 0 ? words.closed : undefined;
+  if (closed && kind === DemoAddressKind.mailing && !isLocal(address, rules))
+    return { name, value: '', closed: abroad(texts), isPlain };
+  const isHidden = rules.demographic_UpdateAddressInformation && !rules.demographic_ShowAddress;
+  if (isHidden && change && canChange) return { name, value: '', note: change[0], link: change[1] };
+  return {
+    name,
+    value: linesOf(address, texts.names, rules.demographic_ShowPLAddress).join('\n'),
+    isUntitled: isUntitled(kind, rules),
+    ...(kind === profile.mailTo && {
+      note: getsLetters,
+      noteLink: kind === DemoAddressKind.mailing ? undefined : texts.Txt_DemoProfile_ResFoMailingAddressDesc3,
+    }),
+    closed,
+    isPlain,
+  };
 }
 
 /** Stands in place of an address that nobody can read in the app. */
@@ -210,27 +212,16 @@ interface AddressWords {
 }
 
 function wordsFor(kind: AddressKind, texts: Words): AddressWords {
-  const usual: AddressWords = {
-    name: texts.names[kind],
-    getsLetters: texts.Txt_DemoProfile_MailingAddress,
-    closed: {
-      text: texts.Txt_DemoProfile_AddressEditNotAllowed_Desc1,
-      link: texts.Txt_DemoProfile_AddressEditNotAllowed_Desc2,
-    },
-  };
-  if (kind === DemoAddressKind.residential)
-    return {
-      ...usual,
+  const own: Readonly<Partial<Record<AddressKind, Partial<AddressWords>>>> = {
+    residential: {
       add: texts.Link_DemoProfile_AddHomeAddress,
       change: [texts.Txt_DemoProfile_ResidentialAddressDesc1, texts.Txt_DemoProfile_ResidentialAddressCTA],
       closed: {
         text: texts.Txt_DemoProfile_ResAddressEditNotAllowed_Desc1,
         link: texts.Txt_DemoProfile_ResAddressEditNotAllowed_Desc2,
       },
-    };
-  if (kind === DemoAddressKind.work)
-    return {
-      ...usual,
+    },
+    work: {
       add: texts.Link_DemoProfile_AddWorkAddress,
       change: [texts.Txt_DemoProfile_officeAddressDesc1, texts.Txt_DemoProfile_officeAddressCTA],
       getsLetters: joined(
@@ -242,10 +233,8 @@ function wordsFor(kind: AddressKind, texts: Words): AddressWords {
         text: texts.Txt_DemoProfile_officeAddressEditNotAllowed_Desc1,
         link: texts.Txt_DemoProfile_officeAddressEditNotAllowed_Desc2,
       },
-    };
-  if (kind === DemoAddressKind.register)
-    return {
-      ...usual,
+    },
+    register: {
       getsLetters: joined(
         ' ',
         texts.Txt_DemoProfile_RegistForMailingAddressDesc1,
@@ -255,12 +244,19 @@ function wordsFor(kind: AddressKind, texts: Words): AddressWords {
         text: texts.Txt_DemoProfile_registeredAddressEditNotAllowed_Desc1,
         link: texts.Txt_DemoProfile_registeredAddressEditNotAllowed_Desc2,
       },
-    };
-  if (kind === DemoAddressKind.mailing)
-    return {
-      ...usual,
+    },
+    mailing: {
       name: texts.Txt_DemoProfile_MailingAddressTitle,
       change: [texts.Txt_DemoProfile_MailingAddressDesc1, texts.Txt_DemoProfile_MailingAddressCTA],
-    };
-  return usual;
+    },
+  };
+  return {
+    name: texts.names[kind],
+    getsLetters: texts.Txt_DemoProfile_MailingAddress,
+    closed: {
+      text: texts.Txt_DemoProfile_AddressEditNotAllowed_Desc1,
+      link: texts.Txt_DemoProfile_AddressEditNotAllowed_Desc2,
+    },
+    ...own[kind],
+  };
 }

@@ -13,7 +13,7 @@ import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { DemographicUpdateService, proofFor } from '../demographic-update-service';
 import { Draft } from '../draft';
-import { openParts } from '../open-parts';
+import { isAnyOpen } from '../open-parts';
 import type { Held } from '../profile';
 import { contactRoad, steps } from '../road';
 import { tellConfirm, tellPage } from '../tags';
@@ -29,8 +29,7 @@ import { sectionsOf } from './sections';
       <zorv-page>
         <page-header [title]="texts.Hdr_DemoProfile" (back)="wayBack.leave()" />
         @if (details.value; as held) {
-          @let open = openParts(held.profile, held.rules);
-          @let isOpen = open.emails.length + open.numbers.length + open.addresses.blocks.length > 0;
+          @let isOpen = isAnyOpen(held);
           <main class="page-body">
             @if (held.profile.customerName; as name) {
               <h2>{{ name }}</h2>
@@ -53,7 +52,7 @@ import { sectionsOf } from './sections';
                 <notice-box kind="bad" [text]="hasFailed ? texts.Err_DemoProfile_Confirm : ''" />
               </div>
             }
-            @for (section of sectionsOf(held, open, texts); track section.title) {
+            @for (section of sectionsOf(held, texts); track section.title) {
               @if (section.rows.length || isOpen) {
                 <card-section [title]="section.title">
                   @for (row of section.rows; track row.name) {
@@ -155,7 +154,7 @@ export class DemoUpdate100Component {
   readonly wayBack = inject(WayBack);
 
   readonly texts$ = loadTexts('DemoUpdate_100');
-  readonly openParts = openParts;
+  readonly isAnyOpen = isAnyOpen;
   readonly sectionsOf = sectionsOf;
   readonly creditCardNumber = accountsIn(inject(AppStore).getCustomerProfile(), categories.cards)
     .flatMap(({ accountNumber }) => accountNumber ?? [])

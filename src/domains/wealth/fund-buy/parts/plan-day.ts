@@ -1,4 +1,5 @@
 import { afterNextRender, Component, ElementRef, EventEmitter, inject, Input, Output } from '@angular/core';
+import { toMiddle } from '#lumora/primitives/core/to-middle';
 
 /** On which day of the month a savings plan buys. The days beside the chosen one fade with their distance. */
 @Component({
@@ -67,8 +68,7 @@ export class PlanDay {
     const bar = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterNextRender(() => {
       const chosen = bar.querySelector('label:has(:checked)');
-      if (chosen instanceof HTMLElement)
-        bar.scrollLeft = chosen.offsetLeft - bar.offsetLeft - (bar.clientWidth - chosen.clientWidth) / 2;
+      if (chosen) toMiddle(chosen, bar);
     });
   }
 

@@ -18,7 +18,7 @@ import { endChallenge } from '../../shared/first-investment';
 import { FundPurchases } from '../fund-purchases';
 import { feeOf, rateOf, taxesOf } from '../../shared/fund-costs';
 import { isOffered, lastPaymentOf, offerFor, type OrderResult, resultOf } from '../../shared/fund-purchase';
-import { PlacedFundOrder } from '../../shared/placed-fund-order';
+import { FundOrderPlace } from '../../shared/fund-order-place';
 import { fundPurchaseRoad } from '../road';
 import { tellKrqResult, tellPage, tellSummary, tellTap } from '../tags';
 import { loadTexts, type Texts, withRate } from '../texts';
@@ -43,7 +43,7 @@ const headings = {
 /** What the bank has taken of the order. Whoever was sent here by his first investment goes back there. */
 @Component({
   selector: 'fund-order-result',
-  imports: [AsyncPipe, controls, FundQuestions, PlacedFundOrder],
+  imports: [AsyncPipe, controls, FundQuestions, FundOrderPlace],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -105,7 +105,7 @@ const headings = {
             </div>
           }
           @if (result !== 'Unsuccessful') {
-            <placed-fund-order
+            <fund-order-place
               (pressed)="followOrder()"
               [account]="order.purchase.reply?.oneTimeOrderConfirmationFlag ? order.account : undefined"
               [planAccount]="order.purchase.reply?.rspOrderConfirmationFlag ? order.planAccount : undefined"
@@ -196,7 +196,7 @@ export class FundOrderResult {
   protected next = () => {};
   protected isAsking = false;
 
-  @ViewChild(PlacedFundOrder) private readonly placed?: PlacedFundOrder;
+  @ViewChild(FundOrderPlace) private readonly placed?: FundOrderPlace;
 
   constructor() {
     this.texts$.pipe(takeUntilDestroyed()).subscribe(({ Txt_MFTradeRecap_FundName: product }) => {

@@ -4,7 +4,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { FundPapers } from '../parts/fund-papers';
+import { GeneralPapers } from '../parts/general-papers';
 import { questionsStep, relationshipStep } from '../road';
 import { tellPage } from '../tags';
 import { loadTexts, papersIn } from '../texts';
@@ -14,7 +14,7 @@ const papers = ['MFIntro_Text6', 'MFIntro_Text7', 'MFIntro_Text8', 'MFIntro_Text
 /** What the customer should know before he looks for funds. */
 @Component({
   selector: 'before-you-start',
-  imports: [AsyncPipe, controls, FundPapers],
+  imports: [AsyncPipe, controls, GeneralPapers],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -35,7 +35,7 @@ const papers = ['MFIntro_Text6', 'MFIntro_Text7', 'MFIntro_Text8', 'MFIntro_Text
               {{ isWhole ? texts.Txt_LearnMore_Hide : texts.Txt_LearnMore_ShowAll }}
             </button>
           </div>
-          <fund-papers [papers]="papersIn(texts, papers)" />
+          <general-papers [papers]="papersIn(texts, papers)" />
           <div class="card">
             <button type="button" list-row icon="help" (click)="open(questionsStep)">
               {{ texts.Btn_Questions }}

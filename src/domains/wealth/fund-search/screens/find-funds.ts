@@ -19,7 +19,7 @@ import { wayToRiskProfile } from '#domains/wealth/shared/way-to-risk-profile';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { searchCriteria } from '../criteria';
 import { ChoiceSheet } from '../parts/choice-sheet';
-import { FundPapers } from '../parts/fund-papers';
+import { GeneralPapers } from '../parts/general-papers';
 import { FundQuestions } from '../parts/fund-questions';
 import { PickedFunds } from '../parts/picked-funds';
 import { detailsOf, questionsStep, searchHere } from '../road';
@@ -52,7 +52,7 @@ type PageTexts = Texts['FundSearchLandingComponent'];
     controls,
     ChoiceSheet,
     FoundListView,
-    FundPapers,
+    GeneralPapers,
     FundQuestions,
     PickedFunds,
     SearchBox,
@@ -172,7 +172,7 @@ type PageTexts = Texts['FundSearchLandingComponent'];
               {{ texts.Txt_MFSearch_Disclaimer2 }}
             </small>
           </p>
-          <fund-papers [papers]="papersIn(texts, papers)" />
+          <general-papers [papers]="papersIn(texts, papers)" />
           <div class="card">
             <button type="button" list-row icon="help" (click)="showQuestions()">
               {{ texts.Btn_Questions }}

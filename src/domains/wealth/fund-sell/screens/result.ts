@@ -13,7 +13,7 @@ import { CommonService } from '#core/market/common-service';
 import { home } from '#core/routing/home';
 import { A11YUtils } from '#core/texts/a11y-utils';
 import { FundInvestorsApi } from '../../shared/fund-investors-api';
-import { PlacedFundOrder } from '../../shared/placed-fund-order';
+import { FundOrderPlace } from '../../shared/fund-order-place';
 import { fundSaleRoad } from '../road';
 import { tellSummary } from '../tags';
 import { loadTexts } from '../texts';
@@ -25,7 +25,7 @@ const unitsLeft = ({ fundDetail, unitsToRedeem }: typeof fundSaleRoad.state): Bi
 /** What has been sold, and what is left of it. */
 @Component({
   selector: 'fund-sell-success',
-  imports: [AsyncPipe, controls, PlacedFundOrder],
+  imports: [AsyncPipe, controls, FundOrderPlace],
   template: `
     @let fund = sale.fundDetail;
     @let priced = sale.preConfirmation;
@@ -54,7 +54,7 @@ const unitsLeft = ({ fundDetail, unitsToRedeem }: typeof fundSaleRoad.state): Bi
             kind="warn"
             [text]="priced.marginErosionAlertFlag ? texts.Txt_MFSellConfirm_MEPositive : ''"
           />
-          <placed-fund-order [account]="fund" />
+          <fund-order-place [account]="fund" />
           <button type="button" class="link" [attr.aria-expanded]="isSummaryShown" (click)="showSummary()">
             {{ isSummaryShown ? texts.Link_HideSummary : texts.Link_ShowSummary }}
           </button>

@@ -16,7 +16,7 @@ import { eachOnce } from '../../shared/fund-accounts';
 import { feeOf } from '../../shared/fund-costs';
 import { lastPaymentOf, type OrderResult, resultOf } from '../../shared/fund-purchase';
 import type { FundAccount, FundFee, SettlementAccount } from '../../shared/fund-records';
-import { PlacedFundOrder } from '../../shared/placed-fund-order';
+import { FundOrderPlace } from '../../shared/fund-order-place';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
 import type { PortfolioFund } from '../records';
@@ -68,7 +68,7 @@ const noContent = {
 /** What has become of the order: of each half, and of each fund. */
 @Component({
   selector: 'portfolio-order-result',
-  imports: [AsyncPipe, controls, FundInOrder, PlacedFundOrder],
+  imports: [AsyncPipe, controls, FundInOrder, FundOrderPlace],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -114,7 +114,7 @@ const noContent = {
             </div>
           }
           @if (taken.length) {
-            <placed-fund-order [account]="holderOf('OneTime')" [planAccount]="holderOf('Monthly')" />
+            <fund-order-place [account]="holderOf('OneTime')" [planAccount]="holderOf('Monthly')" />
           }
           <h2>{{ texts.Hdr_Funds }}</h2>
           @for (fund of funds; track fund.fundCode) {

@@ -112,11 +112,14 @@ export class Landing {
     this.pages.navigateWithDeeplink(link);
   }
 
-  /** Asked only where the bank wants to know it before it opens the account. Where it can't say, it isn't known. */
+  /**
+   * Asked only where the bank wants to know it before it opens the account. Where it can't say, it isn't known. Whether an
+   * older answer is still right it asks with the application.
+   */
   private isWealthKnown() {
-    if (mannerIn(this.common) !== 'review') return of(true);
+    if (mannerIn(this.common) !== 'review' || this.wealth.hasDeclared) return of(true);
     return this.wealth.getSOWDetails().pipe(
-      map((reply) => !reply.sourceOfWealthFlag),
+      map(({ sourceOfWealthFlag, declaredOn }) => !sourceOfWealthFlag || Boolean(declaredOn)),
       catchError(() => of(false)),
     );
   }

@@ -15,6 +15,7 @@ import { InterdictService } from '#core/step-up/interdict-service';
 import { AppStore } from '#core/stores/app-store';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { SecuritiesAccounts } from '../../securities-account/public';
+import { ChosenInvestor } from '../../shared/chosen-investor';
 import { FoundStocks } from '../../shared/found-stocks';
 import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockPricesApi } from '../../shared/stock-prices-api';
@@ -185,6 +186,7 @@ export class FindStocks {
   private readonly common = inject(CommonService);
   private readonly destroyed = inject(DestroyRef);
   private readonly found = inject(FoundStocks);
+  private readonly investor = inject(ChosenInvestor);
   private readonly interdict = inject(InterdictService);
   private readonly offers = inject(StockOffers);
   private readonly applications = inject(SecuritiesAccounts);
@@ -229,13 +231,22 @@ export class FindStocks {
     tradeTags().landing();
   }
 
-  /** At home, if he trades there. */
+  /** At home, if those trade there at whose investments he looks. */
   private begin(accounts: readonly BrokerageAccount[]): void {
     const isKrq = isDigital(this.common, this.store.getCustomerProfile());
     this.markets = marketsFor(accounts, this.rules, isKrq);
     this.further = furtherMarkets(accounts, this.rules, isKrq);
-    const wanted = this.search.market ?? marketBy(this.common.countryCode);
-    this.search.market = this.markets.find((market) => market === wanted) ?? this.markets[0];
+    const theirs = marketsFor(
+      this.investor.theirsAmong(accounts, (account) => account),
+      this.rules,
+      isKrq,
+    );
+    const home = marketBy(this.common.countryCode);
+    this.search.market =
+      this.markets.find((market) => market === this.search.market) ??
+      theirs.find((market) => market === home) ??
+      theirs[0] ??
+      this.markets[0];
     this.offer.again();
   }
 

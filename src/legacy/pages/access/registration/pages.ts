@@ -7,7 +7,7 @@ import { pages } from '#legacy/toolkit/pages';
 import { showMarkup } from '#legacy/toolkit/templates';
 import { isRefused } from '#legacy/runtime/flow/reply';
 import { showPage } from '#legacy/runtime/flow/views';
-import { startSignonFlow } from '#legacy/runtime/navigation/browser';
+import { signOnAsKnown } from '#legacy/runtime/navigation/browser';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { _checkRadio, _renderRadio } from '#legacy/runtime/steps/choices';
 import { showRefusal } from '#legacy/runtime/steps/send';
@@ -84,7 +84,7 @@ const leave = () => KT.presignon.presignonFlowNavigation();
 
 function signOn(): void {
   KT.signon.isFromRegistration = true;
-  startSignonFlow();
+  signOnAsKnown();
 }
 
 export const reg = {

@@ -4,6 +4,7 @@ import { type Decimal, readDecimal } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
 import { numberIn, foremost } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
+import { digitsOnly } from '#legacy/runtime/fields/allowed-characters';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { type Account, accountsOr } from '#legacy/runtime/profile/profile';
@@ -88,11 +89,7 @@ export function fieldView(name: FieldName, { currency, least, most, lengths }: O
   const view = { id: ids[name], label: labels[name] };
   // Where the bank lists no lengths, the customer says his, and hears whether it can be.
   if (name === 'months' && lengths.length === 0)
-    return {
-      ...view,
-      help: texts.inMonths,
-      input: { 'data-allowed': '0-9', inputmode: 'numeric', maxlength: 3, autocomplete: 'off' },
-    };
+    return { ...view, help: texts.inMonths, input: { ...digitsOnly, maxlength: 3 } };
   if (name !== 'amount') return { ...view, isPicker: true };
   const help = (text: string, limit?: Decimal) =>
     limit && fillIn(text, { amount: showMoney(limit, currency) });

@@ -1,8 +1,8 @@
 /** How a customer shows that a new card has reached him. */
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { capitals } from '#legacy/runtime/fields/allowed-characters';
 import { textIn } from '#legacy/runtime/fields/field';
-import { capitals } from '#legacy/runtime/forms/described-fields';
 import { isSignedOn } from '#legacy/runtime/session/mode';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { askedField, askedFields } from '#legacy/runtime/steps/asked-fields';

@@ -1,5 +1,5 @@
 /** Fields for the numbers of accounts, cards and papers, which people copy with the spaces that are printed there. */
-import { capitals } from '#legacy/runtime/forms/described-fields';
+import { capitals, digitsOnly } from '#legacy/runtime/fields/allowed-characters';
 
 interface NumberField {
   readonly id: string;
@@ -18,8 +18,6 @@ export const numberField = ({ shortest, longest = shortest, hasLetters, ...field
   input: {
     minlength: shortest,
     'data-longest': longest,
-    ...(hasLetters
-      ? { 'data-allowed': '0-9\\p{L}', ...capitals }
-      : { 'data-allowed': '0-9', autocomplete: 'off', inputmode: 'numeric' }),
+    ...(hasLetters ? { 'data-allowed': '0-9\\p{L}', ...capitals } : digitsOnly),
   },
 });

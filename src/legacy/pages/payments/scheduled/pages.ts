@@ -121,8 +121,10 @@ function showDetails(found?: Planned): void {
   road.state.shown = planned;
   const { refNo, tranDesc: title, canChange, canDelete, cardId } = planned;
   const [amount, facts] = [amountOf(planned), factsOf(planned)];
-  const onlyDelete = canDelete && !canChange ? texts.onlyDelete : undefined;
-  const deeds = refNo ? { canChange, canDelete, note: onlyDelete } : { note: commonTexts.notPossibleHere };
+  const whyFixed = canDelete ? texts.onlyDelete : texts.neither;
+  const deeds = refNo
+    ? { canChange, canDelete, note: canChange ? undefined : whyFixed }
+    : { note: commonTexts.notPossibleHere };
   showSteps(page, renderDetails({ title, amount, facts, cardId, ...deeds }));
 }
 

@@ -1,5 +1,4 @@
-// It keeps to what a field allows.
-import '#legacy/runtime/forms/described-fields';
+import { digitsOnly } from '#legacy/runtime/fields/allowed-characters';
 import { textIn } from '#legacy/runtime/fields/field';
 import { texts } from './texts';
 
@@ -25,14 +24,13 @@ export const phoneField = (id: string, value = '', longest = 15) => ({
   help: texts.phoneHelp,
   cover: 'ALL',
   input: {
+    ...digitsOnly,
     type: 'tel',
-    inputmode: 'numeric',
     pattern: '[0-9]+',
     value,
     minlength: 7,
     'data-longest': longest,
     autocomplete: 'tel-national',
-    'data-allowed': '0-9',
     'data-error': texts.checkPhone,
   },
 });

@@ -2,9 +2,10 @@
 import '#legacy/runtime/steps/steps';
 import type { EntryOf, StepFields, StepReply } from '#bank/calls';
 import { type Having, listedIfTold } from '#base/told';
+import { capitals } from '#legacy/runtime/fields/allowed-characters';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import type { FlowOutcome } from '#legacy/runtime/flow/form-flow';
-import { capitals, setBank } from '#legacy/runtime/forms/described-fields';
+import { setBank } from '#legacy/runtime/forms/described-fields';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { openSheet } from '#legacy/runtime/page/sheets';
 import { onPick } from '#legacy/runtime/pickers/pickers';

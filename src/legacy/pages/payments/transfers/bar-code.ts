@@ -2,6 +2,7 @@
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
+import { digitsOnly } from '#legacy/runtime/fields/allowed-characters';
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
@@ -36,8 +37,7 @@ export function showBarCode(isFromMenu: boolean): void {
     label: content?.inputLabel || texts.barCodeNumber,
     help: texts.barCodeHelp,
     input: {
-      inputmode: 'numeric',
-      autocomplete: 'off',
+      ...digitsOnly,
       minlength: barCodeMinLength,
       // A pasted number that is too long is wrong, not a shorter one.
       pattern: `${barCodeValidChar}{${barCodeMinLength},${barCodeMaxLength}}`,

@@ -3,7 +3,7 @@ import type { State } from '../../../primitives/core/uiux-base';
 import type { Length } from '../../../primitives/core/variations';
 import { basics } from '../../core/basics';
 import type { ButtonRecord } from '../../core/button-record';
-import { isSet } from '../../core/loading';
+import { hasContent } from '../../core/loading';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
 export interface TagLook {
@@ -197,7 +197,7 @@ export class VoucherCardV2 extends LumoraWidgetBase<'buttonClicked' | 'rightButt
 
   /** One placeholder stands for tags that have not come. */
   protected get tags(): readonly string[] | undefined {
-    return !isSet(this.tagArray) && this.has('tagArray') && this.stateOf('tagArray') !== 'normal'
+    return !hasContent(this.tagArray) && this.has('tagArray') && this.stateOf('tagArray') !== 'normal'
       ? ['']
       : this.tagArray;
   }

@@ -4,7 +4,7 @@ import type { Changes } from '../../../primitives/core/changes';
 import type { UiuxActionEvent } from '../../../primitives/directives/action-event';
 import { EngineTexts } from '../../../texts';
 import { basics } from '../../core/basics';
-import { isSet } from '../../core/loading';
+import { hasContent } from '../../core/loading';
 import { LumoraWidgetBase } from '../../core/widget-base';
 import { StoriesBackgroundV2 } from './stories-background-v2';
 import type { Story, StoryButton, Turn } from './story';
@@ -256,7 +256,7 @@ export class StoriesV2 extends LumoraWidgetBase<
 
   override lvDataChange(changes: Changes): void {
     // What a page sets from the start holds for the first stories that come.
-    if (!isSet(changes['storyItems']?.previousValue)) return;
+    if (!hasContent(changes['storyItems']?.previousValue)) return;
     if (!changes['selectedIndex']) this.selectedIndex = 0;
     if (!changes['story']) this.givenStory = undefined;
   }

@@ -3,6 +3,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { pickContact } from '#legacy/runtime/device/contacts';
 import { getIOSversion, isThick } from '#legacy/runtime/device/helper';
+import { digitsOnly } from '#legacy/runtime/fields/allowed-characters';
 import { fieldWithId } from '#legacy/runtime/fields/field';
 import { mask } from '#legacy/runtime/fields/masks';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
@@ -64,7 +65,7 @@ function showAccount(): void {
 
 function enterAccount(): void {
   const { account } = entry();
-  const digits = { inputmode: 'numeric', pattern: '[0-9]+', autocomplete: 'off', 'data-allowed': '0-9' };
+  const digits = { ...digitsOnly, pattern: '[0-9]+' };
   const fields = [
     {
       id: routing,

@@ -10,7 +10,7 @@ import { loadTexts } from './texts';
 
 /** How much the customer wants for his points, between two limits: he slides or types it. */
 @Component({
-  selector: 'amount-entry',
+  selector: 'amount-in-range',
   imports: [AsyncPipe, controls, Slider],
   template: `
     @if (texts$ | async; as texts) {
@@ -48,7 +48,7 @@ import { loadTexts } from './texts';
     }
   `,
 })
-export class AmountEntry implements OnInit {
+export class AmountInRange implements OnInit {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('earned');
   protected readonly fillIn = fillIn;

@@ -1,13 +1,13 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { controls } from '#core/controls/controls';
-import { FundPapers as Papers } from '../../shared/fund-papers';
+import { FundPapers } from '../../shared/fund-papers';
 import type { FundDocument } from '../../shared/fund-records';
 import { loadTexts } from '../texts';
 
 /** What the bank has to say to all who buy funds, each in a document of its own. */
 @Component({
-  selector: 'fund-papers',
+  selector: 'general-papers',
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
@@ -19,8 +19,8 @@ import { loadTexts } from '../texts';
     }
   `,
 })
-export class FundPapers {
-  private readonly reader = inject(Papers);
+export class GeneralPapers {
+  private readonly reader = inject(FundPapers);
   protected readonly texts$ = loadTexts('FundSearchBeforeWeStartComponent');
   @Input({ required: true }) papers!: readonly FundDocument[];
 

@@ -12,7 +12,7 @@ type Account = Pick<FundAccount, 'displayAccountNumber'> & Partial<FundAccount>;
 
 /** Below the result of an order for funds: in which accounts it is, and the way to the list in which it stands. */
 @Component({
-  selector: 'placed-fund-order',
+  selector: 'fund-order-place',
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
@@ -28,7 +28,7 @@ type Account = Pick<FundAccount, 'displayAccountNumber'> & Partial<FundAccount>;
     }
   `,
 })
-export class PlacedFundOrder {
+export class FundOrderPlace {
   private readonly animation = inject(AnimationService);
   protected readonly texts$ = textsOf('mutualfund', { placedOrder })('placedOrder');
   protected readonly accountLabel = accountLabel;
