@@ -87,7 +87,7 @@ it('answers all questions, submits them once, and changes a section later', asyn
   await press('Continue');
 
   await tapAnswer('What do you do?', 'Employed');
-  await writeAnswer('For whom do you work?', 'Employer', 'Lantern Books');
+  await writeAnswer('Where do you work?', 'Employer or business', 'Lantern Books');
   await press('Occupation');
   await dialog().getByRole('searchbox').fill('nurse');
   await lookAtBothSizes('occupations');

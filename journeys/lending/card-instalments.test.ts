@@ -33,7 +33,7 @@ const openPlan = (months: number) => tapRow(`${months} months`);
 async function accept(): Promise<void> {
   await press('Confirm');
   await title('Do you accept the agreement?').waitFor();
-  await tap(dialog().getByRole('checkbox'));
+  await tap(dialog().getByText(/^I have read my agreement/));
   await answer('Confirm');
 }
 

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import type { Day } from '#base/days';
 import { ApiBase } from '#business/api/api-base';
+import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { emptyForm, type WealthForm } from '#domains/accounts/shared/public';
@@ -17,6 +18,8 @@ interface KnownWealth {
 @Injectable({ providedIn: 'root' })
 export class WealthDeclarations extends ApiBase {
   private readonly steps = inject(Steps);
+  /** He has told the bank since he signed on. */
+  @Lasts('session') hasDeclared = false;
 
   getSOWDetails() {
     return this.call('sourceOfWealth/inquiry').pipe(
@@ -32,8 +35,9 @@ export class WealthDeclarations extends ApiBase {
   updateSow(declaration: WealthForm, isNotificationAccepted: boolean, whereToLook: string): Plan<object> {
     return this.steps
       .given({ ...declaration, isNotificationAccepted })
-      .request((body) => this.call('sourceOfWealth/update', { body }), {
-        whereToLook: { text: whereToLook },
-      });
+      .request(
+        (body) => this.call('sourceOfWealth/update', { body }).pipe(tap(() => (this.hasDeclared = true))),
+        { whereToLook: { text: whereToLook } },
+      );
   }
 }

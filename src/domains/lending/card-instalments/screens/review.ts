@@ -5,7 +5,6 @@ import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
-import type { CheckBoxInput } from '#core/controls/check-box';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { SharedService } from '#core/market/shared-service';
@@ -105,14 +104,16 @@ type Texts = Content['Review'];
             <button type="button" class="link" (click)="openAgreement(texts)">
               {{ texts.Lbl_Agreement }}
             </button>
-            <div class="accept">
-              <zorv-checkbox
-                [checkBoxInputs]="selectCheckBoxInput"
-                [itemName]="texts.Hdr_Accept"
-                (checkboxResult)="onSelectionChange($event)"
+            <label class="accept">
+              <input
+                #box
+                type="checkbox"
+                class="tick-box"
+                [checked]="selectCheckBoxInput.checked"
+                (change)="selectCheckBoxInput.checked = box.checked"
               />
-              <p [markup]="texts.checkboxDesc | safeMarkup: 'content'"></p>
-            </div>
+              <span [markup]="texts.checkboxDesc | safeMarkup: 'content'"></span>
+            </label>
             <zorv-button
               [text]="texts.Lbl_EPPBkConfirm"
               [disabled]="!selectCheckBoxInput.checked"
@@ -179,7 +180,7 @@ export class ReviewPlan {
   protected problem = '';
   protected showTable = false;
   protected showADP = false;
-  protected selectCheckBoxInput: CheckBoxInput = { checked: false, isLabelRequired: false };
+  protected selectCheckBoxInput = { checked: false };
 
   constructor() {
     this.tags.opened('Review and Confirm', this.isStatement);
@@ -215,10 +216,6 @@ export class ReviewPlan {
 
   protected closeADP(): void {
     this.showADP = false;
-  }
-
-  protected onSelectionChange({ checked }: { readonly checked: boolean }): void {
-    this.selectCheckBoxInput = { ...this.selectCheckBoxInput, checked };
   }
 
   protected openTable(): void {
@@ -258,7 +255,7 @@ export class ReviewPlan {
 
   private errorHandler(why: CallFailure, texts: Texts): void {
     this.problem = reasonIn(why, texts) ?? texts.Err_NotBooked;
-    if (why.customCode === agreementNotStored) this.onSelectionChange({ checked: false });
+    if (why.customCode === agreementNotStored) this.selectCheckBoxInput.checked = false;
   }
 
   /** For the result, and for the pages that follow. */

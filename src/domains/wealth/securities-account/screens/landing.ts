@@ -117,7 +117,7 @@ export class Landing {
    * older answer is still right it asks with the application.
    */
   private isWealthKnown() {
-    if (mannerIn(this.common) !== 'review') return of(true);
+    if (mannerIn(this.common) !== 'review' || this.wealth.hasDeclared) return of(true);
     return this.wealth.getSOWDetails().pipe(
       map(({ sourceOfWealthFlag, declaredOn }) => !sourceOfWealthFlag || Boolean(declaredOn)),
       catchError(() => of(false)),
