@@ -99,7 +99,7 @@ const byClass = {
   ServicingMenu: ['ProfileSettings', 'SettingsBlocks'],
   SpendAndGet: ['SpendAndGet', 'MarketingOptIn'],
   Statement: ['Statement', 'StatementDetail', 'StatementPdf', 'Estatement', 'RetailStatement'],
-  StockAnalytics: ['PlacedStockOrder', 'StockOrders', 'StockNews', 'TqnOrders'],
+  StockAnalytics: ['PlacedStockOrder', 'StockOrders', 'StockNews', 'TqnOrders', 'TqnPlacedOrder'],
   StockServices: [
     'StockServices',
     'StockTrade',
@@ -119,6 +119,7 @@ const byClass = {
     'TqnReview',
     'TqnSearch',
     'TqnOrders',
+    'TqnPlacedOrder',
     'TqnWatchlist',
   ],
   StockTradeConfirm: [
