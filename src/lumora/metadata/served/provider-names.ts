@@ -52,6 +52,8 @@ const byClass = {
     'FundExplorer',
     'FundLanding',
     'FundWatchlists',
+    'ListedFunds',
+    'FundBookmark',
     'FundAddition',
     'FundQuestions',
     'FundComparison',
