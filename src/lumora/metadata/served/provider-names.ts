@@ -123,6 +123,8 @@ const byClass = {
     'TqnOrders',
     'TqnPlacedOrder',
     'TqnWatchlist',
+    'TqnWatchedShares',
+    'TqnBookmark',
   ],
   StockTradeConfirm: [
     'StockTradeConfirm',
@@ -136,7 +138,7 @@ const byClass = {
     'TqnReview',
     'TqnSearch',
   ],
-  StockWatchlist: ['StockWatchlist', 'StockAddition', 'TqnWatchlist'],
+  StockWatchlist: ['StockWatchlist', 'StockAddition', 'TqnWatchlist', 'TqnWatchedShares', 'TqnBookmark'],
   Tcli: ['Tcli', 'Flash'],
   TimeDeposit: ['TimeDeposit', 'TimeDepositReview', 'ManagedTimeDeposits', 'TimeDepositOffers'],
   Tollway: ['Tollway', 'TollwayManage', 'TollwayTerms', 'TollwayReview'],
