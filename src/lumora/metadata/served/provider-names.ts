@@ -20,7 +20,7 @@ const byClass = {
   CertificateOfDeposit: ['CertificateOfDeposit', 'ManagedCertificates'],
   DebitEppEntry: ['DebitEpp'],
   DualCurrencyDeposit: ['BellquaySetUp', 'BellquayHoldings', 'BellquayCentre', 'BellquayReview'],
-  EBonds: ['EBonds', 'EBondsOrder', 'EBondsDetail'],
+  EBonds: ['EBonds', 'EBondsOrder', 'EBondsCalculator', 'EBondsDetail'],
   EppEntry: ['EppEntry', 'CardsInstalments'],
   EventBooking: ['EventBooking', 'EventSeats', 'ChosenEvent', 'RMIntro', 'LoungeTags'],
   Flash: ['Flash', 'CardLock', 'OverseasLock', 'CardTokens', 'TrustedMerchants', 'DebitCard'],
