@@ -21,7 +21,7 @@ const byClass = {
   DebitEppEntry: ['DebitEpp'],
   DualCurrencyDeposit: ['BellquaySetUp', 'BellquayHoldings', 'BellquayCentre', 'BellquayReview'],
   EBonds: ['EBonds', 'EBondsOrder', 'EBondsCalculator', 'EBondsDetail'],
-  EppEntry: ['EppEntry', 'CardsInstalments'],
+  EppEntry: ['EppEntry', 'EppBooking', 'EppOffers', 'CardsInstalments'],
   EventBooking: ['EventBooking', 'EventSeats', 'ChosenEvent', 'RMIntro', 'LoungeTags'],
   Flash: [
     'Flash',
@@ -82,7 +82,7 @@ const byClass = {
     'FundTradeAccount',
     'FundLanding',
   ],
-  PayLater: ['PayLater', 'EppEntry'],
+  PayLater: ['PayLater', 'EppEntry', 'EppBooking', 'EppOffers'],
   Payment: ['Payment', 'PaymentLanding'],
   PcliEntry: ['Pcli'],
   ProfileSettings: [
