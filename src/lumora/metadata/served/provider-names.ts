@@ -75,6 +75,7 @@ const byClass = {
     'FundTradeReview',
     'FundTradeAccount',
   ],
+  MutualFundPortfolio: ['MutualFundPortfolio', 'RecommendedPortfolio', 'PortfolioRecap'],
   MutualFundTrade: [
     'MutualFundTrade',
     'FundTradeInvestor',
