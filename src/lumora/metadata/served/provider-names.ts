@@ -57,7 +57,7 @@ const byClass = {
   ManageDBCardsLimit: ['ManageLimit'],
   MarketPlace: ['MarketPlace', 'CardBenefits', 'Offers'],
   Me2me: ['Me2me', 'Me2meConsent'],
-  MoneyMarketFund: ['MoneyMarketFund', 'FundTradeReview'],
+  MoneyMarketFund: ['MoneyMarketFund', 'MoneyMarketPlan', 'FundTradeReview'],
   MutualFund: [
     'FundPage',
     'FundExplorer',
