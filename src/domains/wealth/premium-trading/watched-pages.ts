@@ -1,5 +1,6 @@
 /** The shares on a premium client's watchlist. */
 import {
+  back,
   block,
   button,
   call,
@@ -40,7 +41,7 @@ const ownList = open('lvq-pg-tqn-watchlist');
 const isOpen = onlyIf(watched.isOpen, start);
 
 const editSymbols = call(watched.startEditing, {
-  shown: replace('lvq-pg-tqn-watchlist-symbols'),
+  shown: open('lvq-pg-tqn-watchlist-symbols'),
   failed,
 });
 
@@ -194,9 +195,11 @@ export const symbols = page({
       tagged(tags.sharesRemoved, call(watched.removeMarked, { ...leaveSymbols, failed, unknown: start })),
       { enabled: watched.hasMarked, when: watched.isMarking },
     ),
-    button(text.Btn_WL_EditSymbol_Done, call(watched.returnEditWatchlistTQN, leaveSymbols), {
-      when: watched.isReading,
-    }),
+    button(
+      text.Btn_WL_EditSymbol_Done,
+      call(watched.returnEditWatchlistTQN, { ...leaveSymbols, watchlistFullPopup: back }),
+      { when: watched.isReading },
+    ),
   ],
 });
 
