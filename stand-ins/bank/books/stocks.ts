@@ -5,8 +5,10 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
 import { type Books, referenceFrom } from './books';
+import { erodesMargin } from './fund-orders';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
+import { keptSaleOf } from './securities-credit';
 
 type StockExchange = 'HKEX' | 'NASDAQ' | 'ARCA' | 'CBOE' | 'SGX' | 'SHEX' | 'SZEX';
 type StockSide = 'BUY' | 'SELL';
@@ -413,8 +415,10 @@ export function placeOrder(books: Books, draft: Draft): StockOrder {
   return order;
 }
 
+/** What it brings arrives once the trade is settled, or is kept where a loan needs it. */
 function trade(books: Books, draft: Draft, date = today()): string {
   const { side, stock, quantity, account, cash } = draft;
+  const isKept = side === 'SELL' && erodesMargin(books, { account, fund: stock, units: quantity });
   const reference = books.trade({
     side: side === 'BUY' ? 'buy' : 'sell',
     code: stock.code,
@@ -422,6 +426,8 @@ function trade(books: Books, draft: Draft, date = today()): string {
     account,
     cash,
     date,
+    isPending: side === 'SELL',
+    ...(isKept && { description: keptSaleOf(stock.name) }),
   });
   const [amount, description] = [allFees(draft), `Fees for ${stock.name}`];
   if (amount.gt(0)) books.post({ from: cash, to: 'Quenlo', amount, description, isCharge: true, date });

@@ -15,6 +15,7 @@ import { learn } from '#stand-ins/bank/books/knowledge';
 import { marketDataUsageOf } from '#stand-ins/bank/books/market-data-usage';
 import { exchange, rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
+import { isKeptForLoan } from '#stand-ins/bank/books/securities-credit';
 import { checkAgreements } from '#stand-ins/bank/books/stock-agreements';
 import { tradingDays } from '#stand-ins/bank/books/stock-quotes';
 import {
@@ -60,7 +61,7 @@ const receivableIn = (books: Books, account: Account) =>
   sum(
     books
       .postings(account)
-      .filter(({ amount, isPending }) => isPending && amount.gt(0))
+      .filter((posting) => posting.isPending && posting.amount.gt(0) && !isKeptForLoan(posting))
       .map(({ amount }) => amount),
   );
 
