@@ -5,7 +5,6 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
 import { type Books, referenceFrom } from './books';
-import { erodesMargin } from './fund-orders';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
 import { keptSaleOf } from './securities-credit';
@@ -210,6 +209,10 @@ export interface Draft {
   readonly cash: Account;
   /** The quantity need not be whole lots. */
   readonly isOdd?: boolean;
+  /** As he has read, a loan needs what it brings. */
+  readonly isKept?: boolean;
+  /** Premium clients trade on all markets, with a partner, too. */
+  readonly isPremium?: true;
 }
 
 /** As the services name the type of an order, and how far it has come. */
@@ -362,7 +365,7 @@ export function tradesOf(order: StockOrder) {
 /** Refuses what can't be ordered, or changed to. */
 export function checkOrder(books: Books, draft: Draft, before?: StockOrder): void {
   const { account, stock, side, type, quantity, price, trigger, cash, isOdd } = draft;
-  if (!marketsOf(account).includes(stock.market))
+  if (!draft.isPremium && !marketsOf(account).includes(stock.market))
     throw new Refusal('WRONG_MARKET', 'You cannot trade on this market with this account.');
   if (
     quantity.lte(0) ||
@@ -417,8 +420,7 @@ export function placeOrder(books: Books, draft: Draft): StockOrder {
 
 /** What it brings arrives once the trade is settled, or is kept where a loan needs it. */
 function trade(books: Books, draft: Draft, date = today()): string {
-  const { side, stock, quantity, account, cash } = draft;
-  const isKept = side === 'SELL' && erodesMargin(books, { account, fund: stock, units: quantity });
+  const { side, stock, quantity, account, cash, isKept } = draft;
   const reference = books.trade({
     side: side === 'BUY' ? 'buy' : 'sell',
     code: stock.code,
@@ -454,7 +456,7 @@ export function openOrder(books: Books, account: Account, reference: unknown): S
 export function changeOrder(
   books: Books,
   order: StockOrder,
-  change: Pick<Draft, 'quantity' | 'price'>,
+  change: Pick<Draft, 'quantity' | 'price' | 'isKept'>,
 ): void {
   openOrder(books, order.account, order.reference);
   const changed: StockOrder = { ...order, ...change };
