@@ -459,7 +459,7 @@ const marketRules = [
   })),
 ];
 
-const phone = '+852 5555 0142';
+const phone = '5555 0142';
 
 /** What the bank alone can say of numbers, fees and delays. */
 const TradeNow = {
