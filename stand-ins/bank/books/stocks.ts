@@ -134,12 +134,14 @@ export function stockOf(code: unknown, market?: unknown): Stock {
   return stock;
 }
 
-/** Those that he has chosen for it. With a partner, customers trade at home only. */
+/** Those that he has chosen for it. With a partner, only premium clients trade on all of them. */
 export const marketsOf = ({
   relationship,
   settlement,
 }: Pick<Account, 'relationship' | 'settlement'>): readonly string[] =>
-  Object.keys(settlement ?? marketNames).filter((market) => market === 'US' || !relationship.isJoint);
+  Object.keys(settlement ?? marketNames).filter(
+    (market) => market === 'US' || !relationship.isJoint || relationship.isPremium,
+  );
 
 /** By how much one price of a share differs from the next: by less for a cheap one. */
 export function stepOf({ price }: Stock): Big {
@@ -211,8 +213,6 @@ export interface Draft {
   readonly isOdd?: boolean;
   /** As he has read, a loan needs what it brings. */
   readonly isKept?: boolean;
-  /** Premium clients trade on all markets, with a partner, too. */
-  readonly isPremium?: true;
 }
 
 /** As the services name the type of an order, and how far it has come. */
@@ -365,7 +365,7 @@ export function tradesOf(order: StockOrder) {
 /** Refuses what can't be ordered, or changed to. */
 export function checkOrder(books: Books, draft: Draft, before?: StockOrder): void {
   const { account, stock, side, type, quantity, price, trigger, cash, isOdd } = draft;
-  if (!draft.isPremium && !marketsOf(account).includes(stock.market))
+  if (!marketsOf(account).includes(stock.market))
     throw new Refusal('WRONG_MARKET', 'You cannot trade on this market with this account.');
   if (
     quantity.lte(0) ||

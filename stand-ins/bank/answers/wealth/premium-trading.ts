@@ -145,7 +145,6 @@ function preprocess(call: ServiceCall) {
     price: wanted.price === undefined ? new Big(stock.price) : plainDecimal(wanted.price, 3),
     goodTill: wanted.orderValidityDate,
     isOdd: true,
-    isPremium: true,
   });
 }
 
