@@ -110,6 +110,7 @@ export const openCustomers = (market: Market): readonly Customer[] =>
       currency: market.currency,
       scale: means * market.priceLevel,
       scaleAbroad: means * Math.min(market.priceLevel, 1),
+      isPremium: market.name === 'HKP',
     });
     return {
       ...entry,

@@ -117,6 +117,7 @@ const byClass = {
   StockServices: [
     'StockServices',
     'StockTrade',
+    'StockSearch',
     'StockOrders',
     'StockBrowse',
     'StockNews',
@@ -142,6 +143,7 @@ const byClass = {
     'StockTradeConfirm',
     'StockQuote',
     'StockTrade',
+    'StockSearch',
     'StockKnowledge',
     'StockAgreements',
     'StockBrowse',
