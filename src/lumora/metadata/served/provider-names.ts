@@ -103,6 +103,7 @@ const byClass = {
   StockServices: [
     'StockServices',
     'StockTrade',
+    'StockSearch',
     'StockOrders',
     'StockBrowse',
     'StockNews',
@@ -126,6 +127,7 @@ const byClass = {
     'StockTradeConfirm',
     'StockQuote',
     'StockTrade',
+    'StockSearch',
     'StockKnowledge',
     'StockAgreements',
     'StockBrowse',
