@@ -7,11 +7,13 @@ const providers = {
   TqnReview: () => import('./review-provider').then((m) => m.TqnReviewFdm),
   TqnSearch: () => import('./search-provider').then((m) => m.TqnSearchFdm),
   TqnOrders: () => import('./orders-provider').then((m) => m.TqnOrdersFdm),
+  TqnPlacedOrder: () => import('./placed-provider').then((m) => m.TqnPlacedOrderFdm),
   TqnWatchlist: () => import('./watchlist-provider').then((m) => m.TqnWatchlistFdm),
 };
 
 const loadTrade = () => import('./trade-pages');
 const loadOrders = () => import('./orders-pages');
+const loadPlaced = () => import('./placed-pages');
 const loadWatchlists = () => import('./watchlist-pages');
 
 const pages = {
@@ -36,14 +38,14 @@ const pages = {
   'lvq-pg-tqn-orders': () => loadOrders().then((m) => m.list),
   'lvq-pg-tqn-filter': () => loadOrders().then((m) => m.filter),
   'lvq-pg-tqn-order-days': () => loadOrders().then((m) => m.days),
-  'lvq-pg-tqn-order': () => loadOrders().then((m) => m.order),
-  'lvq-pg-tqn-breakdown': () => loadOrders().then((m) => m.breakdown),
-  'lvq-pg-tqn-summary': () => loadOrders().then((m) => m.summary),
-  'lvq-pg-tqn-modify': () => loadOrders().then((m) => m.modify),
-  'lvq-pg-tqn-modify-review': () => loadOrders().then((m) => m.modifyReview),
-  'lvq-pg-tqn-modified': () => loadOrders().then((m) => m.modified),
-  'lvq-pg-tqn-cancel': () => loadOrders().then((m) => m.cancel),
-  'lvq-pg-tqn-cancelled': () => loadOrders().then((m) => m.cancelled),
+  'lvq-pg-tqn-order': () => loadPlaced().then((m) => m.order),
+  'lvq-pg-tqn-breakdown': () => loadPlaced().then((m) => m.breakdown),
+  'lvq-pg-tqn-summary': () => loadPlaced().then((m) => m.summary),
+  'lvq-pg-tqn-modify': () => loadPlaced().then((m) => m.modify),
+  'lvq-pg-tqn-modify-review': () => loadPlaced().then((m) => m.modifyReview),
+  'lvq-pg-tqn-modified': () => loadPlaced().then((m) => m.modified),
+  'lvq-pg-tqn-cancel': () => loadPlaced().then((m) => m.cancel),
+  'lvq-pg-tqn-cancelled': () => loadPlaced().then((m) => m.cancelled),
 
   'lvq-pg-tqn-watchlists': () => loadWatchlists().then((m) => m.landing),
   'lvq-pg-tqn-watchlist-new': () => loadWatchlists().then((m) => m.creation),

@@ -46,7 +46,7 @@ const byClass = {
   ManageDBCardsLimit: ['ManageLimit'],
   MarketPlace: ['MarketPlace', 'CardBenefits', 'Offers'],
   Me2me: ['Me2me', 'Me2meConsent'],
-  MoneyMarketFund: ['MoneyMarketFund', 'FundTradeReview'],
+  MoneyMarketFund: ['MoneyMarketFund', 'MoneyMarketPlan', 'FundTradeReview'],
   MutualFund: [
     'FundPage',
     'FundExplorer',
@@ -99,7 +99,7 @@ const byClass = {
   ServicingMenu: ['ProfileSettings', 'SettingsBlocks'],
   SpendAndGet: ['SpendAndGet', 'MarketingOptIn'],
   Statement: ['Statement', 'StatementDetail', 'StatementPdf', 'Estatement', 'RetailStatement'],
-  StockAnalytics: ['PlacedStockOrder', 'StockOrders', 'StockNews', 'TqnOrders'],
+  StockAnalytics: ['PlacedStockOrder', 'StockOrders', 'StockNews', 'TqnOrders', 'TqnPlacedOrder'],
   StockServices: [
     'StockServices',
     'StockTrade',
@@ -119,6 +119,7 @@ const byClass = {
     'TqnReview',
     'TqnSearch',
     'TqnOrders',
+    'TqnPlacedOrder',
     'TqnWatchlist',
   ],
   StockTradeConfirm: [
