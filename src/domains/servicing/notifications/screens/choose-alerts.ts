@@ -251,7 +251,7 @@ export class PnSettingsComponent {
 
   /** The sheet that says so leaves room for the challenge. */
   get isTurning(): boolean {
-    return this.settings.work === 'turning' && !this.stepUp.challenge;
+    return this.settings.work === 'turning' && !this.stepUp.isWithCustomer;
   }
 
   /** Confirmed: the last moment to think better of it. */
