@@ -101,10 +101,8 @@ export const stepUp: Answers = {
   },
 };
 
-function usualCode(customer: Customer, operation: string): Type {
-  const takesMessage = byMessageOnly.has(operation) || withLongCode.has(operation);
-  return tokenOf(customer).isInUse && !takesMessage ? 'DIGIPASS' : 'OTP';
-}
+const usualCode = (customer: Customer, operation: string): Type =>
+  tokenOf(customer).isInUse && !byMessageOnly.has(operation) ? 'DIGIPASS' : 'OTP';
 
 function open({ session, customer }: ServiceCall, pending: Pending): Answer<'interdiction/start'> {
   kept(session.visit).pending = pending;
