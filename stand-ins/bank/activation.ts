@@ -3,7 +3,7 @@ import { isCode, makeActivation } from '../soft-token';
 import type { FormCall } from './answer';
 import type { Customer } from './books/customers';
 import { Refusal } from './refusal';
-import { remember } from './sessions';
+import { remember, type Session } from './sessions';
 
 /** Every customer's token: the step-up takes its codes. */
 export const tokenSerial = 'QT-100-2026';
@@ -46,6 +46,9 @@ const steps: Readonly<Record<string, Step>> = {
 
 /** Who has a token in a phone is asked for its codes, and no longer for those by message. */
 export const tokenOf = remember((_: Customer) => ({ isInUse: false }));
+
+/** In the legacy pages that is the DudiVezo, whose owner the bank knows by phone. */
+export const dudiVezoIn = remember((_: Session): { owner?: Customer } => ({}));
 
 /** Takes the phone's answer that the event brings, and gives the next part. */
 export function takeAnswer({ customer, flow, fields }: FormCall, event: string, names: Names): object {
