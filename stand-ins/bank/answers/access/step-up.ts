@@ -63,7 +63,9 @@ export const stepUp: Answers = {
     'interdiction/start': (call) => {
       const operation = `${String(call.body['group'])}/${String(call.body['screen'])}`;
       const isKnown = operation === toPayments && kept(call.session.visit).mayPay;
-      const type = isKnown ? 'nothing' : (rules[operation] ?? usualCode(call.customer, operation));
+      const type = isKnown
+        ? 'nothing'
+        : (bodyInstead(call) ?? rules[operation] ?? usualCode(call.customer, operation));
       if (type === 'nothing') {
         notePassed(call, operation);
         return { challenge: { type: 'NONE' } };
@@ -100,6 +102,10 @@ export const stepUp: Answers = {
     },
   },
 };
+
+/** Who has signed on with his finger or his face, and wants fewer codes, pays a new company's bill in the same way. */
+const bodyInstead = ({ session, body }: ServiceCall): Type | undefined =>
+  body['transactionKind'] === 'ADHOCBILLPAY_NORMAL' && standing(session.visit).isHRTLogin ? 'HRT' : undefined;
 
 function usualCode(customer: Customer, operation: string): Type {
   const takesMessage = byMessageOnly.has(operation) || withLongCode.has(operation);
