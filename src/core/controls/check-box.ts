@@ -37,11 +37,7 @@ export interface CheckBoxResult {
 
     label {
       position: relative;
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
       min-width: var(--touch);
-      min-height: var(--touch);
       padding-block: var(--space-2);
     }
   `,

@@ -30,10 +30,6 @@ export interface RadioOption {
     }
 
     label {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-height: var(--touch);
       padding-block: var(--space-2);
     }
   `,

@@ -93,10 +93,6 @@ import { InUnits } from './units';
 
     label {
       position: relative;
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-height: var(--touch);
       padding-block: var(--space-2);
     }
   `,

@@ -6,20 +6,24 @@ import { beginSale, fundSaleRoad } from '../fund-sell/public';
 import { followsInvestor } from '../shared/chosen-investor';
 import { enter, forMoneyMarket, searchRoad, steps } from './road';
 
-const providers = { MoneyMarketFund: () => import('./provider').then((m) => m.MoneyMarketFundFdm) };
+const providers = {
+  MoneyMarketFund: () => import('./provider').then((m) => m.MoneyMarketFundFdm),
+  MoneyMarketPlan: () => import('./plan-provider').then((m) => m.MoneyMarketPlanFdm),
+};
+
 const pages = {
-  'lvq-pg-mmf-intro': () => import('./pages').then((m) => m.intro),
+  'lvq-pg-mmf-intro': () => import('./plan-pages').then((m) => m.intro),
   'lvq-pg-mmf-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-mmf-search': () => import('./pages').then((m) => m.funds),
   'lvq-pg-mmf-fund': () => import('./pages').then((m) => m.fund),
   'lvq-pg-mmf-no-fund': () => import('./pages').then((m) => m.noFund),
   'lvq-pg-mmf-settlement': () => import('./pages').then((m) => m.settlement),
   'lvq-pg-mmf-no-profile': () => import('./pages').then((m) => m.noProfile),
-  'lvq-pg-mmf-cash': () => import('./pages').then((m) => m.cash),
-  'lvq-pg-mmf-how-much': () => import('./pages').then((m) => m.howMuch),
-  'lvq-pg-mmf-purchase': () => import('./pages').then((m) => m.largePurchase),
-  'lvq-pg-mmf-purchase-day': () => import('./pages').then((m) => m.purchaseDay),
-  'lvq-pg-mmf-emergency': () => import('./pages').then((m) => m.emergency),
+  'lvq-pg-mmf-cash': () => import('./plan-pages').then((m) => m.cash),
+  'lvq-pg-mmf-how-much': () => import('./plan-pages').then((m) => m.howMuch),
+  'lvq-pg-mmf-purchase': () => import('./plan-pages').then((m) => m.largePurchase),
+  'lvq-pg-mmf-purchase-day': () => import('./plan-pages').then((m) => m.purchaseDay),
+  'lvq-pg-mmf-emergency': () => import('./plan-pages').then((m) => m.emergency),
 };
 
 declare module '#core/domains/names' {

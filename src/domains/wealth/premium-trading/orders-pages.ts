@@ -1,7 +1,5 @@
 /** What premium clients have ordered. */
-import type { SiteCatalystData } from '#core/domains/meta-event';
 import {
-  accordion,
   asSheet,
   block,
   button,
@@ -10,11 +8,8 @@ import {
   chips,
   choice,
   close,
-  confirmSheet,
-  details,
   emptyList,
   enter,
-  field,
   formPage,
   heading,
   into,
@@ -24,24 +19,17 @@ import {
   note,
   onlyIf,
   open,
-  page,
   provider,
-  replace,
-  resultPage,
-  reviewPage,
-  section,
   stay,
   tagged,
   tell,
-  way,
   ways,
 } from '#lumora/builders';
-import * as tags from './tags';
-import { cancellationText, estimateText, orderText, ordersText as text } from './texts';
+import { ordersText as text } from './texts';
 
 const orders = provider('TqnOrders');
+const placed = provider('TqnPlacedOrder');
 const start = open('lvq-pg-tqn-orders');
-const trade = open('lvq-pg-tqn-tradenow');
 const failed = open('lvq-pg-tqn-error');
 const listed = { shown: stay, failed } as const;
 
@@ -67,7 +55,7 @@ export const list = menuPage({
       when: orders.isFiltered,
     }),
     emptyList(orders.emptyText, { when: orders.isEmpty }),
-    ways(orders.rows, call(orders.openOrder, { opened: open('lvq-pg-tqn-order'), failed })),
+    ways(orders.rows, call(placed.openOrder, { opened: open('lvq-pg-tqn-order'), failed })),
     more(text.Btn_More, call(orders.getMore, listed), { when: orders.hasMore, look: 'secondary' }),
   ],
   onPullDown: call(orders.refresh, listed),
@@ -121,117 +109,4 @@ export const days = calendarSheet({
   entry: onlyIf(orders.isOpen, start),
   days: orders.days,
   onPick: tell(orders.changeDate, { then: close() }),
-});
-
-const hasOrder = onlyIf(orders.hasOrder, start);
-
-export const order = menuPage({
-  titleFrom: orders.getHeaderText,
-  entry: hasOrder,
-  rows: [
-    details(orders.orderLines),
-    section({}, [
-      accordion({ from: orders.breakdownHeader, onExpand: tagged(orders.breakdownTag) }, ({ head }) => [
-        head('v2-label-icon-group', {}),
-      ]),
-    ]),
-    way(orderText.Btn_Modify, tell(orders.startChange, { then: open('lvq-pg-tqn-modify') }), {
-      icon: 'c-edit',
-      when: orders.canModify,
-    }),
-    way(orderText.Btn_Cancel, open('lvq-pg-tqn-cancel'), { icon: 'c-delete', when: orders.canCancel }),
-  ],
-});
-
-/** Below its heading. */
-export const breakdown = page({
-  entry: hasOrder,
-  blocks: [details(orders.executions), note(orders.getEmptyBreakdownList)],
-});
-
-export const modify = formPage({
-  title: orderText.Hdr_Modify,
-  tag: orders.getModifyOrderPageTag,
-  entry: hasOrder,
-  fields: [
-    field(orderText.Lbl_NewPrice, orders.priceField, tell(orders.modifyOrderChangePriceTQN), {
-      kind: 'amount',
-      when: orders.isPriced,
-      onLeave: tagged(tags.newPrice),
-    }),
-    field(orderText.Lbl_NewQuantity, orders.quantityField, tell(orders.modifyOrderChangeQuantityTQN), {
-      kind: 'amount',
-      onLeave: tagged(tags.newQuantity),
-    }),
-    button(estimateText.Hdr_EstimatedTotal, tagged(tags.totalExplained, open('lvq-pg-tqn-estimate')), {
-      look: 'link',
-    }),
-  ],
-  submit: [
-    orderText.Btn_Review,
-    call(orders.reviewChange, { review: open('lvq-pg-tqn-modify-review'), failed }),
-    { enabled: orders.detectModifyChange },
-  ],
-});
-
-export const modifyReview = reviewPage({
-  title: orderText.Hdr_Review,
-  entry: onlyIf(orders.isReviewed, start),
-  details: orders.reviewLines,
-  confirm: [
-    orderText.Btn_Confirm,
-    call(orders.modifyPostOrderTQN, { changed: open('lvq-pg-tqn-modified'), failed, unknown: start }),
-  ],
-});
-
-const summaryOf = (tag: SiteCatalystData) =>
-  section({}, [
-    accordion({ from: orders.summaryHeader, onExpand: tagged(tag) }, ({ head }) => [
-      head('v2-label-icon-group', {}),
-    ]),
-  ]);
-
-/** Below the result. */
-export const summary = page({ entry: hasOrder, blocks: [details(orders.orderLines)] });
-
-/** It may have been carried out at once. */
-const followed = call(orders.trackOrder, { listed: start, error: start });
-
-export const modified = resultPage({
-  title: orderText.Hdr_Modified,
-  entry: onlyIf(orders.hasChanged, start),
-  details: orders.changedLines,
-  blocks: [summaryOf(tags.changeSummary)],
-  done: [orderText.Btn_Done, followed],
-  also: [orderText.Btn_Another, tagged(tags.anotherAfterChange, trade)],
-});
-
-export const cancel = confirmSheet({
-  title: cancellationText.Hdr_Cancel,
-  tag: orders.getCancelOrderPageTag,
-  entry: hasOrder,
-  details: orders.orderLines,
-  confirm: [
-    cancellationText.Btn_Cancel,
-    call(orders.cancelOrder, {
-      cancelled: open('lvq-pg-tqn-cancelled'),
-      failed: replace('lvq-pg-tqn-error'),
-      unknown: start,
-    }),
-  ],
-});
-
-export const cancelled = resultPage({
-  title: cancellationText.Hdr_Cancelled,
-  entry: onlyIf(orders.isCancelled, start),
-  blocks: [
-    summaryOf(tags.cancellationSummary),
-    heading(cancellationText.Txt_CancelOrder_NextSteps),
-    way(cancellationText.Txt_CancelOrder_TrackYourOrders, followed, {
-      icon: 'c-history',
-      note: cancellationText.Txt_CancelOrder_ViewTradeStatusAnd,
-    }),
-  ],
-  done: [cancellationText.Btn_CancelSuccess_Done, start],
-  also: [cancellationText.Btn_CancelSuccess_MakeAnotherTrade, tagged(tags.anotherAfterCancellation, trade)],
 });

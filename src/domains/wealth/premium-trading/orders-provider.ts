@@ -1,92 +1,47 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
-import { type Decimal, isPositive, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { type CallFailure } from '#core/calls/failure';
+import type { CallFailure } from '#core/calls/failure';
 import type { SiteCatalystData } from '#core/domains/meta-event';
-import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type DaysView, fieldView, type Line } from '#lumora/providers/views';
+import type { DaysView } from '#lumora/providers/views';
 import { ChosenInvestor } from '../shared/chosen-investor';
-import { saysOrderEnded } from '../shared/placed-order';
 import { StockOrdersApi } from '../shared/stock-orders-api';
-import { codeBeside, showCount, showSharePrice } from '../shared/stock-lines';
-import { ended, type StockOrderRecord, type TradeFilter } from '../shared/stock-records';
+import { showCount } from '../shared/stock-lines';
+import type { TradeFilter } from '../shared/stock-records';
 import { PremiumClient } from './client';
 import { failed } from './failures';
 import {
-  type AccountGroup,
-  asWished,
-  type OrderDetails,
-  PremiumTrades,
-  type Receipt,
-  type ReviewedOrder,
-} from './premium-trades';
+  type Filter,
+  type FilterName,
+  filters,
+  isAtMarket,
+  named,
+  noFilter,
+  PlacedTqnRoad,
+  showPrice,
+  usualDate,
+} from './placed-road';
 import * as tags from './tags';
-import { cancellationText, errorText, orderText, ordersText } from './texts';
+import { errorText, ordersText } from './texts';
 
 /** Of past orders: so many days back. */
 const dates = { WEEK: 7, MONTH: 30, QUARTER: 90 } as const;
-const usualDate = 'MONTH';
 /** Between two days of his choice: of the last two years, and no more than three months. */
 const otherDates = 'RANGE';
 const kept = { months: 24, atOnce: 3 } as const;
 
-/** What he can narrow the list by, beside the account group. What is empty narrows nothing. */
-const filters = ['status', 'activity', 'channel', 'type', 'duration', 'date'] as const;
-type FilterName = (typeof filters)[number];
-interface Filter extends Readonly<Record<FilterName, string>> {
-  readonly from?: Day;
-  readonly to?: Day;
-}
-
-const noFilter: Filter = { status: '', activity: '', channel: '', type: '', duration: '', date: usualDate };
-
-interface Road {
-  readonly isPast: boolean;
-  readonly group?: AccountGroup;
-  readonly filter: Filter;
-  /** As he is about to choose them. */
-  readonly wanted: Filter & { readonly accountId: string };
-  /** Whose day he is about to choose. */
-  readonly end: 'from' | 'to';
-  readonly orders?: readonly StockOrderRecord[];
-  readonly nextStartIndex?: string;
-
-  /** The one that he has opened. */
-  readonly order?: StockOrderRecord;
-  readonly details?: OrderDetails;
-  readonly typed: { readonly price: string; readonly quantity: string };
-  /** What the bank makes of just this change. */
-  readonly reviewed?: ReviewedOrder;
-  readonly change: Submission<Receipt>;
-  readonly changed?: Receipt;
-  readonly cancellation: Submission;
-  readonly isCancelled?: true;
-}
-
-/** What premium clients have ordered, and what they can still change of it. */
+/** What premium clients have ordered, and which of it they want to see. */
 export class TqnOrdersFdm extends LumoraProviderBase {
-  private readonly trades = inject(PremiumTrades);
   private readonly stocks = inject(StockOrdersApi);
   private readonly client = inject(PremiumClient);
   private readonly investor = inject(ChosenInvestor);
   private readonly text = this.texts(ordersText);
-  private readonly words = this.texts(orderText);
-  private readonly cancellation = this.texts(cancellationText);
   private readonly errors = this.texts(errorText);
-  private readonly road = this.flow((scope): Road => ({
-    isPast: false,
-    filter: noFilter,
-    wanted: { ...noFilter, accountId: '' },
-    end: 'from',
-    typed: { price: '', quantity: '' },
-    change: new Submission(scope),
-    cancellation: new Submission(scope),
-  }));
+  private readonly road = inject(PlacedTqnRoad);
 
   // The list
 
@@ -162,14 +117,16 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     this.road.live(({ orders }) =>
       orders?.map((order) => ({
         title: order.stockName,
-        value: this.named(this.text.statuses, order.securitiesBrokerageOrderStatus),
+        value: named(this.text.statuses, order.securitiesBrokerageOrderStatus),
         note: joined(
           ' ',
-          this.named(this.text.activities, order.securityBrokerageTradeType),
-          this.count(order.unitCount),
+          named(this.text.activities, order.securityBrokerageTradeType),
+          order.unitCount && showCount(order.unitCount, this.appUtils),
           isAtMarket(order)
             ? this.text.Txt_AtMarket
-            : fillIn(this.text.Txt_OrderPrice, { price: this.priceOf(order) }),
+            : fillIn(this.text.Txt_OrderPrice, {
+                price: order.price && showPrice(order, order.price, this.appUtils),
+              }),
         ),
         payload: order,
       })),
@@ -288,319 +245,25 @@ export class TqnOrdersFdm extends LumoraProviderBase {
     return this.refresh();
   }
 
-  // One of them
-
-  openOrder({ payload: order }: Tap<StockOrderRecord>) {
-    return this.load(this.trades.getOrderDetails(order.accountId, order.orderReferenceNumber), {
-      ok: (details) => {
-        const { scope } = this.road;
-        const { orderStatus: securitiesBrokerageOrderStatus = order.securitiesBrokerageOrderStatus } =
-          details;
-        this.road.set({
-          order: { ...order, securitiesBrokerageOrderStatus },
-          details,
-          reviewed: undefined,
-          changed: undefined,
-          isCancelled: undefined,
-          change: new Submission(scope),
-          cancellation: new Submission(scope),
-        });
-        return 'opened';
-      },
-      failed: (why) => this.fail(why),
-    });
-  }
-
-  hasOrder = () => this.road.has('order', 'details');
-
-  getHeaderText = () =>
-    this.road.state.isPast
-      ? this.words.Hdr_PastOrderDetails_Header
-      : this.words.Hdr_CurrentOrderDetails_Header;
-
-  orderLines = () =>
-    this.road.live(({ order, details }): readonly Line[] | undefined => {
-      if (!order) return undefined;
-      return [
-        { title: this.words.Lbl_Share, value: order.stockName, note: codeBeside(order) },
-        this.sideOf(order),
-        {
-          title: this.words.Lbl_Status,
-          value: this.named(this.text.statuses, order.securitiesBrokerageOrderStatus),
-        },
-        { title: this.words.Lbl_Quantity, value: this.count(order.unitCount) },
-        {
-          title: this.words.Lbl_Filled,
-          value: details?.filledQuantity && this.count(details.filledQuantity),
-        },
-        { title: this.words.Lbl_Price, value: this.priceOf(order) },
-        { title: this.words.Lbl_GoodTill, value: showDay(order.orderValidityDate) },
-        { title: this.words.Lbl_Reference, value: order.orderReferenceNumber },
-      ];
-    });
-
-  private get breakdownTitle(): string {
-    return this.road.state.isPast
-      ? this.words.Btn_PastOrderDetails_Breakdown
-      : this.words.Btn_CurrentOrderDetails_Breakdown;
-  }
-
-  breakdownHeader = () => [
-    { title: this.breakdownTitle, expanded: true, accordionBody_layoutName: 'lvq-pg-tqn-breakdown' as const },
-  ];
-
-  /** Of what he has changed or cancelled. */
-  summaryHeader = () => [
-    {
-      title: this.road.state.isCancelled ? this.cancellation.Lbl_Summary : this.words.Lbl_Summary,
-      accordionBody_layoutName: 'lvq-pg-tqn-summary' as const,
-    },
-  ];
-
-  executions = (): readonly Line[] => {
-    const { details, order } = this.road.state;
-    return (details?.executions ?? []).map(({ day, quantity, price }) => ({
-      title: showDay(day),
-      value: price && order && this.showPrice(order, price),
-      note: quantity && this.count(quantity),
-    }));
-  };
-
-  /** Nobody can say it of an order that has just ended, nor of one that was carried out without a word on its trades. */
-  getEmptyBreakdownList = () =>
-    this.road.live(({ order, details, isPast }) => {
-      if (!order?.securitiesBrokerageOrderStatus || details?.executions?.length) return undefined;
-      if (!hasTradedNothing(order, details)) return this.words.Txt_NoTrades;
-      return isPast
-        ? this.words.Lbl_ExecutionHistory_NoOrders_Past
-        : this.words.Lbl_ExecutionHistory_NoOrders_Current;
-    });
-
-  /** The bank says so with each order. Only a change may have to be guarded. */
-  canModify = () => this.isOpenTo(({ canChange }) => canChange && this.client.isKnown);
-  canCancel = () => this.isOpenTo(({ canCancel }) => canCancel);
-
-  private isOpenTo(isAllowed: (details: OrderDetails) => boolean) {
-    return this.road.live(
-      ({ isPast, details }) => !isPast && this.client.isAtHome && details !== undefined && isAllowed(details),
-    );
-  }
-
-  // Changing it
-
-  startChange(): void {
-    const order = this.road.need('order');
-    const { unitCount, price } = order;
-    this.road.set({
-      reviewed: undefined,
-      typed: {
-        price: price ? showSharePrice(price, order, this.appUtils) : '',
-        quantity: this.count(unitCount),
-      },
-      change: new Submission(this.road.scope),
-    });
-  }
-
-  isPriced = () => !isAtMarket(this.road.need('order'));
-
-  priceField = () =>
-    this.road.live(({ typed, order }) =>
-      fieldView({
-        value: typed.price,
-        currency: order?.currencyCode,
-        decimals: order?.typedDecimals,
-        error:
-          typed.price && !(Number(this.appUtils.readTyped(typed.price)) > 0)
-            ? this.words.Err_Price
-            : undefined,
-      }),
-    );
-
-  modifyOrderChangePriceTQN({ payload: price }: Tap<string>): void {
-    this.road.set({ typed: { ...this.road.state.typed, price }, reviewed: undefined });
-  }
-
-  quantityField = () =>
-    this.road.live(({ typed }) =>
-      fieldView({
-        value: typed.quantity,
-        decimals: 0,
-        error: this.isFilledQuantity ? this.words.Err_FilledQuantity : undefined,
-      }),
-    );
-
-  modifyOrderChangeQuantityTQN({ payload: quantity }: Tap<string>): void {
-    this.road.set({ typed: { ...this.road.state.typed, quantity }, reviewed: undefined });
-  }
-
-  /** No share would be left to trade. */
-  private get isFilledQuantity(): boolean {
-    const { typed, details } = this.road.state;
-    const quantity = this.appUtils.readTyped(typed.quantity);
-    return (
-      this.rule('isPhase1DFeature') &&
-      quantity !== undefined &&
-      details?.filledQuantity !== undefined &&
-      Number(quantity) === Number(details.filledQuantity)
-    );
-  }
-
-  detectModifyChange = () =>
-    this.road.live(({ typed, order }) => {
-      if (!order || this.isFilledQuantity) return false;
-      const quantity = Number(this.appUtils.readTyped(typed.quantity));
-      const price = Number(this.appUtils.readTyped(typed.price));
-      const isPriced = !isAtMarket(order);
-      const isNew = quantity !== Number(order.unitCount) || (isPriced && price !== Number(order.price));
-      return isNew && quantity > 0 && (!isPriced || price > 0);
-    });
-
-  /** Changes nothing yet. */
-  reviewChange() {
-    const order = this.road.need('order');
-    const { accountId, orderReferenceNumber } = order;
-    const { typed } = this.road.state;
-    const price = isAtMarket(order) ? undefined : this.appUtils.readTyped(typed.price);
-    const unitCount = this.appUtils.readTyped(typed.quantity);
-    const wish = { orderReferenceNumber, unitCount: unitCount ?? '', ...(price && { price }) };
-    return this.load(this.trades.reviewChange(accountId, wish), {
-      ok: (reviewed) => {
-        this.road.set({ reviewed: asWished(reviewed, { unitCount, price }) });
-        return 'review';
-      },
-      failed: (why) => this.fail(why),
-    });
-  }
-
-  isReviewed = () => this.road.has('order', 'reviewed');
-
-  reviewLines = (): readonly Line[] => {
-    const [order, reviewed] = [this.road.need('order'), this.road.need('reviewed')];
-    const { currencyCode = order.currencyCode, unitCount, price, amount, cashBalance } = reviewed;
-    return [
-      { title: this.words.Lbl_Share, value: order.stockName, note: codeBeside(order) },
-      this.sideOf(order),
-      { title: this.words.Lbl_NewQuantity, value: showCount(unitCount, this.appUtils) },
-      ...(price ? [{ title: this.words.Lbl_NewPrice, value: this.showPrice(order, price) }] : []),
-      { title: this.words.Lbl_Total, value: this.money(currencyCode, amount) },
-      ...(cashBalance ? [{ title: this.words.Lbl_Cash, value: this.money(currencyCode, cashBalance) }] : []),
-    ];
-  };
-
-  modifyPostOrderTQN() {
-    const [order, reviewed] = [this.road.need('order'), this.road.need('reviewed')];
-    const plan = this.trades.tqnModifyOrderConfirmation(reviewed, this.client.isGuarded, this.whereToLook);
-    return this.send(plan, {
-      once: this.road.state.change,
-      ok: (changed) => {
-        const { unitCount, price } = reviewed;
-        this.road.set({ changed, order: { ...order, ...changed, unitCount, price } });
-        return 'changed';
-      },
-      failed: (why) => this.fail(why),
-    });
-  }
-
-  hasChanged = () => this.road.has('changed');
-  changedLines = () => [
-    { title: this.words.Lbl_Share, value: this.road.state.order?.stockName },
-    { title: this.words.Lbl_Reference, value: this.road.state.changed?.orderReferenceNumber },
-  ];
-
-  cancelOrder() {
-    const order = this.road.need('order');
-    const plan = this.stocks.brokerageEquityOrderDelete(order, this.whereToLook);
-    return this.send(plan, {
-      once: this.road.state.cancellation,
-      ok: () => {
-        this.road.set({
-          isCancelled: true,
-          order: { ...order, securitiesBrokerageOrderStatus: 'PENDING_RETIRAL' },
-          details: { ...this.road.need('details'), canChange: false, canCancel: false },
-        });
-        return 'cancelled';
-      },
-      failed: (why) => this.fail(why),
-    });
-  }
-
-  isCancelled = () => this.road.has('isCancelled');
-
-  trackOrder() {
-    const order = this.road.need('order');
-    return this.load(this.stocks.kindOf(order), {
-      ok: (kind) => ({ key: 'listed', args: { accountId: order.accountId, kind } }) as const,
-    });
-  }
-
   // What the analytics hear
 
-  breakdownTag = () => tags.breakdown(this.road.state.isPast, this.breakdownTitle);
   tabTag = () => this.atHome(tags.tab(this.road.state.isPast));
   filterButtonTag = () => this.atHome(tags.listButton(this.road.state.isPast, this.text.Btn_Filter));
   clearTag = () => this.atHome(tags.listButton(this.road.state.isPast, this.text.Btn_Clear));
   filterTag = () => this.atHome(tags.filter(this.road.state.isPast, filterWords(this.road.state.wanted)));
   filterPageTag = () => tags.filterShown(this.road.state.isPast);
   filterCancelledTag = () => tags.filterCancelled(this.road.state.isPast);
-  getModifyOrderPageTag = () => tags.modifyShown(this.road.need('order').securitiesBrokerageOrderStatus);
-  getCancelOrderPageTag = () => tags.cancelShown(this.road.need('order').securitiesBrokerageOrderStatus);
 
   /** Of the list, other apps tell nothing. */
   private atHome(tag: SiteCatalystData): SiteCatalystData | null {
     return this.client.isAtHome ? tag : null;
   }
 
-  private get whereToLook() {
-    return { text: this.words.Txt_WhereToLook };
-  }
-
-  private sideOf({ securityBrokerageTradeType: side }: StockOrderRecord): Line {
-    return { title: this.words.Lbl_Side, value: side && this.text.activities[side] };
-  }
-
-  private priceOf(order: StockOrderRecord): string | undefined {
-    if (order.price) return this.showPrice(order, order.price);
-    return isAtMarket(order) ? this.words.Txt_MarketPrice : undefined;
-  }
-
-  private showPrice(order: StockOrderRecord, price: Decimal): string {
-    return withCurrency(order.currencyCode, showSharePrice(price, order, this.appUtils));
-  }
-
-  /** A word that the app doesn't know stands for itself: "PARTIALLY_FILLED" as "Partially filled". */
-  private named = (names: Readonly<Record<string, string>>, code = ''): string =>
-    names[code] ?? code.charAt(0) + code.slice(1).toLowerCase().replaceAll('_', ' ');
-  private readonly money = (currency: string, amount?: Decimal) =>
-    this.appUtils.formatCurrencyHelper(currency, amount);
-  private readonly count = (quantity?: Decimal): string =>
-    quantity ? showCount(quantity, this.appUtils) : '';
-  private readonly fail = (why: CallFailure) => {
-    const { order, orders, details } = this.road.state;
-    // It no longer shows as if it waited. Back in the list, he doesn't find it.
-    if (order && saysOrderEnded(why))
-      this.road.set({
-        order: ended(order),
-        details: details && { ...details, canChange: false, canCancel: false, filledQuantity: undefined },
-        orders: orders?.filter((one) => one !== order),
-      });
-    return failed(why, this.errors);
-  };
+  private readonly fail = (why: CallFailure) => failed(why, this.errors);
 }
-
-/** Of an order that waits, the bank would say that a part is done. */
-function hasTradedNothing(
-  { securitiesBrokerageOrderStatus: status, tradeQuantity }: StockOrderRecord,
-  { executions, filledQuantity: traded = tradeQuantity }: Partial<OrderDetails> = {},
-): boolean {
-  const isTold = executions !== undefined || traded !== undefined || status === 'OPEN';
-  return isTold && !isPositive(traded) && status !== 'FILLED' && status !== 'PARITALLY_FILLED';
-}
-
-const isAtMarket = ({ price, securityBrokerageOrderType: type }: StockOrderRecord): boolean =>
-  !price && type?.includes('MARKET') === true;
 
 /** Days narrow past orders only. */
-const countOf = ({ filter, isPast }: Pick<Road, 'filter' | 'isPast'>): number =>
+const countOf = ({ filter, isPast }: { readonly filter: Filter; readonly isPast: boolean }): number =>
   filters.filter((name) => filter[name] !== noFilter[name] && (isPast || name !== 'date')).length;
 
 const filterWords = (filter: Filter): string =>

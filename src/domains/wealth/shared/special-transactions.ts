@@ -53,8 +53,7 @@ export class ChosenTransactions {
   `,
   styles: `
     label {
-      display: flex;
-      gap: var(--space-3);
+      align-items: start;
       padding-block: var(--space-3);
       border-top: var(--hairline) solid var(--line);
     }

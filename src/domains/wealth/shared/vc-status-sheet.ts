@@ -62,6 +62,7 @@ const loadHeaders = textsOf('ebrokerage', { TradeNow300: { Txt_SC_B1_Header, Txt
     }
 
     line-icon,
+    label,
     .link {
       justify-self: center;
     }

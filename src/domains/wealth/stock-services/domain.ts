@@ -3,6 +3,7 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = {
   StockServices: () => import('./menu-provider').then((m) => m.StockServicesFdm),
+  StockSearch: () => import('./search-provider').then((m) => m.StockSearchFdm),
   StockTrade: () => import('./order-provider').then((m) => m.StockTradeFdm),
   StockAgreements: () => import('./agreement-provider').then((m) => m.StockAgreementsFdm),
   StockKnowledge: () => import('./knowledge-provider').then((m) => m.StockKnowledgeFdm),

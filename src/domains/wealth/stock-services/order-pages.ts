@@ -31,7 +31,7 @@ import {
   way,
 } from '#lumora/builders';
 import { amountsText, findText, orderText as words } from '../stock-trade/public';
-import { confirming, orders, preprocessed, start, trade } from './steps';
+import { confirming, orders, preprocessed, searching, start, trade } from './steps';
 import { taps } from './tags';
 import { tradeText as text } from './texts';
 
@@ -128,20 +128,20 @@ export const unavailable = unavailablePage({
 
 export const search = sheet({
   title: text.Hdr_Search,
-  entry: call(trade.getTradeNowSearchBoxData, { ready: enter }),
+  entry: call(searching.getTradeNowSearchBoxData, { ready: enter }),
   blocks: [
     block('v2-search-bar', {
-      from: trade.searchBox,
+      from: searching.searchBox,
       set: {
         placeholder: text.Txt_TradeNow_Stock_Search_placeholder,
         cancelText: text.Lbl_TradeNow_Cancel,
       },
-      on: { valueChanged: tell(trade.partialSearch) },
+      on: { valueChanged: tell(searching.partialSearch) },
     }),
-    chips(findText.Lbl_Market, trade.markets, tell(trade.filterPartialSearchByMarket)),
-    paragraph(findText.Err_Search, { when: trade.searchFailed }),
+    chips(findText.Lbl_Market, searching.markets, tell(searching.filterPartialSearchByMarket)),
+    paragraph(findText.Err_Search, { when: searching.searchFailed }),
     block('v2-option-picker', {
-      from: into('options', trade.matches),
+      from: into('options', searching.matches),
       set: { noResult: text.Txt_NoMatch },
       on: { itemClicked: close(1, call(trade.partialSearchSelect, { ...taken, error: failed })) },
     }),

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { getDateString } from '#base/dates';
 import type { Day } from '#base/days';
 import { isSame } from '#base/same';
@@ -19,21 +19,19 @@ import { keyFigures, pair } from '../shared/key-figures';
 import { showReturn } from '../shared/percent';
 import { StockCoverage } from '../shared/stock-coverage';
 import { StockDays } from '../shared/stock-days';
-import { showSharePrice, stockLine } from '../shared/stock-lines';
+import { showSharePrice } from '../shared/stock-lines';
 import { StockPricesApi } from '../shared/stock-prices-api';
 import {
   type BrokerageAccount,
   type BrokerageSettlementAccount,
   marketBy,
   type NamedStock,
-  type StockMarket,
   StockMarketCode,
   type StockOrderType,
   type StockSide,
 } from '../shared/stock-records';
 import {
   accountsText,
-  allMarkets,
   amountsText,
   faultsIn,
   hasAgreed,
@@ -43,7 +41,6 @@ import {
   quantityError,
   quantityHint,
   StockHolders,
-  StockOffers,
   type StockOrderForm,
   StockOrderForms,
   termsOf,
@@ -54,18 +51,6 @@ import { type AmountField, type Link, StockTradeRoad } from './road';
 import { StockPages } from './stock-pages';
 import * as tags from './tags';
 import { tradeText } from './texts';
-
-interface Search {
-  readonly words: string;
-  /** Missing: all of them. */
-  readonly market?: StockMarket;
-  /** Missing until the bank has answered to what is asked now. */
-  readonly found?: readonly NamedStock[];
-  readonly hasFailed?: boolean;
-}
-
-/** Milliseconds without a key until what is typed counts as a word. */
-const pause = 200;
 
 const isSide = (value: unknown): value is StockSide => value === 'BUY' || value === 'SELL';
 
@@ -89,7 +74,6 @@ export class StockTradeFdm extends LumoraProviderBase {
   private readonly dates = inject(StockDays);
   private readonly features = inject(FeatureLinks);
   private readonly forms = inject(StockOrderForms);
-  private readonly offers = inject(StockOffers);
   private readonly found = inject(FoundStocks);
   private readonly holders = inject(StockHolders);
   private readonly investor = inject(ChosenInvestor);
@@ -101,7 +85,6 @@ export class StockTradeFdm extends LumoraProviderBase {
   private readonly words = this.texts(orderText);
   private readonly amountWords = this.texts(amountsText);
   private readonly accountWords = this.texts(accountsText);
-  private readonly search = this.flow((): Search => ({ words: '' }));
 
   // The share
 
@@ -176,57 +159,6 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   chosenStock = () =>
     this.road.live(({ form }) => ({ chosen: form && `${form.quote.stockName} (${form.quote.stockCode})` }));
-
-  /** Before anything is typed: those on his watchlists, or that he has found before, or the most traded. */
-  getTradeNowSearchBoxData() {
-    this.search.begin();
-    return this.withLoader(this.ask()).pipe(map(() => 'ready' as const));
-  }
-
-  /** Of several questions the last one counts. */
-  private ask(): Observable<void> {
-    const { words, market } = this.search.state;
-    const isDue = () => this.search.state.words === words && this.search.state.market === market;
-    const found = words.trim()
-      ? this.stocks.predictiveSearch(words, market && [market]).pipe(map((reply) => reply.stockList))
-      : this.offers.stocksOf(market);
-    return found.pipe(
-      map((stocks) => stocks.filter(({ stockMarket }) => this.forms.takesPurchases(stockMarket))),
-      catchError(() => of(undefined)),
-      filter(isDue),
-      map((stocks): void => this.search.set({ found: stocks, hasFailed: !stocks })),
-    );
-  }
-
-  searchBox = () => this.search.live(({ words }) => ({ value: words }));
-
-  partialSearch({ payload: words }: Tap<string>): Observable<void> {
-    this.search.set({ words, found: undefined, hasFailed: false });
-    return timer(pause).pipe(
-      filter(() => this.search.state.words === words),
-      switchMap(() => this.ask()),
-    );
-  }
-
-  markets = () =>
-    this.search.live(({ market }) => [
-      { name: this.text.Txt_AllMarkets, value: '', checked: market === undefined },
-      ...allMarkets.filter(this.forms.takesPurchases).map((one) => ({
-        name: this.text.List_TradeNow_Market_Mapping[one],
-        value: one,
-        checked: one === market,
-      })),
-    ]);
-
-  filterPartialSearchByMarket({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
-    const market = allMarkets.find((one) => one === clickedItem);
-    this.search.set({ market, found: undefined, hasFailed: false });
-    return this.ask();
-  }
-
-  matches = () => this.search.live(({ found }) => found?.map((stock) => stockLine(stock, this.appUtils)));
-
-  searchFailed = () => this.search.live(({ hasFailed = false }) => hasFailed);
 
   partialSearchSelect({ payload: stock }: Tap<NamedStock>) {
     const { sentWith, side } = this.road.state;

@@ -2,6 +2,7 @@ import { open, provider } from '#lumora/builders';
 
 export const services = provider('StockServices');
 export const trade = provider('StockTrade');
+export const searching = provider('StockSearch');
 export const agreeing = provider('StockAgreements');
 export const knowing = provider('StockKnowledge');
 export const confirming = provider('StockTradeConfirm');

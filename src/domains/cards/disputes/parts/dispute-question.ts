@@ -67,10 +67,6 @@ import { UploadDocuments } from './upload-documents';
     }
 
     label {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-height: var(--touch);
       padding-block: var(--space-2);
     }
   `,

@@ -35,12 +35,6 @@ import { CardName } from './card-name';
       display: block;
     }
 
-    label {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-    }
-
     .hindered {
       color: var(--ink-soft);
     }

@@ -139,10 +139,6 @@ type Texts = Content['Selection'];
 
     label {
       position: relative;
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-height: var(--touch);
       cursor: pointer;
     }
 

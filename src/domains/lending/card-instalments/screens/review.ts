@@ -104,7 +104,7 @@ type Texts = Content['Review'];
             <button type="button" class="link" (click)="openAgreement(texts)">
               {{ texts.Lbl_Agreement }}
             </button>
-            <label class="accept">
+            <label>
               <input
                 #box
                 type="checkbox"
@@ -139,12 +139,6 @@ type Texts = Content['Review'];
       display: block;
       font-size: var(--text-xxl);
       line-height: var(--leading-tight);
-    }
-
-    .accept {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
     }
 
     .link {

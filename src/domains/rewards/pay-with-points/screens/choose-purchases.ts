@@ -207,10 +207,6 @@ interface Offer {
 
     label {
       position: relative;
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-height: var(--touch);
       cursor: pointer;
     }
 

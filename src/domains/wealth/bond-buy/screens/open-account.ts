@@ -158,8 +158,7 @@ interface Form extends AccountEligibility {
     }
 
     label {
-      display: flex;
-      gap: var(--space-3);
+      align-items: start;
       padding-block: var(--space-3);
     }
 

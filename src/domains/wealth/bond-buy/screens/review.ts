@@ -174,8 +174,7 @@ type ReviewTexts = Texts['eBondsBuyReviewConfirm_100'];
   `,
   styles: `
     label {
-      display: flex;
-      gap: var(--space-3);
+      align-items: start;
       padding-block: var(--space-3);
       border-top: var(--hairline) solid var(--line);
     }

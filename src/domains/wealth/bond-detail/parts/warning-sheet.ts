@@ -54,13 +54,6 @@ import { BondReviews, type Warning } from '../warnings';
     legend {
       font-weight: 600;
     }
-
-    label {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-height: var(--touch);
-    }
   `,
 })
 export class WarningSheet {

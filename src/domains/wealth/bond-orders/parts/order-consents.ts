@@ -79,8 +79,7 @@ export function loadTerms(): Loading<BondDocument> {
     }
 
     label {
-      display: flex;
-      gap: var(--space-3);
+      align-items: start;
       padding-block: var(--space-3);
     }
 

@@ -43,10 +43,6 @@ import { loadTexts, type Texts } from '../texts';
             </div>
             <bond-facts [facts]="facts(order, change, reviewed, texts, words, own)" />
           </div>
-          @let before = factsBefore(order, change, reviewed, texts, words, own);
-          @if (before.length) {
-            <card-section [title]="texts.Hdr_Before"><bond-facts [facts]="before" /></card-section>
-          }
           @if (change.side === 'BUY') {
             <div class="card"><bond-facts [facts]="earnings(order, change, reviewed, texts)" /></div>
             <bond-promise
@@ -54,6 +50,10 @@ import { loadTexts, type Texts } from '../texts';
               [withCoupons]="texts.Txt_eBondsModifyBuy_ReviewConfirm_NonZeroCoupon_Disc"
               [withoutCoupons]="texts.Txt_eBondsModifyBuy_ReviewConfirm_ZeroCoupon_Disc"
             />
+          }
+          @let before = factsBefore(order, change, reviewed, texts, words, own);
+          @if (before.length) {
+            <card-section [title]="texts.Hdr_Before"><bond-facts [facts]="before" /></card-section>
           }
           @if (accountLabel(order.settlementAccount); as account) {
             <div class="card">

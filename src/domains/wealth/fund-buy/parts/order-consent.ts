@@ -47,8 +47,7 @@ export interface Consent {
     }
 
     label {
-      display: flex;
-      gap: var(--space-3);
+      align-items: start;
       padding-block: var(--space-3);
     }
   `,

@@ -153,10 +153,6 @@ const isHardStop = (obstacle: Hindered['obstacle']): boolean =>
     }
 
     label {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-height: var(--touch);
       padding-block: var(--space-3);
     }
 

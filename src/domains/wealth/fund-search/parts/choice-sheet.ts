@@ -65,10 +65,7 @@ const standardSheet = { select: 'Txt_Filter_Select', reset: 'Btn_Reset' } as con
     }
   `,
   styles: `
-    label:not([hidden]) {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
+    label {
       min-height: calc(var(--touch) + var(--space-1));
     }
 

@@ -37,10 +37,6 @@ import type { ProfilingQuestion } from '../records';
     }
 
     label {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-height: var(--touch);
       padding-block: var(--space-3);
     }
 

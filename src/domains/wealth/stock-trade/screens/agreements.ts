@@ -105,8 +105,7 @@ import { loadTexts, type Texts } from '../texts';
     }
 
     label {
-      display: flex;
-      gap: var(--space-3);
+      align-items: start;
       padding-top: var(--space-4);
     }
   `,

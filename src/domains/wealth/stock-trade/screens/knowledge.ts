@@ -90,8 +90,7 @@ type Product = DerivativeKnowledge['products'][number];
     }
 
     label {
-      display: flex;
-      gap: var(--space-3);
+      align-items: start;
       padding-top: var(--space-4);
     }
 

@@ -134,10 +134,6 @@ import { loadTexts, type Texts } from '../../texts';
     }
 
     label:has(.tick-box) {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-height: var(--touch);
       padding-block: var(--space-2);
     }
   `,

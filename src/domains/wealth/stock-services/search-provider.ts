@@ -1,0 +1,82 @@
+import { inject } from '@angular/core';
+import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { stockLine } from '../shared/stock-lines';
+import { StockPricesApi } from '../shared/stock-prices-api';
+import type { NamedStock, StockMarket } from '../shared/stock-records';
+import { allMarkets, StockOffers, StockOrderForms } from '../stock-trade/public';
+import { tradeText } from './texts';
+
+interface Search {
+  readonly words: string;
+  /** Missing: all of them. */
+  readonly market?: StockMarket;
+  /** Missing until the bank has answered to what is asked now. */
+  readonly found?: readonly NamedStock[];
+  readonly hasFailed?: boolean;
+}
+
+/** Milliseconds without a key until what is typed counts as a word. */
+const pause = 200;
+
+/** Which share it is to be. */
+export class StockSearchFdm extends LumoraProviderBase {
+  private readonly forms = inject(StockOrderForms);
+  private readonly offers = inject(StockOffers);
+  private readonly stocks = inject(StockPricesApi);
+  private readonly text = this.texts(tradeText);
+  private readonly search = this.flow((): Search => ({ words: '' }));
+
+  /** Before anything is typed: those on his watchlists, or that he has found before, or the most traded. */
+  getTradeNowSearchBoxData() {
+    this.search.begin();
+    return this.withLoader(this.ask()).pipe(map(() => 'ready' as const));
+  }
+
+  /** Of several questions the last one counts. */
+  private ask(): Observable<void> {
+    const { words, market } = this.search.state;
+    const isDue = () => this.search.state.words === words && this.search.state.market === market;
+    const found = words.trim()
+      ? this.stocks.predictiveSearch(words, market && [market]).pipe(map((reply) => reply.stockList))
+      : this.offers.stocksOf(market);
+    return found.pipe(
+      map((stocks) => stocks.filter(({ stockMarket }) => this.forms.takesPurchases(stockMarket))),
+      catchError(() => of(undefined)),
+      filter(isDue),
+      map((stocks): void => this.search.set({ found: stocks, hasFailed: !stocks })),
+    );
+  }
+
+  searchBox = () => this.search.live(({ words }) => ({ value: words }));
+
+  partialSearch({ payload: words }: Tap<string>): Observable<void> {
+    this.search.set({ words, found: undefined, hasFailed: false });
+    return timer(pause).pipe(
+      filter(() => this.search.state.words === words),
+      switchMap(() => this.ask()),
+    );
+  }
+
+  markets = () =>
+    this.search.live(({ market }) => [
+      { name: this.text.Txt_AllMarkets, value: '', checked: market === undefined },
+      ...allMarkets.filter(this.forms.takesPurchases).map((one) => ({
+        name: this.text.List_TradeNow_Market_Mapping[one],
+        value: one,
+        checked: one === market,
+      })),
+    ]);
+
+  filterPartialSearchByMarket({ payload: { clickedItem } }: Tap<Selection>): Observable<void> {
+    const market = allMarkets.find((one) => one === clickedItem);
+    this.search.set({ market, found: undefined, hasFailed: false });
+    return this.ask();
+  }
+
+  matches = () => this.search.live(({ found }) => found?.map((stock) => stockLine(stock, this.appUtils)));
+
+  searchFailed = () => this.search.live(({ hasFailed = false }) => hasFailed);
+}
