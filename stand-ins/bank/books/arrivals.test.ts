@@ -6,13 +6,13 @@ import { carryOutDue } from './due';
 
 afterEach(() => void vi.useRealTimers());
 
-it('clears a cheque after two working days, and what another bank sends by the next visit', () => {
+it('clears a cheque and settles a sale of shares after two working days, and what another bank sends by the next visit', () => {
   const friday = new Date('2026-03-06T12:00');
   vi.useFakeTimers({ now: friday });
   const customer = openCustomers(marketNamed('SG')).find(({ userId }) => userId === 'demo')!;
   const { books } = customer;
   const to = books.accounts('current')[0]!;
-  const sent = ['Cheque deposit', 'Transfer from your own account'].map((description) =>
+  const sent = ['Cheque deposit', 'Sale of Elsewhere', 'Transfer from your own account'].map((description) =>
     books.post({ from: 'Elsewhere', to, amount: 100, description, isPending: true }),
   );
   const pendingAfter = (days: number) => {
@@ -21,9 +21,9 @@ it('clears a cheque after two working days, and what another bank sends by the n
     const pending = books.postings(to).filter(({ isPending }) => isPending);
     return sent.map((reference) => pending.some((one) => one.reference === reference));
   };
-  expect(pendingAfter(0)).toEqual([true, false]);
-  expect(pendingAfter(3)).toEqual([true, false]);
-  expect(pendingAfter(4)).toEqual([false, false]);
+  expect(pendingAfter(0)).toEqual([true, true, false]);
+  expect(pendingAfter(3)).toEqual([true, true, false]);
+  expect(pendingAfter(4)).toEqual([false, false, false]);
 });
 
 it('sends large payments on by the next day', () => {

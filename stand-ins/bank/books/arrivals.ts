@@ -3,6 +3,7 @@ import { addDays, type Day, daysBetween, saturday, today, weekdayOf } from '#bas
 import type { Books } from './books';
 import { isCheque } from './cheques';
 import type { Posting } from './records';
+import { isKeptForLoan } from './securities-credit';
 
 const workingDaysSince = (day: Day): number =>
   Array.from({ length: daysBetween(day, today()) }, (_, place) => addDays(day, place + 1)).filter(
@@ -11,9 +12,10 @@ const workingDaysSince = (day: Day): number =>
 
 /** In working days. What takes back a purchase brings no money: the purchase is on its way itself. */
 function timeFor(posting: Posting): number {
-  if (isCheque(posting)) return 2;
+  if (isCheque(posting) || posting.description === `Sale of ${posting.counterpart}`) return 2;
   if (posting.description === 'E-payment') return 1;
-  return posting.description === `${posting.counterpart}, cancelled` ? Infinity : 0;
+  const isTakenBack = posting.description === `${posting.counterpart}, cancelled`;
+  return isTakenBack || isKeptForLoan(posting) ? Infinity : 0;
 }
 
 const sentByFps: readonly string[] = ['FPS transfer', 'Red packet'];

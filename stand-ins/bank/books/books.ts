@@ -37,7 +37,7 @@ export interface Transfer {
   readonly date?: string;
 }
 
-export interface Trade extends Pick<Transfer, 'date'> {
+export interface Trade extends Partial<Pick<Transfer, 'date' | 'description' | 'isPending'>> {
   readonly side: 'buy' | 'sell';
   readonly code: string;
   /** As the request has it. */
@@ -282,7 +282,8 @@ export class Books {
   }
 
   /** Buys or sells at today's price, and gives the reference of the payment. */
-  trade({ side, code, quantity: sent, account, cash, amount, date = today() }: Trade): string {
+  trade(order: Trade): string {
+    const { side, code, quantity: sent, account, cash, amount, isPending, date = today() } = order;
     if (account.kind !== 'investment')
       throw new Refusal('NO_INVESTMENT_ACCOUNT', 'This account cannot hold securities.');
     const { name, currency } = security(code);
@@ -292,12 +293,13 @@ export class Books {
       throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
 
     const paid = amount ?? priceOf(code, quantity, cash.currency);
+    const { description = `${side === 'buy' ? 'Purchase' : 'Sale'} of ${name}` } = order;
     const reference = this.post({
-      ...(side === 'buy'
-        ? { from: cash, to: name, description: `Purchase of ${name}` }
-        : { from: name, to: cash, description: `Sale of ${name}` }),
+      ...(side === 'buy' ? { from: cash, to: name } : { from: name, to: cash }),
       amount: paid,
+      description,
       date,
+      isPending,
     });
     this.traded.push({
       account,

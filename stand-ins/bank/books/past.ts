@@ -275,6 +275,7 @@ interface Owner {
   readonly scale: number;
   /** Of his figures in other currencies, which are worth no less where a coffee costs thousands. */
   readonly scaleAbroad: number;
+  readonly isPremium: boolean;
 }
 
 export function writePast(books: Books, owner: Owner): void {
@@ -356,7 +357,13 @@ function open(books: Books, product: Product, owner: Owner): Account {
   const [sole] = books.relationships;
   const isJoint = product === 'jointInvestments';
   const relationship = isJoint
-    ? { id: books.newId(), title: `${sole.title} and partner`, isJoint, knowledge: [] }
+    ? {
+        id: books.newId(),
+        title: `${sole.title} and partner`,
+        isJoint,
+        isPremium: owner.isPremium,
+        knowledge: [],
+      }
     : sole;
   if (isJoint) books.relationships.push(relationship);
   const number =

@@ -253,6 +253,8 @@ export interface Relationship {
   readonly id: string;
   readonly title: string;
   readonly isJoint: boolean;
+  /** They are served by the app of premium clients. */
+  readonly isPremium?: boolean;
   /** From 1, the most careful, to 6. */
   riskProfile?: { readonly rating: number; readonly expiresOn: string };
   /** What the customer has shown to understand. */

@@ -2,10 +2,16 @@
 import Big from 'big.js';
 import { rounded } from './amounts';
 import type { Books } from './books';
-import type { Account } from './records';
+import type { Account, Posting } from './records';
 
 /** It lends up to half of what the account is worth. */
 export const lentAtMost = new Big('0.5');
+
+/** What he gets for his shares, while the loan needs it. */
+export const keptSaleOf = (name: string): string => `Sale of ${name}, kept as a security for your loan`;
+
+export const isKeptForLoan = ({ description, counterpart }: Posting): boolean =>
+  description === keptSaleOf(counterpart);
 
 /** Nothing where no loan was agreed on. All amounts are in the account's currency. */
 export function creditOn(books: Books, account: Account) {

@@ -7,6 +7,7 @@ import { rounded, sum } from './amounts';
 import { type Books, referenceFrom } from './books';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
+import { keptSaleOf } from './securities-credit';
 
 type StockExchange = 'HKEX' | 'NASDAQ' | 'ARCA' | 'CBOE' | 'SGX' | 'SHEX' | 'SZEX';
 type StockSide = 'BUY' | 'SELL';
@@ -133,12 +134,14 @@ export function stockOf(code: unknown, market?: unknown): Stock {
   return stock;
 }
 
-/** Those that he has chosen for it. With a partner, customers trade at home only. */
+/** Those that he has chosen for it. With a partner, only premium clients trade on all of them. */
 export const marketsOf = ({
   relationship,
   settlement,
 }: Pick<Account, 'relationship' | 'settlement'>): readonly string[] =>
-  Object.keys(settlement ?? marketNames).filter((market) => market === 'US' || !relationship.isJoint);
+  Object.keys(settlement ?? marketNames).filter(
+    (market) => market === 'US' || !relationship.isJoint || relationship.isPremium,
+  );
 
 /** By how much one price of a share differs from the next: by less for a cheap one. */
 export function stepOf({ price }: Stock): Big {
@@ -208,6 +211,8 @@ export interface Draft {
   readonly cash: Account;
   /** The quantity need not be whole lots. */
   readonly isOdd?: boolean;
+  /** As he has read, a loan needs what it brings. */
+  readonly isKept?: boolean;
 }
 
 /** As the services name the type of an order, and how far it has come. */
@@ -413,8 +418,9 @@ export function placeOrder(books: Books, draft: Draft): StockOrder {
   return order;
 }
 
+/** What it brings arrives once the trade is settled, or is kept where a loan needs it. */
 function trade(books: Books, draft: Draft, date = today()): string {
-  const { side, stock, quantity, account, cash } = draft;
+  const { side, stock, quantity, account, cash, isKept } = draft;
   const reference = books.trade({
     side: side === 'BUY' ? 'buy' : 'sell',
     code: stock.code,
@@ -422,6 +428,8 @@ function trade(books: Books, draft: Draft, date = today()): string {
     account,
     cash,
     date,
+    isPending: side === 'SELL',
+    ...(isKept && { description: keptSaleOf(stock.name) }),
   });
   const [amount, description] = [allFees(draft), `Fees for ${stock.name}`];
   if (amount.gt(0)) books.post({ from: cash, to: 'Quenlo', amount, description, isCharge: true, date });
@@ -448,7 +456,7 @@ export function openOrder(books: Books, account: Account, reference: unknown): S
 export function changeOrder(
   books: Books,
   order: StockOrder,
-  change: Pick<Draft, 'quantity' | 'price'>,
+  change: Pick<Draft, 'quantity' | 'price' | 'isKept'>,
 ): void {
   openOrder(books, order.account, order.reference);
   const changed: StockOrder = { ...order, ...change };

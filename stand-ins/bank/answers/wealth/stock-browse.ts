@@ -5,11 +5,6 @@ import { allMarkets } from '#stand-ins/bank/markets';
 const offers = {
   InfoCenter_Promotions_CurrentLink: [
     {
-      title: 'No commission on your first three orders',
-      imageIcon: 'c-offer',
-      payload: '/public/shares/first-orders',
-    },
-    {
       title: 'Bring your shares from another bank',
       imageIcon: 'c-offer',
       payload: '/public/shares/transfer',
@@ -53,10 +48,6 @@ export const stockBrowse: Answers = {
     },
   ],
   documents: {
-    '/public/shares/first-orders': publicPage(
-      'No commission on your first three orders',
-      'It holds for accounts that were opened this year.',
-    ),
     '/public/shares/transfer': publicPage(
       'Bring your shares from another bank',
       'We pay what the other bank takes for it.',

@@ -15,6 +15,7 @@ import { learn } from '#stand-ins/bank/books/knowledge';
 import { marketDataUsageOf } from '#stand-ins/bank/books/market-data-usage';
 import { exchange, rateBetween } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
+import { isKeptForLoan } from '#stand-ins/bank/books/securities-credit';
 import { checkAgreements } from '#stand-ins/bank/books/stock-agreements';
 import { tradingDays } from '#stand-ins/bank/books/stock-quotes';
 import {
@@ -60,7 +61,7 @@ const receivableIn = (books: Books, account: Account) =>
   sum(
     books
       .postings(account)
-      .filter(({ amount, isPending }) => isPending && amount.gt(0))
+      .filter((posting) => posting.isPending && posting.amount.gt(0) && !isKeptForLoan(posting))
       .map(({ amount }) => amount),
   );
 
@@ -330,30 +331,31 @@ function costsOf(draft: Draft, price = draft.price) {
   };
 }
 
-function reviewOf({ customer }: ServiceCall, draft: Draft) {
-  const { stock, quantity, side, account } = draft;
-  return {
-    ...costsOf(draft),
-    insufficientCollateralFlag:
-      side === 'SELL' && erodesMargin(customer.books, { account, fund: stock, units: quantity }),
-    vcStatus: vcStatusOf(customer),
-  };
-}
-
 /** A new order, or one as it is to be changed. */
 const reviewed = orders<{ readonly draft: Draft; readonly before?: StockOrder }>();
+
+function review(call: ServiceCall, draft: Draft, before?: StockOrder) {
+  const { stock: fund, quantity: units, side, account } = draft;
+  const { books } = call.customer;
+  checkOrder(books, draft, before);
+  const isKept = side === 'SELL' && erodesMargin(books, { account, fund, units });
+  return {
+    ...costsOf(draft),
+    insufficientCollateralFlag: isKept,
+    vcStatus: vcStatusOf(call.customer),
+    controlFlowId: reviewed.review(call, { draft: { ...draft, isKept }, ...(before && { before }) }),
+  };
+}
 
 function preprocess(call: ServiceCall): Answer<'ebrokerage/postOrderPreprocess'> {
   const draft = draftOf(call);
   checkAgreements(call.customer, draft);
-  checkOrder(call.customer.books, draft);
-  return { ...reviewOf(call, draft), controlFlowId: reviewed.review(call, { draft }) };
+  return review(call, draft);
 }
 
 function preprocessChange(call: ServiceCall): Answer<'ebrokerage/brokerageEquityOrderPreprocess'> {
-  const { books } = call.customer;
   const wanted = v.parse(v.object({ ...terms, orderReferenceNumber: v.string() }), call.body);
-  const before = openOrder(books, accountIn(call), wanted.orderReferenceNumber);
+  const before = openOrder(call.customer.books, accountIn(call), wanted.orderReferenceNumber);
   const { price, trigger } = pricesIn(wanted, before.price);
   if (before.trigger && !trigger) throw fieldLost('stopLossPrice');
   if (before.type === 'L' && !wanted.price) throw fieldLost('price');
@@ -363,8 +365,7 @@ function preprocessChange(call: ServiceCall): Answer<'ebrokerage/brokerageEquity
     price,
     ...(trigger && { trigger }),
   };
-  checkOrder(books, draft, before);
-  return { ...reviewOf(call, draft), controlFlowId: reviewed.review(call, { draft, before }) };
+  return review(call, draft, before);
 }
 
 const confirm = (call: ServiceCall): Answer<'ebrokerage/brokerageEquityOrderConfirmation'> =>
@@ -458,7 +459,7 @@ const marketRules = [
   })),
 ];
 
-const phone = '+852 5555 0142';
+const phone = '5555 0142';
 
 /** What the bank alone can say of numbers, fees and delays. */
 const TradeNow = {
