@@ -1,6 +1,6 @@
 /** The step-up of the legacy flows: the bank interrupts a flow with its question. */
 import { isCode } from '../soft-token';
-import { dudiVezoIn, tokenSerial } from './activation';
+import { tokenSerial, tokensIn } from './activation';
 import type { FormCall, FormStep, Visitor } from './answer';
 import { tooOften } from './guesses';
 import { standing } from './proofs';
@@ -30,12 +30,12 @@ export function takeMessage(session: Session): string | undefined {
 export const maskPhone = (number: string): string => `••••${number.slice(-4)}`;
 
 const byMessage = '2';
-const byDudiVezo = '4';
-const ownPin = {
-  mfaType: byDudiVezo,
+const dudiVezo = {
+  mfaType: '4',
   mfaTypeHeader: 'DudiVezo',
   question: [{ questionID: 'token-1', questionText: 'The PIN of my phone' }],
 };
+const digipass = { mfaType: '15', question: [{ questionID: 'token-2' }] };
 
 const allowedFailures = 3;
 
@@ -61,32 +61,43 @@ function ask(flow: object, proof: Proof): object {
 export const mobileOf = (customer?: Visitor): string =>
   customer ? `Mobile ${maskPhone(customer.contact.phone)}` : 'Mobile';
 
+/** How this phone makes codes for whoever is signed on, if it does. */
+function tokenFor(session: Session) {
+  const { customer } = session.visit;
+  const tokens = tokensIn(session);
+  if (!customer) return undefined;
+  if (tokens.dudiVezo === customer) return dudiVezo;
+  return tokens.digipass === customer ? digipass : undefined;
+}
+
 /**
- * Asks the customer for a code by message, or for a PIN where his phone makes them. Who names a phone wants the message.
- * `goOn` runs once he has given it, and its fields are the reply.
+ * Asks the customer for a code by message, or for one that his phone makes. Who names a phone wants the message. `goOn`
+ * runs once he has given it, and its fields are the reply.
  */
 export function askForCode(
   { session, flow, customer }: FormCall<Visitor>,
   goOn: () => object,
   phone?: string,
 ): object {
+  const token = phone ? undefined : tokenFor(session);
+  if (!token) sendMessage(session);
   const message = {
     mfaType: byMessage,
     mfaTypeHeader: 'Message',
     question: [{ questionID: 'sms-1', questionText: phone ?? mobileOf(customer) }],
   };
-  const { owner } = dudiVezoIn(session);
-  const makesPins = !phone && owner !== undefined && owner === session.visit.customer;
-  if (!makesPins) sendMessage(session);
+  const isHere = token === digipass ? 'Y' : 'N';
   const question = {
     transID: 'mfaenterOTP',
-    defaultMfa: makesPins ? byDudiVezo : byMessage,
-    mfaDetails: makesPins ? [ownPin, message] : [message],
+    defaultMfa: token?.mfaType ?? byMessage,
+    mfaDetails: token ? [token, message] : [message],
+    dP_activeReg: isHere,
+    dP_deviceIDMatch: isHere,
   };
   return ask(flow, {
     question,
     isRight: ({ fields: { actualOTP, otpQuestionText = '' } }) =>
-      isSent(otpQuestionText) || (makesPins && isCode(actualOTP ?? otpQuestionText, tokenSerial)),
+      isSent(otpQuestionText) || (token !== undefined && isCode(actualOTP ?? otpQuestionText, tokenSerial)),
     wrong: new Refusal('1018', 'This is not right. Please try again.'),
     goOn() {
       standing(session.visit).sessionInterdictionDone = true;
@@ -113,7 +124,7 @@ export function takeStep(step: FormStep, call: FormCall): ReturnType<FormStep> {
   const { waiting } = kept(flow);
   if (!waiting) return step(call);
   if (event === 'generateOTP') {
-    const defaultMfa = fields['mfaType'] === byDudiVezo ? byDudiVezo : byMessage;
+    const defaultMfa = fields['mfaType'] === dudiVezo.mfaType ? dudiVezo.mfaType : byMessage;
     if (defaultMfa === byMessage) sendMessage(session);
     Object.assign(waiting.question, { defaultMfa });
   }

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { isCode } from '#stand-ins/soft-token';
-import { activation, dudiVezoIn, tokenSerial } from '#stand-ins/bank/activation';
+import { activation, tokenSerial, tokensIn } from '#stand-ins/bank/activation';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
 import { askForCode, mobileOf } from '#stand-ins/bank/code-by-message';
 import { digipassSteps, forOwner, takePhonesAnswer } from '#stand-ins/bank/digipass';
@@ -23,12 +23,12 @@ function checkBlock({ flow, fields }: FormCall): void {
 }
 
 function register({ session, customer }: FormCall) {
-  dudiVezoIn(session).owner = customer;
+  tokensIn(session).dudiVezo = customer;
   return { zvpSerialNo: tokenSerial };
 }
 
 function remove({ session }: FormCall) {
-  delete dudiVezoIn(session).owner;
+  delete tokensIn(session).dudiVezo;
   return {};
 }
 
