@@ -8,7 +8,6 @@ import { type Books, referenceFrom } from './books';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
 import { keptSaleOf } from './securities-credit';
-import { agreementsOf, identifiedIn } from './stock-agreements';
 
 type StockExchange = 'HKEX' | 'NASDAQ' | 'ARCA' | 'CBOE' | 'SGX' | 'SHEX' | 'SZEX';
 type StockSide = 'BUY' | 'SELL';
@@ -389,12 +388,6 @@ export function checkOrder(books: Books, draft: Draft, before?: StockOrder): voi
       throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
     return;
   }
-  const where = identifiedIn(stock);
-  if (where && agreementsOf(books).identification.get(where) === false)
-    throw new Refusal(
-      `BCAN_${where}`,
-      'You have said that this exchange does not get your name. Who buys there has to agree to that first.',
-    );
   const freed = before ? costOf(before) : 0;
   books.checkFunds(cash, costOf(draft).minus(freed));
 }
