@@ -70,7 +70,7 @@ it('registers a new customer', async () => {
     'Card number': '4000 0000 0000 0093',
     'Security code': '123',
     'Date of birth': '1985-04-12',
-    Postcode: '10115',
+    Postcode: '120003',
   });
   await look('registration');
   await press('Continue');

@@ -72,10 +72,14 @@ async function chooseUnlockCode(): Promise<void> {
   await press('Done');
 }
 
-async function beginWithSoftToken(): Promise<void> {
+async function setUpSoftToken(): Promise<void> {
   await openScreen('auth/SetupDigipass');
   await press('Create unlock code');
   await chooseUnlockCode();
+}
+
+async function beginWithSoftToken(): Promise<void> {
+  await setUpSoftToken();
   await openScreen('help');
   await press('Chat with us');
   await begin();
@@ -83,7 +87,11 @@ async function beginWithSoftToken(): Promise<void> {
 }
 
 it('signs with the soft token, even for who has forgotten the unlock code', async () => {
-  await beginWithSoftToken();
+  await setUpSoftToken();
+  // While it turns them on, the page lies under a sheet that says so, but for what he has to enter.
+  await openScreen('auth/PNSettings_050?screenName=settings_PN');
+  await press('Turn on notifications');
+  await heading('Enter your unlock code').waitFor();
   await tapDigits('111111');
   await read("That code didn't work");
   await press('More options');
@@ -92,7 +100,7 @@ it('signs with the soft token, even for who has forgotten the unlock code', asyn
   await chooseUnlockCode();
   await heading('Enter your unlock code').waitFor();
   await tapDigits('135790');
-  await hasPassed();
+  await read('Notifications are on');
 });
 
 it('gives no new unlock code to who has no code by message', async () => {

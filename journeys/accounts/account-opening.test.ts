@@ -99,11 +99,14 @@ it('answers the questions, shows his papers, and chooses how to sign on', async 
   await title('Become a customer').waitFor();
   await lookAtBothSizes('start');
   await press('Open an account');
-  await tapAnswer('Which account would you like?', 'Everyday Account');
+  await tapAnswer('Which account would you like?', 'Premium Account');
   await tapAnswer('Would you like a credit card with it?', 'Only the account');
   await nextPage();
   await tellAboutYourself();
   await lookAtBothSizes('about you');
+  await nextPage();
+  await tap(page.getByRole('checkbox', { name: 'None of them' }));
+  await press('That is all');
   await nextPage();
 
   await tapAnswer('What do you do?', 'Employed');
@@ -143,6 +146,7 @@ it('answers the questions, shows his papers, and chooses how to sign on', async 
   await look('declared');
   await nextPage();
 
+  // He is asked nothing more of investments.
   await title('Almost there').waitFor();
   await lookAtBothSizes('terms');
   await tap(page.getByRole('checkbox'));

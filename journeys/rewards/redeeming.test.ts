@@ -15,6 +15,7 @@ import {
   open,
   openScreen,
   page,
+  pick,
   press,
   read,
   sent,
@@ -177,6 +178,20 @@ it('takes a typed amount where a card has no slider, and says what is left by no
   await press('Done');
   expect(cashback.points).toBe(0);
   expect(unexpected(/NOT_ENOUGH_POINTS/)).toEqual([]);
+});
+
+it("shows the history of the card whose points have become cash, also after the phone's own screens", async () => {
+  await start({ market: 'SG', signedOn: true });
+  await open();
+  await takeWay('Convert points to cash');
+  await pick(/^Card/, /^Cashback Card/);
+  await fill({ 'Cash that you want': '20' });
+  await press('Convert now');
+  await giveCodeByMessage();
+  await press('Done');
+  await takeWay('Redemption history');
+  await read('Points converted to cash');
+  expect(complaints).toEqual([]);
 });
 
 it('tells who has earned too little, and leads miles to airlines only', async () => {

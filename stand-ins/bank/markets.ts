@@ -38,8 +38,20 @@ export type MarketName = keyof typeof rows;
 export type Country = Exclude<MarketName, 'HKP'>;
 export const countryOf = ({ name }: { readonly name: string }): Country => name.slice(0, 2) as Country;
 
-/** Hong Kong has none. */
-export const hasPostcodes = (market: { readonly name: string }): boolean => countryOf(market) !== 'HK';
+/** Of everybody's first address. Some countries have none. */
+const postcodes: Readonly<Partial<Record<Country, string>>> = {
+  RU: '120003',
+  SG: '238815',
+  PH: '1226',
+  AU: '2042',
+  TW: '200',
+  ID: '10310',
+  MY: '50350',
+  TH: '10330',
+  UK: 'LS1 4AP',
+};
+export const postcodeIn = (market: { readonly name: string }) => postcodes[countryOf(market)];
+export const hasPostcodes = (market: { readonly name: string }): boolean => postcodeIn(market) !== undefined;
 
 export interface Market extends Required<Traits> {
   readonly name: string;

@@ -89,6 +89,11 @@ export class StepUp {
     return this.operation?.group ?? '';
   }
 
+  /** He answers a challenge, or gets a new unlock code for it. Nothing may cover the page meanwhile. */
+  get isWithCustomer(): boolean {
+    return Boolean(this.challenge ?? this.aside);
+  }
+
   /**
    * True: passed, or the bank wants nothing. False: the customer has left, or has been told that his codes were
    * wrong once too often. Fails when the bank refuses or can't be asked. A challenge that is still pending gives way to

@@ -45,7 +45,7 @@ export class Loader {
   }
 
   private settle(): void {
-    const isDue = this.waits > 0 && !this.stepUp.challenge;
+    const isDue = this.waits > 0 && !this.stepUp.isWithCustomer;
     if (isDue === this.isOn) return;
     this.isOn = isDue;
     this.turn(isDue);

@@ -2,7 +2,7 @@
 import type { Answer, EntryOf } from '#bank/calls';
 import { addDays, type Day, today } from '#base/days';
 import type { Call } from '../answer';
-import { type Country, countryOf, type Market } from '../markets';
+import { type Country, countryOf, type Market, postcodeIn } from '../markets';
 import { remember } from '../sessions';
 import type { Customer } from './customers';
 
@@ -57,7 +57,6 @@ const habits: Readonly<
       town: 'Moscow',
       provinceCode: 'Moscow',
       countryName: 'Russia',
-      postalCode: '120003',
       kladrCode: '7700000100000020003',
     },
     others: {
@@ -79,7 +78,6 @@ const habits: Readonly<
       town: 'Quarry Bay',
       state: 'Hong Kong Island',
       countryName: 'Hong Kong',
-      postalCode: undefined,
     },
   },
   SG: {
@@ -92,7 +90,6 @@ const habits: Readonly<
     address: {
       addressline1: '12 Orchid Lane',
       addressline2: '#08-15',
-      postalCode: '238815',
       countryName: 'Singapore',
     },
   },
@@ -103,7 +100,6 @@ const habits: Readonly<
       addressline1: '7 Mabini Street',
       addressline2: 'Makati',
       countryName: 'Philippines',
-      postalCode: '1226',
     },
   },
   TW: {
@@ -118,7 +114,6 @@ const habits: Readonly<
       town: "Ren'ai District",
       provinceCode: 'Keelung City',
       countryName: 'Taiwan',
-      postalCode: '200',
     },
     others: {
       legal: {
@@ -162,7 +157,6 @@ const habits: Readonly<
       addressline1: '3 Mill Row',
       town: 'Leeds',
       countryName: 'United Kingdom',
-      postalCode: 'LS1 4AP',
     },
   },
   AU: {
@@ -173,7 +167,6 @@ const habits: Readonly<
       town: 'Newtown',
       state: 'New South Wales',
       countryName: 'Australia',
-      postalCode: '2042',
     },
   },
 };
@@ -188,7 +181,7 @@ const kept = remember((_: Customer): { details?: Details } => ({}));
 
 export function contactDetailsOf(customer: Customer, market: Market): Details {
   const { mobiles, home, address, others } = habits[countryOf(market)];
-  const { phone, postcode } = customer.contact;
+  const { phone } = customer.contact;
   const numbers: readonly ContactNumber[] = [
     ...mobiles(phone).map(mobileOf),
     { contactId: 'Home', contactType: 'Home', ...home },
@@ -197,7 +190,7 @@ export function contactDetailsOf(customer: Customer, market: Market): Details {
     secondaryEmail: '',
     numbers: new Map(numbers.map((number) => [number.contactId, number])),
     firstNumbers: numbers,
-    addresses: { residential: { postalCode: postcode, ...address }, ...others },
+    addresses: { residential: { ...address, postalCode: postcodeIn(market) }, ...others },
     mailTo: 'residential',
     confirmedOn: addDays(today(), -400),
   });

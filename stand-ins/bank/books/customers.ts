@@ -1,6 +1,6 @@
 /** The customers, each with his books, and how they are found. */
 import { randomUUID } from 'node:crypto';
-import type { Market } from '../markets';
+import { type Market, postcodeIn } from '../markets';
 import { Books } from './books';
 import { writePast } from './past';
 import { demoPassword, everybody, people } from './people';
@@ -121,7 +121,7 @@ export const openCustomers = (market: Market): readonly Customer[] =>
       contact: {
         phone: String(5_550_142 + place),
         email: `${firstName}.${lastName}@example.com`.toLowerCase(),
-        postcode: String(10_115 + place),
+        postcode: postcodeIn(market) ?? '',
       },
       signOns: [yesterday, yesterday],
       language: market.locales[0],

@@ -1,7 +1,6 @@
 /** Which questions an applicant is asked. Their words stand in the content, page by page. */
 import { addMonths, today } from '#base/days';
 import type { ChatQuestion, Guard } from '#business/questions';
-import type { Application } from './applications';
 import type { askedText } from './texts';
 
 export type PageName = keyof typeof askedText;
@@ -18,7 +17,6 @@ export interface ChatPage {
 interface WrittenQuestion extends Omit<ChatQuestion, 'fieldId' | 'guards' | 'lastDay'> {
   /** In years, of a date of birth. The market knows it. */
   readonly leastAge?: number;
-  readonly isForInvestors?: boolean;
   /** By answer, the page's key for the sheet that opens before it holds. */
   readonly guards?: Readonly<Record<string, string>>;
 }
@@ -47,17 +45,16 @@ export function chatPageIn(
   pageName: PageName,
   { title, fields, ...others }: WrittenPage,
   countries: ChatQuestion['options'],
-  { isInvestor, needsW8Ben }: Pick<Application, 'needsW8Ben'> & { readonly isInvestor: boolean },
+  needsW8Ben: boolean,
 ): ChatPage {
   const sheets = others as Readonly<Record<string, Guard | undefined>>;
   const asked = Object.entries(fields).filter(
-    ([fieldId, { isForInvestors = false, options }]) =>
-      (!isForInvestors || isInvestor) && (needsW8Ben || fieldId !== w8Ben) && options?.length !== 0,
+    ([fieldId, { options }]) => (needsW8Ben || fieldId !== w8Ben) && options?.length !== 0,
   );
   return {
     pageName,
     title,
-    fields: asked.map(([fieldId, { leastAge, isForInvestors: _, guards = {}, ...question }]) => ({
+    fields: asked.map(([fieldId, { leastAge, guards = {}, ...question }]) => ({
       ...question,
       fieldId,
       ...(question.type === 'dropdown' && { options: question.options ?? countries }),

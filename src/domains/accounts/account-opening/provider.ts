@@ -72,7 +72,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   resumeAnother = (): void => void this.features.open(resumption);
 
   chooseProduct(): 'asks' {
-    this.road.begin({ pages: [this.written(productPage, { segCode: '', needsW8Ben: true })] });
+    this.road.begin({ pages: [this.written(productPage)] });
     return 'asks';
   }
 

@@ -37,6 +37,8 @@ import { sheetClick, viewOf } from './tags';
 import { askedText, countriesText, helpText, questionsText } from './texts';
 
 const mobileNumber = 'Txt_acq_personalInfo_mobile';
+/** Who wants deposits and payments only does not invest. */
+const bankingServices = 'Txt_acq_regulatory_bankingServices';
 
 interface Opening {
   readonly order: Submission;
@@ -152,7 +154,10 @@ export abstract class ChatQuestions extends LumoraProviderBase {
         failed,
       });
     return this.load(this.update(application, true), {
-      ok: () => this.goOn(),
+      ok: () => {
+        this.layOut(this.road.need('application'));
+        return this.goOn();
+      },
       failed,
     });
   }
@@ -200,28 +205,15 @@ export abstract class ChatQuestions extends LumoraProviderBase {
   chatHours = () => (this.chatState === 'online' ? undefined : this.helpText.ChatBox_offline.desc);
   openChat = (): void => this.commonService.openInBrowser(this.helpText.Url_Chat);
 
-  /** Takes the application as the bank has it, and says where the visitor goes on. What it has missed is still here. */
+  /** Takes the application as the bank has it, and says where the visitor goes on. */
   protected goOnWith(application: Application) {
-    const known = Object.fromEntries(
-      this.road.state.pages.map(({ pageName, fields }) => [pageName, answersOf(fields)]),
-    );
-    const answers: Application['answers'] = { [productPage]: productOf(application), ...application.answers };
-    const pages = pagesFor(this.invests(application)).map((pageName) => {
-      const page = this.written(pageName, application);
-      return { ...page, fields: withAnswers(page.fields, { ...answers[pageName], ...known[pageName] }) };
-    });
-    this.road.set({ begun: application, application, pages, order: new Submission(this.road.scope) });
+    this.road.set({ begun: application, order: new Submission(this.road.scope) });
+    this.layOut(application);
     return application.isSubmitted ? this.ending() : this.goOn();
   }
 
-  protected written = (
-    pageName: PageName,
-    application: Pick<Application, 'segCode' | 'needsW8Ben'>,
-  ): ChatPage => {
-    const { needsW8Ben } = application;
-    const isInvestor = this.invests(application);
-    return chatPageIn(pageName, this.askedText[pageName], this.countries, { isInvestor, needsW8Ben });
-  };
+  protected written = (pageName: PageName, needsW8Ben = false): ChatPage =>
+    chatPageIn(pageName, this.askedText[pageName], this.countries, needsW8Ben);
 
   /** Accounts of these segments come with investments. */
   protected invests({ segCode }: Pick<Application, 'segCode'>): boolean {
@@ -267,6 +259,27 @@ export abstract class ChatQuestions extends LumoraProviderBase {
 
   protected viewOf(pageName: string) {
     return viewOf(pageName, this.road.state.application ?? { segCode: '', productType: 'casa' });
+  }
+
+  /** The pages that his answers call for. What the bank has missed of them is still here. */
+  private layOut(application: Application): void {
+    const known = Object.fromEntries(
+      this.road.state.pages.map(({ pageName, fields }) => [
+        pageName,
+        { ...application.answers[pageName], ...answersOf(fields) },
+      ]),
+    );
+    const answers: Application['answers'] = {
+      [productPage]: productOf(application),
+      ...application.answers,
+      ...known,
+    };
+    const isInvestor = this.invests(application) && answers['Regulatory']?.[bankingServices] !== 'DEPOSITS';
+    const pages = pagesFor(isInvestor).map((pageName) => {
+      const page = this.written(pageName, isInvestor && application.needsW8Ben);
+      return { ...page, fields: withAnswers(page.fields, answers[pageName] ?? {}) };
+    });
+    this.road.set({ application: { ...application, answers }, pages });
   }
 
   /** To the first page that still lacks something. */

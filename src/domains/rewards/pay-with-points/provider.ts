@@ -108,7 +108,10 @@ export class PayWithPointsFdm extends LumoraProviderBase {
       payload: card,
     }));
 
-  chooseCard = ({ payload: card }: Tap<RewardCard>) => this.withLoader(this.turnTo(card));
+  chooseCard({ payload: card }: Tap<RewardCard>) {
+    this.rewardCards.choose(card);
+    return this.withLoader(this.turnTo(card));
+  }
 
   introduction = () => fillIn(this.text.Txt_ChooseJourneys, { count: this.service.terms.most });
 
@@ -233,8 +236,10 @@ export class PayWithPointsFdm extends LumoraProviderBase {
     ]);
 
   pay() {
-    const { cardId } = this.road.need('card');
-    return this.send(this.service.payment(cardId, this.road.state), {
+    const card = this.road.need('card');
+    // He may have come with another one, whose points can't pay for journeys.
+    this.rewardCards.choose(card);
+    return this.send(this.service.payment(card.cardId, this.road.state), {
       once: this.road.state.order,
       ok: (receipt) => {
         this.road.set({ receipt });
@@ -334,7 +339,6 @@ export class PayWithPointsFdm extends LumoraProviderBase {
   private turnTo(card: RewardCard): Observable<'ready'> {
     return this.service.selectAndCreditEligibleTransactions(card, true).pipe(
       map((transactions) => {
-        this.rewardCards.choose(card);
         this.road.set({ card, transactions, ...choiceOn(card) });
         return 'ready';
       }),

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import { perVisit } from '#base/session';
 import { behindMask } from '#base/text';
 import { proposed } from '#base/told';
 import { type RewardAccount, RewardsApi } from '#business/api/rewards-api';
@@ -35,6 +36,8 @@ export const leftOn = ({ balance }: Pick<RewardCard, 'balance'>, spent: number):
 export class RewardCards {
   private readonly api = inject(RewardsApi);
   private readonly store = inject(AppStore);
+  /** After the phone's own screens he finds there what he has done with it. */
+  private readonly last = perVisit((): { cardId?: string } => ({}));
 
   /** Null: the bank can't tell. Neither can it where the profile knows none of the cards that have earned something. */
   getCards(): Observable<readonly RewardCard[] | null> {
@@ -82,15 +85,16 @@ export class RewardCards {
     return cards.find(({ cardId }) => isSameAccount(profile, cardId, id));
   }
 
-  /** Before he has chosen one here, it is the one that he has looked at last. */
+  /** Before he has chosen one here, it is the one that he has looked at last, or had chosen earlier in his visit. */
   chosenOf<Card extends Pick<RewardCard, 'cardId'>>(cards: readonly Card[]): Card | undefined {
-    const { cardId = this.store.getCustStore('selectedCardId') } =
+    const { cardId = this.store.getCustStore('selectedCardId') ?? this.last().cardId } =
       this.store.getCustStore('selectedCardDetails') ?? {};
     return cards.find((card) => card.cardId === cardId);
   }
 
   choose({ cardId, title }: Pick<RewardCard, 'cardId' | 'title'>): void {
     this.store.addCustStore('selectedCardDetails', { cardId, title, cardName: title });
+    this.last().cardId = cardId;
   }
 
   private describe(account: RewardAccount): readonly RewardCard[] {

@@ -4,11 +4,13 @@ import type { Loaded } from '#core/domains/names';
 const providers = {
   EBonds: () => import('./advice-provider').then((m) => m.EBondsFdm),
   EBondsOrder: () => import('./order-provider').then((m) => m.EBondsOrderFdm),
+  EBondsCalculator: () => import('./calculator-provider').then((m) => m.EBondsCalculatorFdm),
   EBondsDetail: () => import('./detail-provider').then((m) => m.EBondsDetailFdm),
 };
 
 const loadAdvice = () => import('./advice-pages');
 const loadOrder = () => import('./order-pages');
+const loadCalculator = () => import('./calculator-pages');
 const loadDetail = () => import('./detail-pages');
 
 const pages = {
@@ -34,9 +36,9 @@ const pages = {
   'lvq-pg-ebonds-caution': () => loadOrder().then((m) => m.caution),
   'lvq-pg-ebonds-edit': () => loadOrder().then((m) => m.edit),
   'lvq-pg-ebonds-goodtill': () => loadOrder().then((m) => m.goodTill),
-  'lvq-pg-eBondsAdCalculator-500': () => loadOrder().then((m) => m.calculator),
-  'lvq-pg-eBondsAdCalculator-500-accordion': () => loadOrder().then((m) => m.bondFacts),
-  'lvq-pg-eBondsAdCalculator-600': () => loadOrder().then((m) => m.calculated),
+  'lvq-pg-eBondsAdCalculator-500': () => loadCalculator().then((m) => m.calculator),
+  'lvq-pg-eBondsAdCalculator-500-accordion': () => loadCalculator().then((m) => m.bondFacts),
+  'lvq-pg-eBondsAdCalculator-600': () => loadCalculator().then((m) => m.calculated),
 
   'lvq-pg-ebonds-bonddetails': () => loadDetail().then((m) => m.bondDetails),
   'lvq-pg-ebonds-bonddetails-overview': () => loadDetail().then((m) => m.overview),

@@ -1,5 +1,4 @@
 import {
-  accordion,
   asSheet,
   back,
   block,
@@ -10,11 +9,9 @@ import {
   chips,
   choice,
   close,
-  confirmSheet,
   details,
   enter,
   errorSheet,
-  field,
   formPage,
   onlyIf,
   open,
@@ -30,7 +27,7 @@ import {
   way,
 } from '#lumora/builders';
 import { advice, order, refused, start } from './steps';
-import { calculatorText, cautionText, editText, orderText as text, refusalText, resultText } from './texts';
+import { cautionText, editText, orderText as text, refusalText } from './texts';
 
 const row = 'v2-label-icon-group';
 const isEditing = onlyIf(order.isEditing, start);
@@ -126,42 +123,4 @@ export const goodTill = calendarSheet({
   entry: isEditing,
   days: order.getShowCalendar,
   onPick: tell(order.chooseGoodTill, { then: close() }),
-});
-
-export const calculator = asSheet(
-  formPage({
-    title: calculatorText.Hdr_Calculator,
-    entry: call(order.calculateRefresh, { ready: enter, lost: start }),
-    fields: [
-      field(text.Lbl_quantity, order.amountField, tell(order.enterAmount), {
-        kind: 'amount',
-        onLeave: tell(order.leaveAmount),
-      }),
-      field(text.Lbl_customerPrice, order.priceField, tell(order.enterPrice), {
-        kind: 'amount',
-        onLeave: tell(order.leavePrice),
-      }),
-      accordion({ from: order.getAdCalculatorBuy }, ({ head }) => [head(row, {})]),
-    ],
-    submit: [
-      calculatorText.Btn_Calculate,
-      call(order.calculate, { success: open('lvq-pg-eBondsAdCalculator-600') }),
-      { enabled: order.canCalculate },
-    ],
-  }),
-);
-
-/** Below their heading. */
-export const bondFacts = page({
-  entry: onlyIf(order.isTrying, start),
-  blocks: [details(order.bondLines)],
-});
-
-export const calculated = confirmSheet({
-  title: resultText.Hdr_Result,
-  entry: onlyIf(order.isCalculated, start),
-  details: order.resultLines,
-  note: order.orderDetail100SectionRefer,
-  confirm: [resultText.Btn_Use, tell(order.useCalculated, { then: close('all') })],
-  cancel: [resultText.Btn_Again, close()],
 });

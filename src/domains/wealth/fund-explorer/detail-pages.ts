@@ -29,7 +29,7 @@ import {
 import { detailText as text, fundText, mailText } from './texts';
 
 const fund = provider('FundPage');
-const watchlists = provider('FundWatchlists');
+const bookmark = provider('FundBookmark');
 const held = provider('HeldFunds');
 const start = open('lvq-pg-emf2-landing-100');
 const again = open('lvq-pg-mutualfund-funddetails');
@@ -45,7 +45,7 @@ const take = call(fund.clickBuyFund, {
 });
 
 export const fundDetails = page({
-  titleFrom: watchlists.fundHeader,
+  titleFrom: bookmark.fundHeader,
   entry: call(fund.initMFDetailDeeplink, {
     LUMORA_MF_DETAIL_SUCCESS: enter,
     none: start,
@@ -55,14 +55,14 @@ export const fundDetails = page({
   action: {
     icon: 'c-bookmark',
     label: text.Lbl_Bookmark,
-    onTap: call(watchlists.openAddRemove, {
+    onTap: call(bookmark.openAddRemove, {
       lists: open('lvq-pg-mf-watchlist-500'),
       none: open('lvq-pg-mf-watchlist-100'),
       error: open('lvq-pg-mf-watchlist-unavailable'),
     }),
   },
   onShown: tell(fund.renewInvestors),
-  onTooltip: { tooltipClosure: tell(watchlists.closeIntroTooltip) },
+  onTooltip: { tooltipClosure: tell(bookmark.closeIntroTooltip) },
   blocks: [
     note(fund.getEMF2FundDetailTooltipText),
     block('v2-label-icon-group', {

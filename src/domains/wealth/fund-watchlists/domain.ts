@@ -2,28 +2,36 @@ import { defineDomain } from '#core/domains/domain';
 import type { Loaded } from '#core/domains/names';
 
 const providers = {
-  FundWatchlists: () => import('./provider').then((m) => m.FundWatchlistsFdm),
+  FundWatchlists: () => import('./lists-provider').then((m) => m.FundWatchlistsFdm),
+  ListedFunds: () => import('./funds-provider').then((m) => m.ListedFundsFdm),
+  FundBookmark: () => import('./bookmark-provider').then((m) => m.FundBookmarkFdm),
   FundAddition: () => import('./addition-provider').then((m) => m.FundAdditionFdm),
 };
+
+const loadLists = () => import('./lists-pages');
+const loadFunds = () => import('./funds-pages');
+const loadAddition = () => import('./addition-pages');
+const loadBookmark = () => import('./bookmark-pages');
+
 const pages = {
-  'lvq-pg-mf-watchlist-300': () => import('./pages').then((m) => m.dashboard),
-  'lvq-pg-mf-watchlist-unavailable': () => import('./pages').then((m) => m.unavailable),
-  'lvq-pg-mf-watchlist-failed': () => import('./pages').then((m) => m.notChanged),
-  'lvq-pg-mf-watchlist-notavailable': () => import('./pages').then((m) => m.outOfReach),
-  'lvq-pg-mf-watchlist-100': () => import('./pages').then((m) => m.creation),
-  'lvq-pg-mf-watchlist-400': () => import('./pages').then((m) => m.list),
-  'lvq-pg-mf-lasttraded-100': () => import('./pages').then((m) => m.lastTraded),
-  'lvq-pg-mf-watchlist-period': () => import('./pages').then((m) => m.period),
-  'lvq-pg-mf-watchlist-order': () => import('./pages').then((m) => m.order),
-  'lvq-pg-mf-watchlist-450': () => import('./pages').then((m) => m.removal),
-  'lvq-pg-mf-watchlist-455': () => import('./pages').then((m) => m.removalQuestion),
-  'lvq-pg-mf-watchlist-350': () => import('./pages').then((m) => m.deletion),
-  'lvq-pg-mf-watchlist-355': () => import('./pages').then((m) => m.deletionQuestion),
-  'lvq-pg-mf-watchlist-200': () => import('./pages').then((m) => m.addFunds),
-  'lvq-pg-mf-watchlist-rankedfunds-200-shareclass': () => import('./pages').then((m) => m.shareClasses),
-  'lvq-pg-mf-watchlist-topseller': () => import('./pages').then((m) => m.topSellers),
-  'lvq-pg-mf-watchlist-500': () => import('./pages').then((m) => m.addRemove),
-  'lvq-pg-mf-watchlist-090': () => import('./pages').then((m) => m.full),
+  'lvq-pg-mf-watchlist-300': () => loadLists().then((m) => m.dashboard),
+  'lvq-pg-mf-watchlist-unavailable': () => loadLists().then((m) => m.unavailable),
+  'lvq-pg-mf-watchlist-failed': () => loadLists().then((m) => m.notChanged),
+  'lvq-pg-mf-watchlist-notavailable': () => loadAddition().then((m) => m.outOfReach),
+  'lvq-pg-mf-watchlist-100': () => loadLists().then((m) => m.creation),
+  'lvq-pg-mf-watchlist-400': () => loadFunds().then((m) => m.list),
+  'lvq-pg-mf-lasttraded-100': () => loadFunds().then((m) => m.lastTraded),
+  'lvq-pg-mf-watchlist-period': () => loadFunds().then((m) => m.period),
+  'lvq-pg-mf-watchlist-order': () => loadFunds().then((m) => m.order),
+  'lvq-pg-mf-watchlist-450': () => loadFunds().then((m) => m.removal),
+  'lvq-pg-mf-watchlist-455': () => loadFunds().then((m) => m.removalQuestion),
+  'lvq-pg-mf-watchlist-350': () => loadLists().then((m) => m.deletion),
+  'lvq-pg-mf-watchlist-355': () => loadLists().then((m) => m.deletionQuestion),
+  'lvq-pg-mf-watchlist-200': () => loadAddition().then((m) => m.addFunds),
+  'lvq-pg-mf-watchlist-rankedfunds-200-shareclass': () => loadAddition().then((m) => m.shareClasses),
+  'lvq-pg-mf-watchlist-topseller': () => loadAddition().then((m) => m.topSellers),
+  'lvq-pg-mf-watchlist-500': () => loadBookmark().then((m) => m.addRemove),
+  'lvq-pg-mf-watchlist-090': () => loadBookmark().then((m) => m.full),
 };
 
 declare module '#core/domains/names' {

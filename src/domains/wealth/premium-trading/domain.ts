@@ -9,12 +9,16 @@ const providers = {
   TqnOrders: () => import('./orders-provider').then((m) => m.TqnOrdersFdm),
   TqnPlacedOrder: () => import('./placed-provider').then((m) => m.TqnPlacedOrderFdm),
   TqnWatchlist: () => import('./watchlist-provider').then((m) => m.TqnWatchlistFdm),
+  TqnWatchedShares: () => import('./watched-provider').then((m) => m.TqnWatchedSharesFdm),
+  TqnBookmark: () => import('./bookmark-provider').then((m) => m.TqnBookmarkFdm),
 };
 
 const loadTrade = () => import('./trade-pages');
 const loadOrders = () => import('./orders-pages');
 const loadPlaced = () => import('./placed-pages');
 const loadWatchlists = () => import('./watchlist-pages');
+const loadWatched = () => import('./watched-pages');
+const loadBookmark = () => import('./bookmark-pages');
 
 const pages = {
   'lvq-pg-tqn-consent-220': () => loadTrade().then((m) => m.onlineTrading),
@@ -50,17 +54,17 @@ const pages = {
   'lvq-pg-tqn-watchlists': () => loadWatchlists().then((m) => m.landing),
   'lvq-pg-tqn-watchlist-new': () => loadWatchlists().then((m) => m.creation),
   'lvq-pg-tqn-watchlist-limit': () => loadWatchlists().then((m) => m.limit),
-  'lvq-pg-tqn-watchlist': () => loadWatchlists().then((m) => m.list),
-  'lvq-pg-tqn-last-traded': () => loadWatchlists().then((m) => m.lastTraded),
-  'lvq-pg-tqn-last-traded-info': () => loadWatchlists().then((m) => m.aboutLastTraded),
-  'lvq-pg-tqn-watchlist-sort': () => loadWatchlists().then((m) => m.sort),
-  'lvq-pg-tqn-watchlist-addition': () => loadWatchlists().then((m) => m.shares),
-  'lvq-pg-tqn-watchlist-options': () => loadWatchlists().then((m) => m.options),
-  'lvq-pg-tqn-watchlist-symbols': () => loadWatchlists().then((m) => m.symbols),
+  'lvq-pg-tqn-watchlist': () => loadWatched().then((m) => m.list),
+  'lvq-pg-tqn-last-traded': () => loadWatched().then((m) => m.lastTraded),
+  'lvq-pg-tqn-last-traded-info': () => loadWatched().then((m) => m.aboutLastTraded),
+  'lvq-pg-tqn-watchlist-sort': () => loadWatched().then((m) => m.sort),
+  'lvq-pg-tqn-watchlist-addition': () => loadWatched().then((m) => m.shares),
+  'lvq-pg-tqn-watchlist-options': () => loadWatched().then((m) => m.options),
+  'lvq-pg-tqn-watchlist-symbols': () => loadWatched().then((m) => m.symbols),
   'lvq-pg-tqn-watchlist-name': () => loadWatchlists().then((m) => m.newName),
   'lvq-pg-tqn-watchlist-deletion': () => loadWatchlists().then((m) => m.deletion),
-  'lvq-pg-tqn-watchlist-choice': () => loadWatchlists().then((m) => m.takers),
-  'lvq-pg-tqn-watchlist-full': () => loadWatchlists().then((m) => m.full),
+  'lvq-pg-tqn-watchlist-choice': () => loadBookmark().then((m) => m.takers),
+  'lvq-pg-tqn-watchlist-full': () => loadWatched().then((m) => m.full),
 };
 
 declare module '#core/domains/names' {

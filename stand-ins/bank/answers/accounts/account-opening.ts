@@ -106,10 +106,13 @@ const wanted: Readonly<Record<string, readonly string[]>> = {
   InvestmentDetails: ['Txt_acq_investment_aim'],
 };
 
-/** These customers don't invest. */
-const pagesOf = ({ segCode }: Prospect) =>
+/** Customers with an everyday account don't invest, nor do those who want deposits and payments only. */
+const invests = ({ segCode, answers }: Prospect) =>
+  segCode !== 'SOLVANE' && answers['Regulatory']?.['Txt_acq_regulatory_bankingServices'] !== 'DEPOSITS';
+
+const wantedPages = (prospect: Prospect) =>
   Object.keys(wanted).filter(
-    (page) => segCode !== 'SOLVANE' || !['StockDetails', 'InvestmentDetails'].includes(page),
+    (page) => invests(prospect) || !['StockDetails', 'InvestmentDetails'].includes(page),
   );
 
 const givenAnswers = v.record(v.string(), v.union([v.string(), v.array(v.string())]));
@@ -125,7 +128,7 @@ function takeAnswers(pageName: string, given: unknown, isComplete: boolean) {
 function update(call: VisitorCall): object {
   const prospect = findOpen(call);
   const { answers, isComplete } = call.body;
-  const pageName = pagesOf(prospect).find((page) => page === call.body['pageName']);
+  const pageName = Object.keys(wanted).find((page) => page === call.body['pageName']);
   if (!pageName) throw new Refusal('NO_SUCH_PAGE', 'This application has no such questions.');
   const taken = takeAnswers(pageName, answers, isComplete === true);
   const isNew = !isDeepStrictEqual(prospect.answers[pageName], taken);
@@ -140,7 +143,7 @@ function update(call: VisitorCall): object {
 
 function agree(call: VisitorCall) {
   const prospect = findOpen(call);
-  for (const page of pagesOf(prospect)) takeAnswers(page, prospect.answers[page], true);
+  for (const page of wantedPages(prospect)) takeAnswers(page, prospect.answers[page], true);
   prospect.answers = { ...prospect.answers, Terms: { agreed: 'Y' } };
   return handOverOf(prospect);
 }

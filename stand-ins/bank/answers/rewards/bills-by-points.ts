@@ -167,7 +167,7 @@ export const billsByPoints: Answers = {
       books.checkFunds(card, new Big(0));
 
       const [amount, biller] = [amountOn(enrolment, call), merchant.merchantDescription];
-      books.post({ from: 'Quenlo Rewards', to: card, amount, description: `${points} points for ${biller}` });
+      books.post({ from: 'Quenlo Rewards', to: card, amount, description: `Points for ${biller}` });
       const reference = books.post({ from: card, to: biller, amount, description: `Bill ${accountNumber}` });
       takePoints(
         card,

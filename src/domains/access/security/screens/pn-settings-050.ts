@@ -177,7 +177,7 @@ export class PNSettings050 implements AfterViewInit {
 
   /** The settings cover the page while they wait, but not the challenge that comes first. */
   get pnEnable500a(): boolean {
-    return this.enrolment.isBusy && this.isFromSettings && !this.stepUp.challenge;
+    return this.enrolment.isBusy && this.isFromSettings && !this.stepUp.isWithCustomer;
   }
 
   ngAfterViewInit(): void {

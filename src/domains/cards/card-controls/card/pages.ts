@@ -1,22 +1,13 @@
 import { plasticText } from '#domains/cards/supplementary-card/public';
 import {
   block,
-  button,
   call,
-  close,
-  confirmSheet,
-  details,
   enter,
   errorSheet,
-  field,
-  formPage,
   menuPage,
-  note,
-  onlyIf,
   open,
   provider,
   section,
-  sheet,
   stay,
   tagged,
   tell,
@@ -28,14 +19,16 @@ import {
   back,
 } from '#lumora/builders';
 import { debitCardClick, issuePlasticClick, lostClick, replaceClick } from '../tags';
-import { cardText as text, digitalCardText } from '../texts';
+import { cardText as text } from '../texts';
 
 const flash = provider('Flash');
+const number = provider('CardNumber');
+const added = provider('NewCard');
 const row = 'v2-label-icon-group';
 const cardList = open('lvq-pg-managecards-cards');
 const start = open('lvq-pg-cardcontrols-card');
 
-const activate = call(flash.activate, { creditCard: open('lvq-pg-cardcontrols-activate') });
+const activate = call(added.activate, { creditCard: open('lvq-pg-cardcontrols-activate') });
 const lock = tagged(
   flash.getSitecatalystActionForDcLockUnlockIcon,
   call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-lock') }),
@@ -63,22 +56,22 @@ export const card = menuPage({
     error: open('lvq-pg-cardcontrols-unavailable'),
   }),
   onShown: tell(flash.dataRefreshFromR47, {
-    then: call(flash.isFlashDcAutoDrawer, { FlashdcAutodrawer: open('lvq-pg-cardcontrols-new') }),
+    then: call(added.isFlashDcAutoDrawer, { FlashdcAutodrawer: open('lvq-pg-cardcontrols-new') }),
   }),
   rows: [
     section({}, [block(row, { from: flash.card, set: { imageIcon: 'c-card', imageColor: 'tap' } })]),
     section({}, [
-      way(text.Lbl_Activate, activate, { icon: 'c-check', when: flash.canActivate }),
+      way(text.Lbl_Activate, activate, { icon: 'c-check', when: added.canActivate }),
       way(
         text.Lbl_Number,
         tagged(
-          flash.getSitecatalystActionForShowButton,
-          call(flash.performMultipleInterdictionFlashdc, {
+          number.getSitecatalystActionForShowButton,
+          call(number.performMultipleInterdictionFlashdc, {
             shown: open('lvq-pg-cardcontrols-number'),
             error: open('lvq-pg-cardcontrols-no-number'),
           }),
         ),
-        { icon: 'c-eye', note: text.Txt_Number, when: flash.hasNumber },
+        { icon: 'c-eye', note: text.Txt_Number, when: number.hasNumber },
       ),
       way(
         text.Lbl_Pin,
@@ -169,91 +162,5 @@ export const card = menuPage({
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start, leave: back });
 
-export const fullNumber = sheet({
-  title: text.Hdr_FullNumber,
-  secured: true,
-  entry: onlyIf(flash.isNumberShown, start),
-  blocks: [
-    details(flash.fullNumber, { destroy: flash.dropNumber }),
-    note(text.Txt_FullNumber),
-    button(digitalCardText.Txt_DebitCard_Button, close(1, open('lvq-pg-cardcontrols-code')), {
-      look: 'link',
-      when: flash.checkForceDcUpgrade,
-    }),
-  ],
-  footer: [button(text.Btn_Hide, close())],
-});
-
-/** Whoever has had a card for some time shows that it is still in his hands before he sees its code. */
-export const code = formPage({
-  title: text.Hdr_Code,
-  secured: true,
-  entry: onlyIf(flash.canActivateCode, start),
-  intro: flash.codeQuestion,
-  fields: [
-    field(text.Lbl_SecurityCode, flash.codeField, tell(flash.validateCvv), {
-      maxLength: 3,
-      destroy: flash.leaveCode,
-    }),
-  ],
-  submit: [
-    text.Btn_Code,
-    call(flash.ConfirmationCvv, { activate: back, wrong: stay }),
-    { enabled: flash.hasCode },
-  ],
-});
-
-export const noNumber = errorSheet({ title: text.Hdr_NoNumber, message: text.Txt_NoNumber });
 export const noAgreement = errorSheet({ title: text.Hdr_NoAgreement });
 export const notInWallet = errorSheet({ title: text.Hdr_NotInWallet, message: text.Txt_NotInWallet });
-
-export const newCard = sheet({
-  title: text.Hdr_New,
-  entry: onlyIf(flash.canActivate, start),
-  tag: flash.getSitecatalystActionForAutoDrawer,
-  onShown: tell(flash.updateDigitallySeenCard),
-  blocks: [
-    note(text.Txt_New),
-    button(text.Lbl_Agreement, tagged(flash.getSitecatalystActionForTcClick, showAgreement), {
-      look: 'link',
-      when: flash.hasAgreement,
-    }),
-    button(text.Lbl_Terms, tagged(flash.getSitecatalystActionForTcClick, tell(flash.openTerms)), {
-      look: 'link',
-      when: flash.isDebitCard,
-    }),
-    button(
-      text.Lbl_Privacy,
-      tagged(flash.getSitecatalystActionForDCPrivacyClick, tell(flash.openPrivacyTerms)),
-      {
-        look: 'link',
-        when: flash.isDebitCard,
-      },
-    ),
-  ],
-  footer: [
-    button(text.Btn_Activate, tagged(flash.getSitecatalystActionForDigitalButton, close(1, activate))),
-    button(text.Btn_Skip, close(), { look: 'secondary' }),
-  ],
-});
-
-export const activateCreditCard = confirmSheet({
-  title: text.Hdr_Activate,
-  entry: onlyIf(flash.canActivate, start),
-  details: flash.activationQuestion,
-  note: text.Txt_Activate,
-  confirm: [
-    text.Btn_Activate,
-    tagged(
-      flash.getSitecatalystActionForActivateButton,
-      call(flash.activateCreditCard, {
-        activated: close(1, tell(flash.showActivated)),
-        refused: open('lvq-pg-cardcontrols-not-activated'),
-        unknown: start,
-      }),
-    ),
-  ],
-  cancel: [text.Btn_Skip, tagged(flash.getSitecatalystActionForSkipButton, close())],
-});
-
-export const notActivated = errorSheet({ title: text.Hdr_NotActivated, message: text.Txt_NotActivated });

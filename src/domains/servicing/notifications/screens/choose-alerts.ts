@@ -173,7 +173,7 @@ const grace = 2000;
         }
         <reinstall-notice [isOpen]="sheet === 'pnNotificationFail'" (closed)="close_Unistallfail()" />
         <zorv-bottomsheet [status]="sheet === 'toggleAmount'" (resetContent)="sheet = undefined">
-          @if (amountDatas; as alert) {
+          @if (sheet === 'toggleAmount' && amountDatas; as alert) {
             <h2>{{ alert.name }}</h2>
             <p>{{ alert.description }}</p>
             <amount-form
@@ -251,7 +251,7 @@ export class PnSettingsComponent {
 
   /** The sheet that says so leaves room for the challenge. */
   get isTurning(): boolean {
-    return this.settings.work === 'turning' && !this.stepUp.challenge;
+    return this.settings.work === 'turning' && !this.stepUp.isWithCustomer;
   }
 
   /** Confirmed: the last moment to think better of it. */

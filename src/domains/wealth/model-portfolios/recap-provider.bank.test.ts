@@ -5,6 +5,7 @@ import { startAppAt } from '#core/testing/bank';
 import { StepUp } from '#core/step-up/step-up';
 import { startBankBeside } from '#stand-ins/bank/beside';
 import { MutualFundPortfolioFdm } from './page-provider';
+import { PortfolioRecapFdm } from './recap-provider';
 
 it('announces no fund account to an investor who has opened one since he chose his portfolio', async () => {
   const bank = startAppAt(await startBankBeside({ customer: 'demo-wealth' }));
@@ -14,13 +15,14 @@ it('announces no fund account to an investor who has opened one since he chose h
   const accounts = books.accounts('investment').filter(({ relationship }) => relationship === own);
   const give = (relationship = own) => accounts.forEach((one) => Object.assign(one, { relationship }));
   const portfolio = TestBed.runInInjectionContext(() => new MutualFundPortfolioFdm());
+  const recap = TestBed.runInInjectionContext(() => new PortfolioRecapFdm());
   give(joint);
   await firstValueFrom(portfolio.findRelationships({ params: {} }));
   const [investor] = await firstValueFrom(portfolio.relationshipRows());
   portfolio.checkRiskProfileFlow({ payload: investor!.payload });
-  await firstValueFrom(portfolio.settlementAccountCurrencyCodeCheck());
-  expect(await firstValueFrom(portfolio.lacksAccount())).toBe(true);
+  await firstValueFrom(recap.settlementAccountCurrencyCodeCheck());
+  expect(await firstValueFrom(recap.lacksAccount())).toBe(true);
   give(own);
-  await firstValueFrom(portfolio.settlementAccountCurrencyCodeCheck());
-  expect(await firstValueFrom(portfolio.lacksAccount())).toBe(false);
+  await firstValueFrom(recap.settlementAccountCurrencyCodeCheck());
+  expect(await firstValueFrom(recap.lacksAccount())).toBe(false);
 });

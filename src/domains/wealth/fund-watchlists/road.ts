@@ -1,0 +1,54 @@
+import { Injectable } from '@angular/core';
+import { Flow } from '#lumora/providers/flow';
+import type { ListedFund } from '../shared/fund-records';
+import type { View } from './arranged';
+import type { FundWatchlist } from './watchlists';
+
+interface Road extends View {
+  /** Missing until the bank has told them. */
+  readonly lists?: readonly FundWatchlist[];
+  /** All his lists, each with whether the fund on show is on it. */
+  readonly ofFund?: readonly FundWatchlist[];
+  readonly traded: readonly ListedFund[];
+  /** The list that is open. Without a name, what he has traded last. */
+  readonly name?: string;
+  readonly funds: readonly ListedFund[];
+  /** Codes of those that are to go. */
+  readonly marked: readonly string[];
+  /** The list that is to go, or that is full. */
+  readonly concerned?: string;
+  readonly newName: string;
+  readonly refusal?: string;
+  /** The new list is for the fund on show. */
+  readonly isForFund?: boolean;
+  /** Something has changed since the lists were read. */
+  readonly isStale?: boolean;
+  /** The bank could only tell what he has traded. */
+  readonly areUntold?: boolean;
+}
+
+export const usualView: Pick<View, 'period' | 'order'> = { period: '3y', order: 'last_traded_time' };
+
+/** What the pages on watchlists share, with the bookmark on the page of a fund. */
+@Injectable({ providedIn: 'root' })
+export class FundWatchlistsRoad extends Flow<Road> {
+  constructor() {
+    super(() => ({ traded: [], funds: [], marked: [], newName: '', ...usualView, words: '' }));
+  }
+
+  /** Of a new list, for the fund on show or for none yet. */
+  startCreation({ isForFund }: { readonly isForFund: boolean }): void {
+    this.set({ newName: '', refusal: undefined, isForFund });
+  }
+}
+
+/** Each page says in its own words how many funds a list has. */
+interface CountWords {
+  readonly Txt_MFWatchlist_FundCount: string;
+}
+
+export const fundCount = (count: number, words: CountWords): string =>
+  `${count}${words.Txt_MFWatchlist_FundCount}`;
+
+export const sizeOf = ({ totalFundCount: count }: FundWatchlist, words: CountWords): string | undefined =>
+  count === undefined ? undefined : fundCount(count, words);
