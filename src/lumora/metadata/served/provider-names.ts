@@ -58,6 +58,7 @@ const byClass = {
   MarketPlace: ['MarketPlace', 'CardBenefits', 'Offers'],
   Me2me: ['Me2me', 'Me2meConsent'],
   MoneyMarketFund: ['MoneyMarketFund', 'MoneyMarketPlan', 'FundTradeReview'],
+  MultiCurrencyWallet: ['MultiCurrencyWallet', 'WalletSwitches', 'WalletCurrencies', 'NewWalletCurrency'],
   MutualFund: [
     'FundPage',
     'FundExplorer',
