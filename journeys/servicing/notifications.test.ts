@@ -6,6 +6,7 @@ import {
   bank,
   button,
   complaints,
+  field,
   fill,
   giveCodeByMessage,
   homeSheet,
@@ -58,6 +59,9 @@ it('reads messages, has them come to the phone, and chooses which', async () => 
   await fill({ Amount: '1.234,50' });
   await look('amount');
   await answer('Done');
+  await press('Low balance: Amount RUB 1 000,00');
+  expect(await field('Amount').inputValue()).toMatch(/^1\s000,00$/);
+  await answer('Close');
   await tick('Money received');
   await tick('Low balance');
   expect(complaints).toEqual([]);

@@ -42,6 +42,6 @@ export const accountClosure = {
       }),
     },
     reply: { accountClosureReferenceId: text },
-    refuses: ['BALANCE_CHANGED'],
+    refuses: ['BALANCE_CHANGED', 'NO_SUCH_ACCOUNT'],
   },
 } as const satisfies ServiceRows;

@@ -49,7 +49,7 @@ const request = v.strictObject({
       v.strictObject({ accountId: v.string() }),
       v.strictObject({
         bankCode: v.picklist(localBanks.map(({ code }) => code)),
-        accountNumber: v.pipe(v.string(), v.regex(/^\d{8,20}$/)),
+        accountNumber: v.string(),
         holderName: v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(40)),
       }),
     ]),
@@ -61,6 +61,8 @@ function partyFor(
   beneficiary: NonNullable<v.InferOutput<typeof request>['beneficiary']>,
 ): Party {
   if ('accountId' in beneficiary) return oneOf(payingAccounts(call), beneficiary.accountId);
+  if (!/^[A-Z\d]{8,34}$/i.test(beneficiary.accountNumber.replaceAll(' ', '')))
+    throw new Refusal('NO_SUCH_ACCOUNT', 'The other bank has no account with this number.');
   return localBanks.find(({ code }) => code === beneficiary.bankCode)!.name;
 }
 

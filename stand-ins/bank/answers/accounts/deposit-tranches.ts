@@ -1,4 +1,5 @@
 import type Big from 'big.js';
+import { showDay } from '#base/days';
 import type { StepAnswer } from '#bank/calls';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
@@ -44,7 +45,7 @@ const list = ({ customer: { books }, market }: FormCall) => ({
     uuid: certificate.id,
     accountName: certificate.name,
     accountNo: masked(certificate),
-    balanceTitle: moneyText(books.balance(certificate), certificate.currency, market),
+    balanceTitle: `${moneyText(books.balance(certificate), certificate.currency, market)}, ${certificate.term.rate}% a year until ${showDay(certificate.term.maturesOn)}`,
   })),
 });
 

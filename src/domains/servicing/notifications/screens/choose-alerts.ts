@@ -173,7 +173,7 @@ const grace = 2000;
         }
         <reinstall-notice [isOpen]="sheet === 'pnNotificationFail'" (closed)="close_Unistallfail()" />
         <zorv-bottomsheet [status]="sheet === 'toggleAmount'" (resetContent)="sheet = undefined">
-          @if (amountDatas; as alert) {
+          @if (sheet === 'toggleAmount' && amountDatas; as alert) {
             <h2>{{ alert.name }}</h2>
             <p>{{ alert.description }}</p>
             <amount-form
