@@ -117,6 +117,9 @@ export class NewWalletCurrencyFdm extends WalletProvider {
     const { newAccountOpenedFlag } = this.visit.need('added').accountDetails ?? {};
     return (isSet(newAccountOpenedFlag) ?? !this.isHeld) ? this.text.Txt_Added : this.text.Txt_AddedKnown;
   };
+
+  // What the analytics hear
+
   getGwAddCurrencyClickSiteCatalyst = (currency: string) => currencyClick(this.nameOf(currency));
 
   private nameOf(currency: string): string {

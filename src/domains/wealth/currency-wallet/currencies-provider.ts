@@ -80,6 +80,9 @@ export class WalletCurrenciesFdm extends WalletProvider {
 
   getCurrencyManagerHeaderContent = () =>
     joined(' ', this.selectText.Txt_GWAccountDetails_desc1, this.selectText.Txt_GWAccountDetails_desc2);
+
+  // What the analytics hear
+
   getNomaraDetailSiteCatalyst = () => this.clickOnAccount('details');
   getNomaraBuySellCurrencyConversionSiteCatalyst = () => this.clickOnAccount('buy');
   getNomaraFutureOrderSiteCatalyst = () => this.clickOnAccount('futureOrder');
