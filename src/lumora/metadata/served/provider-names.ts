@@ -14,6 +14,7 @@ const accountForShares = [
  * function is looked for in these providers, one after another.
  */
 const byClass = {
+  BondCorporateAction: ['BondCorporateAction', 'OpenedCorporateAction', 'CorporateActionReply'],
   BrokerageAccountOpening: [...accountForShares, 'CustomerAccountReview'],
   BrokerageAopForm: [...accountForShares, 'SecuritiesDocuments'],
   BundleFna: ['BundleFna', 'SpeakWithUs'],
