@@ -78,6 +78,8 @@ const byClass = {
     'FundQuestions',
     'FundComparison',
     'HeldFunds',
+    'FundSale',
+    'FundSwitch',
     'SavingsPlans',
     'MutualFundTrade',
     'FundTradeInvestor',
