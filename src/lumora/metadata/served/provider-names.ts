@@ -65,7 +65,7 @@ const byClass = {
   ManageDBCardsLimit: ['ManageLimit'],
   MarketPlace: ['MarketPlace', 'CardBenefits', 'Offers'],
   Me2me: ['Me2me', 'Me2meConsent'],
-  MoneyMarketFund: ['MoneyMarketFund', 'MoneyMarketPlan', 'FundTradeReview'],
+  MoneyMarketFund: ['MoneyMarketFund', 'MoneyMarketPlan', 'FundTradeCheck', 'FundTradeReview'],
   MultiCurrencyWallet: ['MultiCurrencyWallet', 'WalletSwitches', 'WalletCurrencies', 'NewWalletCurrency'],
   MutualFund: [
     'FundPage',
@@ -83,6 +83,7 @@ const byClass = {
     'SavingsPlans',
     'MutualFundTrade',
     'FundTradeInvestor',
+    'FundTradeCheck',
     'FundTradeReview',
     'FundTradeAccount',
   ],
@@ -90,6 +91,7 @@ const byClass = {
   MutualFundTrade: [
     'MutualFundTrade',
     'FundTradeInvestor',
+    'FundTradeCheck',
     'FundTradeReview',
     'FundTradeAccount',
     'FundLanding',
