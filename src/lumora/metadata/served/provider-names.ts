@@ -107,6 +107,7 @@ const byClass = {
     'TaxPicker',
   ],
   ProfileSettingsMenu: ['ProfileSettings', 'SettingsBlocks'],
+  Qjvaccountopening: ['Qjvaccountopening', 'AccountApplication'],
   Quadrelle: ['Quadrelle', 'QuadrelleEnrolment'],
   Reportlost: ['Reportlost', 'ManageCards'],
   Reward: [
