@@ -3,8 +3,8 @@ import { showDay } from '#base/days';
 import { showPercent } from '#base/money';
 import { fillIn, joined, noValue } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
-import type { EntitlementDocument } from './records';
 import { CorporateActionProvider } from './provider-base';
+import type { EntitlementDocument } from './records';
 import type { Figure } from './road';
 import * as tags from './tags';
 

@@ -4,8 +4,8 @@ import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
 import { repliedTo } from './corporate-actions';
-import type { EntitlementEntry, SecurityType } from './records';
 import { CorporateActionProvider } from './provider-base';
+import type { EntitlementEntry, SecurityType } from './records';
 import * as tags from './tags';
 import { errorText, listText } from './texts';
 

@@ -4,8 +4,8 @@ import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
 import { canChoose, canConfirm, type Election, isPartial, repliedTo } from './corporate-actions';
-import type { EntitlementOption } from './records';
 import { CorporateActionProvider } from './provider-base';
+import type { EntitlementOption } from './records';
 import * as tags from './tags';
 import { errorText } from './texts';
 

@@ -11,8 +11,8 @@ import { currencyNamed } from '../shared/currency-names';
 import { NativeEntry } from '../shared/native-entry';
 import { currencyClick } from './page-tags';
 import { selectText } from './page-texts';
-import { hasWallet, linkableTo } from './wallets';
 import { WalletProvider } from './provider-base';
+import { hasWallet, linkableTo } from './wallets';
 
 /** Adds a currency to those in which a card pays. */
 export class NewWalletCurrencyFdm extends WalletProvider {

@@ -4,8 +4,8 @@ import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
 import { type DashboardClick, dashboardClick } from './page-tags';
 import { selectText } from './page-texts';
-import { hasWallet, linkableTo, linkedTo } from './wallets';
 import { WalletProvider } from './provider-base';
+import { hasWallet, linkableTo, linkedTo } from './wallets';
 
 /** On the first page. The others stand behind "See All". */
 const fewCurrencies = 3;

@@ -3,8 +3,8 @@ import type { WalletAccount } from '../shared/wallet-api';
 import { categories } from '#core/stores/customer-profile';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { text } from './page-texts';
-import { NwalletApiService, furtherCurrencies, ownAccount } from './wallets';
 import { WalletVisit } from './visit';
+import { NwalletApiService, furtherCurrencies, ownAccount } from './wallets';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {

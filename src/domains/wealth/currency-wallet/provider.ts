@@ -7,8 +7,8 @@ import { StorageService } from '#core/device/storage-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { keepFlows } from '#lumora/providers/visit';
 import { dashboardClick, dashboardView } from './page-tags';
-import { hasWallet, isReminderDue, topsUp } from './wallets';
 import { WalletProvider } from './provider-base';
+import { hasWallet, isReminderDue, topsUp } from './wallets';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {

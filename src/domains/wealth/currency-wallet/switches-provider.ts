@@ -3,6 +3,7 @@ import { onlyOne } from '#base/told';
 import type { WalletAccount } from '../shared/wallet-api';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
+import { WalletProvider } from './provider-base';
 import {
   accountsFor,
   canEnrol,
@@ -14,7 +15,6 @@ import {
   notChanged,
   topsUp,
 } from './wallets';
-import { WalletProvider } from './provider-base';
 
 /** Turns a card's wallet and its auto top-up on and off. Each switch stays as it is until the bank has said yes. */
 export class WalletSwitchesFdm extends WalletProvider {
