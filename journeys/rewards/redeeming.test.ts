@@ -191,6 +191,8 @@ it("shows the history of the card whose points have become cash, also after the 
   await press('Done');
   await takeWay('Redemption history');
   await read('Points converted to cash');
+  await pick(/^Card/, /^Platinum Card/);
+  await read('Two seats');
   expect(complaints).toEqual([]);
 });
 

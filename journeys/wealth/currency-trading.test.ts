@@ -190,7 +190,7 @@ it('opens an account for a currency that is new to the customer, and goes on', a
   await lookAtBothSizes('another currency');
   await press('EUR');
   await press('Add currency');
-  await title('Open a EUR account').waitFor();
+  await title('Open an account in EUR').waitFor();
   await read(/First let your debit card pay in other currencies/);
   await lookAtBothSizes('no wallet');
   await press('Back');

@@ -217,14 +217,14 @@ it('sets up the card on the way to a currency that the customer wants to buy', a
   await takeWay('Foreign exchange');
   await press('EUR');
   await press('Add currency');
-  await title('Open a EUR account').waitFor();
+  await title('Open an account in EUR').waitFor();
   await press('Set up your card');
   await press("Let's start");
   await flip('Enable Zorv Nomara');
   await press('Enable');
   await title('Nomara is enabled').waitFor();
   await press('Done');
-  await title('Open a EUR account').waitFor();
+  await title('Open an account in EUR').waitFor();
   await read(/We open one for you/);
   expect(complaints).toEqual([]);
 });

@@ -10,7 +10,8 @@ import type { Account, Posting } from './records';
 /** What one of them pays. */
 export const pointWorth = ({ priceLevel }: Market): Big => new Big(priceLevel).div(10);
 /** How many of them pay 1. Rounded down: what costs 1,000 by this rate must not come to 1,001. */
-export const pointsRate = (market: Market): Big => new Big(1).div(pointWorth(market)).round(6, Big.roundDown);
+export const pointsRate = (market: Market): Big =>
+  new Big(1).div(pointWorth(market)).round(10, Big.roundDown);
 
 /** With whom customers travel. */
 export const carriers = ['Metro Transit', 'Harbour Fuel', 'Pier Nine Rentals', 'Hotel Miramar'];

@@ -22,6 +22,16 @@ export interface Portfolio {
 /** A few funds that are bought together. Their shares make up 100 percent. */
 export type Mix = readonly { readonly fund: Fund; readonly percent: number }[];
 
+/** A figure of a mix is the average of its funds, as far as they have one. */
+export function averageOf(parts: Mix, figureOf: (fund: Fund) => string | undefined): Big {
+  const known = parts.flatMap(({ fund, percent }) => {
+    const figure = figureOf(fund);
+    return figure === undefined ? [] : [{ percent, share: new Big(figure).times(percent) }];
+  });
+  const whole = known.reduce((all, { percent }) => all + percent, 0);
+  return sum(known.map(({ share }) => share)).div(whole || 1);
+}
+
 /** Of all their funds. */
 export const portfolioCurrency = 'USD';
 

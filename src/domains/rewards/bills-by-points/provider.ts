@@ -143,7 +143,9 @@ export class QuadrelleFdm extends LumoraProviderBase {
   canPay = () => this.missing() === undefined;
 
   payBill() {
-    const { billId, points } = this.road.need('bill');
+    const { billId, points, card } = this.road.need('bill');
+    // Whoever looks afterwards where his points have gone finds the bill.
+    if (card) this.rewardCards.choose(card);
     const plan = this.steps.given({ billId, points }).request(
       (bill) =>
         this.bankService.call('rewardsQuadrelle/payBill', { body: bill }).pipe(

@@ -165,9 +165,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
   /** Nobody without points is offered to use them. */
   pointsUses = () => {
     const { card } = this.visit.state;
-    return card
-      ? offeredUses(this.features, this.usesText, card.rewardCategoryCode, [...uses, alwaysPay])
-      : Promise.resolve([]);
+    return card ? offeredUses(this.features, this.usesText, card, [...uses, alwaysPay]) : Promise.resolve([]);
   };
 
   getDoMoreWithPointsIconLinkManageOptions({ payload: { link } }: Tap<Use>): Promise<void> {

@@ -40,13 +40,6 @@ import {
 import { travelPage } from './tags';
 import { inUnits } from './units';
 
-declare module '#core/stores/global-config' {
-  interface FunctionsEligible {
-    /** Cards whose points pay for travelling: whose each is, "_", and what is printed on it. */
-    travelWithPointsOrgLogoCode?: readonly string[];
-  }
-}
-
 interface Paying extends Choice {
   readonly order: Submission<PointsReceipt>;
   readonly cards?: readonly RewardCard[];
@@ -347,10 +340,9 @@ export class PayWithPointsFdm extends LumoraProviderBase {
 
   /** In the order of the profile. */
   private travelCards(cards: readonly RewardCard[]): readonly RewardCard[] {
-    const { travelWithPointsOrgLogoCode: allowed = [] } = this.appStore.getGlobalConfig().functionsEligible;
-    return accountsIn(this.profile, categories.cards)
-      .filter(({ orgCode, cardlogo }) => allowed.includes(`${orgCode ?? ''}_${cardlogo ?? ''}`))
-      .flatMap(({ cloakedAccountNo }) => cards.filter(({ cardId }) => cardId === cloakedAccountNo));
+    return accountsIn(this.profile, categories.cards).flatMap(({ cloakedAccountNo }) =>
+      cards.filter(({ cardId, paysForTravel }) => paysForTravel && cardId === cloakedAccountNo),
+    );
   }
 
   private partsThat(hasFailed: boolean): readonly PaidPart[] {

@@ -61,9 +61,7 @@ export class RewardsCurrencyFdm extends LumoraProviderBase {
     }));
 
   uses = () =>
-    this.ofCard(({ rewardCategoryCode }) => rewardCategoryCode).pipe(
-      switchMap((code) => offeredUses(this.features, this.usesText, code)),
-    );
+    this.ofCard((card) => card).pipe(switchMap((card) => offeredUses(this.features, this.usesText, card)));
 
   getCurrencyIconLinks({ payload: { link } }: Tap<Use>): Promise<void> {
     return this.features.open(link);

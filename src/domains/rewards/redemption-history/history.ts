@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map, type Observable, of, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { settings } from '#base/settings';
 import { joined } from '#base/text';
@@ -37,7 +37,7 @@ interface SortOption extends CheckBoxInput {
         <page-header [title]="texts.Hdr_RedemptionHistory" (back)="wayBack.leave()" />
         <main class="page-body">
           @if (card) {
-            <card-balance [card]="card" />
+            <card-balance [card]="card" [cards]="cards" (cardChange)="turnTo($event)" />
             @if (history.value?.redemptions?.length !== 0) {
               @let sortArray = (sortArray$ | async) ?? [];
               <zorv-checkbox
@@ -111,10 +111,10 @@ interface SortOption extends CheckBoxInput {
   `,
 })
 export class RedemptionHistory {
-  private readonly cards = inject(RewardCards);
+  private readonly rewardCards = inject(RewardCards);
   private readonly service = inject(RedemptionHistoryService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  private cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
   private readonly countryCode = inject(CommonService).countryCode;
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadTexts();
@@ -131,11 +131,18 @@ export class RedemptionHistory {
   );
   private selectedSortFilter: SortOrder = 'DESC';
   protected card?: RewardCard;
+  protected cards: readonly RewardCard[] = [];
 
   protected readonly history = new PagedLoading('redemptions', (next?: string) => this.load(next));
 
   constructor() {
     this.analytics.setDefaultValue({});
+  }
+
+  protected turnTo(card: RewardCard): void {
+    this.rewardCards.choose(card);
+    this.cardId = card.cardId;
+    this.history.again();
   }
 
   /** One order at most is ticked. Without any, the list stays as it is. */
@@ -163,9 +170,10 @@ export class RedemptionHistory {
     const ask = ({ cardId }: RewardCard) =>
       this.service.getRedemptions(cardId, this.selectedSortFilter, { nextStartIndex });
     if (nextStartIndex && this.card) return ask(this.card);
-    return this.cards.getCardAnew(this.cardId).pipe(
-      switchMap((card) => {
+    return forkJoin([this.rewardCards.getCardAnew(this.cardId), this.rewardCards.getCards()]).pipe(
+      switchMap(([card, cards]) => {
         this.card = card;
+        this.cards = cards ?? [];
         return card ? ask(card) : of({ redemptions: [] });
       }),
     );

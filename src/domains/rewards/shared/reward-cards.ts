@@ -8,6 +8,13 @@ import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories, isSameAccount } from '#core/stores/customer-profile';
 
+declare module '#core/stores/global-config' {
+  interface FunctionsEligible {
+    /** Cards whose points pay for travelling: whose each is, "_", and what is printed on it. */
+    travelWithPointsOrgLogoCode?: readonly string[];
+  }
+}
+
 /** A credit card that earns something. */
 export interface RewardCard extends Pick<
   RewardAccount,
@@ -22,6 +29,7 @@ export interface RewardCard extends Pick<
   readonly rewardCategoryCode: string;
   /** How much there is to spend. Missing where the bank doesn't say. */
   readonly balance?: number;
+  readonly paysForTravel: boolean;
 }
 
 export const mostToSpendFirst = (cards: readonly RewardCard[]): readonly RewardCard[] =>
@@ -105,7 +113,9 @@ export class RewardCards {
     if (!card) return [];
     const { accountName, displayCardNumber, partnerList, payWithPointsEligibleFlag, programDetails } =
       account;
-    const mask = this.store.getGlobalConfig().getMaskCharacter();
+    const config = this.store.getGlobalConfig();
+    const mask = config.getMaskCharacter();
+    const { travelWithPointsOrgLogoCode: travelling = [] } = config.functionsEligible;
     return [
       {
         cardId,
@@ -116,6 +126,7 @@ export class RewardCards {
         currency: card.currency ?? '',
         rewardCategoryCode,
         balance,
+        paysForTravel: travelling.includes(`${card.orgCode ?? ''}_${card.cardlogo ?? ''}`),
         partnerList,
         payWithPointsEligibleFlag,
         programDetails,

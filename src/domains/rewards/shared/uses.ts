@@ -2,6 +2,7 @@
 import { lookUp } from '#base/words';
 import type { FeatureLinks } from '#business/feature-links';
 import { earnedKind } from './currencies';
+import type { RewardCard } from './reward-cards';
 
 export const uses = [
   { code: 'CD_REDEMPTION_CATALOGUE', link: 'LUMORA_REDEMPTIONCATALOGUE', icon: 'c-voucher' },
@@ -33,17 +34,23 @@ const ofMiles = {
   CD_PAY_WITH_POINTS: 'CD_PAY_WITH_MILES',
 } as const;
 
-/** As shortcuts. */
+/** Elsewhere the customer would find himself at the points of another card. */
+const canBeUsed = (link: string, card: RewardCard): boolean =>
+  link === 'TRAVELWITHPOINT'
+    ? card.paysForTravel
+    : link !== 'PAYWITHPOINT' || card.payWithPointsEligibleFlag !== false;
+
+/** As shortcuts, for what this card has earned. */
 export async function offeredUses(
   features: FeatureLinks,
   text: Readonly<Record<Code, string>>,
-  rewardCategoryCode: string | undefined,
+  card: RewardCard,
   all: readonly Use[] = uses,
 ) {
-  const earnsMiles = earnedKind(rewardCategoryCode) === 'MILES';
+  const earnsMiles = earnedKind(card.rewardCategoryCode) === 'MILES';
   const offered = await features.offered(all.map(({ link }) => link));
   return all
-    .filter(({ link }) => offered.has(link))
+    .filter(({ link }) => offered.has(link) && canBeUsed(link, card))
     .map((use): Use => ({ ...use, code: earnsMiles ? lookUp(ofMiles, use.code, use.code) : use.code }))
     .map((use) => ({ label: text[use.code], iconName: use.icon, payload: use }));
 }

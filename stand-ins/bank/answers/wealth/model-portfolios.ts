@@ -1,8 +1,12 @@
-import Big from 'big.js';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { sum } from '#stand-ins/bank/books/amounts';
-import { type Fund, returnOver, volatilityOf } from '#stand-ins/bank/books/funds';
-import { calmerThan, type Portfolio, portfolios, recommendTo } from '#stand-ins/bank/books/portfolios';
+import { returnOver, volatilityOf } from '#stand-ins/bank/books/funds';
+import {
+  averageOf,
+  calmerThan,
+  type Portfolio,
+  portfolios,
+  recommendTo,
+} from '#stand-ins/bank/books/portfolios';
 import { publicPage } from '#stand-ins/bank/http';
 import { openedBy } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -27,19 +31,14 @@ const portfolioView = ({ type, name, parts }: Portfolio) => {
   };
 };
 
-const average = (parts: Portfolio['parts'], numberOf: (fund: Fund) => string | undefined) =>
-  sum(parts.map(({ fund, percent }) => new Big(numberOf(fund) ?? 0).times(percent)))
-    .div(100)
-    .toFixed(2);
-
 function rateOfReturn({ query }: ServiceCall) {
   const portfolio = portfolios.find(({ risk }) => risk === Number(query.get('riskRating')));
   if (!portfolio) return {};
   const { parts } = portfolio;
   const months = 12 * horizonOf(parts);
   return {
-    rateOfReturn: average(parts, (fund) => returnOver(fund, months)),
-    volatility: average(parts, volatilityOf),
+    rateOfReturn: averageOf(parts, (fund) => returnOver(fund, months)).toFixed(2),
+    volatility: averageOf(parts, volatilityOf).toFixed(2),
   };
 }
 

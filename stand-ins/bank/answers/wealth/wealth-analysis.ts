@@ -5,9 +5,9 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { bondOf } from '#stand-ins/bank/books/bonds';
 import { etfs } from '#stand-ins/bank/books/etfs';
-import { fundOf, valueOn, volatilityOf } from '#stand-ins/bank/books/funds';
+import { fundOf, returnOver, valueOn, volatilityOf } from '#stand-ins/bank/books/funds';
 import { gainSince, holdingsOn, moneyOn, returnsOf } from '#stand-ins/bank/books/investment-history';
-import { type Mix, portfolios } from '#stand-ins/bank/books/portfolios';
+import { averageOf, type Mix, portfolios } from '#stand-ins/bank/books/portfolios';
 import { priceOf, security } from '#stand-ins/bank/books/prices';
 import { readinessOf, settledBy } from '#stand-ins/bank/books/readiness';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -259,7 +259,7 @@ function broughtBy(parts: Mix, from: Day, to: Day): number {
 }
 
 const annually = (parts: Mix, years: number): number =>
-  100 * ((1 + broughtBy(parts, addMonths(today(), -12 * years), today()) / 100) ** (1 / years) - 1);
+  averageOf(parts, (fund) => returnOver(fund, 12 * years)).toNumber();
 
 const cash: Mix = [{ fund: fundOf('USMM'), percent: 100 }];
 
@@ -270,9 +270,7 @@ const series = <Period extends number>(periods: readonly Period[], valueOf: (per
 });
 
 function modelOf(key: string, name: string, parts: Mix) {
-  const volatility = sum(parts.map(({ fund, percent }) => new Big(volatilityOf(fund)).times(percent)))
-    .div(100)
-    .toNumber();
+  const volatility = averageOf(parts, volatilityOf).toNumber();
   const years = [1, 3, 5];
   return {
     key,

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map, type Observable, of, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn, fillInName } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -13,6 +13,7 @@ import type { SwitchChange } from '#core/controls/switch';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { type CallOutcome, screenSubmission } from '#core/step-up/submission';
+import { CardBalance } from '../../shared/card-balance';
 import { type RewardCard, RewardCards } from '../../shared/reward-cards';
 import { isAnyAmount, PayWithPointsService, type RecurringMerchant } from '../pay-with-points-service';
 import { RecurringSetup } from '../recurring-setup';
@@ -26,13 +27,14 @@ interface Merchants {
   /** The customer has come from a card that earns nothing, and has others that do. */
   readonly isNotThisCard?: boolean;
   readonly card?: RewardCard;
+  readonly cards?: readonly RewardCard[] | null;
   readonly merchantDetails?: readonly RecurringMerchant[];
 }
 
 /** The shops at which the points of a card pay by themselves. Each switch shows what the bank holds. */
 @Component({
   selector: 'recurring-points',
-  imports: [AsyncPipe, controls, InUnits, RecurringSetup],
+  imports: [AsyncPipe, CardBalance, controls, InUnits, RecurringSetup],
   template: `
     @if (texts$ | async | inUnits: known.value?.card?.rewardCategoryCode; as texts) {
       <zorv-page>
@@ -40,6 +42,12 @@ interface Merchants {
         <main class="page-body">
           @if (known.value; as found) {
             @if (found.card; as card) {
+              <card-balance
+                [card]="card"
+                [cards]="found.cards ?? []"
+                [isFixed]="!!ending"
+                (cardChange)="turnTo($event)"
+              />
               <p>{{ fillIn(texts.Txt_Recurring, { card: card.title + ' ' + card.number }) }}</p>
               <section class="card" [attr.aria-label]="texts.Hdr_Recurring">
                 @for (merchant of found.merchantDetails; track merchant.merchantName) {
@@ -116,7 +124,7 @@ export class RecurringPoints {
   private readonly utils = inject(AppUtils);
   private readonly common = inject(CommonService);
   private readonly analytics = inject(AnalyticsEngine);
-  private readonly cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
+  private cardId = inject(ActivatedRoute).snapshot.queryParamMap.get('cardId');
   private readonly change = screenSubmission();
   protected readonly wayBack = inject(WayBack);
 
@@ -139,6 +147,13 @@ export class RecurringPoints {
 
   protected isOn(merchant: RecurringMerchant): boolean {
     return merchant === this.chosen || (!!merchant.pwpEnrolledAmount && merchant !== this.ending);
+  }
+
+  protected turnTo(card: RewardCard): void {
+    this.error = '';
+    this.rewardCards.choose(card);
+    this.cardId = card.cardId;
+    this.known.again();
   }
 
   protected onToggleChange(
@@ -188,14 +203,14 @@ export class RecurringPoints {
   }
 
   private load(): Observable<Merchants> {
-    return this.rewardCards.getCard(this.cardId).pipe(
-      switchMap((card) => {
+    return forkJoin([this.rewardCards.getCardAnew(this.cardId), this.rewardCards.getCards()]).pipe(
+      switchMap(([card, cards]) => {
         if (!card) return of<Merchants>({});
         if (this.cardId && !this.rewardCards.namedIn([card], this.cardId))
           return of<Merchants>({ isNotThisCard: true });
         return this.service
           .getMerchants(card.cardId)
-          .pipe(map((merchantDetails): Merchants => ({ card, merchantDetails })));
+          .pipe(map((merchantDetails): Merchants => ({ card, cards, merchantDetails })));
       }),
     );
   }
