@@ -3,7 +3,7 @@ import { isCode, makeActivation } from '../soft-token';
 import type { FormCall } from './answer';
 import type { Customer } from './books/customers';
 import { Refusal } from './refusal';
-import { remember } from './sessions';
+import { remember, type Session } from './sessions';
 
 /** Every customer's token: the step-up takes its codes. */
 export const tokenSerial = 'QT-100-2026';
@@ -44,14 +44,20 @@ const steps: Readonly<Record<string, Step>> = {
   },
 };
 
-/** Who has a token in a phone is asked for its codes, and no longer for those by message. */
-export const tokenOf = remember((_: Customer) => ({ isInUse: false }));
+/** Whose tokens the phone holds. He is asked for their codes there, and no longer for those by message. */
+export const tokensIn = remember(
+  (_: Session): { digipass?: Customer; /** Of the legacy pages only. */ dudiVezo?: Customer } => ({}),
+);
 
 /** Takes the phone's answer that the event brings, and gives the next part. */
-export function takeAnswer({ customer, flow, fields }: FormCall, event: string, names: Names): object {
+export function takeAnswer(
+  { session, customer, flow, fields }: FormCall,
+  event: string,
+  names: Names,
+): object {
   const step = steps[event];
   if (!step?.isRight(fields, activation(flow), names))
     throw new Refusal('WRONG_ANSWER', 'Your phone and the bank do not understand each other.');
-  if (event === 'tokenVerify') tokenOf(customer).isInUse = true;
+  if (event === 'tokenVerify') tokensIn(session).digipass = customer;
   return step.next(activation(flow));
 }

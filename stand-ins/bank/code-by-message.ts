@@ -1,4 +1,6 @@
 /** The step-up of the legacy flows: the bank interrupts a flow with its question. */
+import { isCode } from '../soft-token';
+import { tokenSerial, tokensIn } from './activation';
 import type { FormCall, FormStep, Visitor } from './answer';
 import { tooOften } from './guesses';
 import { standing } from './proofs';
@@ -27,6 +29,14 @@ export function takeMessage(session: Session): string | undefined {
 /** "••••0142". */
 export const maskPhone = (number: string): string => `••••${number.slice(-4)}`;
 
+const byMessage = '2';
+const dudiVezo = {
+  mfaType: '4',
+  mfaTypeHeader: 'DudiVezo',
+  question: [{ questionID: 'token-1', questionText: 'The PIN of my phone' }],
+};
+const digipass = { mfaType: '15', question: [{ questionID: 'token-2' }] };
+
 const allowedFailures = 3;
 
 interface Proof {
@@ -47,24 +57,47 @@ function ask(flow: object, proof: Proof): object {
   return proof.question;
 }
 
+/** Where a code by message goes unless the customer has chosen. */
+export const mobileOf = (customer?: Visitor): string =>
+  customer ? `Mobile ${maskPhone(customer.contact.phone)}` : 'Mobile';
+
+/** How this phone makes codes for whoever is signed on, if it does. */
+function tokenFor(session: Session) {
+  const { customer } = session.visit;
+  const tokens = tokensIn(session);
+  if (!customer) return undefined;
+  if (tokens.dudiVezo === customer) return dudiVezo;
+  return tokens.digipass === customer ? digipass : undefined;
+}
+
 /**
- * Sends the customer a code by message, to the phone of his choice if he has one. `goOn` runs once he has given it back,
- * and its fields are the reply.
+ * Asks the customer for a code by message, or for one that his phone makes. Who names a phone wants the message. `goOn`
+ * runs once he has given it, and its fields are the reply.
  */
 export function askForCode(
   { session, flow, customer }: FormCall<Visitor>,
   goOn: () => object,
-  phone = customer ? `Mobile ${maskPhone(customer.contact.phone)}` : 'Mobile',
+  phone?: string,
 ): object {
+  const token = phone ? undefined : tokenFor(session);
+  if (!token) sendMessage(session);
+  const message = {
+    mfaType: byMessage,
+    mfaTypeHeader: 'Message',
+    question: [{ questionID: 'sms-1', questionText: phone ?? mobileOf(customer) }],
+  };
+  const isHere = token === digipass ? 'Y' : 'N';
   const question = {
     transID: 'mfaenterOTP',
-    defaultMfa: '2',
-    mfaDetails: [{ mfaType: '2', question: [{ questionID: 'sms-1', questionText: phone }] }],
+    defaultMfa: token?.mfaType ?? byMessage,
+    mfaDetails: token ? [token, message] : [message],
+    dP_activeReg: isHere,
+    dP_deviceIDMatch: isHere,
   };
-  sendMessage(session);
   return ask(flow, {
     question,
-    isRight: ({ fields }) => isSent(fields['otpQuestionText']),
+    isRight: ({ fields: { actualOTP, otpQuestionText = '' } }) =>
+      isSent(otpQuestionText) || (token !== undefined && isCode(actualOTP ?? otpQuestionText, tokenSerial)),
     wrong: new Refusal('1018', 'This is not right. Please try again.'),
     goOn() {
       standing(session.visit).sessionInterdictionDone = true;
@@ -87,10 +120,14 @@ export const asksForCode = (flow: object, answer: object): boolean => kept(flow)
 
 /** While a flow waits for a proof, none of its own steps is taken. */
 export function takeStep(step: FormStep, call: FormCall): ReturnType<FormStep> {
-  const { session, flow, event } = call;
+  const { session, flow, event, fields } = call;
   const { waiting } = kept(flow);
   if (!waiting) return step(call);
-  if (event === 'generateOTP') sendMessage(session);
+  if (event === 'generateOTP') {
+    const defaultMfa = fields['mfaType'] === dudiVezo.mfaType ? dudiVezo.mfaType : byMessage;
+    if (defaultMfa === byMessage) sendMessage(session);
+    Object.assign(waiting.question, { defaultMfa });
+  }
   if (event !== 'submit' && event !== 'cancel') return waiting.question;
   const isWrong = event === 'submit' && !waiting.isRight(call);
   if (isWrong && ++waiting.failures < allowedFailures) {

@@ -1,7 +1,7 @@
 /** How a customer gets a soft token in the legacy pages, whichever flow has led him there. */
 import { activation, takeAnswer } from './activation';
 import type { FormCall, FormStep } from './answer';
-import { askForCode } from './code-by-message';
+import { askForCode, mobileOf } from './code-by-message';
 import { remember } from './sessions';
 
 const phoneFields = { clientKey: 'clientKey', serverNonce: 'serverNonce', signature: 'clientSignature' };
@@ -19,10 +19,11 @@ export const forOwner =
   (call) => {
     const visit = proof(call.session.visit);
     if (visit.isGiven) return step(call);
-    const question = askForCode(call, () => {
+    const goOn = () => {
       visit.isGiven = true;
       return step(call);
-    });
+    };
+    const question = askForCode(call, goOn, mobileOf(call.customer));
     return Object.assign(question, { mfaInterdictedToPage });
   };
 

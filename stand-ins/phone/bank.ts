@@ -53,3 +53,6 @@ export const findNearbyOffers = async (): Promise<readonly NearbyOffer[]> =>
 export const findAlert = (): Promise<object | undefined> => ask('latestAlert');
 
 export const signOffAtBank = (): Promise<unknown> => askBank('signOff');
+
+/** It takes no more codes of this phone. Without a line it hears nothing. */
+export const tellTokenRemoved = (): Promise<unknown> => ask('tokenRemoved').catch(() => undefined);

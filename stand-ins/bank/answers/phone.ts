@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { tokensIn } from '../activation';
 import type { Answers } from '../answer';
 import { takeMessage } from '../code-by-message';
 import { cardListOf, profileOf, rewardAccountsOf } from '../profile';
@@ -14,6 +15,10 @@ export const phone: Answers = {
       signingRule: ({ signingRule }) => signingRule,
       signOff: ({ session }) => {
         signCustomerOff(session);
+        return {};
+      },
+      tokenRemoved: ({ session }) => {
+        delete tokensIn(session).digipass;
         return {};
       },
       message: ({ session }) => {

@@ -10,6 +10,7 @@ import {
   makeCodePair,
 } from '../../soft-token';
 import { accept } from '../accept';
+import { tellTokenRemoved } from '../bank';
 import { kept } from '../kept';
 
 /** Serial number of the bank's own token. */
@@ -83,5 +84,8 @@ export const softToken: Answers<typeof globals> = {
     const { userId, uniqueId } = (await digipass.get()) ?? { userId: '', uniqueId: '' };
     return { userId, uniqueId };
   },
-  'VascoPlugin.deleteVascoDetails': () => digipass.set(null),
+  async 'VascoPlugin.deleteVascoDetails'() {
+    await digipass.set(null);
+    await tellTokenRemoved();
+  },
 };

@@ -1,8 +1,8 @@
 import { randomBytes } from 'node:crypto';
 import { isCode } from '#stand-ins/soft-token';
-import { activation, tokenSerial } from '#stand-ins/bank/activation';
+import { activation, tokenSerial, tokensIn } from '#stand-ins/bank/activation';
 import type { Answers, FormCall, FormStep } from '#stand-ins/bank/answer';
-import { askForCode } from '#stand-ins/bank/code-by-message';
+import { askForCode, mobileOf } from '#stand-ins/bank/code-by-message';
 import { digipassSteps, forOwner, takePhonesAnswer } from '#stand-ins/bank/digipass';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -22,7 +22,15 @@ function checkBlock({ flow, fields }: FormCall): void {
     throw new Refusal('WRONG_BLOCK', "Your phone couldn't finish the set-up. Please try again.");
 }
 
-const registered = { zvpSerialNo: tokenSerial };
+function register({ session, customer }: FormCall) {
+  tokensIn(session).dudiVezo = customer;
+  return { zvpSerialNo: tokenSerial };
+}
+
+function remove({ session }: FormCall) {
+  delete tokensIn(session).dudiVezo;
+  return {};
+}
 
 const tellTime = () => ({ serverTime: String(Date.now()) });
 
@@ -83,18 +91,20 @@ export const legacySoftToken: Answers = {
       },
       unlockcode(call) {
         checkBlock(call);
-        return registered;
+        return register(call);
       },
       licenseActivation: takePhonesAnswer,
       instanceActivation: takePhonesAnswer,
       softTokenVerification(call) {
         takePhonesAnswer({ ...call, event: 'tokenVerify' });
-        return registered;
+        return register(call);
       },
     },
-    'aboutDudiVezo/ktro_common_noForm': { '': forOwner(() => ({}), 'DUDIVEZOFLOW'), submit: () => ({}) },
+    'aboutDudiVezo/ktro_common_noForm': { '': forOwner(() => ({}), 'DUDIVEZOFLOW'), submit: remove },
     'resetUnlockCodeZVP/ktro_common_noForm': renewal(allowRenewal),
-    'forgotUnlockReset/ktro_common_noForm': renewal((call) => askForCode(call, () => allowRenewal(call))),
+    'forgotUnlockReset/ktro_common_noForm': renewal((call) =>
+      askForCode(call, () => allowRenewal(call), mobileOf(call.customer)),
+    ),
     'resync/ktro_dudivezo_resync': { '': () => ({}), submit: resync },
     'callDigiPass/ktro_digipassConfirm': {
       '': () => ({}),

@@ -2,10 +2,9 @@ import { randomInt, randomUUID } from 'node:crypto';
 import type { Answer } from '#bank/calls';
 import { codeByMessage, longCodeByMessage, maskPhone, sendMessage } from '#stand-ins/bank/code-by-message';
 import { isCode } from '#stand-ins/soft-token';
-import { tokenOf, tokenSerial } from '#stand-ins/bank/activation';
+import { tokenSerial, tokensIn } from '#stand-ins/bank/activation';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { notePassed, standing } from '#stand-ins/bank/proofs';
-import type { Customer } from '#stand-ins/bank/books/customers';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
 
@@ -63,7 +62,9 @@ export const stepUp: Answers = {
     'interdiction/start': (call) => {
       const operation = `${String(call.body['group'])}/${String(call.body['screen'])}`;
       const isKnown = operation === toPayments && kept(call.session.visit).mayPay;
-      const type = isKnown ? 'nothing' : (rules[operation] ?? usualCode(call.customer, operation));
+      const type = isKnown
+        ? 'nothing'
+        : (bodyInstead(call) ?? rules[operation] ?? usualCode(call, operation));
       if (type === 'nothing') {
         notePassed(call, operation);
         return { challenge: { type: 'NONE' } };
@@ -101,9 +102,13 @@ export const stepUp: Answers = {
   },
 };
 
-function usualCode(customer: Customer, operation: string): Type {
+/** Who has signed on with his finger or his face, and wants fewer codes, pays a new company's bill in the same way. */
+const bodyInstead = ({ session, body }: ServiceCall): Type | undefined =>
+  body['transactionKind'] === 'ADHOCBILLPAY_NORMAL' && standing(session.visit).isHRTLogin ? 'HRT' : undefined;
+
+function usualCode({ session, customer }: ServiceCall, operation: string): Type {
   const takesMessage = byMessageOnly.has(operation) || withLongCode.has(operation);
-  return tokenOf(customer).isInUse && !takesMessage ? 'DIGIPASS' : 'OTP';
+  return tokensIn(session).digipass === customer && !takesMessage ? 'DIGIPASS' : 'OTP';
 }
 
 function open({ session, customer }: ServiceCall, pending: Pending): Answer<'interdiction/start'> {

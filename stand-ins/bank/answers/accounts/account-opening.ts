@@ -266,7 +266,7 @@ const texts = {
     fields: {
       Txt_acq_personalInfo_dateOfBirth: {
         leastAge: 18,
-        errorMsg: 'You have to be 18 to open an account here.',
+        errorMsg: 'Please check this date. You have to be 18 to open an account here.',
       },
     },
   },

@@ -413,7 +413,7 @@ export const payBill: Answers = {
       markets: ['HK'],
     },
   ],
-  rules: { featureRules: { transmitObj: signing } },
+  rules: { featureRules: { transmitObj: signing }, globalConfig: { isEnhHrtBillpayNormal: true } },
   markets: {
     RU: { functionsEligible: { displaybillType: true, custRefNumberReq: true } },
     HK: {
