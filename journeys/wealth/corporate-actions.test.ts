@@ -41,7 +41,7 @@ it('keeps a reply, and another in its place', async () => {
   await tap(row(/Northwind Energy.*New shares/));
   await page.getByLabel('Take new shares').check();
   for (const [entry, problem] of [
-    ['11', "You don't hold that many."],
+    ['11', "You can't reply for that many."],
     ['1,5', 'Please enter a whole number.'],
   ] as const) {
     await fill({ [howMany]: entry });

@@ -15,6 +15,9 @@ const hindrances = [
   'WRONG_MARKET',
   'WRONG_QUANTITY',
   'NOT_HELD',
+  // He has kept his name from the exchange.
+  'BCAN_HK',
+  'BCAN_CN',
   // The account can't pay.
   'INSUFFICIENT_FUNDS',
   'OVER_LIMIT',

@@ -11,7 +11,7 @@ import { costOf, feeOf, type Fund, funds, planName } from './funds';
 import { removePlan } from './planned';
 import { exchange, priceOf } from './prices';
 import type { Account, Relationship } from './records';
-import { lentAtMost } from './securities-credit';
+import { lentAtMost, securityOf } from './securities-credit';
 
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
 export const fundAccountKinds = ['MUTUAL_FUND', 'REGULAR_SAVINGS_PLAN', 'MF_AND_RSP'] as const;
@@ -305,8 +305,7 @@ export const erodesMargin = (
   { account, fund, units }: Pick<Sale, 'account' | 'units'> & { readonly fund: Pick<Fund, 'code'> },
 ): boolean =>
   account.lent !== undefined &&
-  books
-    .balance(account)
+  securityOf(books, account)
     .minus(priceOf(fund.code, units, account.currency))
     .times(lentAtMost)
     .lt(account.lent);

@@ -39,6 +39,19 @@ export function unknownOf(customer: Customer, { relationship }: Account, stock: 
   return missing.filter((one) => typeof one === 'string');
 }
 
+/** Who has kept his name from an exchange buys nothing there, on whatever road. */
+export function checkIdentification(
+  books: Books,
+  { stock, side }: { readonly stock: Pick<Stock, 'market'>; readonly side: string },
+): void {
+  const where = identifiedIn(stock);
+  if (side === 'BUY' && where && agreementsOf(books).identification.get(where) === false)
+    throw new Refusal(
+      `BCAN_${where}`,
+      'You have said that this exchange does not get your name. Who buys there has to agree to that first.',
+    );
+}
+
 /** Refuses whoever has not agreed to all that the market asks, or doesn't know what he buys. */
 export function checkAgreements(
   customer: Customer,

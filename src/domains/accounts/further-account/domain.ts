@@ -3,6 +3,7 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = {
   Qjvaccountopening: () => import('./provider').then((m) => m.QjvaccountopeningFdm),
+  AccountApplication: () => import('./application-provider').then((m) => m.AccountApplicationFdm),
   AccountOffers: () => import('./offer-provider').then((m) => m.AccountOffersFdm),
 };
 const pages = {
@@ -14,16 +15,16 @@ const pages = {
   'lvq-pg-aao-none': () => import('./pages').then((m) => m.none),
   'lvq-pg-aao-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-aao-product': () => import('./pages').then((m) => m.product),
-  'lvq-pg-aao-sow': () => import('./pages').then((m) => m.wealth),
-  'lvq-pg-aao-sow-option': () => import('./pages').then((m) => m.wealthOptions.one),
-  'lvq-pg-aao-sow-options': () => import('./pages').then((m) => m.wealthOptions.several),
-  'lvq-pg-aao-sow-day': () => import('./pages').then((m) => m.wealthOptions.day),
-  'lvq-pg-aao-cannabis': () => import('./pages').then((m) => m.cannabis),
-  'lvq-pg-aao-cannabis-confirm': () => import('./pages').then((m) => m.cannabisConfirmation),
-  'lvq-pg-aao-refused': () => import('./pages').then((m) => m.refused),
-  'lvq-pg-aao-opened': () => import('./pages').then((m) => m.opened),
-  'lvq-pg-aao-looked-at': () => import('./pages').then((m) => m.lookedAt),
-  'lvq-pg-aao-sent': () => import('./pages').then((m) => m.sent),
+  'lvq-pg-aao-sow': () => import('./application-pages').then((m) => m.wealth),
+  'lvq-pg-aao-sow-option': () => import('./application-pages').then((m) => m.wealthOptions.one),
+  'lvq-pg-aao-sow-options': () => import('./application-pages').then((m) => m.wealthOptions.several),
+  'lvq-pg-aao-sow-day': () => import('./application-pages').then((m) => m.wealthOptions.day),
+  'lvq-pg-aao-cannabis': () => import('./application-pages').then((m) => m.cannabis),
+  'lvq-pg-aao-cannabis-confirm': () => import('./application-pages').then((m) => m.cannabisConfirmation),
+  'lvq-pg-aao-refused': () => import('./application-pages').then((m) => m.refused),
+  'lvq-pg-aao-opened': () => import('./application-pages').then((m) => m.opened),
+  'lvq-pg-aao-looked-at': () => import('./application-pages').then((m) => m.lookedAt),
+  'lvq-pg-aao-sent': () => import('./application-pages').then((m) => m.sent),
 };
 
 declare module '#core/domains/names' {

@@ -1,61 +1,24 @@
-import { wealthForm, wealthSheets } from '#domains/accounts/shared/public';
 import {
   block,
   call,
-  chips,
-  close,
-  confirmSheet,
   consent,
   details,
   enter,
-  errorSheet,
   formPage,
   heading,
-  leave,
   menuPage,
   onlyIf,
   open,
   paragraph,
-  provider,
-  resultPage,
   section,
-  stay,
   tagged,
   tell,
   unavailablePage,
   way,
   ways,
 } from '#lumora/builders';
-import { questionText, text, wealthOfferText } from './texts';
-
-const aao = provider('Qjvaccountopening');
-const start = open('lvq-pg-aao-products');
-const failure = open('lvq-pg-aao-refused');
-
-const submit = call(aao.finalAccountOpeningSubmit, {
-  opened: open('lvq-pg-aao-opened'),
-  lookedAt: open('lvq-pg-aao-looked-at'),
-  sent: open('lvq-pg-aao-sent'),
-  refused: failure,
-  unknown: start,
-});
-
-/** First what he has said of his wealth, if that was asked here. */
-const submitAll = call(aao.updateSow, { declared: submit, refused: failure, unknown: start });
-
-/** How it goes on once the bank has an application. */
-const begun = {
-  wealth: call(aao.sowPageNavigation, {
-    answered: submit,
-    sowNavigate: open('lvq-pg-aao-sow'),
-    cannabis: open('lvq-pg-aao-cannabis'),
-    refused: failure,
-    left: stay,
-  }),
-  cannabis: open('lvq-pg-aao-cannabis'),
-  refused: failure,
-  unknown: start,
-};
+import { aao, application, begun, start } from './steps';
+import { text, wealthOfferText } from './texts';
 
 export const products = menuPage({
   title: text.Hdr_Products,
@@ -66,7 +29,10 @@ export const products = menuPage({
     error: open('lvq-pg-aao-unavailable'),
   }),
   rows: [
-    ways(aao.getPendingContent, call(aao.resumeAccount, { ...begun, product: open('lvq-pg-aao-product') })),
+    ways(
+      aao.getPendingContent,
+      call(application.resumeAccount, { ...begun, product: open('lvq-pg-aao-product') }),
+    ),
     block('v2-image-label-group', { from: aao.getProductOfferContent, set: { variation: 'card' } }),
     section({}, [
       ways(
@@ -111,85 +77,12 @@ export const product = formPage({
         icon: 'c-document',
       }),
     ]),
-    consent(aao.usConsent, tell(aao.declareUsTax), { when: aao.mustDeclareUsTax }),
+    consent(application.usConsent, tell(application.declareUsTax), { when: application.mustDeclareUsTax }),
   ],
   note: text.Txt_Agree,
   submit: [
     text.Btn_Open,
-    tagged(aao.getAccountTypeClickedSitecatalyst, call(aao.openAccount, begun)),
-    { enabled: aao.canOpen },
+    tagged(aao.getAccountTypeClickedSitecatalyst, call(application.openAccount, begun)),
+    { enabled: application.canOpen },
   ],
-});
-
-export const wealth = wealthForm(aao, {
-  title: text.Hdr_Wealth,
-  entry: onlyIf(aao.hasBegun, start),
-  intro: text.Txt_Wealth,
-  sheets: {
-    one: open('lvq-pg-aao-sow-option'),
-    several: open('lvq-pg-aao-sow-options'),
-    day: open('lvq-pg-aao-sow-day'),
-  },
-  onSubmit: open('lvq-pg-aao-cannabis'),
-});
-
-export const wealthOptions = wealthSheets(aao, start);
-
-export const cannabis = formPage({
-  title: questionText.title,
-  entry: onlyIf(aao.hasBegun, start),
-  fields: [
-    heading(aao.productName),
-    paragraph(aao.getCannabisQuestion),
-    chips(
-      questionText.title,
-      aao.cannabisAnswers,
-      call(aao.getCannabisChange, { success: open('lvq-pg-aao-cannabis-confirm'), noop: stay }),
-    ),
-  ],
-  submit: [questionText.buttonText, submitAll, { enabled: aao.hasAnswered }],
-});
-
-export const cannabisConfirmation = confirmSheet({
-  title: text.Hdr_Confirm,
-  entry: onlyIf(aao.hasBegun, start),
-  intro: aao.getCannabisConfirmation,
-  confirm: [text.Btn_Confirm, tell(aao.confirmCannabis, { then: close() }), { look: 'secondary' }],
-  cancel: [text.Btn_TakeBack, close(), { look: 'primary' }],
-  onClosed: tell(aao.cannabisSelectionCancelled),
-});
-
-export const refused = errorSheet({
-  title: text.Hdr_Refused,
-  tag: aao.getAddtAcctOpeningErrorSiteCatalyst,
-  message: text.Txt_Refused,
-});
-
-export const opened = resultPage({
-  title: text.Hdr_Opened,
-  entry: onlyIf(aao.hasOpened, start),
-  message: text.Txt_Opened,
-  details: aao.openedAccount,
-  blocks: [paragraph(aao.getApplyAnotherTitle)],
-  done: [text.Btn_Done, leave],
-  also: [text.Btn_Another, start],
-});
-
-export const lookedAt = resultPage({
-  kind: 'pending',
-  title: text.Hdr_LookedAt,
-  entry: onlyIf(aao.isLookedAt, start),
-  message: text.Txt_LookedAt,
-  done: [text.Btn_Done, leave],
-  also: [text.Btn_Another, start],
-});
-
-/** The bank has not said that anybody looks at it. */
-export const sent = resultPage({
-  kind: 'pending',
-  title: text.Hdr_Sent,
-  entry: onlyIf(aao.isSent, start),
-  message: text.Txt_Sent,
-  done: [text.Btn_Done, leave],
-  also: [text.Btn_Another, start],
 });

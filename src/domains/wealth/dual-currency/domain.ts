@@ -3,13 +3,18 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = {
   BellquayCentre: () => import('./centre-provider').then((m) => m.BellquayCentreFdm),
+  BellquayEligibility: () => import('./eligibility-provider').then((m) => m.BellquayEligibilityFdm),
   BellquaySetUp: () => import('./set-up-provider').then((m) => m.BellquaySetUpFdm),
+  BellquayTerms: () => import('./terms-provider').then((m) => m.BellquayTermsFdm),
   BellquayReview: () => import('./review-provider').then((m) => m.BellquayReviewFdm),
   BellquayHoldings: () => import('./holdings-provider').then((m) => m.BellquayHoldingsFdm),
 };
 
 const loadCentre = () => import('./centre-pages');
+const loadEligibility = () => import('./eligibility-pages');
 const loadSetUp = () => import('./set-up-pages');
+const loadTerms = () => import('./terms-pages');
+const loadConcentration = () => import('./concentration-pages');
 const loadReview = () => import('./review-pages');
 const loadHoldings = () => import('./holdings-pages');
 
@@ -23,21 +28,21 @@ const pages = {
   'lvq-pg-ebq-info-unavailable': () => loadCentre().then((m) => m.informationUnavailable),
   'lvq-pg-ebq-faq': () => loadCentre().then((m) => m.questions),
 
-  'lvq-pg-ebq-vc-status': () => loadSetUp().then((m) => m.vcStatus),
-  'lvq-pg-ebq-cka-update': () => loadSetUp().then((m) => m.ckaUpdate),
+  'lvq-pg-ebq-vc-status': () => loadEligibility().then((m) => m.vcStatus),
+  'lvq-pg-ebq-cka-update': () => loadEligibility().then((m) => m.ckaUpdate),
   'lvq-pg-ebq-setup': () => loadSetUp().then((m) => m.setUpForm),
   'lvq-pg-ebq-leave': () => loadSetUp().then((m) => m.leaving),
   'lvq-pg-ebq-source-account': () => loadSetUp().then((m) => m.sourceAccount),
   'lvq-pg-ebq-alternate-currency': () => loadSetUp().then((m) => m.alternateCurrency),
-  'lvq-pg-ebq-tenor': () => loadSetUp().then((m) => m.tenor),
-  'lvq-pg-ebq-tenor-tip': () => loadSetUp().then((m) => m.tenorTip),
-  'lvq-pg-ebq-interest-rate': () => loadSetUp().then((m) => m.interestRate),
+  'lvq-pg-ebq-tenor': () => loadTerms().then((m) => m.tenor),
+  'lvq-pg-ebq-tenor-tip': () => loadTerms().then((m) => m.tenorTip),
+  'lvq-pg-ebq-interest-rate': () => loadTerms().then((m) => m.interestRate),
   'lvq-pg-ebq-disposal-account': () => loadSetUp().then((m) => m.disposalAccount),
   'lvq-pg-ebq-refused': () => loadSetUp().then((m) => m.refused),
-  'lvq-pg-ebq-concentration': () => loadSetUp().then((m) => m.concentration),
-  'lvq-pg-ebq-concentration-agreement': () => loadSetUp().then((m) => m.agreement),
-  'lvq-pg-ebq-concentration-reason': () => loadSetUp().then((m) => m.reason),
-  'lvq-pg-ebq-concentration-reasons': () => loadSetUp().then((m) => m.reasons),
+  'lvq-pg-ebq-concentration': () => loadConcentration().then((m) => m.concentration),
+  'lvq-pg-ebq-concentration-agreement': () => loadConcentration().then((m) => m.agreement),
+  'lvq-pg-ebq-concentration-reason': () => loadConcentration().then((m) => m.reason),
+  'lvq-pg-ebq-concentration-reasons': () => loadConcentration().then((m) => m.reasons),
 
   'lvq-pg-ebq-review': () => loadReview().then((m) => m.recap),
   'lvq-pg-ebq-fx-rate-expire-setup': () => loadReview().then((m) => m.rateExpired),

@@ -4,6 +4,7 @@ import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { Heard } from '#base/words';
 import type { VcStatus } from '../shared/special-assessments';
+import type { ChosenTerms } from './bellquay-deposits';
 import type {
   BellquayAccount,
   BellquayHolding,
@@ -11,12 +12,13 @@ import type {
   ConcentrationReason,
   CustomRate,
   OfferedRate,
+  OwnStrike,
   PairRates,
   PlacedDeal,
   PreprocessedDeal,
   TenorCode,
 } from './records';
-import type { OwnField } from './rules';
+import { type OwnField, ownStrike } from './rules';
 
 /** The customer's own strike price, its distance or its interest: where he fills in one, the others are empty. */
 interface OwnTerms {
@@ -85,6 +87,56 @@ export class DealRoad extends Flow<Road> {
   /** The bank has to look at any other deposit anew, and the customer has to agree to it anew. */
   change(change: Partial<Road>): void {
     this.set({ reviewed: undefined, reason: undefined, hasRead: false, hasDecided: false, ...change });
+  }
+
+  /** On a sheet. */
+  tick(ticked: Ticks): void {
+    this.set({ ticked: { ...this.state.ticked, ...ticked } });
+  }
+
+  private get pair() {
+    const { account, alternate } = this.state;
+    return (
+      account &&
+      alternate && { baseCurrencyCode: account.accountCurrencyCode, alternateCurrencyCode: alternate }
+    );
+  }
+
+  /** For which the bank is to say what it pays. */
+  get ownWish() {
+    const { pair } = this;
+    const { own, tenor: tenorCode } = this.state;
+    if (!pair || !own?.value) return undefined;
+    return { ...pair, tenorCode, ...ownStrike(own.field, own.value) };
+  }
+
+  private get strike(): OwnStrike | undefined {
+    const { method, offer, own } = this.state;
+    if (method === 'own') return own?.value && ownStrike(own.field, own.value);
+    return offer && { strikePrice: offer.currencyOptionDetails.strikePrice };
+  }
+
+  /** What he has chosen, or what the bank gives for his own terms. */
+  get chosenTerms(): ChosenTerms {
+    const { method, offer, own, customRate } = this.state;
+    const rate = method === 'own' ? customRate : offer;
+    const mine = method === 'own' && own?.value ? ownStrike(own.field, own.value) : {};
+    return { interestRate: rate?.interestRate, ...rate?.currencyOptionDetails, ...mine };
+  }
+
+  /** The deposit, once he has chosen all of it. */
+  get wish() {
+    const { pair, strike } = this;
+    const { account, amount, disposal, tenor: tenorCode } = this.state;
+    if (!pair || !strike || !account || !amount || !disposal) return undefined;
+    return {
+      ...pair,
+      ...strike,
+      tenorCode,
+      principalAmount: amount,
+      accountId: account.accountId,
+      disposalAccountId: disposal.accountId,
+    };
   }
 }
 

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { startApp } from '#core/testing/screen';
+import { BellquayEligibilityFdm } from './eligibility-provider';
 import { BellquaySetUpFdm } from './set-up-provider';
 
 const account = { accountId: 'a', relationshipId: '1', accountCurrencyCode: 'HKD', productCode: 'CHPS' };
@@ -27,7 +28,8 @@ it.each([
     },
   });
   const setUp = TestBed.runInInjectionContext(() => new BellquaySetUpFdm());
-  expect(await firstValueFrom(setUp.checkvcstatusWESL())).toBe('setup');
+  const eligibility = TestBed.runInInjectionContext(() => new BellquayEligibilityFdm());
+  expect(await firstValueFrom(eligibility.checkvcstatusWESL())).toBe('setup');
   await firstValueFrom(setUp.ebqAlternateCurrencyEvent({ payload: 'USD' }));
   expect(await firstValueFrom(setUp.getEbqSetUpSpotRateReference())).toHaveLength(isShown ? 1 : 0);
 });

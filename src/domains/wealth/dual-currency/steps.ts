@@ -2,6 +2,8 @@ import { call, leave, open, provider, toLink } from '#lumora/builders';
 
 export const centre = provider('BellquayCentre');
 export const setUp = provider('BellquaySetUp');
+export const eligibility = provider('BellquayEligibility');
+export const terms = provider('BellquayTerms');
 export const review = provider('BellquayReview');
 export const holdings = provider('BellquayHoldings');
 

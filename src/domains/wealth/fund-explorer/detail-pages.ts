@@ -30,7 +30,7 @@ import { detailText as text, fundText, mailText } from './texts';
 
 const fund = provider('FundPage');
 const bookmark = provider('FundBookmark');
-const held = provider('HeldFunds');
+const fundSwitch = provider('FundSwitch');
 const start = open('lvq-pg-emf2-landing-100');
 const again = open('lvq-pg-mutualfund-funddetails');
 const isOpen = onlyIf(fund.isOpen, start);
@@ -38,7 +38,7 @@ const isOpen = onlyIf(fund.isOpen, start);
 const take = call(fund.clickBuyFund, {
   buy: open('lvq-pg-mf-buy-relationship'),
   FROM_HOLDING: open('lvq-pg-mf-buy-relationship'),
-  switch: call(held.takeFound, {
+  switch: call(fundSwitch.takeFound, {
     taken: open('lvq-pg-mf-switch-main'),
     none: open('lvq-pg-mf-switch-not-this'),
   }),

@@ -4,7 +4,11 @@ import { signedOn } from '#core/sign-on/signed-on';
 import { followsInvestor } from '../shared/chosen-investor';
 import { beginSale, fundSaleRoad, isPriced, steps } from './road';
 
-const providers = { HeldFunds: () => import('./provider').then((m) => m.HeldFundsFdm) };
+const providers = {
+  HeldFunds: () => import('./provider').then((m) => m.HeldFundsFdm),
+  FundSale: () => import('./sell-provider').then((m) => m.FundSaleFdm),
+  FundSwitch: () => import('./switch-provider').then((m) => m.FundSwitchFdm),
+};
 const pages = {
   'lvq-pg-mf-holdings': () => import('./pages').then((m) => m.holdings),
   'lvq-pg-mf-holdings-none': () => import('./pages').then((m) => m.noHoldings),

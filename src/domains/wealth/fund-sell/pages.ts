@@ -19,6 +19,9 @@ import {
 import { text } from './texts';
 
 const held = provider('HeldFunds');
+const sale = provider('FundSale');
+const fundSwitch = provider('FundSwitch');
+
 const start = open('lvq-pg-mf-holdings');
 const chosen = open('lvq-pg-mf-holding');
 
@@ -26,7 +29,7 @@ export const holdings = menuPage({
   title: text.Hdr_Holdings,
   entry: call(held.getHoldings, {
     found: enter,
-    named: call(held.findTargets, {
+    named: call(fundSwitch.findTargets, {
       found: open('lvq-pg-mf-switch-entry'),
       none: open('lvq-pg-mf-switch-none'),
     }),
@@ -51,7 +54,7 @@ export const holding = menuPage({
       way(text.Btn_Buy, call(held.buyMore, { buy: open('lvq-pg-mf-buy-relationship') }), { icon: 'c-add' }),
       way(
         text.Btn_Sell,
-        call(held.beginSale, {
+        call(sale.beginSale, {
           sell: open('lvq-pg-mf-sell'),
           noAccount: open('lvq-pg-mf-sell-no-account'),
         }),
@@ -59,7 +62,7 @@ export const holding = menuPage({
       ),
       way(
         text.Btn_Switch,
-        call(held.findTargets, {
+        call(fundSwitch.findTargets, {
           found: open('lvq-pg-mf-switch-entry'),
           none: open('lvq-pg-mf-switch-none'),
         }),

@@ -29,6 +29,8 @@ import { documentOpened } from './page-tags';
 import { text } from './texts';
 
 const held = provider('HeldFunds');
+const sale = provider('FundSale');
+
 const start = open('lvq-pg-mf-holdings');
 /** Whoever comes back from where he has put something right finds his order there. */
 const form = open('lvq-pg-mf-sell');
@@ -41,15 +43,15 @@ const priced = {
 
 export const units = formPage({
   title: text.Hdr_Sell,
-  entry: onlyIf(held.canSell, start),
+  entry: onlyIf(sale.canSell, start),
   fields: [
-    heading(held.fundName),
-    field(text.Lbl_Units, held.unitsField, tell(held.enterUnits), { kind: 'amount' }),
+    heading(sale.fundName),
+    field(text.Lbl_Units, sale.unitsField, tell(sale.enterUnits), { kind: 'amount' }),
   ],
   submit: [
     text.Btn_Next,
-    call(held.sellNext, { uaeKeyfact: open('lvq-pg-mf-sell-keyfacts'), ...priced }),
-    { enabled: held.hasUnits },
+    call(sale.sellNext, { uaeKeyfact: open('lvq-pg-mf-sell-keyfacts'), ...priced }),
+    { enabled: sale.hasUnits },
   ],
 });
 
@@ -57,24 +59,24 @@ export const noAccount = errorSheet({ title: text.Hdr_NoAccount, message: text.T
 
 export const keyFacts = formPage({
   title: text.Hdr_KeyFacts,
-  entry: onlyIf(held.hasUnits, start),
+  entry: onlyIf(sale.hasUnits, start),
   intro: text.Txt_KeyFacts,
   fields: [
-    section({}, [way(text.Lbl_KeyFacts, tell(held.openKeyFacts), { icon: 'c-document' })]),
-    consent(held.factsConsent, tell(held.acknowledge), { destroy: held.forgetReading }),
+    section({}, [way(text.Lbl_KeyFacts, tell(sale.openKeyFacts), { icon: 'c-document' })]),
+    consent(sale.factsConsent, tell(sale.acknowledge), { destroy: sale.forgetReading }),
   ],
-  submit: [text.Btn_Next, call(held.sellMFPreconfirmCall, priced), { enabled: held.hasRead }],
+  submit: [text.Btn_Next, call(sale.sellMFPreconfirmCall, priced), { enabled: sale.hasRead }],
 });
 
 export const cutOff = errorSheet({
-  title: held.cutOffHeader,
+  title: sale.cutOffHeader,
   tag: held.getErrorSitecatalystPage,
-  message: held.getErrorPageContent,
+  message: sale.getErrorPageContent,
 });
 
 const sent = { done: open('lvq-pg-mf-sell-confirm'), unknown: toFundOrders } as const;
 
-const order = call(held.confirmSale, {
+const order = call(sale.confirmSale, {
   nextDay: open('lvq-pg-mf-sell-next-day'),
   refused: open('lvq-pg-mf-order-refused'),
   ...sent,
@@ -83,31 +85,31 @@ const order = call(held.confirmSale, {
 export const review = reviewPage({
   title: text.Hdr_SellReview,
   tag: heldFundPage('Sell|Review & Confirm', 'Sell:Review & Confirm'),
-  entry: onlyIf(held.isPriced, form),
-  details: held.sellSummary,
+  entry: onlyIf(sale.isPriced, form),
+  details: sale.sellSummary,
   blocks: [
-    choice(text.Lbl_CreditTo, held.creditedAccount, open('lvq-pg-mf-sell-account')),
-    paragraph(held.marginNotice),
+    choice(text.Lbl_CreditTo, sale.creditedAccount, open('lvq-pg-mf-sell-account')),
+    paragraph(sale.marginNotice),
     section({}, [
       ways(
-        held.getMFSellPreprocessTermAndConditions,
-        tagged(documentOpened(text.Hdr_MFSell_PreProcess_TermsAndCondition), tell(held.openPaper)),
+        sale.getMFSellPreprocessTermAndConditions,
+        tagged(documentOpened(text.Hdr_MFSell_PreProcess_TermsAndCondition), tell(sale.openPaper)),
       ),
       ways(
-        held.getMFSellPreprocessDisclaimers,
-        tagged(documentOpened(text.Hdr_MFSell_PreProcess_ImportantNotes), tell(held.openPaper)),
+        sale.getMFSellPreprocessDisclaimers,
+        tagged(documentOpened(text.Hdr_MFSell_PreProcess_ImportantNotes), tell(sale.openPaper)),
       ),
     ]),
-    button(text.Btn_MFSell_PreProcess_ConfirmButton, order, { when: held.ordersBelow }),
+    button(text.Btn_MFSell_PreProcess_ConfirmButton, order, { when: sale.ordersBelow }),
   ],
-  confirm: [text.Btn_MFSell_PreProcess_ConfirmButton, order, { when: held.ordersInSight }],
+  confirm: [text.Btn_MFSell_PreProcess_ConfirmButton, order, { when: sale.ordersInSight }],
 });
 
 export const accounts = pickerSheet({
   title: text.Lbl_CreditTo,
-  entry: onlyIf(held.isPriced, form),
-  options: held.accountOptions,
-  onPick: call(held.creditTo, {
+  entry: onlyIf(sale.isPriced, form),
+  options: sale.accountOptions,
+  onPick: call(sale.creditTo, {
     SELL_PREPROCESS: close(),
     mfSellCutOffDay: replace('lvq-pg-mf-sell-cutoff'),
     refused: replace('lvq-pg-mf-order-refused'),
@@ -116,17 +118,17 @@ export const accounts = pickerSheet({
 
 export const nextDay = confirmSheet({
   title: text.Hdr_NextDay,
-  entry: onlyIf(held.isPriced, form),
+  entry: onlyIf(sale.isPriced, form),
   intro: text.Txt_NextDay,
-  confirm: [text.Btn_Proceed, call(held.sell, { refused: replace('lvq-pg-mf-order-refused'), ...sent })],
+  confirm: [text.Btn_Proceed, call(sale.sell, { refused: replace('lvq-pg-mf-order-refused'), ...sent })],
   cancel: [text.Btn_Back, close()],
 });
 
 export const sold = resultPage({
   title: text.Hdr_Sold,
-  entry: onlyIf(held.isSold, start),
+  entry: onlyIf(sale.isSold, start),
   message: text.Txt_MFSell_Confirm_CompletionDateWarn,
-  details: held.soldLines,
+  details: sale.soldLines,
   blocks: [followOrder],
   done: [text.Btn_Done, start],
 });

@@ -31,7 +31,8 @@ import { termsText } from '../shared/order-terms';
 import { followOrder, toFundOrders } from '../shared/to-fund-orders';
 import { switchText, text } from './texts';
 
-const held = provider('HeldFunds');
+const fundSwitch = provider('FundSwitch');
+
 const start = open('lvq-pg-mf-holdings');
 /** Whoever comes back from where he has put something right finds his order there. */
 const form = open('lvq-pg-mf-switch-main');
@@ -46,7 +47,7 @@ const askable = {
 
 export const questions = faqPage({
   title: switchText.Lbl_SwitchPreconfirm_SWITCH_Frequently,
-  questions: held.questions,
+  questions: fundSwitch.questions,
 });
 
 const priced = {
@@ -56,12 +57,15 @@ const priced = {
 
 export const targets = menuPage({
   title: text.Hdr_Targets,
-  tag: held.getMFTradeSwitchEntryPageSiteCatalystWESL,
-  entry: onlyIf(held.hasTargets, start),
+  tag: fundSwitch.getMFTradeSwitchEntryPageSiteCatalystWESL,
+  entry: onlyIf(fundSwitch.hasTargets, start),
   intro: text.Txt_Targets,
   rows: [
-    ways(held.targetRows, tell(held.chooseTarget, { then: open('lvq-pg-mf-switch-main') })),
-    ways(held.getSwitchEntryBrowse, call(held.browse, { explorer: open('lvq-pg-mutualfund-explorer') })),
+    ways(fundSwitch.targetRows, tell(fundSwitch.chooseTarget, { then: open('lvq-pg-mf-switch-main') })),
+    ways(
+      fundSwitch.getSwitchEntryBrowse,
+      call(fundSwitch.browse, { explorer: open('lvq-pg-mutualfund-explorer') }),
+    ),
   ],
 });
 
@@ -72,63 +76,68 @@ export const units = formPage({
   ...askable,
   title: switchText.Hdr_MFSwitch_Main_Header,
   tag: heldFundPage('Switch', 'Switch'),
-  entry: onlyIf(held.hasTarget, start),
+  entry: onlyIf(fundSwitch.hasTarget, start),
   fields: [
-    heading(held.fundName),
-    paragraph(held.intoTarget),
-    field(text.Lbl_UnitsToSwitch, held.unitsField, tell(held.enterUnits), { kind: 'amount' }),
+    heading(fundSwitch.fundName),
+    paragraph(fundSwitch.intoTarget),
+    field(text.Lbl_UnitsToSwitch, fundSwitch.unitsField, tell(fundSwitch.enterUnits), { kind: 'amount' }),
   ],
   submit: [
     text.Btn_Next,
-    call(held.switchMFPreconfirmFromHoldings, { uaeKeyfact: open('lvq-pg-mf-switch-keyfacts'), ...priced }),
-    { enabled: held.hasUnits },
+    call(fundSwitch.switchMFPreconfirmFromHoldings, {
+      uaeKeyfact: open('lvq-pg-mf-switch-keyfacts'),
+      ...priced,
+    }),
+    { enabled: fundSwitch.hasUnits },
   ],
 });
 
 export const keyFacts = formPage({
   title: text.Hdr_KeyFacts,
   tag: heldFundPage('Switch|Keyfact Statement', 'Switch:Keyfact Statement'),
-  entry: onlyIf(held.hasUnits, start),
+  entry: onlyIf(fundSwitch.hasUnits, start),
   intro: text.Txt_KeyFacts,
   fields: [
-    section({}, [way(text.Lbl_KeyFacts, tell(held.openKeyFacts), { icon: 'c-document' })]),
-    consent(held.factsConsent, tell(held.acknowledge), { destroy: held.forgetReading }),
+    section({}, [way(text.Lbl_KeyFacts, tell(fundSwitch.openKeyFacts), { icon: 'c-document' })]),
+    consent(fundSwitch.factsConsent, tell(fundSwitch.acknowledge), { destroy: fundSwitch.forgetReading }),
   ],
-  submit: [text.Btn_Next, open('lvq-pg-mf-switch-terms'), { enabled: held.hasRead }],
+  submit: [text.Btn_Next, open('lvq-pg-mf-switch-terms'), { enabled: fundSwitch.hasRead }],
 });
 
 export const terms = formPage({
   ...askable,
   title: termsText.Hdr_MFSwitch_PreProcess_Terms_Header,
-  entry: onlyIf(held.hasUnits, start),
+  entry: onlyIf(fundSwitch.hasUnits, start),
   intro: termsText.Txt_MFBuy_Terms_By_Longtxt,
   fields: [
     section({}, [
-      way(termsText.Txt_MFBuy_Terms_By_Link, tell(held.getMFUAESwitchTermsText), { icon: 'c-document' }),
+      way(termsText.Txt_MFBuy_Terms_By_Link, tell(fundSwitch.getMFUAESwitchTermsText), {
+        icon: 'c-document',
+      }),
     ]),
-    consent(held.termsConsent, tell(held.acknowledge), { destroy: held.forgetReading }),
+    consent(fundSwitch.termsConsent, tell(fundSwitch.acknowledge), { destroy: fundSwitch.forgetReading }),
   ],
   submit: [
     termsText.Btn_MFBuy_Terms_ConfirmButton,
-    call(held.switchMFPreconfirmCall, priced),
-    { enabled: held.hasRead },
+    call(fundSwitch.switchMFPreconfirmCall, priced),
+    { enabled: fundSwitch.hasRead },
   ],
 });
 
 export const review = reviewPage({
   ...askable,
   title: switchText.Hdr_SwitchPreconfirm_Header,
-  tag: held.getMFTradeSwitchPreconfirmPageSiteCatalystWESL,
-  entry: onlyIf(held.isSwitchPriced, form),
-  details: held.switchSummary,
+  tag: fundSwitch.getMFTradeSwitchPreconfirmPageSiteCatalystWESL,
+  entry: onlyIf(fundSwitch.isSwitchPriced, form),
+  details: fundSwitch.switchSummary,
   blocks: [
     section({}, [
-      way(text.Hdr_MFSell_PreProcess_TermsAndCondition, tell(held.openTerms), { icon: 'c-document' }),
+      way(text.Hdr_MFSell_PreProcess_TermsAndCondition, tell(fundSwitch.openTerms), { icon: 'c-document' }),
     ]),
   ],
   confirm: [
     text.Btn_Switch_Confirm,
-    call(held.confirmSwitch, {
+    call(fundSwitch.confirmSwitch, {
       nextDay: open('lvq-pg-mf-switch-next-day'),
       acknowledge: open('lvq-pg-mf-switch-acknowledge'),
     }),
@@ -140,7 +149,7 @@ const waiting = 'Switch|Trade Placed Next Day';
 export const nextDay = confirmSheet({
   title: text.Hdr_NextDay,
   tag: heldFundPage(waiting, 'Trade Placed Next Day'),
-  entry: onlyIf(held.isSwitchPriced, form),
+  entry: onlyIf(fundSwitch.isSwitchPriced, form),
   intro: text.Txt_NextDay,
   confirm: [
     text.Btn_Proceed,
@@ -152,11 +161,11 @@ export const nextDay = confirmSheet({
 export const acknowledge = warningSheet({
   title: text.Hdr_Acknowledge,
   tag: heldFundPage('Switch|Acknowledge & Acceptance', 'Acknowledge & Acceptance'),
-  entry: onlyIf(held.isSwitchPriced, form),
+  entry: onlyIf(fundSwitch.isSwitchPriced, form),
   intro: text.Txt_Acknowledge,
   confirm: [
     text.Btn_Accept,
-    call(held.switchFund, {
+    call(fundSwitch.switchFund, {
       done: open('lvq-pg-mf-switch-confirm'),
       refused: replace('lvq-pg-mf-order-refused'),
       unknown: toFundOrders,
@@ -166,16 +175,16 @@ export const acknowledge = warningSheet({
 
 export const switched = resultPage({
   title: text.Hdr_Switched,
-  entry: onlyIf(held.isSwitched, start),
+  entry: onlyIf(fundSwitch.isSwitched, start),
   message: text.Txt_Switched,
-  details: held.switchedAccount,
+  details: fundSwitch.switchedAccount,
   blocks: [
     section({}, [
       accordion(
         {
-          from: held.getMFSwitchConfirmSummaryExpandDetail,
-          onExpand: tell(held.toggleSummary),
-          onCollapse: tell(held.toggleSummary),
+          from: fundSwitch.getMFSwitchConfirmSummaryExpandDetail,
+          onExpand: tell(fundSwitch.toggleSummary),
+          onCollapse: tell(fundSwitch.toggleSummary),
         },
         ({ head }) => [head('v2-label-icon-group', {})],
       ),
@@ -186,4 +195,4 @@ export const switched = resultPage({
 });
 
 /** Below the result. */
-export const summary = page({ blocks: [details(held.switchedLines)] });
+export const summary = page({ blocks: [details(fundSwitch.switchedLines)] });

@@ -5,11 +5,13 @@ const providers = {
   FundTradeInvestor: () => import('./investor-provider').then((m) => m.FundTradeInvestorFdm),
   MutualFundTrade: () => import('./order-provider').then((m) => m.MutualFundTradeFdm),
   FundTradeAccount: () => import('./account-provider').then((m) => m.FundTradeAccountFdm),
+  FundTradeCheck: () => import('./check-provider').then((m) => m.FundTradeCheckFdm),
   FundTradeReview: () => import('./review-provider').then((m) => m.FundTradeReviewFdm),
 };
 
 const loadOrder = () => import('./order-pages');
 const loadOpening = () => import('./opening-pages');
+const loadCheck = () => import('./check-pages');
 const loadReview = () => import('./review-pages');
 
 const pages = {
@@ -31,19 +33,19 @@ const pages = {
   'lvq-pg-mf-buy-account-untaken': () => loadOpening().then((m) => m.untaken),
   'lvq-pg-mf-buy-account-opened': () => loadOpening().then((m) => m.opened),
 
-  'lvq-pg-mf-buy-keyfact': () => loadReview().then((m) => m.keyFacts),
-  'lvq-pg-mf-buy-terms': () => loadReview().then((m) => m.terms),
-  'lvq-pg-mf-buy-care': () => loadReview().then((m) => m.care),
-  'lvq-pg-mf-buy-concentration': () => loadReview().then((m) => m.concentration),
-  'lvq-pg-mf-buy-refused': () => loadReview().then((m) => m.refused),
-  'lvq-pg-mf-buy-waarr': () => loadReview().then((m) => m.tooRisky),
-  'lvq-pg-mf-buy-tenure': () => loadReview().then((m) => m.tooLong),
-  'lvq-pg-mf-buy-currency': () => loadReview().then((m) => m.otherCurrency),
+  'lvq-pg-mf-buy-keyfact': () => loadCheck().then((m) => m.keyFacts),
+  'lvq-pg-mf-buy-terms': () => loadCheck().then((m) => m.terms),
+  'lvq-pg-mf-buy-care': () => loadCheck().then((m) => m.care),
+  'lvq-pg-mf-buy-concentration': () => loadCheck().then((m) => m.concentration),
+  'lvq-pg-mf-buy-refused': () => loadCheck().then((m) => m.refused),
+  'lvq-pg-mf-buy-waarr': () => loadCheck().then((m) => m.tooRisky),
+  'lvq-pg-mf-buy-tenure': () => loadCheck().then((m) => m.tooLong),
+  'lvq-pg-mf-buy-currency': () => loadCheck().then((m) => m.otherCurrency),
   'lvq-pg-mf-buy-review': () => loadReview().then((m) => m.recap),
   'lvq-pg-mf-buy-review-doc-expand': () => loadReview().then((m) => m.documents),
   'lvq-pg-mf-buy-to-be-checked': () => loadReview().then((m) => m.toBeChecked),
   'lvq-pg-mf-buy-horizon': () => loadReview().then((m) => m.horizon),
-  'lvq-pg-mf-buy-failed': () => loadReview().then((m) => m.notPlaced),
+  'lvq-pg-mf-buy-failed': () => loadCheck().then((m) => m.notPlaced),
   'lvq-pg-mf-buy-confirm': () => loadReview().then((m) => m.placed),
   'lvq-pg-mf-buy-confirm-part': () => loadReview().then((m) => m.partlyPlaced),
   'lvq-pg-mf-buy-confirm-none': () => loadReview().then((m) => m.nothingPlaced),

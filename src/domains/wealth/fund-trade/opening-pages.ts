@@ -17,7 +17,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { account, investor, payerless, preprocessed, review, start } from './steps';
+import { account, check, investor, payerless, preprocessed, start } from './steps';
 import { accountOpened } from './tags';
 import { accountText as text } from './texts';
 
@@ -81,7 +81,7 @@ export const opened = resultPage({
   message: text.Txt_Opened,
   done: [
     text.Btn_GoOn,
-    call(investor.findPayers, { found: call(review.preprocess, preprocessed), ...payerless }),
+    call(investor.findPayers, { found: call(check.preprocess, preprocessed), ...payerless }),
   ],
   also: [
     text.Btn_MutualFunds_Back,

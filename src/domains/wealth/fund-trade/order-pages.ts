@@ -25,7 +25,7 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { askable, investor, payerless, preprocessed, review, start, trade } from './steps';
+import { askable, check, investor, payerless, preprocessed, start, trade } from './steps';
 import { taps, views } from './tags';
 import { accountText, orderText as text } from './texts';
 
@@ -150,7 +150,7 @@ export const amounts = formPage({
     text.Btn_Next,
     tagged(
       taps.next,
-      call(review.buyDoneFromEvent, { keyfact: open('lvq-pg-mf-buy-keyfact'), ...preprocessed }),
+      call(check.buyDoneFromEvent, { keyfact: open('lvq-pg-mf-buy-keyfact'), ...preprocessed }),
     ),
     { enabled: trade.hasAmounts },
   ],

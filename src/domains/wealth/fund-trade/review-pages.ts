@@ -1,14 +1,10 @@
 import {
   accordion,
-  back,
   button,
   call,
-  careful,
   close,
-  consent,
   details,
   errorSheet,
-  formPage,
   heading,
   leave,
   onlyIf,
@@ -16,8 +12,6 @@ import {
   page,
   resultPage,
   reviewPage,
-  richText,
-  risky,
   section,
   tagged,
   tell,
@@ -25,101 +19,10 @@ import {
   warningSheet,
   ways,
 } from '#lumora/builders';
-import { careText } from '../shared/care-text';
 import { followOrder, toFundOrders } from '../shared/to-fund-orders';
-import { amounts, askable, looked, preprocessed, review, start, trade } from './steps';
+import { amounts, askable, check, preprocessed, review, start, trade } from './steps';
 import { taps, views } from './tags';
-import { concentrationText, misfitText, orderText, reviewText as text } from './texts';
-
-const asked = { entry: onlyIf(review.hasInvestor, amounts) };
-const untilHeLeaves = { destroy: review.forgetReading };
-
-export const keyFacts = formPage({
-  title: text.Hdr_Keyfact,
-  tag: views.keyfacts,
-  ...asked,
-  intro: text.Txt_Keyfact,
-  fields: [
-    section({}, [ways(review.documentRows, tell(review.openDocument))]),
-    consent(review.factsConsent, tell(review.acknowledge), untilHeLeaves),
-  ],
-  submit: [
-    orderText.Btn_MFBuy_Keyfact_ConfirmButton,
-    tagged(taps.keyfacts, open('lvq-pg-mf-buy-terms')),
-    { enabled: review.hasRead },
-  ],
-});
-
-export const terms = formPage({
-  ...askable,
-  title: orderText.Hdr_MFBuy_PreProcess_Terms_Header,
-  ...asked,
-  intro: orderText.Txt_MFBuy_Terms_By_Longtxt,
-  fields: [
-    section({}, [ways(review.getMFBuyTermsText, tell(review.openDocument))]),
-    consent(review.termsConsent, tell(review.acknowledge), untilHeLeaves),
-  ],
-  submit: [
-    orderText.Btn_MFBuy_Terms_ConfirmButton,
-    tagged(review.TermsSitecatalyst, call(review.preprocess, preprocessed)),
-    { enabled: review.hasRead },
-  ],
-});
-
-/** Who may need special care thinks twice. */
-export const care = warningSheet({
-  titleFrom: review.careHeader,
-  entry: onlyIf(review.needsCare, amounts),
-  intro: review.careText,
-  blocks: [ways(review.careRow, tell(review.openAssessment))],
-  confirm: [careText.Btn_SC_Proceed, call(review.getConcentrationCheck, looked)],
-  cancel: [careText.Btn_SC_Back, close()],
-});
-
-export const concentration = formPage({
-  title: concentrationText.Txt_AgreeConcCheck_Title,
-  entry: onlyIf(review.isPreprocessed, amounts),
-  fields: [richText(review.getMMFTrade500), section({}, [details(review.generateConcentrationCheck)])],
-  submit: [concentrationText.Btn_AgreeConcCheck_Proceed, open('lvq-pg-mf-buy-review'), risky],
-  cancel: [concentrationText.Btn_AgreeConcCheck_LowerBuyAmt, back, careful],
-});
-
-const remedies = [
-  ways(
-    review.remedy,
-    call(review.putRight, {
-      profile: toScreen('RISKPROFILE', review.ownRelationship),
-      knowledge: toScreen('PRODUCTKNOWLEDGE', { from: 'EMF2' }),
-    }),
-  ),
-];
-
-export const refused = errorSheet({
-  title: review.getErrorPageHeader,
-  tag: review.getErrorSitecatalystPage,
-  blocks: remedies,
-});
-
-const unsuited = (title: string, message: string) =>
-  errorSheet({
-    title,
-    message,
-    blocks: remedies,
-    also: [misfitText.Btn_BackToDashboard, toScreen('WEALTHDASHBOARD')],
-  });
-
-export const tooRisky = unsuited(misfitText.Txt_WarrCheck_Title, misfitText.Txt_WarrCheck_Text);
-export const tooLong = unsuited(misfitText.Txt_TenureCheck_Title, misfitText.Txt_TenureCheck_Text);
-export const otherCurrency = unsuited(
-  misfitText.Txt_RefCurrencyCheck_Title,
-  misfitText.Txt_RefCurrencyCheck_Text,
-);
-
-export const notPlaced = errorSheet({
-  title: review.notPlacedHeader,
-  tag: review.getErrorSitecatalystPage,
-  blocks: remedies,
-});
+import { reviewText as text } from './texts';
 
 /** The bank looks at large orders for the money market before it takes them, and takes them from nobody here. */
 export const toBeChecked = errorSheet({
@@ -150,7 +53,7 @@ const order = tagged(
     toBeChecked: open('lvq-pg-mf-buy-to-be-checked'),
     tooLong: open('lvq-pg-mf-buy-horizon'),
     now: buy,
-    changed: call(review.preprocess, preprocessed),
+    changed: call(check.preprocess, preprocessed),
   }),
 );
 
@@ -162,7 +65,7 @@ export const recap = reviewPage({
   blocks: [
     section({}, [details(review.reviewLines)]),
     ways(review.getBuyReviewPromotionCard, tell(trade.openOfferTerms)),
-    ways(review.getBuyReviewPromotionBtn, call(review.useOffer, preprocessed)),
+    ways(review.getBuyReviewPromotionBtn, call(check.useOffer, preprocessed)),
     heading(text.Lbl_ReviewConfirm_Import_Document),
     section({}, [
       accordion({ from: review.getReviewDocLabel }, ({ head }) => [head('v2-label-icon-group', {})]),

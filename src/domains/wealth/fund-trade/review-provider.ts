@@ -1,205 +1,28 @@
 import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { fillIn, joined } from '#base/text';
-import { lookUp } from '#base/words';
-import { OffersApi } from '#business/api/offers-api';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
-import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { careText } from '../shared/care-text';
-import { missingAccounts } from '../shared/fund-accounts';
 import { costOf, feeOf, hasOtherCurrency, isShort, rateOf, taxesOf } from '../shared/fund-costs';
-import type { FundDraft } from '../shared/fund-draft';
 import { FundOrdersApi } from '../shared/fund-orders-api';
-import {
-  canUseOffer,
-  isTaken,
-  lastPaymentOf,
-  resultOf,
-  usedOffer,
-  wishOf,
-  lackOfPayers,
-  lacksPayer,
-} from '../shared/fund-purchase';
-import type { FundAccount, FundFee, Misfit } from '../shared/fund-records';
-import { type Hindrance, hindranceOf } from '../shared/hindrances';
+import { canUseOffer, isTaken, lastPaymentOf, resultOf, usedOffer } from '../shared/fund-purchase';
+import type { FundAccount, FundFee } from '../shared/fund-records';
 import { type Half, nameOf } from '../shared/investment-methods';
 import { listedPapers } from '../shared/order-terms';
-import { errorText, headerFor, orderRefused } from '../shared/process-errors';
-import { ReadingProvider } from '../shared/reading-provider';
-import { vcValidationCheck } from '../shared/vc-validation';
-import { TradeRoad } from './road';
+import { FundReviewProvider } from './review-provider-base';
 import * as tags from './tags';
-import { concentrationText, orderText, reviewText, trackText } from './texts';
+import { orderText, trackText } from './texts';
 import { payerFor } from './trade';
 
-declare module '#core/market/rule-service' {
-  interface FeatureRules {
-    /** Who comes from the search for money-market funds hears when he would put too much into one place. */
-    isLvqConcentrationCheckSupported: boolean;
-    /** Who has no account that can pay hears whether he could invest with others. */
-    emf2NoSettlementAccountWarning: boolean;
-  }
-}
-
-/** What the bank makes of an order, what the customer has to know of it, and what comes of it. */
-export class FundTradeReviewFdm extends ReadingProvider {
+/** The review of an order that the bank would take, and what comes of it. */
+export class FundTradeReviewFdm extends FundReviewProvider {
   private readonly orders = inject(FundOrdersApi);
   private readonly features = inject(FeatureLinks);
-  private readonly offers = inject(OffersApi);
   private readonly pages = inject(LumoraPages);
-  private readonly road = inject(TradeRoad);
-  private readonly text = this.texts(reviewText);
-  private readonly errorText = this.texts(errorText);
   private readonly orderText = this.texts(orderText);
-  private readonly careWords = this.texts(careText);
   private readonly trackText = this.texts(trackText);
-  private readonly concentrationText = this.texts(concentrationText);
-
-  // What the bank makes of it
-
-  buyDoneFromEvent() {
-    return this.hasKeyFacts ? ('keyfact' as const) : this.preprocess();
-  }
-
-  preprocess() {
-    const { draft } = this.road;
-    const wish = missingAccounts(draft) ? undefined : wishOf(draft);
-    if (!wish) return 'openAccount' as const;
-    if (lacksPayer(draft)) return 'noPayer' as const;
-    return this.load(this.orders.preprocess(wish), {
-      ok: (reviewed) => {
-        if (!this.isStill(draft)) return undefined;
-        if (reviewed.misfit) return this.misfits(reviewed.misfit);
-        this.road.set({ reviewed });
-        return this.careNotice ? 'care' : this.getConcentrationCheck();
-      },
-      failed: (why) => this.refused(why),
-    });
-  }
-
-  isPreprocessed = () => this.road.live(({ reviewed, order }) => reviewed !== undefined && !order.isSpent);
-
-  getConcentrationCheck() {
-    const { oneTime, monthly } = this.road.need('reviewed').concentrationCheckResult;
-    const isDue =
-      this.rule('isLvqConcentrationCheckSupported') &&
-      this.road.state.isFromTQ &&
-      oneTime.length + monthly.length > 0;
-    return isDue ? 'concentration' : 'recap';
-  }
-
-  getMMFTrade500 = (): string => {
-    const { concentrationText: text } = this;
-    return joined(
-      '<br><br>',
-      text.Txt_AgreeConcCheck_Text1,
-      text.Txt_AgreeConcCheck_Text2,
-      text.Txt_AgreeConcCheck_Text3,
-      text.Txt_AgreeConcCheck_Text4,
-    );
-  };
-
-  generateConcentrationCheck = () => {
-    const { fundName } = this.road.need('fund');
-    const { oneTime, monthly } = this.road.need('reviewed').concentrationCheckResult;
-    const halves = [
-      [this.text.Hdr_ConcentrationOnce, oneTime],
-      [this.text.Hdr_ConcentrationMonthly, monthly],
-    ] as const;
-    return halves.flatMap(([heading, items]) =>
-      items.map(({ category, categoryResult, thresholdAdjustmentAmount: percent }, index) => ({
-        sectionTitle: index === 0 ? `${heading} ${fundName}` : undefined,
-        title: lookUp(this.text, `Lbl_${category ?? ''}`, this.text.Lbl_OtherCategory),
-        value: this.resultIn(categoryResult),
-        note:
-          percent === undefined
-            ? undefined
-            : fillIn(this.text.Txt_Threshold, { percent: this.appUtils.amountFormatter(percent) }),
-      })),
-    );
-  };
-
-  needsCare = () => this.road.live(() => this.careNotice !== undefined);
-
-  careHeader = () => (this.careNotice ? this.careWords[this.careNotice.scHeader] : '');
-
-  careText = () => this.careNotice && this.careWords[this.careNotice.scText];
-
-  careRow = () =>
-    this.careNotice
-      ? [{ title: this.careWords[this.careNotice.scaLinkOut], imageIcon: 'c-people', payload: undefined }]
-      : [];
-
-  openAssessment = (): Promise<void> => this.features.open('LUMORA_SPECIALCARE');
-
-  /** While he asks us about it. */
-  keepOrder = (): void => this.road.keep();
-
-  // What it refuses
-
-  getErrorPageHeader = (): string => this.marketHeader ?? this.text.Hdr_Refused;
-  notPlacedHeader = (): string => this.marketHeader ?? this.text.Hdr_NotPlaced;
-
-  private get marketHeader(): string | undefined {
-    const { refusal } = this.road.state;
-    return refusal && headerFor(this.reasons, this.errorType(refusal.customCode));
-  }
-
-  /** Where the customer can put it right, if he can. */
-  remedy = () =>
-    this.road.live(({ hindrance }) =>
-      hindrance
-        ? [{ title: this.text[`Btn_${hindrance}`], imageIcon: 'c-portfolio', payload: hindrance }]
-        : [],
-    );
-
-  putRight = ({ payload: hindrance }: Tap<Hindrance>) =>
-    this.road.putRight(hindrance, this.road.need('relationship').relationshipId);
-
-  ownRelationship = () => ({ cloakedRelNo: this.road.need('relationship').relationshipId });
-
-  // What the customer has to read
-
-  hasInvestor = () => {
-    this.road.resume();
-    return this.road.has('relationship');
-  };
-
-  factsConsent = () => this.readingConsent(this.text.Txt_KeyfactRead);
-
-  override termsConsent = () => this.readingConsent(this.orderText.Txt_MFBuy_Terms_By_txt);
-
-  documentRows = () =>
-    this.road.need('fund').documents.map((document) => ({
-      title: document.title,
-      imageIcon: 'c-document',
-      payload: document,
-    }));
-
-  getMFBuyTermsText = () => {
-    const { Txt_MFBuy_Terms_By_Link: title, Txt_MFBuy_Terms_By_linkPage: terms } = this.orderText;
-    return [{ title, imageIcon: 'c-document', payload: { title: terms.label, url: terms.url } }];
-  };
-
-  /** Where he has read the key facts, he can open the terms once more. */
-  getUaeBuyTermAndConditions = () => {
-    const { orderText: text } = this;
-    return listedPapers(
-      this.hasKeyFacts ? text.Txt_MFBuy_Uae_PreProcess_TermsAndConditionContent.slice(0, 1) : [],
-      text.URL_MFBuy_Uae_PreProcess_TermsAndCondition_PDF,
-    );
-  };
-
-  openDocument({
-    payload: { title: docTitle, url: docUrl },
-  }: Tap<{ readonly title: string; readonly url: string }>): void {
-    this.papers.open({ docTitle, docUrl });
-  }
-
-  // The review
 
   reviewLines = () => {
     const { orderDate, orderApplicableInNextCycleFlag, dividendInstruction } = this.road.need('reviewed');
@@ -247,12 +70,6 @@ export class FundTradeReviewFdm extends ReadingProvider {
     ];
   };
 
-  /** The order costs less with it, and so is priced anew. */
-  useOffer() {
-    this.road.change({ usesOffer: true });
-    return this.preprocess();
-  }
-
   getReviewDocLabel = () => [
     {
       title: this.text.Lbl_ReviewConfirm_Documents,
@@ -261,6 +78,15 @@ export class FundTradeReviewFdm extends ReadingProvider {
       accordionBody_layoutName: 'lvq-pg-mf-buy-review-doc-expand' as const,
     },
   ];
+
+  /** Where he has read the key facts, he can open the terms once more. */
+  getUaeBuyTermAndConditions = () => {
+    const { orderText: text } = this;
+    return listedPapers(
+      this.hasKeyFacts ? text.Txt_MFBuy_Uae_PreProcess_TermsAndConditionContent.slice(0, 1) : [],
+      text.URL_MFBuy_Uae_PreProcess_TermsAndCondition_PDF,
+    );
+  };
 
   getReviewDisclosure = (): string | undefined =>
     this.lumoraRules.functionsEligible?.mutualFundLumoraRule?.enableThreeTabForSG
@@ -277,6 +103,9 @@ export class FundTradeReviewFdm extends ReadingProvider {
     if (reviewed.sttOrSct) return 'toBeChecked';
     return reviewed.investmentTimeHorizonFlag ? 'tooLong' : 'now';
   };
+
+  /** While he asks us about it. */
+  keepOrder = (): void => this.road.keep();
 
   /** Each half is booked by itself. */
   buy() {
@@ -345,17 +174,6 @@ export class FundTradeReviewFdm extends ReadingProvider {
     return undefined;
   }
 
-  // What the analytics hear
-
-  getErrorSitecatalystPage = () => this.refusalTag(this.road.state.refusal);
-
-  TermsSitecatalyst = () =>
-    tags.entered(
-      ':terms and conditions',
-      this.orderText.Hdr_MFBuy_PreProcess_Terms_Header,
-      this.orderText.Btn_MFBuy_Terms_ConfirmButton,
-    );
-
   termsAndConditionSitecatalystWESL = ({ title }: { readonly title: string }) => tags.documentOpened(title);
 
   private halfLines(half: Half): readonly Line[] {
@@ -421,41 +239,6 @@ export class FundTradeReviewFdm extends ReadingProvider {
     };
   }
 
-  /** The customer may have typed on while the bank was asked. */
-  private isStill({ transactionAmount, regularSavingsPlanAmount }: FundDraft): boolean {
-    const { once, monthly } = this.road.state;
-    return once.amount === transactionAmount && monthly.amount === regularSavingsPlanAmount;
-  }
-
-  private resultIn(result: string): string {
-    if (result === 'P') return this.text.Txt_P;
-    return result === 'F' ? this.text.Txt_F : result;
-  }
-
-  /** What the customer has said of his plans stands against it: he can look that up. */
-  private misfits(misfit: Misfit) {
-    this.road.set({ hindrance: 'profile' });
-    return misfit;
-  }
-
-  private refused(refusal: CallFailure) {
-    this.road.set({ refusal, hindrance: hindranceOf(refusal.customCode) });
-    if (refusal.customCode === 'OFFER_OVER') this.giveUpOffer();
-    return orderRefused(refusal, this.reasons, this.text, this.errorType(refusal.customCode));
-  }
-
-  private get reasons() {
-    return this.errorText.List_MutualFund_ProcessErrCodes_Mapping;
-  }
-
-  /** It has ended since he began. */
-  private giveUpOffer(): void {
-    const fund = this.road.need('fund');
-    if (!fund.offer) return;
-    this.offers.takeUp(fund.offer.campaignId);
-    this.road.change({ fund: { ...fund, offer: undefined } });
-  }
-
   /** The accounts into which the order goes. */
   private get holderLines(): readonly Line[] {
     const { account, planAccount, once, monthly } = this.road.state;
@@ -472,13 +255,6 @@ export class FundTradeReviewFdm extends ReadingProvider {
   }
 
   private nameOf = (half: Half): string => nameOf(half, this.orderText.List_MFBuy_Investment);
-
-  /** Where the market tells buyers without a payer what to do, that depends on whether they could invest with others. */
-  private errorType(code: string): string {
-    if (!this.rule('emf2NoSettlementAccountWarning') || !lackOfPayers.has(code)) return code;
-    const { relationships, heldIn } = this.road.state;
-    return relationships.length > 1 && !heldIn ? 'ccymismatch' : 'ccymismatch-no-another';
-  }
 
   /** The halves of the order, with what the bank has answered to each. */
   private get ordered() {
@@ -498,10 +274,6 @@ export class FundTradeReviewFdm extends ReadingProvider {
         reference: reply?.rspOrderReferenceId,
       },
     ].filter(({ amount }) => amount !== undefined);
-  }
-
-  private get careNotice() {
-    return vcValidationCheck('others', 'BUY', this.road.state.reviewed?.vcStatus);
   }
 
   private readonly money = this.appUtils.formatCurrencyHelper;

@@ -5,6 +5,7 @@ import { orderText } from './texts';
 export const investor = provider('FundTradeInvestor');
 export const trade = provider('MutualFundTrade');
 export const account = provider('FundTradeAccount');
+export const check = provider('FundTradeCheck');
 export const review = provider('FundTradeReview');
 export const start = open('lvq-pg-mf-buy-relationship');
 /** Whoever comes back from where he has put something right finds his order there. Without one, it leads to the start. */

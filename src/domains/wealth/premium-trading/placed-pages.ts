@@ -4,6 +4,7 @@ import {
   accordion,
   button,
   call,
+  close,
   confirmSheet,
   details,
   field,
@@ -127,6 +128,7 @@ export const cancel = confirmSheet({
       unknown: start,
     }),
   ],
+  cancel: [cancellationText.Btn_Keep, close()],
 });
 
 export const cancelled = resultPage({

@@ -218,7 +218,12 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
       once: this.road.state.change,
       ok: (changed) => {
         const { unitCount, price } = reviewed;
-        this.road.set({ changed, order: { ...order, ...changed, unitCount, price } });
+        // The bank doesn't say how it stands by now: at the new price, it may have been carried out at once.
+        this.road.set({
+          changed,
+          order: { ...order, ...changed, unitCount, price, securitiesBrokerageOrderStatus: undefined },
+          details: { ...this.road.need('details'), filledQuantity: undefined },
+        });
         return 'changed';
       },
       failed: (why) => this.fail(why),

@@ -14,12 +14,20 @@ const accountForShares = [
  * function is looked for in these providers, one after another.
  */
 const byClass = {
+  BondCorporateAction: ['BondCorporateAction', 'OpenedCorporateAction', 'CorporateActionReply'],
   BrokerageAccountOpening: [...accountForShares, 'CustomerAccountReview'],
   BrokerageAopForm: [...accountForShares, 'SecuritiesDocuments'],
   BundleFna: ['BundleFna', 'SpeakWithUs'],
   CertificateOfDeposit: ['CertificateOfDeposit', 'ManagedCertificates'],
   DebitEppEntry: ['DebitEpp'],
-  DualCurrencyDeposit: ['BellquaySetUp', 'BellquayHoldings', 'BellquayCentre', 'BellquayReview'],
+  DualCurrencyDeposit: [
+    'BellquaySetUp',
+    'BellquayEligibility',
+    'BellquayTerms',
+    'BellquayHoldings',
+    'BellquayCentre',
+    'BellquayReview',
+  ],
   EBonds: ['EBonds', 'EBondsOrder', 'EBondsCalculator', 'EBondsDetail'],
   EppEntry: ['EppEntry', 'EppBooking', 'EppOffers', 'CardsInstalments'],
   EventBooking: ['EventBooking', 'EventSeats', 'ChosenEvent', 'RMIntro', 'LoungeTags'],
@@ -57,7 +65,8 @@ const byClass = {
   ManageDBCardsLimit: ['ManageLimit'],
   MarketPlace: ['MarketPlace', 'CardBenefits', 'Offers'],
   Me2me: ['Me2me', 'Me2meConsent'],
-  MoneyMarketFund: ['MoneyMarketFund', 'MoneyMarketPlan', 'FundTradeReview'],
+  MoneyMarketFund: ['MoneyMarketFund', 'MoneyMarketPlan', 'FundTradeCheck', 'FundTradeReview'],
+  MultiCurrencyWallet: ['MultiCurrencyWallet', 'WalletSwitches', 'WalletCurrencies', 'NewWalletCurrency'],
   MutualFund: [
     'FundPage',
     'FundExplorer',
@@ -69,9 +78,12 @@ const byClass = {
     'FundQuestions',
     'FundComparison',
     'HeldFunds',
+    'FundSale',
+    'FundSwitch',
     'SavingsPlans',
     'MutualFundTrade',
     'FundTradeInvestor',
+    'FundTradeCheck',
     'FundTradeReview',
     'FundTradeAccount',
   ],
@@ -79,6 +91,7 @@ const byClass = {
   MutualFundTrade: [
     'MutualFundTrade',
     'FundTradeInvestor',
+    'FundTradeCheck',
     'FundTradeReview',
     'FundTradeAccount',
     'FundLanding',
@@ -94,6 +107,7 @@ const byClass = {
     'TaxPicker',
   ],
   ProfileSettingsMenu: ['ProfileSettings', 'SettingsBlocks'],
+  Qjvaccountopening: ['Qjvaccountopening', 'AccountApplication'],
   Quadrelle: ['Quadrelle', 'QuadrelleEnrolment'],
   Reportlost: ['Reportlost', 'ManageCards'],
   Reward: [

@@ -4,7 +4,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { priceOf, security } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
-import { creditOn, lentAtMost } from '#stand-ins/bank/books/securities-credit';
+import { creditOn, lentAtMost, securityOf } from '#stand-ins/bank/books/securities-credit';
 import { publicPage } from '#stand-ins/bank/http';
 import { masked } from '#stand-ins/bank/profile';
 
@@ -17,7 +17,7 @@ function accountsOf({ customer: { books } }: ServiceCall, account: Account, lent
     code: codes[security(code).kind],
     worth: priceOf(code, quantity, currencyCode),
   }));
-  const money = books.balance(account).minus(sum(held.map(({ worth }) => worth)));
+  const money = securityOf(books, account).minus(sum(held.map(({ worth }) => worth)));
   const all = [...held, ...(money.gt(0) ? [{ code: codes.stock, worth: money }] : [])];
   const accountNumber = masked(account);
   return [

@@ -9,6 +9,7 @@ import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { filledOf, premiumClientOf } from '#stand-ins/bank/books/premium-clients';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
+import { checkIdentification } from '#stand-ins/bank/books/stock-agreements';
 import {
   changeWatchlist,
   createWatchlist,
@@ -131,6 +132,7 @@ function review(
 function preprocess(call: ServiceCall) {
   const wanted = v.parse(wish, call.body);
   const stock = stockOf(wanted.stockCode, wanted.stockMarket);
+  checkIdentification(call.customer.books, { stock, side: wanted.securityBrokerageTradeType });
   const account = accountIn(call);
   const cash = account.settlement?.[stock.market] ?? payingAccounts(call)[0];
   if (!cash) throw new Refusal('NO_SETTLEMENT_ACCOUNT', 'Nothing can pay for shares.');

@@ -3,7 +3,7 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { learn } from '#stand-ins/bank/books/knowledge';
-import { unknownOf } from '#stand-ins/bank/books/stock-agreements';
+import { checkIdentification, unknownOf } from '#stand-ins/bank/books/stock-agreements';
 import { tradingDays } from '#stand-ins/bank/books/stock-quotes';
 import {
   checkOrder,
@@ -136,6 +136,7 @@ const unknownTo = ({ customer }: FormCall, { account, stock, side }: Draft) =>
 
 function verify(call: FormCall) {
   const draft = draftOf(call);
+  checkIdentification(call.customer.books, draft);
   const unknown = unknownTo(call, draft);
   if (unknown.length === 0) return review(call, draft);
   checkOrder(call.customer.books, draft);

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { startApp } from '#core/testing/screen';
 import { MultiCurrencyWalletFdm } from './provider';
+import { WalletSwitchesFdm } from './switches-provider';
 
 const own = { accountId: 'own', primaryAccountFlag: true, enrollmentStatusFlag: true };
 
@@ -22,10 +23,11 @@ it.each([
     },
   });
   const wallet = TestBed.runInInjectionContext(() => new MultiCurrencyWalletFdm());
+  const switches = TestBed.runInInjectionContext(() => new WalletSwitchesFdm());
   await firstValueFrom(wallet.arrive({ params: {} }));
-  expect(wallet.turnWallet({ payload: true })).toBe(next);
+  expect(switches.turnWallet({ payload: true })).toBe(next);
   if (accountDetails) return;
-  expect(await firstValueFrom(wallet.canEnrol())).toBe(true);
-  expect(await firstValueFrom(wallet.enrollSelectedAccount())).toBe('nomarasuccesspage');
+  expect(await firstValueFrom(switches.canEnrol())).toBe(true);
+  expect(await firstValueFrom(switches.enrollSelectedAccount())).toBe('nomarasuccesspage');
   expect(calls.find(({ name }) => name === enrolment)?.body).toEqual({});
 });

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { firstValueFrom } from 'rxjs';
 import { startApp } from '#core/testing/screen';
 import { HeldFundsFdm } from './provider';
+import { FundSaleFdm } from './sell-provider';
 
 it('takes no price for other units than those in the field', async () => {
   startApp({
@@ -14,8 +15,9 @@ it('takes no price for other units than those in the field', async () => {
       'mutualFund/sellPreprocess': { controlFlowId: 'f1' },
     },
   });
-  const sale = TestBed.runInInjectionContext(() => new HeldFundsFdm());
-  await firstValueFrom(sale.getHoldings({ params: { fundCode: 'GLEQ' } }));
+  const held = TestBed.runInInjectionContext(() => new HeldFundsFdm());
+  const sale = TestBed.runInInjectionContext(() => new FundSaleFdm());
+  await firstValueFrom(held.getHoldings({ params: { fundCode: 'GLEQ' } }));
   await firstValueFrom(sale.beginSale());
   sale.enterUnits({ payload: '50' });
   const early = firstValueFrom(sale.sellMFPreconfirmCall());

@@ -1,0 +1,89 @@
+import { inject } from '@angular/core';
+import { showDay } from '#base/days';
+import { type Decimal, withCurrency } from '#base/money';
+import { fillIn, noValue } from '#base/text';
+import type { CallFailure } from '#core/calls/failure';
+import type { Tap } from '#lumora/providers/calls';
+import { fieldView } from '#lumora/providers/views';
+import type { FundHolding } from '../shared/fund-sales';
+import { errorText, orderRefused } from '../shared/process-errors';
+import { ReadingProvider } from '../shared/reading-provider';
+import { HeldFundsRoad } from './held-road';
+import { text } from './texts';
+import { availableIn, faultIn, showUnits, unitDecimals, unitsIn } from './units';
+
+/** What the pages on held funds share: above all, how much of one is to go. */
+export abstract class HeldFundProvider extends ReadingProvider {
+  protected readonly text = this.texts(text);
+  protected readonly errorText = this.texts(errorText);
+  protected readonly road = inject(HeldFundsRoad);
+  protected readonly money = this.appUtils.formatCurrencyHelper;
+
+  fundName = () => this.road.need('holding').fundName;
+
+  /** He may be back from where he has put something right. */
+  protected isKnown(...keys: readonly (keyof HeldFundsRoad['state'])[]) {
+    this.road.resume();
+    return this.road.has(...keys);
+  }
+
+  unitsField = () =>
+    this.road.live(({ holding, typed }) => {
+      if (!holding) return undefined;
+      const { minimumUnitsForRedemption: least } = holding;
+      const hint = fillIn(this.text.Txt_Available, { units: this.units(availableIn(holding)) });
+      const units = this.appUtils.readTyped(typed);
+      const fault = units && faultIn(units, holding);
+      const tooFew = fillIn(this.text.Txt_Least, { units: this.appUtils.amountFormatter(least) });
+      return fieldView({
+        value: typed,
+        decimals: unitDecimals,
+        hint,
+        error: fault && (fault === 'tooFew' ? tooFew : hint),
+      });
+    });
+
+  enterUnits({ payload: typed }: Tap<string>): void {
+    const units = unitsIn(this.appUtils.readTyped(typed), this.road.need('holding'));
+    this.road.set({ typed, units, sellPreconfirmation: undefined, switchPreconfirmation: undefined });
+  }
+
+  hasUnits = () => this.isKnown('units');
+
+  /** Where the market has him read the key facts. */
+  factsConsent = () => this.readingConsent(this.text.Txt_HasRead);
+
+  openKeyFacts(): void {
+    this.papers.open({ docTitle: this.text.Lbl_KeyFacts, docUrl: this.text.Url_KeyFacts });
+  }
+
+  /** The customer may have typed on while the bank was asked. */
+  protected isStill(units: Decimal): boolean {
+    return this.road.state.units === units;
+  }
+
+  protected refused(refusal: CallFailure) {
+    this.road.set({ refusal });
+    return orderRefused(refusal, this.reasons, this.text);
+  }
+
+  protected get reasons() {
+    return this.errorText.List_MutualFund_ProcessErrCodes_Mapping;
+  }
+
+  protected priceLine({ currencyCode, latestPrice, netAssetValueDate }: FundHolding) {
+    return {
+      title: this.text.Lbl_Price,
+      note: latestPrice && showDay(netAssetValueDate),
+      value: latestPrice ? withCurrency(currencyCode, this.units(latestPrice)) : noValue,
+    };
+  }
+
+  protected referenceLines({ orderReferenceId: value }: { readonly orderReferenceId?: string } = {}) {
+    return value ? [{ title: this.text.Lbl_Reference, value }] : [];
+  }
+
+  protected units(count: Decimal | undefined): string {
+    return showUnits(count, this.appUtils.format);
+  }
+}
