@@ -57,12 +57,12 @@ it('opens an account for shares, with which the customer trades', async () => {
   await start({ customer: 'demo-accounts' });
   await open();
   await takeWay('Trade in shares');
-  await read('To trade in shares you need a securities account.');
+  await read('You have no account that trades in shares yet.');
   await lookAtBothSizes('no account');
   await press('Write to us');
   await title('Write to us').waitFor();
   await press('Back');
-  await read('To trade in shares you need a securities account.');
+  await read('You have no account that trades in shares yet.');
   await press('Open one');
   await title('Open a securities account').waitFor();
   await press('Back');
