@@ -10,7 +10,7 @@ import { AdviceRoad } from './road';
 import { costsText, orderText } from './texts';
 
 /** What the customer reads of an order and of what he tries out for it: its terms, and what it costs. */
-export abstract class OrderWordsProvider extends LumoraProviderBase {
+export abstract class AdvisedOrderProvider extends LumoraProviderBase {
   protected readonly road = inject(AdviceRoad);
   protected readonly text = this.texts(orderText);
   private readonly costsText = this.texts(costsText);

@@ -9,7 +9,7 @@ import { calendarOf } from '../shared/bond-duration';
 import { BondOrdersApi } from '../shared/bond-orders-api';
 import { changesOf, isEdited, nextCaution } from './advice';
 import { AdvisedBonds } from './advised-bonds';
-import { OrderWordsProvider } from './order-words';
+import { AdvisedOrderProvider } from './order-provider-base';
 import { ReadBonds } from './read-bonds';
 import type { AdvisedTerms } from './records';
 import type { Edit, WatchingType } from './road';
@@ -20,7 +20,7 @@ import { type Answer, answerTo, cautionIn, documentsMissing, refusalIn, type Tol
 const typeIn = ({ clickedItem }: Selection): WatchingType => (clickedItem === 'DAY' ? 'DAY' : 'GTD');
 
 /** One of the orders: what the customer can change of it, and of what he is warned. */
-export class EBondsOrderFdm extends OrderWordsProvider {
+export class EBondsOrderFdm extends AdvisedOrderProvider {
   private readonly advised = inject(AdvisedBonds);
   private readonly orders = inject(BondOrdersApi);
   private readonly papers = inject(BondPapers);

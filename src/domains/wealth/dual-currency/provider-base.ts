@@ -7,7 +7,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { BellquayDeposits } from './bellquay-deposits';
 import type { PremiumDepositDetails, TenorCode } from './records';
-import { BellquayVisit } from './road';
+import { BellquayVisit } from './visit';
 import { centreText, instructionText, reviewText } from './texts';
 
 /** What the pages on deposits in two currencies share. */
