@@ -2,10 +2,8 @@ import { inject } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
-import { showBondDay } from '../shared/bond-days';
 import { showExactPrice } from '../shared/bond-prices';
 import type { BondCosts } from '../shared/bond-records';
-import type { AdvisedTerms } from './records';
 import { AdviceRoad } from './road';
 import { costsText, orderText } from './texts';
 
@@ -33,11 +31,6 @@ export abstract class AdvisedOrderProvider extends LumoraProviderBase {
         value: costs.totalAmount,
       },
     ].map(({ title, value }) => ({ title, value: this.inCurrency(value) }));
-  }
-
-  protected termOf(terms: AdvisedTerms, term: keyof AdvisedTerms): string {
-    if (term === 'goodTillDate') return showBondDay(terms.goodTillDate);
-    return term === 'quantity' ? this.inCurrency(terms.quantity) : this.priceIn(terms.customerPrice);
   }
 
   protected priceIn(price: Decimal): string {

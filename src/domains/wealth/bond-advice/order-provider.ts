@@ -5,6 +5,7 @@ import { accountLabel, fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { BondPapers } from '../bond-detail/public';
+import { showBondDay } from '../shared/bond-days';
 import { calendarOf } from '../shared/bond-duration';
 import { BondOrdersApi } from '../shared/bond-orders-api';
 import { changesOf, isEdited, nextCaution } from './advice';
@@ -270,6 +271,11 @@ export class EBondsOrderFdm extends AdvisedOrderProvider {
       failed: (why) =>
         this.road.refuse(why, refusalIn(why, this.refusalText, this.cautionTexts, this.editText.Err_Edit)),
     });
+  }
+
+  private termOf(terms: AdvisedTerms, term: keyof AdvisedTerms): string {
+    if (term === 'goodTillDate') return showBondDay(terms.goodTillDate);
+    return term === 'quantity' ? this.inCurrency(terms.quantity) : this.priceIn(terms.customerPrice);
   }
 
   private termsIn({ quantity, customerPrice, goodTillDate, watchingType, days }: Edit): AdvisedTerms {

@@ -15,7 +15,7 @@ import { availableIn, faultIn, showUnits, unitDecimals, unitsIn } from './units'
 /** How much of a held fund is to go, for its sale and its switch alike. */
 export abstract class HeldFundProvider extends ReadingProvider {
   protected readonly text = this.texts(text);
-  protected readonly errorText = this.texts(errorText);
+  private readonly errorText = this.texts(errorText);
   protected readonly road = inject(HeldFundsRoad);
   protected readonly money = this.appUtils.formatCurrencyHelper;
 

@@ -22,7 +22,7 @@ export abstract class FundReviewProvider extends ReadingProvider {
 
   protected readonly road = inject(FundTradeRoad);
   protected readonly text = this.texts(reviewText);
-  protected readonly errorText = this.texts(errorText);
+  private readonly errorText = this.texts(errorText);
 
   isPreprocessed = () => this.road.live(({ reviewed, order }) => reviewed !== undefined && !order.isSpent);
 
