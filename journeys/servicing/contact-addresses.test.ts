@@ -6,7 +6,7 @@ import {
   complaints,
   dialog,
   fill,
-  giveCodeByMessage,
+  giveUnlockCode,
   heading,
   look,
   openScreen,
@@ -28,7 +28,7 @@ async function openForm(): Promise<void> {
   await openScreen('demographic-update/demo-update-100');
   await press('Change your details');
   await setUpSoftToken();
-  await giveCodeByMessage('2468101214');
+  await giveUnlockCode();
   await title('Change your details').waitFor();
 }
 

@@ -6,7 +6,7 @@ import {
   changeContainerRules,
   complaints,
   fill,
-  giveCodeByMessage,
+  giveUnlockCode,
   heading,
   look,
   openScreen,
@@ -27,7 +27,7 @@ const withScreens = () => changeContainerRules({ featureRules: { isLumoraDemoUpd
 async function openForm(): Promise<void> {
   await press('Change your details');
   await setUpSoftToken();
-  await giveCodeByMessage('2468101214');
+  await giveUnlockCode();
   await title('Change your details').waitFor();
 }
 
@@ -84,7 +84,7 @@ it('changes e-mail, phone and addresses together, once the new e-mail address is
   bank.customer().contact.email = '';
   await openScreen('demographic-update/demo-update-100');
   await press('Change your details');
-  await giveCodeByMessage('2468101214');
+  await giveUnlockCode();
   await fill({ 'E-mail address': 'robin@home.example' });
   await press('Save');
   await press('I have opened the link');
@@ -115,14 +115,14 @@ it('says which part the bank has not taken, and where to look when no word comes
   await page.goBack();
   await read(/1 Pier Road/);
   await press('Change your details');
-  await giveCodeByMessage('2468101214');
+  await giveUnlockCode();
   await fill({ 'Mobile number 1': '95550143' });
   await press('Save');
   await heading('Your details have not been changed').waitFor();
   await look('small, not changed');
   await press('Done');
   await press('Change your details');
-  await giveCodeByMessage('2468101214');
+  await giveUnlockCode();
   await fill({ 'Home number': '65550177' });
   bank.trouble('profileUpdate/updateProfile', 'cut');
   await press('Save');

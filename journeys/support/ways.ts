@@ -6,6 +6,8 @@ import { customer } from '#stand-ins/bank/customer';
 import { answer, button, field, fill, heading, press, read, type } from './screen';
 import { address, answered, bank, page, requests } from './start';
 
+const unlockCode = '135790';
+
 /** Without a path, what the phone opens. */
 export const open = (path = '') => page.goto(address + path);
 /** A route of the container, in a web view of its own. */
@@ -44,6 +46,12 @@ export async function giveCodeByMessage(code = codeByMessage): Promise<void> {
   for (const digit of code) await button(digit).tap();
 }
 
+/** With which his soft token signs. */
+export async function giveUnlockCode(): Promise<void> {
+  await heading('Enter your unlock code').waitFor();
+  for (const digit of unlockCode) await button(digit).tap();
+}
+
 export async function giveCodeInLegacyPage(): Promise<void> {
   await type({ 'Enter One-Time Password': codeByMessage });
   await press('Continue');
@@ -55,7 +63,7 @@ export async function setUpSoftToken(): Promise<void> {
   await giveCodeByMessage();
   for (const words of ['Create your unlock code', 'Enter it once more']) {
     await read(words);
-    await type({ 'Unlock code': '135790' });
+    await type({ 'Unlock code': unlockCode });
   }
   await press('Done');
 }

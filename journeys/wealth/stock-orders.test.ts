@@ -271,7 +271,7 @@ it('looks through past orders, and reads what they have cost', async () => {
 it('tells whoever has no investments that there are no orders', async () => {
   await start({ customer: 'demo-accounts', signedOn: true });
   await open('r47/index.r47.html#/ebrokerage/modify-trade-600');
-  await read(/^You have no investment account yet/);
+  await read(/^You have no account that trades in shares yet/);
   await lookAtBothSizes('no account');
   expect(complaints).toEqual([]);
 });

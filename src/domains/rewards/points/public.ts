@@ -1,1 +1,2 @@
+export { RewardCards } from '../shared/reward-cards';
 export { CardPoints } from './card-points';

@@ -106,10 +106,8 @@ export const stepUp: Answers = {
 const bodyInstead = ({ session, body }: ServiceCall): Type | undefined =>
   body['transactionKind'] === 'ADHOCBILLPAY_NORMAL' && standing(session.visit).isHRTLogin ? 'HRT' : undefined;
 
-function usualCode({ session, customer }: ServiceCall, operation: string): Type {
-  const takesMessage = byMessageOnly.has(operation) || withLongCode.has(operation);
-  return tokensIn(session).digipass === customer && !takesMessage ? 'DIGIPASS' : 'OTP';
-}
+const usualCode = ({ session, customer }: ServiceCall, operation: string): Type =>
+  tokensIn(session).digipass === customer && !byMessageOnly.has(operation) ? 'DIGIPASS' : 'OTP';
 
 function open({ session, customer }: ServiceCall, pending: Pending): Answer<'interdiction/start'> {
   kept(session.visit).pending = pending;
