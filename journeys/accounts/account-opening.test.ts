@@ -223,7 +223,7 @@ it('looks again where no word has come from the bank, which still wants to see h
   await look('doubt');
   await press('Look again');
   await title('We have your application').waitFor();
-  await read('Come to one of our branches');
+  await read('at one of our branches');
   await lookAtBothSizes('sent');
   expect(sent('finalsubmit')).toBe(1);
 });

@@ -1,5 +1,21 @@
+import { inject } from '@angular/core';
+import { RedirectCommand, type ResolveFn, Router } from '@angular/router';
+import { catchError, map, of } from 'rxjs';
 import { defineDomain } from '#core/domains/domain';
+import { PushNotificationService } from '#core/push/push-notification-service';
 import { signedOn } from '#core/sign-on/signed-on';
+import { alertSettings } from '#domains/servicing/notifications/public';
+
+/** Who comes for messages from elsewhere, and gets them already, goes on to choose them. */
+const inviteOrLeadOn: ResolveFn<boolean> = ({ queryParamMap }) => {
+  if (queryParamMap.get('screenName') !== 'settings_PN') return true;
+  const push = inject(PushNotificationService);
+  const toAlerts = new RedirectCommand(inject(Router).parseUrl(alertSettings));
+  return push.getStatus().pipe(
+    map((reply) => push.analyzeResponse(reply) !== 'PN_ENABLED' || toAlerts),
+    catchError(() => of(true)),
+  );
+};
 
 /** How the customer signs on, and the set-up of what makes the app safer. */
 export const security = defineDomain({
@@ -37,6 +53,7 @@ export const security = defineDomain({
       path: 'auth/PNSettings_050',
       data: { link: 'PUSHSETTINGS' },
       canActivate: [signedOn],
+      resolve: { isInvited: inviteOrLeadOn },
       loadComponent: () => import('./screens/pn-settings-050').then((screen) => screen.PNSettings050),
     },
     {
