@@ -168,6 +168,8 @@ it('undoes his change, and hears that it is too late for today', async () => {
   await title('Your sale').waitFor();
   await press('Back');
   await tapRow(/^Buy Nordlys Bank/);
+  // Then one day is today. Where nobody deals today, it would be the next one, for which it isn't too late.
+  bank.trouble('ebonds/goodTillDate', 'refusal');
   await tapRow('Change the order');
   await tapRow(/^Until/);
   await title('Until').waitFor();
