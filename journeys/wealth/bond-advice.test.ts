@@ -1,6 +1,6 @@
 /** An investor decides on the bonds that he has talked over with his adviser. */
 import { expect, it } from 'vitest';
-import { addDays, addMonths, saturday, today, weekdayOf } from '#base/days';
+import { addDays, addMonths, today } from '#base/days';
 import { preparedFor } from '#stand-ins/bank/books/approvals';
 import { bondOrdersIn, dealers, nominalHeld } from '#stand-ins/bank/books/bond-orders';
 import { bondOf } from '#stand-ins/bank/books/bonds';
@@ -168,6 +168,8 @@ it('undoes his change, and hears that it is too late for today', async () => {
   await title('Your sale').waitFor();
   await press('Back');
   await tapRow(/^Buy Nordlys Bank/);
+  // Then one day is today. Where nobody deals today, it would be the next one, for which it isn't too late.
+  bank.trouble('ebonds/goodTillDate', 'refusal');
   await tapRow('Change the order');
   await tapRow(/^Until/);
   await title('Until').waitFor();
@@ -175,11 +177,8 @@ it('undoes his change, and hears that it is too late for today', async () => {
   await press('Close');
   await say('How long the order waits', 'One day');
   await press('Apply');
-  // At weekends, one day is the next Monday, for which there is time.
-  if (weekdayOf(today()) < saturday) {
-    await read(/^Our dealers have gone home/);
-    await press('Back to the order');
-  } else await tapRow('Change the order');
+  await read(/^Our dealers have gone home/);
+  await press('Back to the order');
   await tapRow(/^Price for 100/);
   await fill({ 'Price for 100': '101,5' });
   await press('Calculate');

@@ -44,11 +44,11 @@ it('asks for points once, and again when some may have been spent', async () => 
   await ask();
   await ask();
   expect(asked()).toEqual([1, 1]);
-  await all(of('yes').pipe(rewards.spendsPoints()));
+  await all(of('yes').pipe(rewards.spendsPoints('c1')));
   await ask();
   expect(asked()).toEqual([2, 2]);
   const lost = throwError(() => new CallFailure(null, ''));
-  await expect(all(lost.pipe(rewards.spendsPoints()))).rejects.toThrow();
+  await expect(all(lost.pipe(rewards.spendsPoints('c1')))).rejects.toThrow();
   await ask();
   expect(asked()).toEqual([3, 3]);
 });

@@ -2,10 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable, of, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { perVisit } from '#base/session';
 import { isSet, listedOrNone } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type Having, listed, numberIn } from '#core/calls/reply';
-import { accountsIn, categories } from '#core/stores/customer-profile';
+import { accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 
 /** What one card has earned. */
@@ -62,6 +63,8 @@ export const valuesIn = ({ carousels = [] }: Promotions): readonly Readonly<Reco
 @Injectable({ providedIn: 'root' })
 export class RewardsApi extends ApiBase {
   private readonly bridge = inject(BridgeService);
+  /** After the phone's own screens he finds there what he has done with it. */
+  private readonly last = perVisit((): { cardId?: string } => ({}));
 
   /** One account for each card that earns something. Whoever spends points says so by `spendsPoints`. */
   getRewardsAccountsData(): Observable<RewardAccounts | null> {
@@ -75,6 +78,18 @@ export class RewardsApi extends ApiBase {
         })),
       );
     });
+  }
+
+  /** Before he has chosen one here, it is the one that he has looked at last, or had chosen earlier in his visit. */
+  get chosenCardId(): string | undefined {
+    const { cardId = this.appStore.getCustStore('selectedCardId') ?? this.last().cardId } =
+      this.appStore.getCustStore('selectedCardDetails') ?? {};
+    return cardId;
+  }
+
+  chooseCard(cardId: string, title: string): void {
+    this.appStore.addCustStore('selectedCardDetails', { cardId, title, cardName: title });
+    this.last().cardId = cardId;
   }
 
   /** What is asked from now on is as the bank has it now: it pays with points by itself, too. */
@@ -94,9 +109,12 @@ export class RewardsApi extends ApiBase {
 
   /**
    * For a request that spends points. However it ends, a lost answer included, whoever asks for them from then on
-   * gets what is left, also in the phone's own screens.
+   * gets what is left, also in the phone's own screens. The card is then the chosen one: he finds there what they have
+   * paid.
+   * @param cardId nothing where the bank doesn't say whose points they are.
    */
-  spendsPoints<Reply>(): MonoTypeOperatorFunction<Reply> {
+  spendsPoints<Reply>(cardId: string | undefined): MonoTypeOperatorFunction<Reply> {
+    if (cardId) this.chooseCard(cardId, knownBy(this.appStore.getCustomerProfile(), cardId).accountName);
     const renew = () => {
       // Whoever has few of them left is not offered to pay with them.
       this.appStore.addCustStore('nboRefreshRequired', true);

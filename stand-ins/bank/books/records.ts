@@ -253,7 +253,7 @@ export interface Relationship {
   readonly id: string;
   readonly title: string;
   readonly isJoint: boolean;
-  /** They are served by the app of premium clients. */
+  /** Said of joint ones only: premium clients trade on all markets with a partner, too. */
   readonly isPremium?: boolean;
   /** From 1, the most careful, to 6. */
   riskProfile?: { readonly rating: number; readonly expiresOn: string };

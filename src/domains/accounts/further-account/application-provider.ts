@@ -25,7 +25,7 @@ declare module '#core/market/rule-service' {
 }
 
 /** The application for a further account: what the customer has to declare for it, and what comes of it. */
-export class AccountApplicationFdm extends WealthFormProvider {
+export class FurtherAccountApplicationFdm extends WealthFormProvider {
   private readonly accounts = inject(FurtherAccounts);
   private readonly declarations = inject(WealthDeclarations);
   private readonly widgetService = inject(WidgetService);

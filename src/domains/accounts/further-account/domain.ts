@@ -3,7 +3,8 @@ import type { Loaded } from '#core/domains/names';
 
 const providers = {
   Qjvaccountopening: () => import('./provider').then((m) => m.QjvaccountopeningFdm),
-  AccountApplication: () => import('./application-provider').then((m) => m.AccountApplicationFdm),
+  FurtherAccountApplication: () =>
+    import('./application-provider').then((m) => m.FurtherAccountApplicationFdm),
   AccountOffers: () => import('./offer-provider').then((m) => m.AccountOffersFdm),
 };
 const pages = {

@@ -1,7 +1,7 @@
 import { call, open, provider, stay } from '#lumora/builders';
 
 export const aao = provider('Qjvaccountopening');
-export const application = provider('AccountApplication');
+export const application = provider('FurtherAccountApplication');
 
 export const start = open('lvq-pg-aao-products');
 export const failure = open('lvq-pg-aao-refused');

@@ -2,6 +2,7 @@ import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
+import { RewardsApi } from '#business/api/rewards-api';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { allPages } from '#core/calls/pages';
 import { listed, needed } from '#core/calls/reply';
@@ -45,6 +46,7 @@ const coverOf = ({ trip, planId, optionalCovers, promotionCode }: Cover) => ({
 export class DirectAsiaService {
   private readonly bank = inject(BankService);
   private readonly phone = inject(BridgeService);
+  private readonly rewards = inject(RewardsApi);
   private readonly steps = inject(Steps);
   private readonly store = inject(AppStore);
 
@@ -113,7 +115,10 @@ export class DirectAsiaService {
       )
       .stepUp('travelCover')
       .request(
-        ({ controlFlowId }) => this.bank.call('travelCover/issuePolicy', { body: { controlFlowId } }),
+        ({ controlFlowId }) => {
+          const answer = this.bank.call('travelCover/issuePolicy', { body: { controlFlowId } });
+          return paymentMethod === 'point' ? answer.pipe(this.rewards.spendsPoints(sourceAccountId)) : answer;
+        },
         { whereToLook: { text: whereToLook } },
       );
   }

@@ -13,7 +13,6 @@ import {
   note,
   onlyIf,
   open,
-  provider,
   resultPage,
   reviewPage,
   tagged,
@@ -22,13 +21,8 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import type { PlanPages } from './road';
+import { booking, dashboard, offers, type PlanPages, refusal } from './steps';
 import { interestText, keyFactsText, text } from './texts';
-
-const booking = provider('EppBooking');
-const offers = provider('EppOffers');
-const dashboard = open('lvq-pg-paylater-100');
-const refusal = open('lvq-pg-epp-refused');
 
 const toSchedule: Block = way(
   text.Lnk_Schedule,

@@ -10,21 +10,16 @@ import {
   into,
   menuPage,
   open,
-  provider,
   tell,
   toScreen,
   unavailablePage,
   way,
 } from '#lumora/builders';
-import type { PlanPages } from './road';
+import { booking, dashboard, epp, type PlanPages, refusal } from './steps';
 import { text } from './texts';
 
-const epp = provider('EppEntry');
-const booking = provider('EppBooking');
 const statementStart = open('lvq-pg-SEPPBooking-125');
 const purchasesStart = open('lvq-pg-TEPPBooking-125');
-const dashboard = open('lvq-pg-paylater-100');
-const refusal = open('lvq-pg-epp-refused');
 const noCard = open('lvq-pg-paylater-none');
 const elsewhere = open('lvq-pg-epp-elsewhere');
 const notAnswered = open('lvq-pg-epp-unavailable');

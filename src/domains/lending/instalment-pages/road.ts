@@ -49,7 +49,4 @@ export class EppRoad extends Flow<Road> {
   }
 }
 
-/** Who has converted the one may go on to the other: the way back from its plans must not lead to the first. */
-export type PlanPages = 'SEPPBooking' | 'TEPPBooking';
-
 export const nameOf = ({ cardName, cardNumber }: Card) => `${cardName} ${cardNumber}`;

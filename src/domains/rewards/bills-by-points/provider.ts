@@ -144,12 +144,10 @@ export class QuadrelleFdm extends LumoraProviderBase {
 
   payBill() {
     const { billId, points, card } = this.road.need('bill');
-    // Whoever looks afterwards where his points have gone finds the bill.
-    if (card) this.rewardCards.choose(card);
     const plan = this.steps.given({ billId, points }).request(
       (bill) =>
         this.bankService.call('rewardsQuadrelle/payBill', { body: bill }).pipe(
-          this.rewards.spendsPoints(),
+          this.rewards.spendsPoints(card?.cardId),
           map(({ reference, pointsLeft }): Receipt => ({ reference, pointsLeft: numberIn(pointsLeft) })),
         ),
       { whereToLook: 'accounts' },

@@ -143,7 +143,9 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
 
   /** The bank says whether the customer has to prove first that it is he. */
   callOTP() {
-    const plan = this.vouchers.redeemVouchers(this.redemption.need('reviewed'), this.text.Txt_WhereToLook);
+    const { cardId } = this.redemption.need('offer').card;
+    const reviewed = this.redemption.need('reviewed');
+    const plan = this.vouchers.redeemVouchers(reviewed, cardId, this.text.Txt_WhereToLook);
     return this.send(plan, {
       once: this.redemption.state.order,
       ok: (redeemed) => {

@@ -40,7 +40,11 @@ it.each([
   [undefined, 1],
 ])('asks for a proof unless the review says that there is no need: %s', async (isOTPNeed, asked) => {
   const begin = vi.spyOn(TestBed.inject(StepUp), 'begin').mockReturnValue(of(false));
-  const plan = TestBed.inject(RedemptionCatalogue).redeemVouchers({ controlFlowId: 'K-1', isOTPNeed }, '');
+  const plan = TestBed.inject(RedemptionCatalogue).redeemVouchers(
+    { controlFlowId: 'K-1', isOTPNeed },
+    'c1',
+    '',
+  );
   await firstValueFrom(new Submission(session.scope).send(plan));
   expect(begin).toHaveBeenCalledTimes(asked);
 });

@@ -106,7 +106,11 @@ export class RedemptionCatalogue extends ApiBase {
   }
 
   /** @param whereToLook for a customer who can't be told whether he has them. */
-  redeemVouchers({ controlFlowId, isOTPNeed }: ReviewedVouchers, whereToLook: string): Plan<Redeemed> {
+  redeemVouchers(
+    { controlFlowId, isOTPNeed }: ReviewedVouchers,
+    cardId: string,
+    whereToLook: string,
+  ): Plan<Redeemed> {
     const draft = this.steps.given({ controlFlowId });
     const renewPocket = () => this.advStore.dropObservable('promotions:YOURVOUCHERS');
     // Where the review doesn't say, the step-up asks the bank whether it wants a proof.
@@ -114,7 +118,7 @@ export class RedemptionCatalogue extends ApiBase {
     return proven.request(
       (body) =>
         this.call('rewardsCatalogue/redeemVouchers', { body }).pipe(
-          this.rewards.spendsPoints(),
+          this.rewards.spendsPoints(cardId),
           tap({ next: renewPocket, error: renewPocket }),
         ),
       { whereToLook: { text: whereToLook } },

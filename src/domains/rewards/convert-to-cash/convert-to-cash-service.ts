@@ -79,7 +79,7 @@ export class ConvertToCashService {
         (body) =>
           this.bank
             .call('rewardsRedeem/selectAndCreditRedemption', { body })
-            .pipe(this.rewards.spendsPoints()),
+            .pipe(this.rewards.spendsPoints(redemption.cardId)),
         { whereToLook: 'accounts' },
       );
   }

@@ -132,7 +132,7 @@ export class PayWithPointsService {
     return this.steps.given({ cardId, transactions }).request(
       (body) =>
         this.bank.call('rewardsRedeem/payWithPoints', { body }).pipe(
-          this.rewards.spendsPoints(),
+          this.rewards.spendsPoints(cardId),
           map(({ failedTxnList }) => ({
             failedTransactions: failedOf(
               parts.map(({ transaction }) => transaction),

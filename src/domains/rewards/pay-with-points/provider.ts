@@ -230,8 +230,6 @@ export class PayWithPointsFdm extends LumoraProviderBase {
 
   pay() {
     const card = this.road.need('card');
-    // He may have come with another one, whose points can't pay for journeys.
-    this.rewardCards.choose(card);
     return this.send(this.service.payment(card.cardId, this.road.state), {
       once: this.road.state.order,
       ok: (receipt) => {

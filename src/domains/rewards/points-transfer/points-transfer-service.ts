@@ -52,7 +52,7 @@ export class PointsTransferService {
         (body) =>
           this.bank
             .call('rewardsRedeem/RewardsPointsTransferAdd', { body })
-            .pipe(this.rewards.spendsPoints()),
+            .pipe(this.rewards.spendsPoints(order.cardId)),
         { whereToLook: { text: whereToLook } },
       );
   }

@@ -1,2 +1,1 @@
-export { RewardCards } from '../shared/reward-cards';
 export { CardPoints } from './card-points';

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { perVisit } from '#base/session';
 import { behindMask } from '#base/text';
 import { proposed } from '#base/told';
 import { type RewardAccount, RewardsApi } from '#business/api/rewards-api';
@@ -44,8 +43,6 @@ export const leftOn = ({ balance }: Pick<RewardCard, 'balance'>, spent: number):
 export class RewardCards {
   private readonly api = inject(RewardsApi);
   private readonly store = inject(AppStore);
-  /** After the phone's own screens he finds there what he has done with it. */
-  private readonly last = perVisit((): { cardId?: string } => ({}));
 
   /** Null: the bank can't tell. Neither can it where the profile knows none of the cards that have earned something. */
   getCards(): Observable<readonly RewardCard[] | null> {
@@ -93,16 +90,13 @@ export class RewardCards {
     return cards.find(({ cardId }) => isSameAccount(profile, cardId, id));
   }
 
-  /** Before he has chosen one here, it is the one that he has looked at last, or had chosen earlier in his visit. */
   chosenOf<Card extends Pick<RewardCard, 'cardId'>>(cards: readonly Card[]): Card | undefined {
-    const { cardId = this.store.getCustStore('selectedCardId') ?? this.last().cardId } =
-      this.store.getCustStore('selectedCardDetails') ?? {};
-    return cards.find((card) => card.cardId === cardId);
+    const { chosenCardId } = this.api;
+    return cards.find(({ cardId }) => cardId === chosenCardId);
   }
 
   choose({ cardId, title }: Pick<RewardCard, 'cardId' | 'title'>): void {
-    this.store.addCustStore('selectedCardDetails', { cardId, title, cardName: title });
-    this.last().cardId = cardId;
+    this.api.chooseCard(cardId, title);
   }
 
   private describe(account: RewardAccount): readonly RewardCard[] {

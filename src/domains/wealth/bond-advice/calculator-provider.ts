@@ -18,14 +18,14 @@ import {
 import { BondOrdersApi } from '../shared/bond-orders-api';
 import { priceDecimals, showPrice } from '../shared/bond-prices';
 import { BondsApi } from '../shared/bonds-api';
-import { OrderWordsProvider } from './order-words';
+import { AdvisedOrderProvider } from './order-provider-base';
 import type { Entered } from './road';
 import { bondText, amountsText, buyingText, calculatorText, dealingText, resultText } from './texts';
 
 const lineOf = ({ label: title, value }: Fact): Line => ({ title, value });
 
 /** What an order would cost, and yield, for another amount or at another price. */
-export class EBondsCalculatorFdm extends OrderWordsProvider {
+export class EBondsCalculatorFdm extends AdvisedOrderProvider {
   private readonly orders = inject(BondOrdersApi);
   private readonly bonds = inject(BondsApi);
   private readonly calculatorText = this.texts(calculatorText);

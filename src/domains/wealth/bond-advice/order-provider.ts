@@ -5,11 +5,12 @@ import { accountLabel, fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { BondPapers } from '../bond-detail/public';
+import { showBondDay } from '../shared/bond-days';
 import { calendarOf } from '../shared/bond-duration';
 import { BondOrdersApi } from '../shared/bond-orders-api';
 import { changesOf, isEdited, nextCaution } from './advice';
 import { AdvisedBonds } from './advised-bonds';
-import { OrderWordsProvider } from './order-words';
+import { AdvisedOrderProvider } from './order-provider-base';
 import { ReadBonds } from './read-bonds';
 import type { AdvisedTerms } from './records';
 import type { Edit, WatchingType } from './road';
@@ -20,7 +21,7 @@ import { type Answer, answerTo, cautionIn, documentsMissing, refusalIn, type Tol
 const typeIn = ({ clickedItem }: Selection): WatchingType => (clickedItem === 'DAY' ? 'DAY' : 'GTD');
 
 /** One of the orders: what the customer can change of it, and of what he is warned. */
-export class EBondsOrderFdm extends OrderWordsProvider {
+export class EBondsOrderFdm extends AdvisedOrderProvider {
   private readonly advised = inject(AdvisedBonds);
   private readonly orders = inject(BondOrdersApi);
   private readonly papers = inject(BondPapers);
@@ -270,6 +271,11 @@ export class EBondsOrderFdm extends OrderWordsProvider {
       failed: (why) =>
         this.road.refuse(why, refusalIn(why, this.refusalText, this.cautionTexts, this.editText.Err_Edit)),
     });
+  }
+
+  private termOf(terms: AdvisedTerms, term: keyof AdvisedTerms): string {
+    if (term === 'goodTillDate') return showBondDay(terms.goodTillDate);
+    return term === 'quantity' ? this.inCurrency(terms.quantity) : this.priceIn(terms.customerPrice);
   }
 
   private termsIn({ quantity, customerPrice, goodTillDate, watchingType, days }: Edit): AdvisedTerms {

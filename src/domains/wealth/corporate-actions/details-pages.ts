@@ -10,27 +10,17 @@ import {
   onlyIf,
   open,
   paragraph,
-  provider,
   reviewPage,
   section,
   sheet,
   tagged,
   tell,
-  wayOut,
   ways,
 } from '#lumora/builders';
-import type { Caption } from '#lumora/builders/provider';
+import { leadsBack, list, opened, refused, reply, start } from './steps';
 import { text } from './texts';
 
-const opened = provider('OpenedCorporateAction');
-const reply = provider('CorporateActionReply');
-
-const start = open('lvq-pg-corporateaction-100');
-const list = open('lvq-pg-corporateaction-200');
-const refused = open('lvq-pg-corporateaction-error');
-
 const canReply = onlyIf(reply.canReply, start);
-const leadsBack = (name: Caption) => ({ showBackArrow: true, ...wayOut(name) });
 
 export const entitlement = reviewPage({
   title: text.Hdr_CorporateAction_details,

@@ -10,20 +10,14 @@ import {
   open,
   page,
   paragraph,
-  provider,
   sheet,
   tabs,
   tell,
   unavailablePage,
   ways,
 } from '#lumora/builders';
+import { action, list, refused, start } from './steps';
 import { listText, text } from './texts';
-
-const action = provider('BondCorporateAction');
-
-const start = open('lvq-pg-corporateaction-100');
-const list = open('lvq-pg-corporateaction-200');
-const refused = open('lvq-pg-corporateaction-error');
 
 const isOpen = onlyIf(action.isOpen, start);
 const show = call(action.getEntitlementNumber, { success: open('lvq-pg-corporateaction-300'), refused });

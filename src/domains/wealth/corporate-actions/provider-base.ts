@@ -7,7 +7,7 @@ import type { EntitlementDetails, EntitlementEntry } from './records';
 import { CorporateActionRoad } from './road';
 import { text } from './texts';
 
-/** What the pages on corporate actions share. */
+/** How the providers of corporate actions name what a company asks, and for which account. */
 export abstract class CorporateActionProvider extends LumoraProviderBase {
   protected readonly actions = inject(CorporateActions);
   protected readonly text = this.texts(text);

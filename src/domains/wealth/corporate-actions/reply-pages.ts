@@ -12,22 +12,13 @@ import {
   into,
   leave,
   onlyIf,
-  open,
   page,
-  provider,
   resultPage,
   section,
   tell,
-  wayOut,
 } from '#lumora/builders';
-import type { Caption } from '#lumora/builders/provider';
+import { leadsBack, list, reply, start } from './steps';
 import { errorText, text } from './texts';
-
-const reply = provider('CorporateActionReply');
-
-const start = open('lvq-pg-corporateaction-100');
-const list = open('lvq-pg-corporateaction-200');
-const leadsBack = (name: Caption) => ({ showBackArrow: true, ...wayOut(name) });
 
 const hasReplied = onlyIf(reply.hasReplied, start);
 

@@ -4,14 +4,14 @@ import { NativeEntry } from '../shared/native-entry';
 import { CurrencyProvider } from './currency-provider';
 import { CurrencyTrades } from './currency-trades';
 import type { CurrencyPair } from './records';
-import { TradeRoad } from './road';
+import { CurrencyTradeRoad } from './road';
 import { alertText, futureText, tradeText } from './texts';
 import { constructSaveAlertRq, pairIn, usualPair } from './trades';
 
 /** The customer hears of it when two currencies are at the rate that he wants. */
 export class FxPriceAlertFdm extends CurrencyProvider {
   private readonly trades = inject(CurrencyTrades);
-  private readonly road = inject(TradeRoad);
+  private readonly road = inject(CurrencyTradeRoad);
   private readonly entry = inject(NativeEntry);
   private readonly text = this.texts(alertText);
   private readonly tradeText = this.texts(tradeText);

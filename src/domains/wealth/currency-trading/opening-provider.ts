@@ -10,7 +10,7 @@ import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { CurrencyProvider } from './currency-provider';
 import type { CurrencyPair } from './records';
-import { TradeRoad } from './road';
+import { CurrencyTradeRoad } from './road';
 import { openingText } from './texts';
 
 interface Road {
@@ -33,7 +33,7 @@ const isEnrolled = ({ cardEnrollmentStatus }: WalletCard) =>
 export class FxAccountOpeningFdm extends CurrencyProvider {
   private readonly wallet = inject(WalletApi);
   private readonly profiles = inject(ProfileApi);
-  private readonly trade = inject(TradeRoad);
+  private readonly trade = inject(CurrencyTradeRoad);
   private readonly pages = inject(LumoraPages);
   private readonly text = this.texts(openingText);
   private readonly road = this.flow((scope): Road => ({ opening: new Submission(scope) }));

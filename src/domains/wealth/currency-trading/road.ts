@@ -57,7 +57,7 @@ interface Trade extends TradingTerms {
 
 /** One exchange, order or alert, from its form to its result. */
 @Injectable({ providedIn: 'root' })
-export class TradeRoad extends Flow<Trade> {
+export class CurrencyTradeRoad extends Flow<Trade> {
   private readonly utils = inject(AppUtils);
 
   constructor() {

@@ -4,13 +4,13 @@ import { fillIn } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { CurrencyProvider } from './currency-provider';
-import { TradeRoad } from './road';
+import { CurrencyTradeRoad } from './road';
 import { futureText, tradeText } from './texts';
 import { isReached, rateDecimals, waitsForLess } from './trades';
 
 /** The rate for which an order or an alert waits, and until when. */
 export class FxTargetFdm extends CurrencyProvider {
-  private readonly road = inject(TradeRoad);
+  private readonly road = inject(CurrencyTradeRoad);
   private readonly text = this.texts(tradeText);
   private readonly futureText = this.texts(futureText);
 

@@ -15,14 +15,14 @@ import { ownFirst } from '../shared/relationships';
 import { CurrencyProvider, lacksRate } from './currency-provider';
 import { CurrencyTrades } from './currency-trades';
 import type { Amounts, OrderPlaced, Price, Side, TradingAccount } from './records';
-import { amountsOf, TradeRoad } from './road';
+import { amountsOf, CurrencyTradeRoad } from './road';
 import { buySellText, futureText, tradeText } from './texts';
 import { accountsFor, currenciesBeside, missingOf, pairIn, usualPair } from './trades';
 
 /** The customer exchanges money between his accounts: now, or once the market is at his target rate. */
 export class FxTradingFdm extends CurrencyProvider {
   private readonly trades = inject(CurrencyTrades);
-  private readonly road = inject(TradeRoad);
+  private readonly road = inject(CurrencyTradeRoad);
   private readonly entry = inject(NativeEntry);
   private readonly investor = inject(ChosenInvestor);
   private readonly text = this.texts(tradeText);

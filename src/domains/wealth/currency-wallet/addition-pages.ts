@@ -18,13 +18,11 @@ import {
   way,
   ways,
 } from '#lumora/builders';
+import { accounts, start } from './page-steps';
 import { addedView, fundClick, selectView } from './page-tags';
 import { addText, text } from './page-texts';
 
-const accounts = provider('WalletCurrencies');
 const addition = provider('NewWalletCurrency');
-
-const start = open('lvq-pg-nomara-landing');
 
 export const add = menuPage({
   title: text.Hdr_SelectCurrency,

@@ -7,7 +7,6 @@ import {
   menuPage,
   onlyIf,
   open,
-  provider,
   replace,
   section,
   tagged,
@@ -16,15 +15,8 @@ import {
   ways,
   asSheet,
 } from '#lumora/builders';
+import { accounts, addCurrency, showCurrency, start, wallet } from './page-steps';
 import { addText, selectText, text } from './page-texts';
-
-const wallet = provider('MultiCurrencyWallet');
-const accounts = provider('WalletCurrencies');
-
-const start = open('lvq-pg-nomara-landing');
-
-const addCurrency = tagged(wallet.getNomaraAddSiteCatalyst, open('lvq-pg-nomara-add'));
-const showCurrency = tell(accounts.chooseAccount, { then: open('lvq-pg-nomara-currency') });
 
 export const currencies = menuPage({
   title: selectText.Txt_GWAccountDetails_Title,

@@ -14,7 +14,6 @@ import {
   open,
   page,
   pickerSheet,
-  provider,
   section,
   stay,
   tagged,
@@ -24,20 +23,13 @@ import {
   way,
   ways,
 } from '#lumora/builders';
+import { accounts, addCurrency, showCurrency, start, switches, wallet } from './page-steps';
 import { benefitsView, gotItClick, startClick } from './page-tags';
 import { landingText, marketingText, text } from './page-texts';
 
-const wallet = provider('MultiCurrencyWallet');
-const switches = provider('WalletSwitches');
-const accounts = provider('WalletCurrencies');
-
-const start = open('lvq-pg-nomara-landing');
 const unavailableStep = open('lvq-pg-nomara-unavailable');
 const noCardStep = open('lvq-pg-nomara-no-card');
 const row = 'v2-label-icon-group';
-
-const addCurrency = tagged(wallet.getNomaraAddSiteCatalyst, open('lvq-pg-nomara-add'));
-const showCurrency = tell(accounts.chooseAccount, { then: open('lvq-pg-nomara-currency') });
 
 export const landing = menuPage({
   title: text.Lbl_nomara_header,

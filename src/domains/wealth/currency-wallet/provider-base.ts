@@ -19,7 +19,7 @@ declare module '#core/stores/global-config' {
   }
 }
 
-/** What the pages on a card's wallet share. */
+/** What the providers of a card's wallet do alike: they name its accounts, and lead to an exchange and back. */
 export abstract class WalletProvider extends LumoraProviderBase {
   protected readonly wallets = inject(NwalletApiService);
   protected readonly money = this.appUtils.formatCurrencyHelper;

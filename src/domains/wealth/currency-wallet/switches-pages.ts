@@ -7,7 +7,6 @@ import {
   onlyIf,
   open,
   pickerSheet,
-  provider,
   replace,
   resultPage,
   tagged,
@@ -15,14 +14,8 @@ import {
   toLink,
   way,
 } from '#lumora/builders';
+import { addCurrency, start, switches, wallet } from './page-steps';
 import { landingText, notEndedText, text, topUpText } from './page-texts';
-
-const wallet = provider('MultiCurrencyWallet');
-const switches = provider('WalletSwitches');
-
-const start = open('lvq-pg-nomara-landing');
-
-const addCurrency = tagged(wallet.getNomaraAddSiteCatalyst, open('lvq-pg-nomara-add'));
 
 const notChanged = { refused: replace('lvq-pg-nomara-top-up-failed'), unknown: start };
 

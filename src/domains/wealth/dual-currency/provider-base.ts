@@ -7,8 +7,8 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { BellquayDeposits } from './bellquay-deposits';
 import type { PremiumDepositDetails, TenorCode } from './records';
-import { BellquayVisit } from './road';
-import { centreText, instructionText, reviewText } from './texts';
+import { BellquayVisit } from './visit';
+import { centreText, reviewText } from './texts';
 
 /** What the pages on deposits in two currencies share. */
 export abstract class BellquayProvider extends LumoraProviderBase {
@@ -16,7 +16,6 @@ export abstract class BellquayProvider extends LumoraProviderBase {
   protected readonly visit = inject(BellquayVisit);
   protected readonly words = this.texts(centreText);
   protected readonly reviewWords = this.texts(reviewText);
-  protected readonly instructionWords = this.texts(instructionText);
   protected readonly money = this.appUtils.formatCurrencyHelper;
 
   protected readonly figure = (rate: BankAmount) => showAmount(rate, this.appUtils.format);

@@ -9,7 +9,7 @@ import { BellquayProvider } from './provider-base';
 import type { ConcentrationReason } from './records';
 import { DealRoad } from './road';
 import * as tags from './tags';
-import { relationshipText, summaryText } from './texts';
+import { instructionText, relationshipText, summaryText } from './texts';
 
 interface Paper {
   readonly docTitle: string;
@@ -23,6 +23,7 @@ interface Ticked {
 /** What the customer has to know of his deposit, for how long its rates hold, and what comes of it. */
 export class BellquayReviewFdm extends BellquayProvider {
   private readonly road = inject(DealRoad);
+  private readonly instructionWords = this.texts(instructionText);
   private readonly relationshipWords = this.texts(relationshipText);
   private readonly summaryWords = this.texts(summaryText);
   private readonly widgets = inject(WidgetService);

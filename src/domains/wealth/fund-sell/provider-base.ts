@@ -8,14 +8,14 @@ import { fieldView } from '#lumora/providers/views';
 import type { FundHolding } from '../shared/fund-sales';
 import { errorText, orderRefused } from '../shared/process-errors';
 import { ReadingProvider } from '../shared/reading-provider';
-import { HeldFundsRoad } from './held-road';
+import { HeldFundsRoad } from './page-road';
 import { text } from './texts';
 import { availableIn, faultIn, showUnits, unitDecimals, unitsIn } from './units';
 
-/** What the pages on held funds share: above all, how much of one is to go. */
+/** How much of a held fund is to go, for its sale and its switch alike. */
 export abstract class HeldFundProvider extends ReadingProvider {
   protected readonly text = this.texts(text);
-  protected readonly errorText = this.texts(errorText);
+  private readonly errorText = this.texts(errorText);
   protected readonly road = inject(HeldFundsRoad);
   protected readonly money = this.appUtils.formatCurrencyHelper;
 

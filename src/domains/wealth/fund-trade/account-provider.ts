@@ -20,7 +20,7 @@ import { FundPapers } from '../shared/fund-papers';
 import type { LinkableAccount } from '../shared/fund-records';
 import type { FundRules } from '../shared/fund-rules';
 import { FundTrades } from './fund-trades';
-import { TradeRoad } from './road';
+import { FundTradeRoad } from './road';
 import * as tags from './tags';
 import { accountText } from './texts';
 
@@ -29,7 +29,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
   private readonly papers = inject(FundPapers);
   private readonly investors = inject(FundInvestorsApi);
   private readonly trades = inject(FundTrades);
-  private readonly road = inject(TradeRoad);
+  private readonly road = inject(FundTradeRoad);
   private readonly text = this.texts(accountText);
 
   beginOpening() {

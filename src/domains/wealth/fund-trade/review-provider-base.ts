@@ -6,7 +6,7 @@ import { lackOfPayers } from '../shared/fund-purchase';
 import { hindranceOf } from '../shared/hindrances';
 import { errorText, orderRefused } from '../shared/process-errors';
 import { ReadingProvider } from '../shared/reading-provider';
-import { TradeRoad } from './road';
+import { FundTradeRoad } from './road';
 import { reviewText } from './texts';
 
 declare module '#core/market/rule-service' {
@@ -20,9 +20,9 @@ declare module '#core/market/rule-service' {
 export abstract class FundReviewProvider extends ReadingProvider {
   private readonly offers = inject(OffersApi);
 
-  protected readonly road = inject(TradeRoad);
+  protected readonly road = inject(FundTradeRoad);
   protected readonly text = this.texts(reviewText);
-  protected readonly errorText = this.texts(errorText);
+  private readonly errorText = this.texts(errorText);
 
   isPreprocessed = () => this.road.live(({ reviewed, order }) => reviewed !== undefined && !order.isSpent);
 

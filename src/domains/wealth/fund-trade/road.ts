@@ -43,7 +43,7 @@ interface Road extends Trade {
 
 /** One order, from the choice of who invests to its result. */
 @Injectable({ providedIn: 'root' })
-export class TradeRoad extends Flow<Road> {
+export class FundTradeRoad extends Flow<Road> {
   private readonly risks = inject(RiskSummaries);
 
   constructor() {

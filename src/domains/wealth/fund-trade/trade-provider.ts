@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { FundRules } from '../shared/fund-rules';
 import { halvesOf, type Method } from '../shared/investment-methods';
-import { TradeRoad } from './road';
+import { FundTradeRoad } from './road';
 import { orderText } from './texts';
 import { methodsFor, type OpeningRules } from './trade';
 
@@ -21,7 +21,7 @@ declare module '#core/market/rule-service' {
 
 /** What both sides of an order know: for whom it is, and how much they buy. */
 export abstract class FundTradeProvider extends LumoraProviderBase {
-  protected readonly road = inject(TradeRoad);
+  protected readonly road = inject(FundTradeRoad);
   protected readonly text = this.texts(orderText);
   protected readonly money = this.appUtils.formatCurrencyHelper;
 

@@ -13,7 +13,7 @@ import type {
 import { accountsOf } from '../shared/fund-accounts';
 import { FundTradeInvestorFdm } from './investor-provider';
 import { FundTradeReviewFdm } from './review-provider';
-import { TradeRoad } from './road';
+import { FundTradeRoad } from './road';
 import { isNewEnd, methodsFor, payerFor, type Trade } from './trade';
 
 const account = { accountId: 'a' } as FundAccount;
@@ -86,7 +86,7 @@ it('buys more into the account that a link names by another of its ids', async (
   const trade = TestBed.runInInjectionContext(() => new FundTradeInvestorFdm());
   const params = { fundCode: 'F', accountId: 'u-b', HOLDINGS_ENTRANCE: 'BUY' };
   await firstValueFrom(trade.initMutualFundPayloadFromExplorer({ params }) as Observable<unknown>);
-  expect(TestBed.inject(TradeRoad).state.account?.accountId).toBe('b');
+  expect(TestBed.inject(FundTradeRoad).state.account?.accountId).toBe('b');
 });
 
 it('offers no order for an account that he has taken back', () => {
@@ -125,7 +125,7 @@ it('says so where the bank takes no orders yet for the account that he has just 
     },
   });
   const relationship = { ...nothing, relationshipId: 'r', opened: 'MF_AND_RSP' } as unknown as FundInvestor;
-  TestBed.inject(TradeRoad).set({ relationship });
+  TestBed.inject(FundTradeRoad).set({ relationship });
   const trade = TestBed.runInInjectionContext(() => new FundTradeInvestorFdm());
   expect(await firstValueFrom(trade.findPayers())).toMatchObject({ key: 'untaken' });
 });
@@ -136,7 +136,7 @@ it.each([
   ['now', {}],
 ])('sends an order only if the answer is "now": "%s" for %j', (expected, reviewed) => {
   startApp();
-  TestBed.inject(TradeRoad).set({ reviewed: reviewed as ReviewedPurchase });
+  TestBed.inject(FundTradeRoad).set({ reviewed: reviewed as ReviewedPurchase });
   const review = TestBed.runInInjectionContext(() => new FundTradeReviewFdm());
   expect(review.checkHorizon()).toBe(expected);
 });

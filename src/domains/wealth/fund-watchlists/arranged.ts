@@ -1,7 +1,8 @@
-/** How the funds of a list are shown. */
+/** How watchlists and their funds are shown. */
 import { holdsWords } from '#base/text';
 import { returnIn } from '../shared/fund-lines';
 import type { ListedFund } from '../shared/fund-records';
+import type { FundWatchlist } from './watchlists';
 
 /** Months. The market's texts name those that it offers. */
 export const periods = { '1m': 1, '6m': 6, '1y': 12, '2y': 24, '3y': 36, '5y': 60, '10y': 120 } as const;
@@ -17,6 +18,8 @@ export interface View {
   readonly words: string;
 }
 
+export const usualView: Pick<View, 'period' | 'order'> = { period: '3y', order: 'last_traded_time' };
+
 /** Funds that are too young for the period come last. */
 export function arranged(
   funds: readonly ListedFund[],
@@ -28,3 +31,14 @@ export function arranged(
   const earned = (fund: ListedFund) => Number(returnIn(fund, periods[period]) ?? -Infinity);
   return found.toSorted((one, other) => earned(other) - earned(one) || 0);
 }
+
+/** Each page says in its own words how many funds a list has. */
+interface CountWords {
+  readonly Txt_MFWatchlist_FundCount: string;
+}
+
+export const fundCount = (count: number, words: CountWords): string =>
+  `${count}${words.Txt_MFWatchlist_FundCount}`;
+
+export const sizeOf = ({ totalFundCount: count }: FundWatchlist, words: CountWords): string | undefined =>
+  count === undefined ? undefined : fundCount(count, words);

@@ -8,7 +8,6 @@ import {
   note,
   onlyIf,
   open,
-  provider,
   replace,
   sheet,
   stay,
@@ -16,16 +15,9 @@ import {
   tell,
   wayOut,
 } from '#lumora/builders';
+import { bookmark, failed, funds, lists, notShown, openList, start } from './steps';
 import { taps } from './tags';
 import { bookmarkText, fullText } from './texts';
-
-const lists = provider('FundWatchlists');
-const funds = provider('ListedFunds');
-const bookmark = provider('FundBookmark');
-const start = open('lvq-pg-mf-watchlist-300');
-const openList = open('lvq-pg-mf-watchlist-400');
-const notShown = open('lvq-pg-mf-watchlist-unavailable');
-const failed = open('lvq-pg-mf-watchlist-failed');
 
 export const addRemove = sheet({
   title: bookmarkText.Hdr_MFWatchlist_AddFund,

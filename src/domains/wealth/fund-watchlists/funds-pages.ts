@@ -27,14 +27,11 @@ import {
   ways,
 } from '#lumora/builders';
 import { listText } from '../fund-explorer/public';
+import { funds, lists, openList, start } from './steps';
 import { taps } from './tags';
 import { listPageText, removalText, tradedText } from './texts';
 
-const lists = provider('FundWatchlists');
-const funds = provider('ListedFunds');
 const landing = provider('FundLanding');
-const start = open('lvq-pg-mf-watchlist-300');
-const openList = open('lvq-pg-mf-watchlist-400');
 const openFund = call(landing.toFund, { fund: open('lvq-pg-mutualfund-funddetails') });
 
 const content: readonly Block[] = [

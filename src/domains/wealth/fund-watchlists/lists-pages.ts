@@ -14,7 +14,6 @@ import {
   onlyIf,
   open,
   paragraph,
-  provider,
   replace,
   section,
   stay,
@@ -25,15 +24,9 @@ import {
   wayOut,
   ways,
 } from '#lumora/builders';
+import { bookmark, failed, funds, lists, notShown, start } from './steps';
 import { taps } from './tags';
 import { creationText, dashboardText, deletionText } from './texts';
-
-const lists = provider('FundWatchlists');
-const funds = provider('ListedFunds');
-const bookmark = provider('FundBookmark');
-const start = open('lvq-pg-mf-watchlist-300');
-const failed = open('lvq-pg-mf-watchlist-failed');
-const notShown = open('lvq-pg-mf-watchlist-unavailable');
 
 const create = tell(lists.startCreation, { then: open('lvq-pg-mf-watchlist-100') });
 

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Flow } from '#lumora/providers/flow';
 import type { ListedFund } from '../shared/fund-records';
-import type { View } from './arranged';
+import { usualView, type View } from './arranged';
 import type { FundWatchlist } from './watchlists';
 
 interface Road extends View {
@@ -27,8 +27,6 @@ interface Road extends View {
   readonly areUntold?: boolean;
 }
 
-export const usualView: Pick<View, 'period' | 'order'> = { period: '3y', order: 'last_traded_time' };
-
 /** What the pages on watchlists share, with the bookmark on the page of a fund. */
 @Injectable({ providedIn: 'root' })
 export class FundWatchlistsRoad extends Flow<Road> {
@@ -41,14 +39,3 @@ export class FundWatchlistsRoad extends Flow<Road> {
     this.set({ newName: '', refusal: undefined, isForFund });
   }
 }
-
-/** Each page says in its own words how many funds a list has. */
-interface CountWords {
-  readonly Txt_MFWatchlist_FundCount: string;
-}
-
-export const fundCount = (count: number, words: CountWords): string =>
-  `${count}${words.Txt_MFWatchlist_FundCount}`;
-
-export const sizeOf = ({ totalFundCount: count }: FundWatchlist, words: CountWords): string | undefined =>
-  count === undefined ? undefined : fundCount(count, words);

@@ -8,7 +8,7 @@ import { enter, hasPortfolio, isBought, isReviewed, leadTo, portfolioRoad, steps
 const loadStart = () => import('./screens/get-started').then((screen) => screen.GetStarted);
 
 const providers = {
-  MutualFundPortfolio: () => import('./page-provider').then((m) => m.MutualFundPortfolioFdm),
+  MutualFundPortfolio: () => import('./provider').then((m) => m.MutualFundPortfolioFdm),
   RecommendedPortfolio: () => import('./recommended-provider').then((m) => m.RecommendedPortfolioFdm),
   PortfolioRecap: () => import('./recap-provider').then((m) => m.PortfolioRecapFdm),
 };
@@ -19,7 +19,7 @@ const pages = {
   'lvq-pg-mutualfundportfolio-300-funds': () => import('./recommended-pages').then((m) => m.funds),
   'lvq-pg-mutualfundportfolio-300-exposure': () => import('./recommended-pages').then((m) => m.exposure),
   'lvq-pg-mutualfundportfolio-300-documents': () => import('./recommended-pages').then((m) => m.documents),
-  'lvq-pg-mutualfundportfolio-600': () => import('./recap-pages').then((m) => m.recap),
+  'lvq-pg-mutualfundportfolio-600': () => import('./recap-pages').then((m) => m.chosenPortfolio),
   'lvq-pg-mutualfundportfolio-600-document': () => import('./recap-pages').then((m) => m.recapDocuments),
   'lvq-pg-mutualfundportfolio-600-notsent': () => import('./recap-pages').then((m) => m.notSent),
   'lvq-pg-mutualfundportfolio-noaccount': () => import('./recap-pages').then((m) => m.noLocalAccount),

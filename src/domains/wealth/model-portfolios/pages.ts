@@ -5,7 +5,6 @@ import {
   heading,
   menuPage,
   open,
-  provider,
   section,
   tagged,
   tell,
@@ -14,11 +13,9 @@ import {
   way,
   ways,
 } from '#lumora/builders';
+import { portfolio, start } from './page-steps';
 import { taps } from './page-tags';
 import { introText, obstacleText, relationshipText, resultText } from './page-texts';
-
-const portfolio = provider('MutualFundPortfolio');
-const start = open('lvq-pg-mutualfundportfolio-200');
 
 export const relationships = menuPage({
   title: relationshipText.Hdr_Page,

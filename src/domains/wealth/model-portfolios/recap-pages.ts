@@ -6,41 +6,32 @@ import {
   errorSheet,
   heading,
   note,
-  onlyIf,
   open,
   page,
-  provider,
   section,
   stay,
   tell,
-  toScreen,
   ways,
 } from '#lumora/builders';
+import { goOn, hasPortfolio, portfolio, recap } from './page-steps';
 import { openedText, recapText, tradeText } from './page-texts';
 
-const portfolio = provider('MutualFundPortfolio');
-const recommended = provider('RecommendedPortfolio');
-const chosen = provider('PortfolioRecap');
-const start = open('lvq-pg-mutualfundportfolio-200');
-const hasPortfolio = onlyIf(recommended.hasPortfolio, start);
-const goOn = toScreen('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO');
-
 /** What he has chosen, with all that there is to read of it. */
-export const recap = page({
+export const chosenPortfolio = page({
   title: recapText.Hdr_Recap,
   entry: hasPortfolio,
   blocks: [
-    section({}, [details(chosen.getPreprocessFundList)]),
-    heading(chosen.getMutualFundAccountOpening220HeaderText, { when: chosen.lacksAccount }),
-    note(openedText.Txt_OpensOne, { when: chosen.lacksAccount }),
-    ways(chosen.getMutualFundAccountOpening200ImpInfoText, tell(portfolio.openDocument), {
-      when: chosen.lacksAccount,
+    section({}, [details(recap.getPreprocessFundList)]),
+    heading(recap.getMutualFundAccountOpening220HeaderText, { when: recap.lacksAccount }),
+    note(openedText.Txt_OpensOne, { when: recap.lacksAccount }),
+    ways(recap.getMutualFundAccountOpening200ImpInfoText, tell(portfolio.openDocument), {
+      when: recap.lacksAccount,
     }),
     section({}, [
-      accordion({ from: chosen.getPreconfirmDocument }, ({ head }) => [head('v2-label-icon-group', {})]),
+      accordion({ from: recap.getPreconfirmDocument }, ({ head }) => [head('v2-label-icon-group', {})]),
       ways(
-        chosen.getUserEmailMessage,
-        call(chosen.sendDocumentToMail, {
+        recap.getUserEmailMessage,
+        call(recap.sendDocumentToMail, {
           sent: stay,
           refused: open('lvq-pg-mutualfundportfolio-600-notsent'),
           unknown: stay,
@@ -48,18 +39,18 @@ export const recap = page({
       ),
     ]),
   ],
-  footer: [button(recapText.Btn_Amounts, tell(chosen.setRecommendResponseAndFlagToR47, { then: goOn }))],
+  footer: [button(recapText.Btn_Amounts, tell(recap.setRecommendResponseAndFlagToR47, { then: goOn }))],
 });
 
 /** Below their heading. */
 export const recapDocuments = page({
   entry: hasPortfolio,
-  blocks: [ways(chosen.getFundPreconfirmFunList, tell(portfolio.openDocument))],
+  blocks: [ways(recap.getFundPreconfirmFunList, tell(portfolio.openDocument))],
 });
 
 export const notSent = errorSheet({ title: recapText.Hdr_NotSent });
 
 export const noLocalAccount = errorSheet({
   title: tradeText.Hdr_NoLocalAccount,
-  message: chosen.getMutualFundSettlementAccountSelector300HeaderText,
+  message: recap.getMutualFundSettlementAccountSelector300HeaderText,
 });

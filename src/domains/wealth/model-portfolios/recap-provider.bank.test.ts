@@ -4,7 +4,7 @@ import { expect, it, vi } from 'vitest';
 import { startAppAt } from '#core/testing/bank';
 import { StepUp } from '#core/step-up/step-up';
 import { startBankBeside } from '#stand-ins/bank/beside';
-import { MutualFundPortfolioFdm } from './page-provider';
+import { MutualFundPortfolioFdm } from './provider';
 import { PortfolioRecapFdm } from './recap-provider';
 
 it('announces no fund account to an investor who has opened one since he chose his portfolio', async () => {

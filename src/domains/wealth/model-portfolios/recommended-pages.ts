@@ -6,11 +6,9 @@ import {
   errorSheet,
   fixed,
   heading,
-  onlyIf,
   open,
   page,
   paragraph,
-  provider,
   section,
   stay,
   tabs,
@@ -20,15 +18,9 @@ import {
   way,
   ways,
 } from '#lumora/builders';
+import { goOn, hasPortfolio, portfolio, recap, recommended } from './page-steps';
 import { taps } from './page-tags';
 import { portfolioText as text, tradeText } from './page-texts';
-
-const portfolio = provider('MutualFundPortfolio');
-const recommended = provider('RecommendedPortfolio');
-const chosen = provider('PortfolioRecap');
-const start = open('lvq-pg-mutualfundportfolio-200');
-const hasPortfolio = onlyIf(recommended.hasPortfolio, start);
-const goOn = toScreen('KRQ-MUTUAL-FUND-PORTFOLIO-INTRO');
 
 export const recommendation = page({
   titleFrom: recommended.getMutualFundPortfolio300HeaderText,
@@ -70,7 +62,7 @@ export const recommendation = page({
   footer: [
     button(
       text.Btn_Start,
-      call(chosen.settlementAccountCurrencyCodeCheck, {
+      call(recap.settlementAccountCurrencyCodeCheck, {
         meetCurrencyCodeSuccess: open('lvq-pg-mutualfundportfolio-600'),
         meetCurrencyCodeFailed: open('lvq-pg-mutualfundportfolio-noaccount'),
       }),

@@ -7,7 +7,7 @@ const providers = {
   TqnReview: () => import('./review-provider').then((m) => m.TqnReviewFdm),
   TqnSearch: () => import('./search-provider').then((m) => m.TqnSearchFdm),
   TqnOrders: () => import('./orders-provider').then((m) => m.TqnOrdersFdm),
-  TqnPlacedOrder: () => import('./placed-provider').then((m) => m.TqnPlacedOrderFdm),
+  TqnPlacedOrder: () => import('./placed-order-provider').then((m) => m.TqnPlacedOrderFdm),
   TqnWatchlist: () => import('./watchlist-provider').then((m) => m.TqnWatchlistFdm),
   TqnWatchedShares: () => import('./watched-provider').then((m) => m.TqnWatchedSharesFdm),
   TqnBookmark: () => import('./bookmark-provider').then((m) => m.TqnBookmarkFdm),
@@ -15,10 +15,9 @@ const providers = {
 
 const loadTrade = () => import('./trade-pages');
 const loadOrders = () => import('./orders-pages');
-const loadPlaced = () => import('./placed-pages');
+const loadPlacedOrder = () => import('./placed-order-pages');
 const loadWatchlists = () => import('./watchlist-pages');
 const loadWatched = () => import('./watched-pages');
-const loadBookmark = () => import('./bookmark-pages');
 
 const pages = {
   'lvq-pg-tqn-consent-220': () => loadTrade().then((m) => m.onlineTrading),
@@ -42,14 +41,14 @@ const pages = {
   'lvq-pg-tqn-orders': () => loadOrders().then((m) => m.list),
   'lvq-pg-tqn-filter': () => loadOrders().then((m) => m.filter),
   'lvq-pg-tqn-order-days': () => loadOrders().then((m) => m.days),
-  'lvq-pg-tqn-order': () => loadPlaced().then((m) => m.order),
-  'lvq-pg-tqn-breakdown': () => loadPlaced().then((m) => m.breakdown),
-  'lvq-pg-tqn-summary': () => loadPlaced().then((m) => m.summary),
-  'lvq-pg-tqn-modify': () => loadPlaced().then((m) => m.modify),
-  'lvq-pg-tqn-modify-review': () => loadPlaced().then((m) => m.modifyReview),
-  'lvq-pg-tqn-modified': () => loadPlaced().then((m) => m.modified),
-  'lvq-pg-tqn-cancel': () => loadPlaced().then((m) => m.cancel),
-  'lvq-pg-tqn-cancelled': () => loadPlaced().then((m) => m.cancelled),
+  'lvq-pg-tqn-order': () => loadPlacedOrder().then((m) => m.order),
+  'lvq-pg-tqn-breakdown': () => loadPlacedOrder().then((m) => m.breakdown),
+  'lvq-pg-tqn-summary': () => loadPlacedOrder().then((m) => m.summary),
+  'lvq-pg-tqn-modify': () => loadPlacedOrder().then((m) => m.modify),
+  'lvq-pg-tqn-modify-review': () => loadPlacedOrder().then((m) => m.modifyReview),
+  'lvq-pg-tqn-modified': () => loadPlacedOrder().then((m) => m.modified),
+  'lvq-pg-tqn-cancel': () => loadPlacedOrder().then((m) => m.cancel),
+  'lvq-pg-tqn-cancelled': () => loadPlacedOrder().then((m) => m.cancelled),
 
   'lvq-pg-tqn-watchlists': () => loadWatchlists().then((m) => m.landing),
   'lvq-pg-tqn-watchlist-new': () => loadWatchlists().then((m) => m.creation),
@@ -63,7 +62,7 @@ const pages = {
   'lvq-pg-tqn-watchlist-symbols': () => loadWatched().then((m) => m.symbols),
   'lvq-pg-tqn-watchlist-name': () => loadWatchlists().then((m) => m.newName),
   'lvq-pg-tqn-watchlist-deletion': () => loadWatchlists().then((m) => m.deletion),
-  'lvq-pg-tqn-watchlist-choice': () => loadBookmark().then((m) => m.takers),
+  'lvq-pg-tqn-watchlist-choice': () => loadWatchlists().then((m) => m.takers),
   'lvq-pg-tqn-watchlist-full': () => loadWatched().then((m) => m.full),
 };
 

@@ -21,10 +21,10 @@ import {
   isAtMarket,
   named,
   noFilter,
-  PlacedTqnRoad,
   showPrice,
+  TqnOrdersRoad,
   usualDate,
-} from './placed-road';
+} from './orders-road';
 import * as tags from './tags';
 import { errorText, ordersText } from './texts';
 
@@ -41,7 +41,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   private readonly investor = inject(ChosenInvestor);
   private readonly text = this.texts(ordersText);
   private readonly errors = this.texts(errorText);
-  private readonly road = inject(PlacedTqnRoad);
+  private readonly road = inject(TqnOrdersRoad);
 
   // The list
 

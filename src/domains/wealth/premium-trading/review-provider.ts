@@ -12,7 +12,7 @@ import { tradeText as orderText } from '../stock-services/public';
 import { factsText } from '../stock-trade/public';
 import { PremiumClient } from './client';
 import { failed } from './failures';
-import { OrderRoad } from './order-road';
+import { TqnTradeRoad } from './trade-road';
 import { PremiumTrades, type ReviewedOrder } from './premium-trades';
 import { errorText, tradeText } from './texts';
 
@@ -21,7 +21,7 @@ export class TqnReviewFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
   private readonly client = inject(PremiumClient);
   private readonly dates = inject(StockDays);
-  private readonly road = inject(OrderRoad);
+  private readonly road = inject(TqnTradeRoad);
   private readonly stocks = inject(StockOrdersApi);
   private readonly text = this.texts(tradeText);
   private readonly words = this.texts(orderText);

@@ -19,7 +19,7 @@ import { typedDecimalsOf } from '../shared/stock-rules';
 import { PremiumAgreements } from './agreements';
 import { PremiumClient } from './client';
 import { failed } from './failures';
-import { type Draft, mostDays, OrderRoad, type OrderType, sides, tradingDays, types } from './order-road';
+import { type Draft, mostDays, type OrderType, sides, TqnTradeRoad, tradingDays, types } from './trade-road';
 import { type AccountGroup, asWished, PremiumTrades, type Quote, type Share } from './premium-trades';
 import { RecentSearches } from './recent-searches';
 import * as tags from './tags';
@@ -37,7 +37,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private readonly text = this.texts(tradeText);
   private readonly places = this.texts(marketNames);
   private readonly errors = this.texts(errorText);
-  private readonly road = inject(OrderRoad);
+  private readonly road = inject(TqnTradeRoad);
   private readonly agreements = inject(PremiumAgreements);
   /** Of accounts that are not registered for this app. It outlives each order. */
   private readonly notice = this.flow((): { readonly isClosed: boolean } => ({ isClosed: false }));

@@ -1,6 +1,7 @@
 /** The watchlists of premium clients. */
 import {
   asSheet,
+  block,
   button,
   call,
   close,
@@ -11,6 +12,7 @@ import {
   formPage,
   heading,
   headline,
+  into,
   leave,
   menuPage,
   note,
@@ -18,6 +20,7 @@ import {
   open,
   provider,
   replace,
+  sheet,
   stay,
   tagged,
   tell,
@@ -28,6 +31,7 @@ import { newWatchlistText, watchlistsText as text } from './texts';
 
 const lists = provider('TqnWatchlist');
 const watched = provider('TqnWatchedShares');
+const bookmark = provider('TqnBookmark');
 const agreements = provider('TqnAgreement');
 const start = open('lvq-pg-tqn-watchlists');
 const trade = open('lvq-pg-tqn-tradenow');
@@ -124,4 +128,32 @@ export const deletion = confirmSheet({
       unknown: start,
     }),
   ],
+});
+
+/** Opened with a share's `stockCode` and `stockName`. */
+export const takers = sheet({
+  title: text.Hdr_Lists,
+  entry: call(bookmark.getWatchListSearchAPITQN, {
+    success: enter,
+    norecord: newList,
+    lost: start,
+    failed,
+  }),
+  blocks: [
+    block('v2-option-picker', {
+      from: into('options', bookmark.takerOptions),
+      on: {
+        itemClicked: tagged(
+          bookmark.addRemoveTag,
+          call(bookmark.toggleShare, {
+            changed: stay,
+            full: open('lvq-pg-tqn-watchlist-full'),
+            failed,
+            unknown: close(),
+          }),
+        ),
+      },
+    }),
+  ],
+  footer: [button(text.Btn_WL_Add, newList, { look: 'secondary' })],
 });

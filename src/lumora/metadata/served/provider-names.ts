@@ -107,7 +107,7 @@ const byClass = {
     'TaxPicker',
   ],
   ProfileSettingsMenu: ['ProfileSettings', 'SettingsBlocks'],
-  Qjvaccountopening: ['Qjvaccountopening', 'AccountApplication'],
+  Qjvaccountopening: ['Qjvaccountopening', 'FurtherAccountApplication'],
   Quadrelle: ['Quadrelle', 'QuadrelleEnrolment'],
   Reportlost: ['Reportlost', 'ManageCards'],
   Reward: [

@@ -7,71 +7,64 @@ import {
   note,
   onlyIf,
   open,
-  provider,
   sheet,
-  stay,
   tagged,
   tell,
 } from '#lumora/builders';
 import { cardText as text } from '../texts';
-
-const flash = provider('Flash');
-const added = provider('NewCard');
-const start = open('lvq-pg-cardcontrols-card');
-const activate = call(added.activate, { creditCard: open('lvq-pg-cardcontrols-activate') });
-
-const showAgreement = call(flash.openIndCredAgreement, {
-  shown: stay,
-  refused: open('lvq-pg-cardcontrols-no-agreement'),
-});
+import { activate, flash, introduction, showAgreement, start } from './steps';
 
 export const newCard = sheet({
   title: text.Hdr_New,
-  entry: onlyIf(added.canActivate, start),
-  tag: added.getSitecatalystActionForAutoDrawer,
-  onShown: tell(added.updateDigitallySeenCard),
+  entry: onlyIf(introduction.canActivate, start),
+  tag: introduction.getSitecatalystActionForAutoDrawer,
+  onShown: tell(introduction.updateDigitallySeenCard),
   blocks: [
     note(text.Txt_New),
-    button(text.Lbl_Agreement, tagged(added.getSitecatalystActionForTcClick, showAgreement), {
+    button(text.Lbl_Agreement, tagged(introduction.getSitecatalystActionForTcClick, showAgreement), {
       look: 'link',
       when: flash.hasAgreement,
     }),
-    button(text.Lbl_Terms, tagged(added.getSitecatalystActionForTcClick, tell(added.openTerms)), {
-      look: 'link',
-      when: added.isDebitCard,
-    }),
     button(
-      text.Lbl_Privacy,
-      tagged(added.getSitecatalystActionForDCPrivacyClick, tell(added.openPrivacyTerms)),
+      text.Lbl_Terms,
+      tagged(introduction.getSitecatalystActionForTcClick, tell(introduction.openTerms)),
       {
         look: 'link',
-        when: added.isDebitCard,
+        when: introduction.isDebitCard,
+      },
+    ),
+    button(
+      text.Lbl_Privacy,
+      tagged(introduction.getSitecatalystActionForDCPrivacyClick, tell(introduction.openPrivacyTerms)),
+      {
+        look: 'link',
+        when: introduction.isDebitCard,
       },
     ),
   ],
   footer: [
-    button(text.Btn_Activate, tagged(added.getSitecatalystActionForDigitalButton, close(1, activate))),
+    button(text.Btn_Activate, tagged(introduction.getSitecatalystActionForDigitalButton, close(1, activate))),
     button(text.Btn_Skip, close(), { look: 'secondary' }),
   ],
 });
 
 export const activateCreditCard = confirmSheet({
   title: text.Hdr_Activate,
-  entry: onlyIf(added.canActivate, start),
-  details: added.activationQuestion,
+  entry: onlyIf(introduction.canActivate, start),
+  details: introduction.activationQuestion,
   note: text.Txt_Activate,
   confirm: [
     text.Btn_Activate,
     tagged(
-      added.getSitecatalystActionForActivateButton,
-      call(added.activateCreditCard, {
-        activated: close(1, tell(added.showActivated)),
+      introduction.getSitecatalystActionForActivateButton,
+      call(introduction.activateCreditCard, {
+        activated: close(1, tell(introduction.showActivated)),
         refused: open('lvq-pg-cardcontrols-not-activated'),
         unknown: start,
       }),
     ),
   ],
-  cancel: [text.Btn_Skip, tagged(added.getSitecatalystActionForSkipButton, close())],
+  cancel: [text.Btn_Skip, tagged(introduction.getSitecatalystActionForSkipButton, close())],
 });
 
 export const notActivated = errorSheet({ title: text.Hdr_NotActivated, message: text.Txt_NotActivated });

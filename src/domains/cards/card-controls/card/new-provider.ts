@@ -7,14 +7,14 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { activationClick, newCardClick, newCardView, privacyClick, termsClick } from '../tags';
 import { cardText } from '../texts';
-import { OpenCard, quietly } from './open-card';
+import { CardVisit, quietly } from './visit';
 
 /** A card that is new to the customer introduces itself, and is put to use. */
 export class NewCardFdm extends LumoraProviderBase {
   private readonly roads = inject(CardRoads);
   private readonly creditCards = inject(CardManageService);
   private readonly text = this.texts(cardText);
-  private readonly visit = inject(OpenCard);
+  private readonly visit = inject(CardVisit);
 
   canActivate = () =>
     from(this.roads.offered()).pipe(

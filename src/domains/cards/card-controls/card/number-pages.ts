@@ -9,16 +9,13 @@ import {
   note,
   onlyIf,
   open,
-  provider,
   sheet,
   stay,
   tell,
   back,
 } from '#lumora/builders';
 import { cardText as text, digitalCardText } from '../texts';
-
-const number = provider('CardNumber');
-const start = open('lvq-pg-cardcontrols-card');
+import { number, start } from './steps';
 
 export const fullNumber = sheet({
   title: text.Hdr_FullNumber,

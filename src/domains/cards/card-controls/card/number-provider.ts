@@ -12,7 +12,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused, secretView } from '#lumora/providers/views';
 import { numberClick } from '../tags';
 import { cardText, digitalCardText } from '../texts';
-import { isUsable, OpenCard } from './open-card';
+import { CardVisit, isUsable } from './visit';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -33,7 +33,7 @@ export class CardNumberFdm extends LumoraProviderBase {
   private readonly secrets = inject(E2EThinService);
   private readonly text = this.texts(cardText);
   private readonly digitalCard = this.texts(digitalCardText);
-  private readonly visit = inject(OpenCard);
+  private readonly visit = inject(CardVisit);
   /** Debit cards whose security code the customer sees again, as he has them in his hands. */
   @Lasts('session') private activated?: readonly string[] = undefined;
 

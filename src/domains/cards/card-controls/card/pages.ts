@@ -6,7 +6,6 @@ import {
   errorSheet,
   menuPage,
   open,
-  provider,
   section,
   stay,
   tagged,
@@ -20,15 +19,11 @@ import {
 } from '#lumora/builders';
 import { debitCardClick, issuePlasticClick, lostClick, replaceClick } from '../tags';
 import { cardText as text } from '../texts';
+import { activate, flash, introduction, number, showAgreement, start } from './steps';
 
-const flash = provider('Flash');
-const number = provider('CardNumber');
-const added = provider('NewCard');
 const row = 'v2-label-icon-group';
 const cardList = open('lvq-pg-managecards-cards');
-const start = open('lvq-pg-cardcontrols-card');
 
-const activate = call(added.activate, { creditCard: open('lvq-pg-cardcontrols-activate') });
 const lock = tagged(
   flash.getSitecatalystActionForDcLockUnlockIcon,
   call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-lock') }),
@@ -37,11 +32,6 @@ const unlock = tagged(
   flash.getSitecatalystActionForDcLockUnlockIcon,
   call(flash.cardToServe, { card: open('lvq-pg-cardcontrols-unlock') }),
 );
-
-const showAgreement = call(flash.openIndCredAgreement, {
-  shown: stay,
-  refused: open('lvq-pg-cardcontrols-no-agreement'),
-});
 
 const replaceCard = call(flash.goToReplaceCard, {
   ReplaceCardR47: toScreen('REPLACECARD', flash.getCardStatusForR47ReplaceCard),
@@ -56,12 +46,12 @@ export const card = menuPage({
     error: open('lvq-pg-cardcontrols-unavailable'),
   }),
   onShown: tell(flash.dataRefreshFromR47, {
-    then: call(added.isFlashDcAutoDrawer, { FlashdcAutodrawer: open('lvq-pg-cardcontrols-new') }),
+    then: call(introduction.isFlashDcAutoDrawer, { FlashdcAutodrawer: open('lvq-pg-cardcontrols-new') }),
   }),
   rows: [
     section({}, [block(row, { from: flash.card, set: { imageIcon: 'c-card', imageColor: 'tap' } })]),
     section({}, [
-      way(text.Lbl_Activate, activate, { icon: 'c-check', when: added.canActivate }),
+      way(text.Lbl_Activate, activate, { icon: 'c-check', when: introduction.canActivate }),
       way(
         text.Lbl_Number,
         tagged(

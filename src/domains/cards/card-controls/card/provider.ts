@@ -17,7 +17,7 @@ import { refused } from '#lumora/providers/views';
 import { cardType, creditCardView, lockClick, moreShopsClick, walletClick } from '../tags';
 import { cardText } from '../texts';
 import { CardAgreements } from './card-agreements';
-import { isUsable, OpenCard, quietly, type ShownCard } from './open-card';
+import { CardVisit, isUsable, quietly, type ShownCard } from './visit';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -54,7 +54,7 @@ export class FlashFdm extends LumoraProviderBase {
   private readonly legacy = inject(KtHelperService);
   private readonly text = this.texts(cardText);
   private readonly stateText = this.texts(stateText);
-  private readonly visit = inject(OpenCard);
+  private readonly visit = inject(CardVisit);
 
   /** Also for whoever tries again: the link has named the card only once. */
   getCardDetails({ params }: Entry): Observable<'open' | 'gone'> {

@@ -8,7 +8,6 @@ import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
-import { RewardCards } from '#domains/rewards/points/public';
 import { DirectAsiaService } from '../direct-asia-service';
 import { TravelCoverExit } from '../exit';
 import { CoverSummary } from '../parts/cover-summary';
@@ -71,7 +70,6 @@ export class TravelCoverPaymentComponent {
   private readonly service = inject(DirectAsiaService);
   private readonly utils = inject(AppUtils);
   private readonly exit = inject(TravelCoverExit);
-  private readonly rewardCards = inject(RewardCards);
   protected readonly common = inject(CommonService);
   protected readonly texts$ = loadTexts('da600');
   protected readonly state = travelCoverRoad.state;
@@ -110,9 +108,6 @@ export class TravelCoverPaymentComponent {
     const cover = coverIn(this.state);
     if (!cover || !premium || !payment || !source) return;
     this.error = '';
-    // Whoever looks afterwards where his points have gone finds the premium.
-    if (payment.method === 'point')
-      this.rewardCards.choose({ cardId: source.sourceAccountId, title: source.productName });
     const purchase = this.service.purchase(
       {
         ...cover,

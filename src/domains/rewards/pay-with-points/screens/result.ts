@@ -136,8 +136,6 @@ export class PaidWithPoints {
       switchMap((cards) => {
         const card = cards?.find(({ cardId }) => cardId === this.cardId);
         if (!card) return of(null);
-        // He may come from a purchase with another card than the one whose rewards he has looked at.
-        this.rewardCards.choose(card);
         const choice = choiceOn(card);
         return this.service.selectAndCreditEligibleTransactions(card).pipe(
           catchError(() => of([])),

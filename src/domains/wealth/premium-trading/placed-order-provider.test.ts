@@ -3,8 +3,8 @@ import { firstValueFrom } from 'rxjs';
 import { expect, it } from 'vitest';
 import { startApp } from '#core/testing/screen';
 import type { StockOrderRecord } from '../shared/stock-records';
-import { TqnPlacedOrderFdm } from './placed-provider';
-import { PlacedTqnRoad } from './placed-road';
+import { TqnPlacedOrderFdm } from './placed-order-provider';
+import { TqnOrdersRoad } from './orders-road';
 
 const untold = "We can't show the trades right now.";
 
@@ -20,7 +20,7 @@ it.each([
     startApp({ services: { 'tqnOrderDetails/a1': { orderDetails: { orderStatus, ...told }, execution } } });
     const placed = TestBed.runInInjectionContext(() => new TqnPlacedOrderFdm());
     await firstValueFrom(placed.prepare());
-    TestBed.inject(PlacedTqnRoad).begin({ isPast: true });
+    TestBed.inject(TqnOrdersRoad).begin({ isPast: true });
     const order = { accountId: 'a1', orderReferenceNumber: 'O-1' } as StockOrderRecord;
     await firstValueFrom(placed.openOrder({ payload: order }));
     expect(await firstValueFrom(placed.getEmptyBreakdownList())).toBe(says);

@@ -48,7 +48,7 @@ export const isUsable = ({ state }: ShownCard): boolean => state === 'ACTIVE' ||
 
 /** The card, debit or credit, whose page is open. */
 @Injectable({ providedIn: 'root' })
-export class OpenCard extends Flow<Visit> {
+export class CardVisit extends Flow<Visit> {
   private readonly inHand = inject(CardInHand);
   private readonly creditCards = inject(CardManageService);
   private readonly common = inject(CommonService);

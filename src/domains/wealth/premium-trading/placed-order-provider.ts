@@ -11,7 +11,7 @@ import { codeBeside, showCount, showSharePrice } from '../shared/stock-lines';
 import type { StockOrderRecord } from '../shared/stock-records';
 import { PremiumClient } from './client';
 import { failed } from './failures';
-import { isAtMarket, named, PlacedTqnRoad, showPrice } from './placed-road';
+import { isAtMarket, named, showPrice, TqnOrdersRoad } from './orders-road';
 import { asWished, type OrderDetails, PremiumTrades } from './premium-trades';
 import * as tags from './tags';
 import { cancellationText, errorText, orderText, ordersText } from './texts';
@@ -21,7 +21,7 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
   private readonly stocks = inject(StockOrdersApi);
   private readonly client = inject(PremiumClient);
-  private readonly road = inject(PlacedTqnRoad);
+  private readonly road = inject(TqnOrdersRoad);
   private readonly text = this.texts(orderText);
   private readonly listWords = this.texts(ordersText);
   private readonly cancellation = this.texts(cancellationText);

@@ -55,7 +55,7 @@ interface Road {
 
 /** What the pages on a premium client's orders share. */
 @Injectable({ providedIn: 'root' })
-export class PlacedTqnRoad extends Flow<Road> {
+export class TqnOrdersRoad extends Flow<Road> {
   constructor() {
     super((scope) => ({
       isPast: false,

@@ -54,7 +54,7 @@ const noDraft = (): Draft => ({
 
 /** One order, from its form to its result. */
 @Injectable({ providedIn: 'root' })
-export class OrderRoad extends Flow<Order> {
+export class TqnTradeRoad extends Flow<Order> {
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
 

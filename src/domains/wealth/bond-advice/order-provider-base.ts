@@ -2,15 +2,13 @@ import { inject } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
-import { showBondDay } from '../shared/bond-days';
 import { showExactPrice } from '../shared/bond-prices';
 import type { BondCosts } from '../shared/bond-records';
-import type { AdvisedTerms } from './records';
 import { AdviceRoad } from './road';
 import { costsText, orderText } from './texts';
 
 /** What the customer reads of an order and of what he tries out for it: its terms, and what it costs. */
-export abstract class OrderWordsProvider extends LumoraProviderBase {
+export abstract class AdvisedOrderProvider extends LumoraProviderBase {
   protected readonly road = inject(AdviceRoad);
   protected readonly text = this.texts(orderText);
   private readonly costsText = this.texts(costsText);
@@ -33,11 +31,6 @@ export abstract class OrderWordsProvider extends LumoraProviderBase {
         value: costs.totalAmount,
       },
     ].map(({ title, value }) => ({ title, value: this.inCurrency(value) }));
-  }
-
-  protected termOf(terms: AdvisedTerms, term: keyof AdvisedTerms): string {
-    if (term === 'goodTillDate') return showBondDay(terms.goodTillDate);
-    return term === 'quantity' ? this.inCurrency(terms.quantity) : this.priceIn(terms.customerPrice);
   }
 
   protected priceIn(price: Decimal): string {
