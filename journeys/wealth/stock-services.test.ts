@@ -258,8 +258,13 @@ it('tells an exchange his name in the middle of his order, and goes on with it',
   await title('Check and confirm').waitFor();
   await press('Confirm and buy');
   await passStepUp(title('Your order is placed'));
+  await read('You pay');
   await tapRow(/^Follow your orders/);
   await title('Trade status').waitFor();
+  // He could have changed or cancelled it there.
+  await press('Back');
+  await read('Your orders show how it stands now.');
+  await page.getByText('You pay').filter({ visible: true }).waitFor({ state: 'hidden' });
   expect(unexpected(/BCAN_CN/)).toEqual([]);
 });
 

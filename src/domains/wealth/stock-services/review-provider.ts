@@ -345,13 +345,20 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   isPlaced = () => this.road.live(({ placing }) => placing.reply !== undefined);
 
+  private get isFilled(): boolean {
+    return this.road.state.placing.reply?.securitiesBrokerageOrderStatus === 'FILLED';
+  }
+
+  /** He has been to his orders, and can have changed or cancelled there what waited. */
+  private get mayHaveChanged(): boolean {
+    return this.road.state.isFollowed === true && !this.isFilled;
+  }
+
   placedText = () => {
-    const { side, orderType, quantity, placing, orderValidityDate, isFollowed } = this.road.state;
-    const isFilled = placing.reply?.securitiesBrokerageOrderStatus === 'FILLED';
-    // It may no longer wait: he can have changed or cancelled it there.
-    if (isFollowed && !isFilled) return '';
+    const { side, orderType, quantity, placing, orderValidityDate } = this.road.state;
+    if (this.mayHaveChanged) return this.text.Txt_Followed;
     const unfilled = waitsForPrice(orderType, placing.reply) ? this.text.Txt_Waits : this.text.Txt_Taken;
-    return fillIn(isFilled ? this.text.Txt_Filled[side] : unfilled, {
+    return fillIn(this.isFilled ? this.text.Txt_Filled[side] : unfilled, {
       quantity: showAmount(quantity, this.appUtils.format),
       stock: this.road.need('form').quote.stockName,
       date: this.dates.show(orderValidityDate),
@@ -361,7 +368,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   placedLines = (): readonly Line[] =>
     [
       ...this.placedStock,
-      this.totalLine,
+      ...(this.mayHaveChanged ? [] : [this.totalLine]),
       this.holder,
       { title: this.text.Lbl_Reference, value: this.road.state.placing.reply?.orderReferenceNumber },
     ].filter(({ value }) => value);
