@@ -14,6 +14,12 @@ import { labelOf } from './profile';
 
 export const priceText = (stock: Stock, price: Big): string => price.toFixed(decimalsOf(stock));
 
+/** What a customer asks for can be finer than the last price. */
+export function askedText(stock: Stock, price: Big): string {
+  const [usual, whole] = [priceText(stock, price), price.toFixed()];
+  return whole.length > usual.length ? whole : usual;
+}
+
 export const exchangeOf = ({ exchange, market }: Stock): string => exchange ?? placeOf(market).exchange;
 
 export const named = (stock: Stock) => ({

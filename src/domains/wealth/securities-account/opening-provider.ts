@@ -6,7 +6,7 @@ import { dataOr } from '#business/api/answers';
 import type { Line } from '#lumora/providers/views';
 import { SecuritiesProvider } from './provider-base';
 import { type Form, lackTaxForm, SecuritiesAccounts } from './securities-accounts';
-import { mannerIn, nextFor, openableFor, standingOf } from './standing';
+import { awaitsForm, mannerIn, nextFor, openableFor, standingOf } from './standing';
 import { errorText } from './texts';
 
 /** Whether the customer can open an account for shares, or trade on more markets with his, and why not. */
@@ -46,6 +46,9 @@ export class SecuritiesAccountOpeningFdm extends SecuritiesProvider {
       account ? [{ title, value: accountLabel(account) }] : [],
     );
   hasOwners = () => this.owners().length > 0;
+
+  /** Who owes the tax form would be sent back here. */
+  canTrade = () => this.road.live(({ form }) => !awaitsForm(form?.pending ?? []));
 
   /** Where the bank reviews his experience, it has asked for all this before. */
   checkCustomerAgreementAccountOpening() {

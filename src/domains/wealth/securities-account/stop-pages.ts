@@ -44,7 +44,7 @@ export const present = unavailablePage({
     way(text.Way_Markets, add, { icon: 'c-plus' }),
     way(text.Way_Documents, documents, { icon: 'c-document' }),
   ],
-  also: [text.Btn_Trade, toScreen('TRADENOW')],
+  also: [text.Btn_Trade, toScreen('TRADENOW'), { when: opening.canTrade }],
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });

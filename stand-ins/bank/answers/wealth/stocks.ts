@@ -48,7 +48,7 @@ import { paged } from '#stand-ins/bank/paged';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { fieldLost, Refusal } from '#stand-ins/bank/refusal';
-import { named, pricesOf, priceText } from '#stand-ins/bank/stock-rows';
+import { askedText, named, pricesOf, priceText } from '#stand-ins/bank/stock-rows';
 
 const accountIn = ({ customer: { books }, uri: [id] }: ServiceCall): Account =>
   oneOf(books.accounts('investment'), id);
@@ -164,7 +164,7 @@ function orderView(order: StockOrder): Given<typeof placedStockOrder> {
   const isDone = status === 'EXECUTED';
   const isPriced = type !== 'M' && !code?.endsWith('_MARKET_ORDER');
   const { stockCode, stockName, stockMarket, stockExchange } = named(stock);
-  const asked = isPriced ? priceText(stock, price) : undefined;
+  const asked = isPriced ? askedText(stock, price) : undefined;
   return {
     stockCode,
     stockName,
@@ -182,7 +182,7 @@ function orderView(order: StockOrder): Given<typeof placedStockOrder> {
     tradeQuantity: isDone ? quantity.toFixed() : '0',
     balanceQuantity: isDone ? '0' : quantity.toFixed(),
     ...(type === 'S' ? { minimumPrice: asked } : { price: asked }),
-    stopLossPrice: trigger && priceText(stock, trigger),
+    stopLossPrice: trigger && askedText(stock, trigger),
     averageExecutedPrice: isDone ? priceText(stock, tradedAt(order)) : undefined,
     settlementAccountId: order.cash.id,
   };
@@ -271,10 +271,13 @@ interface Asked {
   readonly minimumPrice?: string | undefined;
 }
 
+/** Of shares that cost less than one. */
+const priceDecimals = 4;
+
 /** Where the market sets the price, the last one serves to tell what it will come to. */
 function pricesIn({ minimumPrice, price = minimumPrice, stopLossPrice }: Asked, last: Big) {
-  const trigger = stopLossPrice === undefined ? undefined : plainDecimal(stopLossPrice, 3);
-  return { price: price === undefined ? (trigger ?? last) : plainDecimal(price, 3), trigger };
+  const trigger = stopLossPrice === undefined ? undefined : plainDecimal(stopLossPrice, priceDecimals);
+  return { price: price === undefined ? (trigger ?? last) : plainDecimal(price, priceDecimals), trigger };
 }
 
 function draftOf(call: ServiceCall): Draft {
