@@ -1,9 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { globals } from '#bridge/families/soft-token';
-import { exec } from './phone/exec';
 import { isCode, makeActivation, makeCode } from './soft-token';
 
 vi.mock('./phone/records', () => ({ records: new Map() }));
+// An earlier file on this thread may have read the phone with its storage in the browser.
+vi.resetModules();
+const { exec } = await import('./phone/exec');
 
 beforeEach(() => {
   Object.assign(globalThis, { nativeShell: { exec } });
