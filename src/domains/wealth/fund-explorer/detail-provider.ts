@@ -22,7 +22,8 @@ import { ChosenInvestor } from '../shared/chosen-investor';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { unitPriceOf } from '../shared/fund-lines';
 import { FundMail } from '../shared/fund-mail';
-import { FundPapers } from '../shared/fund-papers';
+import { FundPapers, paperRows } from '../shared/fund-papers';
+import type { FundDocument } from '../shared/fund-records';
 import { FundsApi } from '../shared/funds-api';
 import { fundIn, heldIn, isNotRecommended } from '../shared/named-fund';
 import { showReturn } from '../shared/percent';
@@ -234,17 +235,10 @@ export class FundPageFdm extends LumoraProviderBase {
 
   // Documents
 
-  documents = () =>
-    this.visit.need('fund').documents.map((document) => ({
-      title: document.title,
-      imageIcon: 'c-document',
-      payload: document,
-    }));
+  documents = () => paperRows(this.visit.need('fund').documents);
 
-  openDocument({
-    payload: { title: docTitle, url: docUrl },
-  }: Tap<{ readonly title: string; readonly url: string }>): void {
-    this.papers.open({ docTitle, docUrl });
+  openDocument({ payload: document }: Tap<FundDocument>): void {
+    this.papers.open(document);
   }
 
   getSendDocument = (): boolean => this.commonService.countryCode !== 'AE';

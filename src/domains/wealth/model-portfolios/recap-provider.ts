@@ -9,6 +9,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { FundMail } from '../shared/fund-mail';
+import { paperRows } from '../shared/fund-papers';
 import type { FundAccount } from '../shared/fund-records';
 import { PortfolioPagesRoad } from './page-road';
 import { mailText, openedText, openingText, recapText, tradeText } from './page-texts';
@@ -148,11 +149,9 @@ export class PortfolioRecapFdm extends LumoraProviderBase {
       { title: text.Link_MFAcctOpening_TnC, url: text.Disclosure_OpenAcc_URL },
       { title: text.Link_MFAcctOpening_TnC1, url: text.Important_Notice_OpenAcc_URL },
     ];
-    return papers.map((paper, place) => ({
+    return paperRows(papers).map((row, place) => ({
+      ...row,
       sectionTitle: place === 0 ? text.Txt_MFAcctOpening_TnC : undefined,
-      title: paper.title,
-      imageIcon: 'c-document',
-      payload: paper,
     }));
   };
 
