@@ -409,7 +409,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
     ].filter(({ value }) => value);
   };
 
-  hasTracker = async () => (await this.features.offered([tracker])).size > 0;
+  hasTracker = () => this.features.isOffered(tracker);
 
   openTracker(): Promise<void> {
     return this.features.open(tracker);

@@ -289,7 +289,7 @@ export abstract class CardLoanProvider extends LoanProvider {
     });
   }
 
-  hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
+  hasInstalments = () => this.features.isOffered(instalments);
 
   openInstalments = () => this.features.open(instalments);
 
