@@ -19,6 +19,7 @@ import { isKeptForLoan } from '#stand-ins/bank/books/securities-credit';
 import { checkAgreements } from '#stand-ins/bank/books/stock-agreements';
 import { tradingDays } from '#stand-ins/bank/books/stock-quotes';
 import {
+  askedPrice,
   cancelOrder,
   changeOrder,
   checkOrder,
@@ -271,13 +272,10 @@ interface Asked {
   readonly minimumPrice?: string | undefined;
 }
 
-/** Of shares that cost less than one. */
-const priceDecimals = 4;
-
 /** Where the market sets the price, the last one serves to tell what it will come to. */
 function pricesIn({ minimumPrice, price = minimumPrice, stopLossPrice }: Asked, last: Big) {
-  const trigger = stopLossPrice === undefined ? undefined : plainDecimal(stopLossPrice, priceDecimals);
-  return { price: price === undefined ? (trigger ?? last) : plainDecimal(price, priceDecimals), trigger };
+  const trigger = stopLossPrice === undefined ? undefined : askedPrice(stopLossPrice);
+  return { price: price === undefined ? (trigger ?? last) : askedPrice(price), trigger };
 }
 
 function draftOf(call: ServiceCall): Draft {

@@ -1,6 +1,7 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import {
+  askedPrice,
   cancelOrder,
   changeOrder,
   checkOrder,
@@ -68,7 +69,7 @@ function verifyChange(call: FormCall) {
   const quantity = plainDecimal(call.fields['newQuantity'], 0);
   const { newPrice } = call.fields;
   // Of an order whose price the page doesn't know, only the quantity changes.
-  const price = newPrice ? plainDecimal(newPrice, 3) : order.price;
+  const price = newPrice ? askedPrice(newPrice) : order.price;
   const changed = { ...order, quantity, price };
   checkOrder(call.customer.books, changed, order);
   changes.review(call, { order, quantity, price });
