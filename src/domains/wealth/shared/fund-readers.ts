@@ -1,7 +1,6 @@
 /** Makes the screens' records of what the bank tells of funds, and of the orders for them. */
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
-import { readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal, readPositive } from '#base/money';
 import { maskNumber } from '#base/text';
 import { isNo, listedOrNone, isYes } from '#base/told';
@@ -34,6 +33,7 @@ import type {
 import { relationshipBy } from './relationships';
 import { eachOnce } from './fund-accounts';
 import { lackOfMoney } from './fund-purchase';
+import { isExpired, profiledIn } from './held-profiles';
 import type { Half } from './investment-methods';
 
 // Funds
@@ -269,17 +269,14 @@ export function relationshipsIn(
   });
 }
 
-/** Of profiles that hold. An id that is a number here may be a text where the accounts are told. */
-export const ratingsIn = ({
-  riskProfileList,
-}: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>): ReadonlyMap<string, string> =>
+/** Of profiles that hold, by the relationship's id. */
+export const ratingsIn = (
+  reply: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>,
+): ReadonlyMap<string, string> =>
   new Map(
-    listed('relationshipId', riskProfileList)
-      .filter(({ riskExpiryDate }) => (readDay(riskExpiryDate) ?? today()) >= today())
-      .map(
-        ({ relationshipId, riskRating = '' }) => [String(relationshipId), String(riskRating).trim()] as const,
-      )
-      .filter(([, riskRating]) => riskRating),
+    profiledIn(reply).flatMap(({ relationshipId, riskProfile }) =>
+      riskProfile && !isExpired(riskProfile) ? [[relationshipId, riskProfile.riskRating]] : [],
+    ),
   );
 
 type Settling = EntryOf<Reply<'mutualFund/getSettlementAccoutsList'>['settlementAccount']>;
