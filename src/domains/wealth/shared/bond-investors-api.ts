@@ -80,8 +80,7 @@ export class BondInvestorsApi extends ApiBase {
   getW8BenCheck(relationshipId: string): Observable<EntryObstacle | undefined> {
     if (!this.rules.all.CHECKW8BEN) return of(undefined);
     return this.call('ebonds/checkW8Ben', { uri: [relationshipId] }).pipe(
-      map((reply): EntryObstacle | undefined => {
-        const { w8BenCheckFlag, relationship } = reply;
+      map(({ w8BenCheckFlag, relationship }): EntryObstacle | undefined => {
         const asksInvestor = this.rules.isEnhanced && this.rules.all.ACCREDITEDINVESTOR;
         if (asksInvestor && relationship?.accreditedInvestorFlag === false) return 'notAccredited';
         return w8BenCheckFlag === false ? 'taxForm' : undefined;
@@ -134,9 +133,7 @@ export class BondInvestorsApi extends ApiBase {
   getHoldings(): Observable<readonly BondHolding[]> {
     return this.withNames((...names) =>
       forkJoin([this.call('ebonds/holdings'), this.bonds.getLimits()]).pipe(
-        switchMap(([reply, limits]) =>
-          of(reply).pipe(map(({ holdings }) => listed((one) => holdingIn(one, limits, ...names), holdings))),
-        ),
+        map(([{ holdings }, limits]) => listed((one) => holdingIn(one, limits, ...names), holdings)),
       ),
     );
   }

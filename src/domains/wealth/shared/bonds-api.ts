@@ -108,15 +108,11 @@ export class BondsApi extends ApiBase {
       this.call('ebonds/getProductDetails', { body: { securityCode } }),
       this.getLimits(),
     ]).pipe(
-      switchMap(([reply, limits]) =>
-        of(reply).pipe(
-          map(({ bondsDetails: bond, bondsTransactionEligibilityChekFlag: isClosed }) => ({
-            ...bondIn(needed(bond), limitsIn(limits, bond?.securityCurrencyCode)),
-            ...(!needsPrice && { buyStop: undefined }),
-            ...(isClosed && { buyStop: 'BLACKOUT' as const }),
-          })),
-        ),
-      ),
+      map(([{ bondsDetails: bond, bondsTransactionEligibilityChekFlag: isClosed }, limits]) => ({
+        ...bondIn(needed(bond), limitsIn(limits, bond?.securityCurrencyCode)),
+        ...(!needsPrice && { buyStop: undefined }),
+        ...(isClosed && { buyStop: 'BLACKOUT' as const }),
+      })),
     );
   }
 

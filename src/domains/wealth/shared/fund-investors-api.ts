@@ -51,23 +51,18 @@ export class FundInvestorsApi extends ApiBase {
       this.call('mutualFund/getRelationshipsAndAccounts'),
       this.getRiskRatings().pipe(catchError(() => of(undefined))),
     ]).pipe(
-      switchMap(([reply, ratings]) =>
-        of(reply).pipe(
-          map((told) => ({
-            relationships: relationshipsIn(told, this.known, ratings ?? new Map()),
-            areRated: ratings !== undefined,
-            areOthersLeftOut: isYes(told.cLVRelationshipsSuppressedFlag),
-          })),
-        ),
-      ),
+      map(([told, ratings]) => ({
+        relationships: relationshipsIn(told, this.known, ratings ?? new Map()),
+        areRated: ratings !== undefined,
+        areOthersLeftOut: isYes(told.cLVRelationshipsSuppressedFlag),
+      })),
     );
   }
 
   /** With whom he can invest, and how much risk suits them. Without that, nobody can say that they have no profile. */
   getRatedRelationships(): Observable<readonly FundRelationship[]> {
     return this.getRelationships().pipe(
-      map((reply) => {
-        const { relationships, areRated } = reply;
+      map(({ relationships, areRated }) => {
         if (!areRated) throw new Error('The bank tells no risk ratings');
         return relationships;
       }),

@@ -48,9 +48,8 @@ export class FundsApi extends ApiBase {
     return this.call('mutualFund/getMutualFundDetails', { query }).pipe(
       // The bank may leave out the code by which it was asked.
       map((fund) => detailsIn(fund.isinCode ? { fundCode, ...fund } : fund)),
-      switchMap((reply) => {
-        const fund = reply;
-        return combineLatest([this.campaign.offerFor(fund.fundCurrencyCode), this.texts$]).pipe(
+      switchMap((fund) =>
+        combineLatest([this.campaign.offerFor(fund.fundCurrencyCode), this.texts$]).pipe(
           take(1),
           map(([offer, { portfolio_trade_350: texts }]) => ({
             ...fund,
@@ -62,8 +61,8 @@ export class FundsApi extends ApiBase {
               ? documentsInTable(fundCode, texts)
               : documentsOf(fundCode, texts),
           })),
-        );
-      }),
+        ),
+      ),
     );
   }
 
