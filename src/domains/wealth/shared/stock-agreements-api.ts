@@ -6,13 +6,7 @@ import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import * as read from './stock-readers';
-import type {
-  CoverageStatus,
-  CustomerAgreement,
-  DerivativeKnowledge,
-  StockKey,
-  StockMarket,
-} from './stock-records';
+import type { CoverageStatus, CustomerAgreement, DerivativeKnowledge, StockMarket } from './stock-records';
 
 type Reply<Data> = Observable<Data>;
 
@@ -41,14 +35,9 @@ export class StockAgreementsApi extends ApiBase {
       .request((body) => this.call('ebrokerage/updateCustomerAgreement', { body }), { whereToLook });
   }
 
-  /** For an order, of the share that he wants to trade. */
-  getCoverageStatus(
-    stock: Partial<StockKey> = {},
-    checkType = 'CHECK_COVERAGE_STATUS',
-  ): Reply<CoverageStatus> {
-    const { stockCode, stockMarket } = stock;
+  getCoverageStatus(): Reply<CoverageStatus> {
     return this.call('ebrokerage/getCoverageStatusReminderFlag', {
-      body: { checkType, stockCode, stockMarket },
+      body: { checkType: 'CHECK_COVERAGE_STATUS' },
     }).pipe(
       map((reply) => ({
         policyCoverageFlag: isSet(reply.policyCoverageFlag),
