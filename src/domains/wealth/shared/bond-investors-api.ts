@@ -38,23 +38,17 @@ export class BondInvestorsApi extends ApiBase {
   getCustomerValidation(isOrdering = false) {
     return this.withNames((...names) =>
       this.call('ebonds/getCustomerValidation').pipe(map(relationshipsIn(...names))),
-    ).pipe(
-      switchMap((reply) => {
-        const { relationship } = reply;
-        return relationship.some(hasNumbersOnly) ? this.withAccountIds(relationship, isOrdering) : of(reply);
-      }),
-    );
+    ).pipe(switchMap((all) => (all.some(hasNumbersOnly) ? this.withAccountIds(all, isOrdering) : of(all))));
   }
 
   /** Nobody can order anything for an account of which only the masked number is known. */
   private withAccountIds(all: readonly BondRelationship[], isOrdering: boolean) {
     const accounts = this.selectAccount();
-    return (isOrdering ? accounts : accounts.pipe(dataOr({ relationship: [] }))).pipe(
-      map(({ relationship: known }) => {
+    return (isOrdering ? accounts : accounts.pipe(dataOr([]))).pipe(
+      map((known) => {
         const accountsOf = ({ relationshipId, investmentAccount }: BondRelationship) =>
           known.find((one) => one.relationshipId === relationshipId)?.investmentAccount ?? investmentAccount;
-        const relationship = all.map((one) => ({ ...one, investmentAccount: accountsOf(one) }));
-        return { relationship };
+        return all.map((one) => ({ ...one, investmentAccount: accountsOf(one) }));
       }),
     );
   }

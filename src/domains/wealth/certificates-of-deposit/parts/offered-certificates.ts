@@ -96,7 +96,7 @@ export class OfferedCertificates {
   protected readonly certificates = new Loading(() =>
     this.investors.getCustomerValidation().pipe(
       // They are the same for all with whom he invests: the first stand for them.
-      map((reply) => proposed(reply.relationship, () => true)),
+      map((all) => proposed(all, () => true)),
       switchMap((own) => (own ? this.api.checkAccountStatus(own.relationshipId) : of([]))),
       map((all) => all.toSorted((one, other) => this.rank(one) - this.rank(other))),
     ),
