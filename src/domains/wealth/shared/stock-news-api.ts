@@ -37,11 +37,11 @@ export class StockNewsApi extends ApiBase {
       .pipe(map(read.headlinesIn));
   }
 
-  getStockNewsHeadlineDetail(storyId: string): Reply<{ readonly newsStory: NewsStory }> {
+  getStockNewsHeadlineDetail(storyId: string): Reply<NewsStory> {
     return this.accounts
       .asking(this.accounts.home, (accountId) =>
         this.call('ebrokerage/retrieveStockNewsHeadlinesDetails', { query: { storyId, accountId } }),
       )
-      .pipe(map(({ newsStory }) => ({ newsStory: read.storyIn(needed(newsStory), storyId) })));
+      .pipe(map(({ newsStory }) => read.storyIn(needed(newsStory), storyId)));
   }
 }

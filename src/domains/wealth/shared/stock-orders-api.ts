@@ -244,22 +244,20 @@ export class StockOrdersApi extends ApiBase {
   getStockTradeAdvice({
     accountId,
     orderReferenceNumber,
-  }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>): Reply<{
-    readonly tradeAdvices: readonly StockTradeAdvice[];
-  }> {
+  }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>): Reply<readonly StockTradeAdvice[]> {
     return this.call('ebrokerage/getTransactionAdvice', {
       uri: [accountId],
       query: { orderReferenceNumber },
     }).pipe(
-      map(({ tradeAdvices }) => ({
-        tradeAdvices: listed(
+      map(({ tradeAdvices }) =>
+        listed(
           (one) =>
             (one.tradeReferenceNumber ?? one.tradeDate ?? one.tradeQuantity) === undefined
               ? []
               : read.adviceIn(one),
           tradeAdvices,
         ),
-      })),
+      ),
     );
   }
 }

@@ -57,7 +57,7 @@ export class StockPricesApi extends ApiBase {
   predictiveSearch(
     stockNameContains: string,
     markets: readonly StockMarket[] = [],
-  ): Reply<{ readonly stockList: readonly NamedStock[] }> {
+  ): Reply<readonly NamedStock[]> {
     const query = { stockNameContains, stockMarket: joined(markets) };
     const known = this.accounts.known(onlyOne(markets));
     return this.call('ebrokerage/predictiveSearch', { query }).pipe(
@@ -65,12 +65,10 @@ export class StockPricesApi extends ApiBase {
         markets.length === 1 || areLocated(reply.stockList, known.rules)
           ? of(read.foundIn(reply, known))
           : onEachMarket(
-              (market) =>
-                this.predictiveSearch(stockNameContains, [market]).pipe(map((one) => one.stockList)),
+              (market) => this.predictiveSearch(stockNameContains, [market]),
               markets.length > 0 ? markets : undefined,
             ),
       ),
-      map((stockList) => ({ stockList })),
     );
   }
 
@@ -82,9 +80,7 @@ export class StockPricesApi extends ApiBase {
   getQuote({ stockCode, stockName, stockMarket }: StockKey, isDelayed = false): Reply<StockQuote> {
     const share: Observable<LocatedStock | undefined> = stockMarket
       ? of({ stockCode, stockName, stockMarket })
-      : this.predictiveSearch(stockCode).pipe(
-          map((reply) => reply.stockList.find((one) => one.stockCode === stockCode)),
-        );
+      : this.predictiveSearch(stockCode).pipe(map((all) => all.find((one) => one.stockCode === stockCode)));
     return share.pipe(
       switchMap((found) => {
         const asked = { stockMarket: this.accounts.home, ...found, stockCode };
@@ -93,7 +89,7 @@ export class StockPricesApi extends ApiBase {
           : this.quotes({ stockMarket: asked.stockMarket, stockCode }, asked);
         return quotes.pipe(
           // Without a quote, a code that the bank hasn't found either is no share.
-          map(({ stockCodes: [quote] }) => quote ?? read.unpriced(needed(found), this.accounts.known())),
+          map(([quote]) => quote ?? read.unpriced(needed(found), this.accounts.known())),
         );
       }),
     );
@@ -103,7 +99,7 @@ export class StockPricesApi extends ApiBase {
   retrieveQuotationProcedure(
     stockMarket: StockMarket,
     ...stockCodes: readonly string[]
-  ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+  ): Reply<readonly StockQuote[]> {
     return this.accounts.asking(stockMarket, (accountId) =>
       this.quotes({ stockMarket, stockCode: stockCodes.join('|'), accountId }),
     );
@@ -112,20 +108,18 @@ export class StockPricesApi extends ApiBase {
   private quotes(
     query: Request<'ebrokerage/retrieveQuotationProcedure'>['query'] & { readonly stockMarket: StockMarket },
     only?: LocatedStock,
-  ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+  ): Reply<readonly StockQuote[]> {
     return this.call('ebrokerage/retrieveQuotationProcedure', { query }).pipe(
-      map(({ stockCodes: quotes = [] }) => ({
-        stockCodes: quotes.map((quote) =>
+      map(({ stockCodes: quotes = [] }) =>
+        quotes.map((quote) =>
           read.quoteIn(only ? ofShare(only, quote) : quote, this.accounts.known(query.stockMarket)),
         ),
-      })),
+      ),
     );
   }
 
   /** A quote that is some minutes late, and costs nothing. */
-  retrieveQuotationProcedureForDelayStock(
-    share: LocatedStock,
-  ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+  retrieveQuotationProcedureForDelayStock(share: LocatedStock): Reply<readonly StockQuote[]> {
     const { stockCode, stockMarket } = share;
     return this.accounts
       .asking(stockMarket, (accountId) =>
@@ -135,11 +129,9 @@ export class StockPricesApi extends ApiBase {
         }),
       )
       .pipe(
-        map(({ stockCodes: quotes = [] }) => ({
-          stockCodes: quotes.map((quote) =>
-            read.quoteIn(ofShare(share, quote), this.accounts.known(stockMarket)),
-          ),
-        })),
+        map(({ stockCodes: quotes = [] }) =>
+          quotes.map((quote) => read.quoteIn(ofShare(share, quote), this.accounts.known(stockMarket))),
+        ),
       );
   }
 
@@ -164,16 +156,13 @@ export class StockPricesApi extends ApiBase {
     return this.call('ebrokerage/retrieveAnalystConsensus', { uri: [stockCode] }).pipe(map(read.consensusIn));
   }
 
-  inquireTopRank(
-    stockMarket: StockMarket,
-    rankingCriteria: RankingCriterion,
-  ): Reply<{ readonly securitiesProduct: readonly RankedStock[] }> {
+  inquireTopRank(stockMarket: StockMarket, rankingCriteria: RankingCriterion): Reply<readonly RankedStock[]> {
     const stockExchangeCode = exchangeOf(stockMarket).ranked;
     return this.accounts
       .asking(stockMarket, (accountId) =>
         this.call('ebrokerage/topTenHoldings', { query: { stockExchangeCode, rankingCriteria, accountId } }),
       )
-      .pipe(map((reply) => ({ securitiesProduct: read.rankedIn(reply, this.accounts.known(stockMarket)) })));
+      .pipe(map((reply) => read.rankedIn(reply, this.accounts.known(stockMarket))));
   }
 
   /** Where the provider of the market's data shows more of it. */

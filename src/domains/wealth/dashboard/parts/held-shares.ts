@@ -289,9 +289,7 @@ export class HeldSharesList {
 
   private watchlists(): Observable<readonly StockWatchlist[]> {
     return from(this.ways.has(watchlistRoom.link)).pipe(
-      switchMap((isThere) =>
-        isThere ? this.watchlistsApi.getWatchLists().pipe(map((reply) => reply.watchlists)) : of([]),
-      ),
+      switchMap((isThere) => (isThere ? this.watchlistsApi.getWatchLists() : of([]))),
     );
   }
 
