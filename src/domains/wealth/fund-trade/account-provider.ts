@@ -37,12 +37,10 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     if (!relationship || !missingAccounts(this.road.draft)) return 'lost' as const;
     const { relationshipId } = relationship;
     return forkJoin([
-      this.load(this.investors.getAccountOpeningEligibility(relationshipId), {
-        ok: ({ accounts }) => accounts,
-      }),
+      this.load(this.investors.getAccountOpeningEligibility(relationshipId), { ok: (accounts) => accounts }),
       this.rule('emf2AccountOpeningEnableCustomerAgreement')
         ? this.load(this.trades.checkCustomerAgreementAccountOpening(relationshipId), {
-            ok: ({ consentGivenFlag }) => consentGivenFlag,
+            ok: (hasAgreed) => hasAgreed,
             failed: () => false,
           })
         : of(false),

@@ -9,7 +9,7 @@ export class FundTrades extends ApiBase {
   /** Whether these people have agreed to the terms for fund accounts before. */
   checkCustomerAgreementAccountOpening(relationshipId: string) {
     return this.call('mutualFund/customerAgreementAccountOpening', { query: { relationshipId } }).pipe(
-      map(({ consentGivenFlag }) => ({ consentGivenFlag: isSet(consentGivenFlag) })),
+      map(({ consentGivenFlag }) => isSet(consentGivenFlag)),
     );
   }
 }

@@ -80,9 +80,7 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     if (!investor || isKrq || investor.opened || investor.mfAccount.length > 0) return of(true);
     if (!this.rules.individualRspTxnSupported) return of(false);
     return this.investorsApi.getAccountOpeningEligibility(investor.relationshipId).pipe(
-      map((reply) =>
-        reply.accounts.some(({ currencyCode }) => currencyCode === this.utils.getLocalCurrency()),
-      ),
+      map((accounts) => accounts.some(({ currencyCode }) => currencyCode === this.utils.getLocalCurrency())),
       catchError((why: unknown) => of(!isRefusal(why))),
     );
   }

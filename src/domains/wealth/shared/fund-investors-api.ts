@@ -170,11 +170,9 @@ export class FundInvestorsApi extends ApiBase {
       map(({ settlementAccount }) => {
         const accounts = settlementAccountsIn(settlementAccount, this.known);
         const owners = accountBy(this.profile, accountId)?.cloakedRelNo;
-        return {
-          settlementAccount: ownFirst(accounts, this.profile, owners).toSorted(
-            (one, other) => Number(isOwn(other)) - Number(isOwn(one)),
-          ),
-        };
+        return ownFirst(accounts, this.profile, owners).toSorted(
+          (one, other) => Number(isOwn(other)) - Number(isOwn(one)),
+        );
       }),
     );
   }
@@ -186,14 +184,11 @@ export class FundInvestorsApi extends ApiBase {
     fundCurrencyCode: string,
     orderType: FundOrderType,
   ): Observable<readonly SettlementAccount[]> {
-    if (account)
-      return this.getSettlementAccoutsList(account.accountId, fundCurrencyCode, orderType).pipe(
-        map((reply) => reply.settlementAccount),
-      );
+    if (account) return this.getSettlementAccoutsList(account.accountId, fundCurrencyCode, orderType);
     const currencies = [fundCurrencyCode, this.utils.getLocalCurrency()];
     return this.getAccountOpeningEligibility(relationshipId).pipe(
-      map((reply) =>
-        reply.accounts
+      map((accounts) =>
+        accounts
           .filter(({ currencyCode }) => currencies.includes(currencyCode))
           .toSorted(
             (one, other) => currencies.indexOf(one.currencyCode) - currencies.indexOf(other.currencyCode),
@@ -204,7 +199,7 @@ export class FundInvestorsApi extends ApiBase {
 
   getAccountOpeningEligibility(relationshipId: string) {
     return this.call('mutualFund/mutualFundAccountOpenEligibility', { query: { relationshipId } }).pipe(
-      map((reply) => ({ accounts: linkableAccountsIn(reply, this.known) })),
+      map((reply) => linkableAccountsIn(reply, this.known)),
     );
   }
 

@@ -95,13 +95,13 @@ export class FundsApi extends ApiBase {
       endDate: today(),
     };
     return this.call('mutualFund/retrieveCumulativeNetAssetValue', { query }).pipe(
-      map(({ values }) => ({
-        values: listed(({ date, value: given }) => {
+      map(({ values }) =>
+        listed(({ date, value: given }) => {
           const value = readPositive(given);
           // Nothing has grown since a day on which it was worth nothing.
           return date && value ? { date, value } : [];
         }, values),
-      })),
+      ),
     );
   }
 
@@ -111,7 +111,7 @@ export class FundsApi extends ApiBase {
     startDate: Day,
   ): Observable<readonly (readonly FundValue[])[]> {
     return eachOr(
-      funds.map((fund) => this.getThisChartDetail(fund, startDate).pipe(map((reply) => reply.values))),
+      funds.map((fund) => this.getThisChartDetail(fund, startDate)),
       [],
     );
   }
