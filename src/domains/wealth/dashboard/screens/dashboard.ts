@@ -480,7 +480,7 @@ export class WealthDashboard {
     return combineLatest([this.texts$.pipe(first()), relationships$]).pipe(
       switchMap(([texts, relationships]) => {
         // Without the list, he goes on looking at the same people's investments.
-        if (relationships) this.visit.relationshipIn(relationships);
+        if (relationships) this.visit.take(relationships);
         const investors = relationships?.map(({ relationshipId, relationshipTitle: name, mfAccount }) => {
           const number =
             proposed(mfAccount, (one) => one.displayAccountNumber !== '')?.displayAccountNumber ?? '';
