@@ -1,4 +1,4 @@
-import { type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn, hasValue, joined, spellDigitsForScreenReader } from '#base/text';
 import { lookUp } from '#base/words';
@@ -69,7 +69,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
         });
     return visit.pipe(
       switchMap(() => this.find()),
-      switchMap(() => of('found' as const)),
+      map(() => 'found' as const),
     );
   }
 
