@@ -5,7 +5,7 @@ import { maskNumber } from '#base/text';
 import { listedOrNone } from '#base/told';
 import { dataOr, orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, isSet, listed, numberIn } from '#core/calls/reply';
+import { type Having, listed, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -220,13 +220,6 @@ export class SecuritiesAccounts extends ApiBase {
   getPendingDocuments() {
     return this.getLiabilityPendingList().pipe(
       map((pending) => ({ documents: [...new Set(pending.flatMap(({ documents }) => documents))] })),
-    );
-  }
-
-  /** Whether they have agreed to the terms before. */
-  checkCustomerAgreementAccountOpening(relationshipId: string) {
-    return this.call('mutualFund/customerAgreementAccountOpening', { query: { relationshipId } }).pipe(
-      map(({ consentGivenFlag }) => isSet(consentGivenFlag)),
     );
   }
 

@@ -203,6 +203,13 @@ export class FundInvestorsApi extends ApiBase {
     );
   }
 
+  /** Whether these people have agreed before to the terms for accounts that hold investments. */
+  checkCustomerAgreementAccountOpening(relationshipId: string): Observable<boolean | undefined> {
+    return this.call('mutualFund/customerAgreementAccountOpening', { query: { relationshipId } }).pipe(
+      map(({ consentGivenFlag }) => isSet(consentGivenFlag)),
+    );
+  }
+
   openMutualFundAccount(wish: FundAccountOpenRequest): Plan<object> {
     return this.steps
       .given(wish)
