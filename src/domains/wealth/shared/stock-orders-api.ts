@@ -3,7 +3,7 @@ import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { needed, numberIn, listed, listedOrNone } from '#core/calls/reply';
+import { numberIn, listed, listedOrNone } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -109,7 +109,7 @@ export class StockOrdersApi extends ApiBase {
     return this.call('ebrokerage/postOrderPreprocess', {
       uri: [accountId],
       body: { ...rest, ...(isLowest ? { minimumPrice: price } : { price }) },
-    }).pipe(map((reply) => read.reviewIn(reply, needed(reply.controlFlowId), currencies)));
+    }).pipe(map((reply) => read.reviewIn(reply, currencies)));
   }
 
   /** An order that is to be changed, as it stands by now. Refused as "NO_OPEN_ORDER" once it doesn't wait any longer. */
@@ -131,7 +131,7 @@ export class StockOrdersApi extends ApiBase {
       localCurrencyCode: settlementAccount?.currencyCode,
     };
     return this.call('ebrokerage/brokerageEquityOrderPreprocess', { uri: [accountId], body }).pipe(
-      map((reply) => read.reviewIn(reply, needed(reply.controlFlowId), currencies)),
+      map((reply) => read.reviewIn(reply, currencies)),
     );
   }
 

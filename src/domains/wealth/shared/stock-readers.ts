@@ -405,8 +405,7 @@ export interface KnownCurrencies {
 }
 
 export function costsIn(given: Received<typeof stockOrderCosts>, known: KnownCurrencies): StockOrderCosts {
-  const { tradeOrder: trade = {}, totalTransactionAmount } = given;
-  const { fees } = given;
+  const { tradeOrder: trade = {}, fees, totalTransactionAmount } = given;
   const { securityCurrencyCode = known.securityCurrencyCode } = trade;
   const { localCurrencyCode = known.localCurrencyCode ?? securityCurrencyCode } = trade;
   return {
@@ -422,14 +421,12 @@ export function costsIn(given: Received<typeof stockOrderCosts>, known: KnownCur
   };
 }
 
-/** Without its `controlFlowId` an order can't be confirmed. */
 export const reviewIn = (
   given: Reply<'ebrokerage/postOrderPreprocess'>,
-  controlFlowId: string,
   known: KnownCurrencies,
 ): ReviewedStockOrder => ({
   ...costsIn(given, known),
-  controlFlowId,
+  controlFlowId: needed(given.controlFlowId),
   insufficientCollateralFlag: given.insufficientCollateralFlag === true,
   vcStatus: given.vcStatus,
 });
