@@ -18,6 +18,7 @@ import type {
   FundRelationship,
   SettlementAccount,
 } from './fund-records';
+import { knownAccounts } from './known-accounts';
 import { ownFirst } from './relationships';
 
 interface FundAccountOpenRequest {
@@ -168,9 +169,10 @@ export class FundInvestorsApi extends ApiBase {
       query: { fundCurrencyCode, mutualFundOrderType },
     }).pipe(
       map(({ settlementAccount }) => {
-        const accounts = settlementAccountsIn(settlementAccount, this.known);
-        const owners = accountBy(this.profile, accountId)?.cloakedRelNo;
-        return ownFirst(accounts, this.profile, owners).toSorted(
+        const { known } = this;
+        const accounts = settlementAccountsIn(settlementAccount, known);
+        const owners = accountBy(known.profile, accountId)?.cloakedRelNo;
+        return ownFirst(accounts, known.profile, owners).toSorted(
           (one, other) => Number(isOwn(other)) - Number(isOwn(one)),
         );
       }),
@@ -219,12 +221,8 @@ export class FundInvestorsApi extends ApiBase {
       });
   }
 
-  private get profile() {
-    return this.appStore.getCustomerProfile();
-  }
-
   private get known() {
-    return { profile: this.profile, mask: this.appStore.getGlobalConfig().getMaskCharacter() || undefined };
+    return knownAccounts(this.appStore);
   }
 }
 

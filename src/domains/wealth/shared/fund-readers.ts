@@ -7,7 +7,7 @@ import { isNo, listedOrNone, isYes } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy } from '#core/stores/customer-profile';
 import { cashOf } from './account-row';
 import type {
   BoughtFunds,
@@ -35,6 +35,7 @@ import { eachOnce } from './fund-accounts';
 import { lackOfMoney } from './fund-purchase';
 import { isExpired, profiledIn } from './held-profiles';
 import type { Half } from './investment-methods';
+import type { KnownAccounts } from './known-accounts';
 
 // Funds
 
@@ -209,15 +210,9 @@ export const criteriaIn = (lists: Criteria): FundCriteria => ({
 
 // Investors and their accounts
 
-/** What the app knows of accounts, and what hides the digits of their numbers that nobody needs to see. */
-interface Known {
-  readonly profile: CustomerProfile | undefined;
-  readonly mask?: string | undefined;
-}
-
 /** By the name that the customer knows it by. */
 export const fundAccountIn = (
-  { profile, mask }: Known,
+  { profile, mask }: KnownAccounts,
   accountId: string,
   displayAccountNumber?: string,
 ): FundAccount => {
@@ -234,7 +229,7 @@ const isJointType = (type = ''): boolean => type.toUpperCase().startsWith('JOINT
 /** Who holds accounts with others, but none for funds, doesn't invest with them. */
 export function relationshipsIn(
   { mutualFundAccountRelationship }: Reply<'mutualFund/getRelationshipsAndAccounts'>,
-  known: Known,
+  known: KnownAccounts,
   ratings: ReadonlyMap<string, string>,
 ): readonly FundRelationship[] {
   const counting = listed('relationshipId', mutualFundAccountRelationship).filter(
@@ -281,7 +276,7 @@ export const ratingsIn = (
 
 type Settling = EntryOf<Reply<'mutualFund/getSettlementAccoutsList'>['settlementAccount']>;
 
-const settlementAccountIn = (accountId: string, told: Settling, own: Known): SettlementAccount => {
+const settlementAccountIn = (accountId: string, told: Settling, own: KnownAccounts): SettlementAccount => {
   const known = accountBy(own.profile, accountId);
   return {
     ...fundAccountIn(own, accountId, told.displayAccountNumber),
@@ -292,7 +287,7 @@ const settlementAccountIn = (accountId: string, told: Settling, own: Known): Set
 
 export const settlementAccountsIn = (
   accounts: readonly Settling[] | undefined,
-  own: Known,
+  own: KnownAccounts,
 ): readonly SettlementAccount[] =>
   listed((told) => {
     const id = told.settlementAccountId ?? told.accountId;
@@ -301,7 +296,7 @@ export const settlementAccountsIn = (
 
 export const linkableAccountsIn = (
   { accounts }: Reply<'mutualFund/mutualFundAccountOpenEligibility'>,
-  known: Known,
+  known: KnownAccounts,
 ): readonly LinkableAccount[] =>
   listed('accountId', accounts).map((account) => ({
     ...settlementAccountIn(account.accountId, account, known),
@@ -481,7 +476,7 @@ const sides = { BUY: 'BUY', SELL: 'SELL' } as const;
 
 export const placedOrderIn = (
   { settlementAccountId, transactionAmount, unitCount, feeAmount, ...order }: PlacedEntry,
-  known: Known,
+  known: KnownAccounts,
 ): PlacedFundOrder => ({
   orderReferenceNumber: order.orderReferenceNumber ?? '',
   transactionGroup: lookUp(sides, order.transactionGroup, undefined),

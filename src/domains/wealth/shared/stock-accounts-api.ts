@@ -4,6 +4,7 @@ import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
+import { knownAccounts } from './known-accounts';
 import * as read from './stock-readers';
 import {
   type BrokerageAccount,
@@ -36,13 +37,8 @@ export class StockAccountsApi extends ApiBase {
 
   /** What the bank leaves out of its replies. */
   known(market = this.home): read.Known {
-    const config = this.appStore.getGlobalConfig();
-    return {
-      market,
-      rules: config.functionsEligible,
-      profile: this.appStore.getCustomerProfile(),
-      mask: config.getMaskCharacter() || undefined,
-    };
+    const { functionsEligible: rules } = this.appStore.getGlobalConfig();
+    return { market, rules, ...knownAccounts(this.appStore) };
   }
 
   /** Where the customer is at home, if shares are traded there. */
