@@ -15,8 +15,6 @@ import {
   tradesOn,
 } from './stock-records';
 
-type Reply<Data> = Observable<Data>;
-
 /** Where the customer has his shares, and what the bank wants to hear, or leaves out, because of it. */
 @Injectable({ providedIn: 'root' })
 export class StockAccountsApi extends ApiBase {
@@ -25,7 +23,7 @@ export class StockAccountsApi extends ApiBase {
   @Lasts('session') private accounts?: readonly BrokerageAccount[] = undefined;
 
   /** With a market, those that trade there. */
-  getBrokerageEquitySettlementAccounts(stockMarket?: StockMarket): Reply<BrokerageAccounts> {
+  getBrokerageEquitySettlementAccounts(stockMarket?: StockMarket): Observable<BrokerageAccounts> {
     const query = { stockMarket, nextStartIndex: '' };
     return this.call('ebrokerage/getBrokerageEquitySettlementAccounts', { query }).pipe(
       map((reply) => read.accountsIn(reply, this.known())),

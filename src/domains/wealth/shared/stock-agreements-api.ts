@@ -8,14 +8,12 @@ import type { Plan } from '#core/step-up/submission';
 import * as read from './stock-readers';
 import type { CoverageStatus, CustomerAgreement, DerivativeKnowledge, StockMarket } from './stock-records';
 
-type Reply<Data> = Observable<Data>;
-
 /** What an investor has agreed to, and what he knows. */
 @Injectable({ providedIn: 'root' })
 export class StockAgreementsApi extends ApiBase {
   private readonly steps = inject(Steps);
 
-  retrieveCustomerAgreement(): Reply<CustomerAgreement> {
+  retrieveCustomerAgreement(): Observable<CustomerAgreement> {
     return this.call('ebrokerage/retrieveCustomerAgreement').pipe(map(read.agreementIn));
   }
 
@@ -35,7 +33,7 @@ export class StockAgreementsApi extends ApiBase {
       .request((body) => this.call('ebrokerage/updateCustomerAgreement', { body }), { whereToLook });
   }
 
-  getCoverageStatus(): Reply<CoverageStatus> {
+  getCoverageStatus(): Observable<CoverageStatus> {
     return this.call('ebrokerage/getCoverageStatusReminderFlag', {
       body: { checkType: 'CHECK_COVERAGE_STATUS' },
     }).pipe(

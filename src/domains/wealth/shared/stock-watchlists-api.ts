@@ -11,8 +11,6 @@ import { StockAccountsApi } from './stock-accounts-api';
 import * as read from './stock-readers';
 import { marketBy, type PricedStock, type StockMarket, type StockWatchlist } from './stock-records';
 
-type Reply<Data> = Observable<Data>;
-
 /** What the bank has of a list under one of the markets. */
 interface Entry {
   readonly watchListName: string;
@@ -46,7 +44,7 @@ export class StockWatchlistsApi extends ApiBase {
    * With the codes on each. The bank has a list under each market on which it has shares. What is on one that fails to
    * load is not known.
    */
-  getWatchLists(): Reply<readonly StockWatchlist[]> {
+  getWatchLists(): Observable<readonly StockWatchlist[]> {
     return this.call('ebrokerage/getWatchLists').pipe(
       map(({ marketIdList = [] }) =>
         listed((one) => (one.stockMarket || one.watchList ? [one] : []), marketIdList)
@@ -82,7 +80,7 @@ export class StockWatchlistsApi extends ApiBase {
     watchListName: string,
     stockMarket?: StockMarket,
     asks?: 'first' | 'last',
-  ): Reply<readonly PricedStock[]> {
+  ): Observable<readonly PricedStock[]> {
     const known = this.accounts.known(stockMarket);
     return this.accounts
       .asking(
