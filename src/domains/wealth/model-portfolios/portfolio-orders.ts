@@ -23,7 +23,7 @@ import { loadTexts } from './texts';
 
 /** What the purchase of a portfolio asks the bank for. */
 @Injectable({ providedIn: 'root' })
-export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
+export class PortfolioOrders extends OrderPricing {
   private readonly funds = inject(FundsApi);
   private readonly campaign = inject(FundCampaign);
   private readonly utils = inject(AppUtils);
