@@ -140,13 +140,11 @@ export class SecuritiesAccounts extends ApiBase {
    * All that an application begins with. Also leaves what can pay for shares where other pages look for it. What else is
    * under way is good to know, but keeps nobody from going on.
    */
-  getForm(
-    pending: Observable<readonly PendingApplication[]> = this.getLiabilityPendingList().pipe(dataOr([])),
-  ): Observable<Form> {
+  getForm(): Observable<Form> {
     return forkJoin({
       currencyCodeList: this.getSecuBrokerageCurrencyCheckList(),
       relationships: this.getRelationships(),
-      pending,
+      pending: this.getLiabilityPendingList().pipe(dataOr([])),
     }).pipe(
       map(({ currencyCodeList, relationships, pending }) => {
         const profile = this.appStore.getCustomerProfile();
