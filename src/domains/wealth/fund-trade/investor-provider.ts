@@ -143,7 +143,7 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
     );
   }
 
-  /** Those that can put it right. */
+  /** Who can put right what keeps them from buying the fund. */
   hinderedRows = () =>
     this.road.live(() =>
       this.hindered
@@ -166,7 +166,7 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
     if (url) this.papers.open({ title, url });
   }
 
-  /** They stand below those. */
+  /** Who can't. */
   hardStopLines = () =>
     this.road.live(() =>
       this.hindered.filter(({ barrier }) => isHardStop(barrier)).map((one) => this.hinderedLine(one)),
