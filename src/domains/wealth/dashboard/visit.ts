@@ -87,7 +87,7 @@ export class DashboardVisit {
     const known = accountsIn(this.store.getCustomerProfile(), categories.investments).find(
       ({ cloakedRelNo }) => cloakedRelNo === relationshipId,
     );
-    return proposed(theirs?.mfAccount ?? [], () => true)?.accountId ?? known?.cloakedAccountNo ?? '';
+    return foremost(theirs?.mfAccount)?.accountId ?? known?.cloakedAccountNo ?? '';
   }
 
   /** Where their funds lie. Nothing where they have several accounts for these: any of them could hold a fund. */
