@@ -209,9 +209,9 @@ export class Alerts {
     return this.all.filter(({ endsOn }) => !endsOn || endsOn >= today());
   }
 
-  /** The latest first. */
+  /** The latest first. While the customer was away, one thing was done after another, whatever its day. */
   get messages(): readonly Message[] {
-    return this.told;
+    return this.told.toSorted((one, other) => other.posting.date.localeCompare(one.posting.date));
   }
 
   /** A phone that is known already keeps its name. */
