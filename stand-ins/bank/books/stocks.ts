@@ -235,6 +235,9 @@ export const statusCodeOf = ({ status, type }: StockOrder) => {
   return type === 'A' ? 'PENDING_EXECUTION' : 'OPEN';
 };
 
+/** Its customer has named a price. */
+export const isPriced = ({ type, code }: Draft): boolean => type !== 'M' && !code?.endsWith('_MARKET_ORDER');
+
 export interface StockOrder extends Draft {
   readonly reference: string;
   readonly date: Day;
