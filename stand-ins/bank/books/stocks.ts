@@ -227,6 +227,9 @@ export const typeCodeOf = ({ code, type, stock }: Draft): StockOrderType =>
     } as const
   )[type];
 
+/** He asks for a price, and doesn't take whatever the share costs then. */
+export const isPriced = (draft: Draft): boolean => !typeCodeOf(draft).endsWith('MARKET_ORDER');
+
 export const statusCodeOf = ({ status, type }: StockOrder) => {
   if (status === 'EXECUTED') return 'FILLED';
   if (status === 'CANCELLED') return 'CANCELLED';
@@ -234,9 +237,6 @@ export const statusCodeOf = ({ status, type }: StockOrder) => {
   if (type === 'S') return 'PRICE_MONITORING';
   return type === 'A' ? 'PENDING_EXECUTION' : 'OPEN';
 };
-
-/** Its customer has named a price. */
-export const isPriced = ({ type, code }: Draft): boolean => type !== 'M' && !code?.endsWith('_MARKET_ORDER');
 
 export interface StockOrder extends Draft {
   readonly reference: string;
