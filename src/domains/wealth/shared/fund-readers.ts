@@ -4,7 +4,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type BankAmount, type Decimal, isPositive, readDecimal, readPositive } from '#base/money';
 import { maskNumber } from '#base/text';
 import { isNo, listedOrNone, isYes } from '#base/told';
-import { type Heard, lookUp } from '#base/words';
+import { type Heard, wordAmong } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
 import { accountBy } from '#core/stores/customer-profile';
@@ -30,6 +30,7 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
+import { sideIn } from './placed-order';
 import { relationshipBy } from './relationships';
 import { eachOnce } from './fund-accounts';
 import { lackOfMoney } from './fund-purchase';
@@ -164,10 +165,8 @@ function feesIn(fees: Details['feeDetails'] = []): FundFees {
   return { once: rateOf('OneTimeFee'), monthly: rateOf('RSPFee'), tax: rateOf('MFGSTFee') };
 }
 
-const indicators = { OFFSHORE: 'OFFSHORE', OMNIBUS: 'OMNIBUS', NON_OMNIBUS: 'NON_OMNIBUS' } as const;
-
 const indicatorIn = (word?: Heard<FundIndicator>): FundIndicator | undefined =>
-  lookUp(indicators, word, undefined);
+  wordAmong(['OFFSHORE', 'OMNIBUS', 'NON_OMNIBUS'], word);
 
 export const pricingIn = (price: Reply<'mutualFund/getMutualFundPricingDetails'>) => ({
   minimumSubscriptionAmount: readDecimal(price.minimumSubscriptionAmount),
@@ -472,14 +471,12 @@ export function boughtPortfolioIn({
 
 type PlacedEntry = EntryOf<Reply<'mutualFund/listOfOrders'>['orderDetails']>;
 
-const sides = { BUY: 'BUY', SELL: 'SELL' } as const;
-
 export const placedOrderIn = (
   { settlementAccountId, transactionAmount, unitCount, feeAmount, ...order }: PlacedEntry,
   known: KnownAccounts,
 ): PlacedFundOrder => ({
   orderReferenceNumber: order.orderReferenceNumber ?? '',
-  transactionGroup: lookUp(sides, order.transactionGroup, undefined),
+  transactionGroup: sideIn(order.transactionGroup),
   orderStatus: order.orderStatus ?? '',
   orderDate: order.orderDate,
   fundCode: order.fundCode ?? '',
