@@ -12,7 +12,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import { lackTaxForm, SecuritiesAccounts } from '../securities-account/public';
-import { calendarOf } from '../shared/bond-duration';
+import { calendarOf } from '../shared/calendar-options';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { FoundStocks } from '../shared/found-stocks';
 import { keyFigures, pair } from '../shared/key-figures';
