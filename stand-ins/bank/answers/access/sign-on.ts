@@ -239,6 +239,10 @@ function checkPassword(session: Session, userId: string, named: Visitor, passwor
     : accessBlocked();
 }
 
+/** Until he has chosen a new password. */
+export const blockAccess = (session: Session, { userId, password }: Customer): unknown =>
+  failures(session).set(userId, { count: allowedFailures, password });
+
 const accessBlocked = () =>
   new Refusal(
     'ACCESS_BLOCKED',
