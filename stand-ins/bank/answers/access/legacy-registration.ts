@@ -114,7 +114,10 @@ function enroll({ flow, fields }: FormCall<Visitor>) {
   Object.assign(customer, { ...word, password, isRegistered: true });
   const card = cardOf(customer, cardNumber);
   if (fields['activateCard'] === 'true' && card?.status === 'inactive') card.status = 'active';
-  if (email) writeTo(customer, email, 'USER_ID', { userId: userIdOf(customer) });
+  if (email) {
+    customer.contact.email = email;
+    writeTo(customer, email, 'USER_ID', { userId: userIdOf(customer) });
+  }
   for (const one of partnerEmails) if (one) writeTo(customer, one, 'ONLINE_ACCESS');
   return {};
 }
