@@ -162,7 +162,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
       }),
     );
 
-  hasNone = () => this.list.live(({ holdings, hasFailed }) => holdings?.length === 0 && !hasFailed);
+  hasNone = () => this.list.live(({ holdings }) => holdings?.length === 0);
 
   getEmptyHoldingsList = () =>
     this.list.live(() =>
@@ -171,7 +171,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
         : joined(' ', this.text.Lbl_Holdings_NoOrders, this.text.Lbl_Holdings_desc),
     );
 
-  hasMore = () => this.list.live(({ hasMore, hasFailed }) => hasMore && !hasFailed);
+  hasMore = () => this.list.live(({ hasMore }) => hasMore);
 
   findMore = (): Observable<void> => this.find(this.list.need('query').page + 1);
 
