@@ -113,6 +113,12 @@ export interface OrderDetails {
   readonly executions?: readonly Execution[];
 }
 
+type ConfirmationPath =
+  | 'ebrokerage/submitNewOrder'
+  | 'ebrokerage/submitNewOrderHRT'
+  | 'ebrokerage/tqnModifyOrderConfirmation'
+  | 'ebrokerage/tqnModifyOrderConfirmationV2';
+
 const most = '50';
 
 /** Shares and orders for them, as the bank serves them to premium clients. */
@@ -226,16 +232,8 @@ export class PremiumTrades extends ApiBase {
 
   /** `isGuarded`: the phone has been profiled, and the bank takes the order as one of high risk. */
   submitNewOrder(order: ReviewedOrder, isGuarded: boolean, whereToLook: WhereToLook): Plan<Receipt> {
-    return this.steps
-      .given(confirmationOf(order))
-      .stepUp('tradeNow')
-      .request(
-        (body) =>
-          this.call(isGuarded ? 'ebrokerage/submitNewOrderHRT' : 'ebrokerage/submitNewOrder', { body }).pipe(
-            map(receiptIn),
-          ),
-        { whereToLook },
-      );
+    const path = isGuarded ? 'ebrokerage/submitNewOrderHRT' : 'ebrokerage/submitNewOrder';
+    return this.confirm(order, path, whereToLook);
   }
 
   tqnModifyOrderConfirmation(
@@ -243,17 +241,17 @@ export class PremiumTrades extends ApiBase {
     isGuarded: boolean,
     whereToLook: WhereToLook,
   ): Plan<Receipt> {
+    const path = isGuarded
+      ? 'ebrokerage/tqnModifyOrderConfirmationV2'
+      : 'ebrokerage/tqnModifyOrderConfirmation';
+    return this.confirm(order, path, whereToLook);
+  }
+
+  private confirm(order: ReviewedOrder, path: ConfirmationPath, whereToLook: WhereToLook): Plan<Receipt> {
     return this.steps
       .given(confirmationOf(order))
       .stepUp('tradeNow')
-      .request(
-        (body) =>
-          this.call(
-            isGuarded ? 'ebrokerage/tqnModifyOrderConfirmationV2' : 'ebrokerage/tqnModifyOrderConfirmation',
-            { body },
-          ).pipe(map(receiptIn)),
-        { whereToLook },
-      );
+      .request((body) => this.call(path, { body }).pipe(map(receiptIn)), { whereToLook });
   }
 
   /** The indicator names what is allowed, in more than one wording: "BOTH_AMEND_CANCEL_ORDER_ALLOWED", or just "CANCEL". */
