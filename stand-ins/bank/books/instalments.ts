@@ -198,11 +198,20 @@ export const takesPlans = (books: Books, card: Account): boolean =>
 /** Purchases that points have paid, wholly or in part. Each can be paid so once, and by no instalments any more. */
 export const paidByPoints = new WeakSet<Posting>();
 
-/** Tells of a card's purchases whether neither points nor any plan pay them yet, and nobody disputes them. */
+/** What is owed on a card and paid back by no plan yet. More than that is paid already, and nothing to spread. */
+export const owedAtOnce = (books: Books, card: Account): Big =>
+  books
+    .balance(card)
+    .plus(sum(books.plans.filter((plan) => plan.card === card).map((plan) => notYetDue(plan, today()))))
+    .neg();
+
+/** Tells of a card's purchases whether they are still owed, neither points nor any plan pay them yet, and nobody disputes them. */
 export function openToPlans(books: Books, card: Account): (purchase: Posting) => boolean {
   const [isOpen, paidUpTo] = [takesPlans(books, card), lastStatementPaid(books, card)];
+  const owed = owedAtOnce(books, card);
   return (purchase) =>
     isOpen &&
+    purchase.amount.neg().lte(owed) &&
     purchase.date > paidUpTo &&
     !isInDispute(books, purchase) &&
     !paidByPoints.has(purchase) &&

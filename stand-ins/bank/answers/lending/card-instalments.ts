@@ -13,6 +13,7 @@ import {
   notConvertible,
   type Offer,
   offersFor,
+  owedAtOnce,
   type PlanKind,
   plansForStatement,
   scheduleOf,
@@ -100,6 +101,7 @@ function conversionIn(call: ServiceCall): Conversion {
       .eq(amount)
   )
     throw new Refusal('BAD_AMOUNT', 'This is not what the purchases come to.', { status: 400 });
+  if (amount.gt(owedAtOnce(books, card))) throw notConvertible();
   if (amount.lt(leastTotalIn(call.market) ?? 0))
     throw new Refusal('TOO_LITTLE', 'These purchases come to less than we can convert.');
   return {
