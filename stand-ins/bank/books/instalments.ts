@@ -111,7 +111,7 @@ export function chosenOf(offers: readonly Offer[], months: unknown): Offer {
 export const notConvertible = () =>
   new Refusal(
     'NOT_CONVERTIBLE',
-    'You can pay larger card purchases in instalments once they are settled, and each only once.',
+    'You can pay larger card purchases in instalments once they are settled and while you owe them, each only once.',
   );
 
 export const isConverted = ({ plans }: Books, reference: string) =>
@@ -198,35 +198,36 @@ export const takesPlans = (books: Books, card: Account): boolean =>
 /** Purchases that points have paid, wholly or in part. Each can be paid so once, and by no instalments any more. */
 export const paidByPoints = new WeakSet<Posting>();
 
-/** What is owed on a card and paid back by no plan yet. More than that is paid already, and nothing to spread. */
-export const owedAtOnce = (books: Books, card: Account): Big =>
-  books
-    .balance(card)
-    .plus(sum(books.plans.filter((plan) => plan.card === card).map((plan) => notYetDue(plan, today()))))
-    .neg();
-
-/** Tells of a card's purchases whether they are still owed, neither points nor any plan pay them yet, and nobody disputes them. */
+/** Tells of a card's purchases whether neither points nor any plan pay them yet, and nobody disputes them. */
 export function openToPlans(books: Books, card: Account): (purchase: Posting) => boolean {
   const [isOpen, paidUpTo] = [takesPlans(books, card), lastStatementPaid(books, card)];
-  const owed = owedAtOnce(books, card);
   return (purchase) =>
     isOpen &&
-    purchase.amount.neg().lte(owed) &&
     purchase.date > paidUpTo &&
     !isInDispute(books, purchase) &&
     !paidByPoints.has(purchase) &&
     !isConverted(books, purchase.reference);
 }
 
-/** Settled card purchases that are large enough, each once. The latest first. */
+/** What is owed on a card, and paid back by no plan yet. */
+const owedAtOnce = (books: Books, card: Account): Big =>
+  sum(books.plans.filter((plan) => plan.card === card).map((plan) => notYetDue(plan, today())))
+    .plus(books.balance(card))
+    .neg();
+
+/** Settled card purchases that are large enough, each once. The latest first. Who owes less has paid them. */
 export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
   const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
+  const owed = owedAtOnce(books, card);
   return books
     .postings(card)
     .filter(openToPlans(books, card))
     .filter(
       ({ amount, isPending, counterpart }) =>
-        amount.neg().gte(leastConvertible(market)) && !isPending && !noShops.includes(counterpart),
+        amount.neg().gte(leastConvertible(market)) &&
+        amount.neg().lte(owed) &&
+        !isPending &&
+        !noShops.includes(counterpart),
     );
 }
 

@@ -13,7 +13,6 @@ import {
   notConvertible,
   type Offer,
   offersFor,
-  owedAtOnce,
   type PlanKind,
   plansForStatement,
   scheduleOf,
@@ -101,7 +100,6 @@ function conversionIn(call: ServiceCall): Conversion {
       .eq(amount)
   )
     throw new Refusal('BAD_AMOUNT', 'This is not what the purchases come to.', { status: 400 });
-  if (amount.gt(owedAtOnce(books, card))) throw notConvertible();
   if (amount.lt(leastTotalIn(call.market) ?? 0))
     throw new Refusal('TOO_LITTLE', 'These purchases come to less than we can convert.');
   return {
