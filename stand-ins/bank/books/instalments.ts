@@ -184,6 +184,11 @@ export const plansForStatement = ({ plans }: Books, card: Account, statementDate
 
 export const leastConvertible = ({ priceLevel }: Market): Big => new Big(1000).times(priceLevel);
 
+/** What all purchases of a plan have to come to, where the market wants so much. */
+export const leastTotals: Readonly<Record<string, string>> = { HK: '1000', MY: '300' };
+export const leastTotalIn = ({ lineage }: Market): string =>
+  lineage.map((name) => leastTotals[name]).findLast(Boolean) ?? '0';
+
 /** All that was bought up to that day is paid by the plans for its statement. */
 const lastStatementPaid = ({ plans }: Books, card: Account): Day =>
   plans
@@ -215,11 +220,14 @@ const owedAtOnce = (books: Books, card: Account): Big =>
     .plus(books.balance(card))
     .neg();
 
-/** Settled card purchases that are large enough, each once. The latest first. Who owes less has paid them. */
+/**
+ * Settled card purchases that are large enough, also for a plan with the others of their kind, each once. The latest
+ * first. Who owes less has paid them.
+ */
 export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
   const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
   const owed = owedAtOnce(books, card);
-  return books
+  const purchases = books
     .postings(card)
     .filter(openToPlans(books, card))
     .filter(
@@ -229,6 +237,9 @@ export function convertibleOn(books: Books, card: Account, market: Market): read
         !isPending &&
         !noShops.includes(counterpart),
     );
+  const together = (kind: PlanKind) =>
+    sum(purchases.filter((one) => kindOf(one) === kind).map(({ amount }) => amount.neg()));
+  return purchases.filter((one) => together(kindOf(one)).gte(leastTotalIn(market)));
 }
 
 /** A purchase by its reference, and how much of it is to be converted: all, unless the request says less. */
