@@ -125,7 +125,7 @@ type Texts = Content['Selection'];
           />
         </div>
       } @else {
-        <notice-box [title]="fillIn(texts.Txt_None, { card: cardName })" [text]="texts.Txt_NoneDesc" />
+        <notice-box [title]="texts.Txt_None" [text]="fillIn(texts.Txt_NoneDesc, { card: cardName })" />
       }
     }
   `,
