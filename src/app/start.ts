@@ -7,10 +7,7 @@ import {
 } from '@angular/core';
 import { bootstrapApplication, REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import { provideRouter, withInMemoryScrolling, withNavigationErrorHandler } from '@angular/router';
-import { takeOwnDigits } from '#base/own-digits';
-import { followFurtherRows } from '#base/further-rows';
-import { nameScreens } from '#base/screen-names';
-import { dropStrayTaps } from '#base/stray-taps';
+import { helpOnAllScreens } from '#base/on-all-screens';
 import { AppService } from '#core/app/app-service';
 import { TXN_JOURNAL } from '#core/app/profiles';
 import { followLetters } from '#core/app/scale-sheet';
@@ -55,10 +52,7 @@ export function start(): Promise<ApplicationRef> {
         inject(LumoraLinks).listen();
         inject(PageRequests).listen();
         openOutsideLinks();
-        dropStrayTaps();
-        takeOwnDigits();
-        nameScreens();
-        followFurtherRows();
+        helpOnAllScreens();
         noticeScreenReader();
         const [app, logOff] = [inject(AppService), inject(LogOff)];
         await app.setup();

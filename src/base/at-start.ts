@@ -12,6 +12,7 @@ export * from './listeners';
 export * from './markup';
 export * from './money';
 export * from './next-page';
+export * from './on-all-screens';
 export * from './once-per-page';
 export * from './other-tabs';
 export * from './own-digits';

@@ -78,7 +78,6 @@ function noteRow({ target }: Event): void {
     rows().set(document.title, wordsOf(control));
 }
 
-/** Where several generations share the page, the first to ask does it for all. */
 export function nameScreens(): void {
   document.addEventListener('focusin', follow);
   document.addEventListener('click', noteRow, { capture: true });

@@ -25,5 +25,4 @@ function dropStray(event: MouseEvent): void {
   } else tapped = { control: new WeakRef(control), place: control.getBoundingClientRect() };
 }
 
-/** Where several generations share the page, the first to ask does it for all. */
 export const dropStrayTaps = (): void => document.addEventListener('click', dropStray, { capture: true });

@@ -15,11 +15,13 @@ export class FeatureLinks {
   private readonly market = inject(MarketLinks);
   private readonly bus = inject(NotificationService);
 
-  /** Those that the market has, and that some domain brings. */
+  /** The market has it, and some domain brings it. */
+  async isOffered(link: string): Promise<boolean> {
+    return this.market.has(link) && (await this.registry.has('links', link));
+  }
+
   async offered<Link extends string>(links: readonly Link[]): Promise<ReadonlySet<Link>> {
-    const isOffered = await Promise.all(
-      links.map(async (link) => this.market.has(link) && (await this.registry.has('links', link))),
-    );
+    const isOffered = await Promise.all(links.map((link) => this.isOffered(link)));
     return new Set(links.filter((_, index) => isOffered[index]));
   }
 

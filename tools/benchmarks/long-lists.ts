@@ -13,13 +13,14 @@ const lists = {
 
 /** Runs in the page: as fast as a finger can flick, ten screens a second, and whatever offers more is tapped, until all rows are there and have been seen. */
 const scrollThrough = (row: string) => `new Promise((done) => {
+  const { scrollingElement } = document;
+  const more = document.getElementsByClassName('shows-more');
   scrollTo(0, 0);
   (function next() {
-    const { scrollTop, scrollHeight } = document.scrollingElement;
     scrollBy(0, innerHeight / 6);
-    const isAtEnd = scrollTop + innerHeight >= scrollHeight - 1;
-    if (isAtEnd && document.querySelectorAll('${row}').length >= ${length}) return done();
-    if (isAtEnd) document.querySelector('.shows-more button:not([aria-busy])')?.click();
+    const isAtEnd = scrollingElement.scrollTop + innerHeight >= scrollingElement.scrollHeight - 1;
+    if (isAtEnd && !more[0] && document.querySelectorAll('${row}').length >= ${length}) return done();
+    if (isAtEnd) more[0]?.querySelector('button:not([aria-busy])')?.click();
     requestAnimationFrame(next);
   })();
 })`;

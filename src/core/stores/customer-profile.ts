@@ -267,10 +267,10 @@ export interface UvroProfile {
 /** Category codes of account clusters. */
 export const categories = { deposits: '1', investments: '2', loans: '3', cards: '4' } as const;
 
-/** The accounts of all clusters of one category. */
-export const accountsIn = (profile: CustomerProfile | undefined, category: string): readonly Account[] =>
+/** The accounts of all clusters, or of those of one category. */
+export const accountsIn = (profile: CustomerProfile | undefined, category?: string): readonly Account[] =>
   (profile?.accountClusters ?? [])
-    .filter(({ catagoryCode }) => catagoryCode === category)
+    .filter(({ catagoryCode }) => !category || catagoryCode === category)
     .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? []);
 
 /** The account or card that a reply names by one of its ids: the profile has its name and its number. */
@@ -278,9 +278,9 @@ export const accountBy = (
   profile: CustomerProfile | undefined,
   id: string | undefined,
 ): Account | undefined =>
-  (profile?.accountClusters ?? [])
-    .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? [])
-    .find((account) => id && [account.cloakedAccountNo, account.accountId, account.UUID].includes(id));
+  accountsIn(profile).find(
+    (account) => id && [account.cloakedAccountNo, account.accountId, account.UUID].includes(id),
+  );
 
 /** The id that a reply would have named, where the profile stands in for it. */
 export const idOf = ({ accountId, UUID, cloakedAccountNo }: Account): string =>

@@ -1,5 +1,3 @@
-import { dropStrayTaps } from '#base/stray-taps';
-
 /** Milliseconds of rest that make a press a hold. */
 const holdTime = 500;
 /** Pixels that a finger moves even when it means to rest. */
@@ -15,8 +13,6 @@ const swipeDistance = 150;
 export function watchTaps(): void {
   let press: { readonly target: EventTarget | null; readonly x: number; readonly y: number } | undefined;
   let hold: ReturnType<typeof setTimeout>;
-
-  dropStrayTaps();
 
   document.addEventListener('click', (event) => {
     if (!send(event.target, 'tap')) event.preventDefault();

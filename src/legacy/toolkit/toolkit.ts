@@ -2,9 +2,7 @@
  * What all legacy pages stand on. Scripts of the runtime and of pages import its modules; the blocks inside the
  * entry page, which come before any of this, take it from the page global.
  */
-import { followFurtherRows } from '#base/further-rows';
-import { takeOwnDigits } from '#base/own-digits';
-import { nameScreens } from '#base/screen-names';
+import { helpOnAllScreens } from '#base/on-all-screens';
 import * as elements from './elements';
 import { pages } from './pages';
 import { watchTaps } from './taps';
@@ -19,8 +17,6 @@ declare global {
   }
 }
 
+helpOnAllScreens();
 watchTaps();
-takeOwnDigits();
-nameScreens();
-followFurtherRows();
 window.legacyToolkit = legacyToolkit;

@@ -35,6 +35,8 @@ interface Answered<Data, Found, Missed> {
 
 /** What it makes of each end of a change. */
 interface Ends<Data, Done, Refused, Unknown> {
+  /** Before `ok` and `unknown`: it was made, or perhaps, and what was known before may be untrue. */
+  readonly spent?: () => void;
   readonly ok: (data: Data) => Done;
   readonly failed: (refusal: CallFailure) => Refused;
   /**
@@ -206,6 +208,7 @@ export abstract class LumoraProviderBase {
     what: Plan<Data> | Observable<Data>,
     {
       once,
+      spent,
       ok,
       failed,
       unknown = () => 'unknown',
@@ -219,9 +222,10 @@ export abstract class LumoraProviderBase {
       .send(plan, (wait) => this.withLoader(wait))
       .pipe(
         map((outcome) => {
-          if (outcome.kind === 'done') return ok(outcome.reply);
+          if (outcome.kind === 'left') return undefined;
           if (outcome.kind === 'refused') return failed(this.#explained(outcome.why));
-          return outcome.kind === 'unknown' ? unknown() : undefined;
+          spent?.();
+          return outcome.kind === 'done' ? ok(outcome.reply) : unknown();
         }),
       );
   }

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { addDays, type Day, saturday, today, weekdayOf } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { rounded, sum } from './amounts';
+import { plainDecimal, rounded, sum } from './amounts';
 import { type Books, referenceFrom } from './books';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
@@ -227,6 +227,9 @@ export const typeCodeOf = ({ code, type, stock }: Draft): StockOrderType =>
     } as const
   )[type];
 
+/** He asks for a price, and doesn't take whatever the share costs then. */
+export const isPriced = (draft: Draft): boolean => !typeCodeOf(draft).endsWith('MARKET_ORDER');
+
 export const statusCodeOf = ({ status, type }: StockOrder) => {
   if (status === 'EXECUTED') return 'FILLED';
   if (status === 'CANCELLED') return 'CANCELLED';
@@ -309,6 +312,9 @@ export function sellableIn(books: Books, account: Account, { code }: Stock, besi
     .filter((order) => order !== besides)
     .reduce((left, { quantity }) => left.minus(quantity), held);
 }
+
+/** The price that a customer asks for. That of a share below one can have four decimals. */
+export const askedPrice = (sent: unknown): Big => plainDecimal(sent, 4);
 
 type Priced = Pick<Draft, 'stock' | 'quantity' | 'price' | 'cash'>;
 

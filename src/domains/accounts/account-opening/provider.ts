@@ -68,7 +68,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   }
 
   hasBegun = () => this.road.has('begun');
-  canResume = () => this.features.offered([resumption]).then((offered) => offered.has(resumption));
+  canResume = () => this.features.isOffered(resumption);
   resumeAnother = (): void => void this.features.open(resumption);
 
   chooseProduct(): 'asks' {
@@ -273,7 +273,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   /** Without the pages for them he shows them in a branch. */
   private async lacksPapers(): Promise<boolean> {
     if (this.handOver().appret) return false;
-    return (await this.features.offered([identityDocuments])).has(identityDocuments);
+    return this.features.isOffered(identityDocuments);
   }
 
   private beginRegistration() {

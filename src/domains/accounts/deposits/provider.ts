@@ -247,7 +247,7 @@ export class DepositeFdm extends LumoraProviderBase {
         accountsForCheques(this.profile, this.appUtils.getLocalCurrency()).some(
           (one) => one.cloakedAccountNo === account.cloakedAccountNo,
         ),
-    ).pipe(switchMap(async (isFit) => isFit && (await this.features.offered([chequeDeposit])).size > 0));
+    ).pipe(switchMap(async (isFit) => isFit && (await this.features.isOffered(chequeDeposit))));
 
   /** The way back from there leads to this account. */
   depositCheque = (): Promise<void> => this.features.open(chequeDeposit, this.shownOne());

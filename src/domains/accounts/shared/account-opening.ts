@@ -20,8 +20,8 @@ export class AccountOpening {
   private readonly links = inject(FeatureLinks);
   private readonly widgets = inject(WidgetService);
 
-  async isOffered(): Promise<boolean> {
-    return (await this.links.offered([link])).has(link);
+  isOffered(): Promise<boolean> {
+    return this.links.isOffered(link);
   }
 
   /** In place of all pages that show. "none": this market has no such questions. */

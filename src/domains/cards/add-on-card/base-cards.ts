@@ -1,10 +1,8 @@
 /** The cards of the customer's on which others can have one, too. */
 import { isPositive, readDecimal } from '#base/money';
 import { canCardPay } from '#base/account-states';
-import { type CustomerProfile, isOwnCardInUse } from '#core/stores/customer-profile';
+import { accountsIn, categories, type CustomerProfile, isOwnCardInUse } from '#core/stores/customer-profile';
 import type { ProductDetails } from './records';
-
-const CATEGORYCODE_CARD = '4';
 
 export const CLUB_CARD_P_CODE = 'VOYAGER';
 
@@ -12,10 +10,8 @@ export const CLUB_CARD_P_CODE = 'VOYAGER';
 export const PCODES: readonly string[] = [CLUB_CARD_P_CODE, 'OAKLINE_CARD', 'OAKLINE_CARD_FOR_TWO'];
 
 /** His own, and neither locked nor out of use. */
-export const baseCardsIn = ({ accountClusters = [] }: CustomerProfile = {}): ProductDetails[] =>
-  accountClusters
-    .filter(({ catagoryCode }) => catagoryCode === CATEGORYCODE_CARD)
-    .flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)
+export const baseCardsIn = (profile?: CustomerProfile): ProductDetails[] =>
+  accountsIn(profile, categories.cards)
     .filter((card) => isOwnCardInUse(card) && canCardPay(card.productAccountStatusCode))
     .map(({ CreditLineAmount, ...card }) => ({
       cardId: card.accountId ?? card.cloakedAccountNo,

@@ -136,16 +136,12 @@ export class AddOnCardFdm extends AddOnCardDocuments {
     const application = this.road.need('application');
     return this.send(this.cards.finalSubmit(application, { PRIMARY, SECONDARY }, this.text.Txt_WhereToLook), {
       once: this.road.state.order,
+      spent: () => this.appStore.addCustStore('nboRefreshRequired', true),
       ok: ({ applicationStatus }) => {
         this.road.set({ isIssued: applicationStatus === 'BOOKED', signatures: {} });
-        this.appStore.addCustStore('nboRefreshRequired', true);
         return 'issued';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => {
-        this.appStore.addCustStore('nboRefreshRequired', true);
-        return 'unknown';
-      },
     });
   }
 

@@ -267,18 +267,14 @@ export class CardActivationFdm extends LumoraProviderBase {
     const { cvv, order } = this.road.state;
     return this.send(this.activations.confirmCardActivation(key, { ...this.pin.sealed, cvv }), {
       once: order,
+      spent: () => this.forgetSecrets(),
       ok: () => {
-        this.forgetSecrets();
         this.inHand.showStatus('ACT');
         this.profiles.refreshPhone();
         this.road.set({ isActivated: true });
         return 'success';
       },
       failed: (why) => this.refuse(why),
-      unknown: () => {
-        this.forgetSecrets();
-        return 'unknown';
-      },
     });
   }
 

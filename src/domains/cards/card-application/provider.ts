@@ -363,9 +363,14 @@ export class XsellAcquisitionFdm extends ProductProvider {
     );
     return this.send(this.applications.submission(target, application, { documents, cannabisBusiness }), {
       once: order,
+      // The offer that he has taken up may be gone, and what the bank would lend him may have changed.
+      spent: () => {
+        this.appStore.addCustStore('nboRefreshRequired', true);
+        if (target === 'CreditLine') this.appStore.addCustStore('pclEligibilityDetails');
+        this.loansApi.clear('loanEligibility');
+      },
       ok: (decision) => {
         this.road.set({ decision });
-        this.refreshOffers();
         // With its yes the bank has the application. Nothing but its word for it grants a card or a credit line.
         return lookUp(
           { BOOKED: target, DECLINED: 'DECLINED' } as const,
@@ -376,10 +381,6 @@ export class XsellAcquisitionFdm extends ProductProvider {
       failed: (why) => {
         const refusal = this.refuse(why);
         return isNthCard && this.rule('enableHKNthCard') ? { ...refusal, key: 'navigateToNTB' } : refusal;
-      },
-      unknown: () => {
-        this.refreshOffers();
-        return 'unknown';
       },
     });
   }
@@ -396,13 +397,6 @@ export class XsellAcquisitionFdm extends ProductProvider {
     );
   }
 
-  /** The offer that he has taken up may be gone, and what the bank would lend him may have changed. */
-  private refreshOffers(): void {
-    this.appStore.addCustStore('nboRefreshRequired', true);
-    if (this.road.state.target === 'CreditLine') this.appStore.addCustStore('pclEligibilityDetails');
-    this.loansApi.clear('loanEligibility');
-  }
-
   // What has come of it
 
   resultLines = () => {
@@ -415,7 +409,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
     ].filter(({ value }) => value);
   };
 
-  hasTracker = async () => (await this.features.offered([tracker])).size > 0;
+  hasTracker = () => this.features.isOffered(tracker);
 
   openTracker(): Promise<void> {
     return this.features.open(tracker);

@@ -194,12 +194,10 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
     { title: this.text.Lbl_Reference, value: this.road.need('offer').applicationId },
   ];
 
-  hasTracker = () => this.isOffered(tracker);
+  hasTracker = () => this.features.isOffered(tracker);
   openTracker = (): Promise<void> => this.features.open(tracker);
-  canJoin = () => this.isOffered(onboarding);
+  canJoin = () => this.features.isOffered(onboarding);
   join = (): Promise<void> => this.features.open(onboarding);
-
-  private isOffered = async (link: string) => (await this.features.offered([link])).has(link);
 
   private get limit(): string | undefined {
     const { currencyCode = this.appUtils.getLocalCurrency(), creditLimit } = this.road.need('offer');

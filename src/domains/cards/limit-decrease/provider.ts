@@ -97,23 +97,18 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   };
 
   lower() {
-    // He can borrow less on the card now, or perhaps.
-    const renew = () => {
-      this.appStore.addCustStore('nboRefreshRequired', true);
-      this.loans.clear('loanEligibility');
-    };
     return this.send(this.decreases.lower(this.road.need('card'), this.road.need('limit')), {
       once: this.road.state.order,
+      // He can borrow less on the card now.
+      spent: () => {
+        this.appStore.addCustStore('nboRefreshRequired', true);
+        this.loans.clear('loanEligibility');
+      },
       ok: (lowered) => {
         this.road.set({ lowered });
-        renew();
         return 'lowered';
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => {
-        renew();
-        return 'unknown';
-      },
     });
   }
 

@@ -228,7 +228,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
   canReportLostDebitCard = async () =>
     !this.canReportLost() &&
     Boolean(this.profile?.activeZorvCardDetails?.length) &&
-    (await this.features.offered([debitCardReport])).size > 0;
+    (await this.features.isOffered(debitCardReport));
 
   reportLostDebitCard = (): Promise<void> => this.features.open(debitCardReport);
 

@@ -292,17 +292,17 @@ export class TcliFdm extends LumoraProviderBase {
     const whereToLook = this.road.state.offer?.isUntold ? Txt_LookAtLimit : Txt_WhereToLook;
     return this.send(this.limits.applicationAdd(application, whereToLook), {
       once: this.road.state.order,
+      // What the bank would lend him changes with the limit.
+      spent: () => {
+        this.appStore.addCustStore('nboRefreshRequired', true);
+        this.loans.clear('loanEligibility');
+      },
       ok: (decision) => {
         this.road.set({ decision });
         this.limits.alertsNotifications(decision);
-        this.refreshOffers();
         return decision.applicationStatus;
       },
       failed: (why) => refused(why, this.text),
-      unknown: () => {
-        this.refreshOffers();
-        return 'unknown';
-      },
     });
   }
 
@@ -357,12 +357,6 @@ export class TcliFdm extends LumoraProviderBase {
   private take(card: RaisableCard): void {
     const { fromDate = today() } = this.road.state;
     this.road.set({ card, fromDate, typed: undefined, loanAmount: undefined, hasAgreed: undefined });
-  }
-
-  /** What the bank would lend him changes with the limit. */
-  private refreshOffers(): void {
-    this.appStore.addCustStore('nboRefreshRequired', true);
-    this.loans.clear('loanEligibility');
   }
 
   private stateOf({ raise, isUnderReview }: RaisableCard): string | undefined {

@@ -1,5 +1,5 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { catchError, of, startWith, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { TransService } from '#business/cards/trans-service';
@@ -14,6 +14,7 @@ import { loadTexts } from './texts';
  */
 @Component({
   selector: 'instalment-insight',
+  changeDetection: ChangeDetectionStrategy.OnPush,
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {

@@ -123,7 +123,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   }
 
   /** The questions that tell him what he needs are a feature of their own. */
-  hasNeeds = async () => (await this.features.offered([needs])).has(needs);
+  hasNeeds = () => this.features.isOffered(needs);
   openNeeds = (): Promise<void> => this.features.open(needs);
 
   getInTouch = (): Promise<void> => this.features.open(talk, this.subject);

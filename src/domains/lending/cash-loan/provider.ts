@@ -129,7 +129,7 @@ export class TandrillFdm extends CardLoanProvider {
   elsewhereText = () =>
     this.road.live(({ isElsewhere }) => (isElsewhere ? this.say.Txt_Elsewhere : undefined));
 
-  hasBalanceTransfer = async () => (await this.features.offered([balanceTransfer])).size > 0;
+  hasBalanceTransfer = () => this.features.isOffered(balanceTransfer);
 
   openBalanceTransfer(): Promise<void> {
     return this.features.open(balanceTransfer, { cardId: this.road.state.account?.accountId });

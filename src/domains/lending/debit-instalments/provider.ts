@@ -185,7 +185,7 @@ export class DebitEppFdm extends LumoraProviderBase {
     session.scope.after(pause, () => this.app.invokeAppRating('DEBIT_EPP_OFFER_AND_CONVERSION'));
   }
 
-  hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
+  hasInstalments = () => this.features.isOffered(instalments);
 
   openInstalments = () => this.features.open(instalments);
 

@@ -200,22 +200,17 @@ export class EppBookingFdm extends LumoraProviderBase {
 
   submitEpp() {
     const { cardId } = this.road.need('conversion');
-    const renew = () => {
-      this.bookings.forget();
-      this.appStore.addCustStore('nboRefreshRequired', true);
-    };
     return this.send(this.bookings.booking(cardId, this.road.need('review'), this.text.Txt_WhereToLook), {
       once: this.road.state.order,
+      spent: () => {
+        this.bookings.forget();
+        this.appStore.addCustStore('nboRefreshRequired', true);
+      },
       ok: (booked) => {
-        renew();
         this.road.set({ booked });
         return 'booked';
       },
       failed: (why) => this.refuse(why),
-      unknown: () => {
-        renew();
-        return 'unknown';
-      },
     });
   }
 

@@ -200,12 +200,12 @@ export class PayLaterFdm extends LumoraProviderBase {
 
   async showsRetailOffers(): Promise<boolean> {
     const { offers } = this.road.state;
-    return offers?.hasRetail === true && (await this.features.offered([debitInstalments])).size > 0;
+    return offers?.hasRetail === true && (await this.features.isOffered(debitInstalments));
   }
 
   openRetailOffers = () => this.features.open(debitInstalments);
 
-  hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
+  hasInstalments = () => this.features.isOffered(instalments);
 
   openInstalments = () => this.features.open(instalments);
 }

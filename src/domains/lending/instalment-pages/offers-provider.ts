@@ -29,7 +29,7 @@ export class EppOffersFdm extends LumoraProviderBase {
   private readonly offers = this.texts(offerText);
   private readonly road = inject(EppRoad);
 
-  hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
+  hasInstalments = () => this.features.isOffered(instalments);
 
   openInstalments = () => this.features.open(instalments);
 

@@ -347,16 +347,12 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   ) {
     return this.send(plan, {
       once,
+      spent: () => this.nboOfferRefreshed(),
       ok: (decision) => {
-        this.nboOfferRefreshed();
         this.road.set({ decision });
         return next(decision);
       },
       failed: (why) => this.refuse(why),
-      unknown: () => {
-        this.nboOfferRefreshed();
-        return 'unknown';
-      },
     });
   }
 

@@ -274,27 +274,22 @@ export abstract class CardLoanProvider extends LoanProvider {
   }
 
   bookLoan() {
-    // Less can be borrowed now, or perhaps.
-    const renew = () => {
-      this.borrowing.refreshLoansApi();
-      this.appStore.addCustStore('nboRefreshRequired', true);
-    };
     return this.send(this.loans.bookLoan(this.group, this.road.need('review')), {
       once: this.road.state.order,
+      // Less can be borrowed now.
+      spent: () => {
+        this.borrowing.refreshLoansApi();
+        this.appStore.addCustStore('nboRefreshRequired', true);
+      },
       ok: (booked) => {
-        renew();
         this.road.set({ booked });
         return 'booked';
       },
       failed: (why) => this.refuse(why),
-      unknown: () => {
-        renew();
-        return 'unknown';
-      },
     });
   }
 
-  hasInstalments = async () => (await this.features.offered([instalments])).size > 0;
+  hasInstalments = () => this.features.isOffered(instalments);
 
   openInstalments = () => this.features.open(instalments);
 

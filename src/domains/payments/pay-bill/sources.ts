@@ -1,7 +1,7 @@
 /** From where a bill can be paid. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
-import type { Account, CustomerProfile } from '#core/stores/customer-profile';
+import { accountsIn, type CustomerProfile } from '#core/stores/customer-profile';
 import { withId } from '../shared/with-id';
 
 export interface SourceAccount {
@@ -42,9 +42,6 @@ export function sourcesFor(
   return [...new Set(found)].filter((account) => account !== undefined);
 }
 
-const accountsOf = (profile?: CustomerProfile): readonly Account[] =>
-  (profile?.accountClusters ?? []).flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? []);
-
 /** A card that somebody else has let the customer use. */
 export interface CompanionCard {
   readonly cardId: string;
@@ -53,7 +50,7 @@ export interface CompanionCard {
 
 /** Some kinds of card, named by organisation and logo, come with companion cards. His profile doesn't have those. */
 export const mayHaveCompanions = (kinds: readonly string[], profile?: CustomerProfile): boolean =>
-  accountsOf(profile).some(({ orgCode = '', cardlogo = '' }) => kinds.includes(orgCode + cardlogo));
+  accountsIn(profile).some(({ orgCode = '', cardlogo = '' }) => kinds.includes(orgCode + cardlogo));
 
 /** By the names that the customer knows, and in the order in which he sees them elsewhere. */
 export function sortCardsByCustProfile(
@@ -61,7 +58,7 @@ export function sortCardsByCustProfile(
   profile?: CustomerProfile,
   companions: readonly CompanionCard[] = [],
 ): readonly SourceAccount[] {
-  const own = accountsOf(profile);
+  const own = accountsIn(profile);
   const placed = sources.map((source) => {
     const account = withId(own, (one) => one.cloakedAccountNo, source.sourceAccountId);
     const place = account ? own.indexOf(account) : own.length;

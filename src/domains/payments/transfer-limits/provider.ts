@@ -5,6 +5,7 @@ import { type Decimal, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { limitRefusal, LimitsApi } from './limits-api';
 import { numberToCall } from '#business/call-us';
+import { accountsIn } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -154,9 +155,9 @@ export class LimitManageFdm extends LumoraProviderBase {
   private titleOf = ({ limitType }: Limit): string => this.text[limitTypes[limitType].title];
 
   private manageTransferLimitValidation(): boolean {
-    return (this.profile?.accountClusters ?? [])
-      .flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)
-      .some(({ relationshipType = '' }) => blockedRelationships.includes(relationshipType));
+    return accountsIn(this.profile).some(({ relationshipType = '' }) =>
+      blockedRelationships.includes(relationshipType),
+    );
   }
 
   /** Whole amounts without decimals. A limit that has some is not rounded to more than can be sent. */

@@ -82,8 +82,7 @@ export class RewardsCurrencyFdm extends LumoraProviderBase {
             const isMade = recommendedOffers.some(
               ({ productCode }) => productCode === instalments.productCode,
             );
-            if (!isMade || !(await this.features.offered([instalments.link])).has(instalments.link))
-              return [];
+            if (!isMade || !(await this.features.isOffered(instalments.link))) return [];
             const { Hdr_Offer: sectionTitle, Txt_EPP: title, Txt_EPPHow: note } = this.text;
             return [{ title, note, sectionTitle, imageIcon: 'c-calendar', payload: cardId }];
           }),

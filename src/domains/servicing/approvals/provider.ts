@@ -249,15 +249,12 @@ export class AuthCornerFdm extends LumoraProviderBase {
   private decide(plan: Plan, decided: 'approved' | 'declined') {
     return this.send(plan, {
       once: this.visit.state.decision,
+      spent: () => this.visit.set({ items: undefined }),
       ok: () => {
-        this.visit.set({ decided, items: undefined });
+        this.visit.set({ decided });
         return 'done';
       },
       failed: (why) => this.refused(why),
-      unknown: () => {
-        this.visit.set({ items: undefined });
-        return 'unknown';
-      },
     });
   }
 

@@ -100,7 +100,7 @@ export class MyApplicationFdm extends LumoraProviderBase {
       return 'limitScreen';
     }
     const link = lookUp(sourceSystems, sourceSystemName, undefined);
-    if (!link || !(await this.features.offered([link])).has(link)) return this.whatHasCome(request);
+    if (!link || !(await this.features.isOffered(link))) return this.whatHasCome(request);
     await this.features.open(link, { applicationId, cardId, productCode });
     return undefined;
   }

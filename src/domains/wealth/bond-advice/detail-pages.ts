@@ -26,8 +26,9 @@ import {
   way,
   ways,
 } from '#lumora/builders';
+import { mailText } from '../shared/mail-text';
 import { bond, order, start } from './steps';
-import { detailText as text, mailText, warningSheetText } from './texts';
+import { detailText as text, warningSheetText } from './texts';
 
 const isOpen = onlyIf(order.isOpen, start);
 

@@ -1,10 +1,8 @@
 import { inject } from '@angular/core';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
-import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView, type Line, refused } from '#lumora/providers/views';
+import type { Line } from '#lumora/providers/views';
 import {
   BondPapers,
   BondReviews,
@@ -18,12 +16,12 @@ import {
 import { countryNamed } from '../shared/bond-countries';
 import { limitsOf } from '../shared/bond-limits';
 import type { BondDocument, BondRecord } from '../shared/bond-records';
-import { FundMail } from '../shared/fund-mail';
+import { MailingProvider } from '../shared/mailing-provider';
 import { AdvisedBonds } from './advised-bonds';
 import { ReadBonds, type Section, sections } from './read-bonds';
 import { AdviceRoad } from './road';
 import * as tags from './tags';
-import { bondText, countryText, detailText, mailText, warningSheetText } from './texts';
+import { bondText, countryText, detailText, warningSheetText } from './texts';
 
 const drawers = {
   overview: 'lvq-pg-ebonds-bonddetails-overview',
@@ -37,15 +35,11 @@ interface Visit {
   readonly warning?: Warning;
   readonly contingent?: string;
   readonly hasAccepted: boolean;
-  readonly mail: Submission;
-  readonly emailAddress: string;
-  readonly isMistyped?: boolean;
 }
 
 /** The bond of an order: what it promises, how risky it is, and what there is to read. */
-export class EBondsDetailFdm extends LumoraProviderBase {
+export class EBondsDetailFdm extends MailingProvider {
   private readonly advised = inject(AdvisedBonds);
-  private readonly mailing = inject(FundMail);
   private readonly papers = inject(BondPapers);
   private readonly reviews = inject(BondReviews);
   private readonly read = inject(ReadBonds);
@@ -54,12 +48,7 @@ export class EBondsDetailFdm extends LumoraProviderBase {
   private readonly bondText = this.texts(bondText);
   private readonly warningSheetText = this.texts(warningSheetText);
   private readonly countryText = this.texts(countryText);
-  private readonly mailText = this.texts(mailText);
-  private readonly visit = this.flow((scope): Visit => ({
-    hasAccepted: false,
-    mail: new Submission(scope),
-    emailAddress: '',
-  }));
+  private readonly visit = this.flow((): Visit => ({ hasAccepted: false }));
 
   name = () => this.bond.securityName;
 
@@ -232,39 +221,14 @@ export class EBondsDetailFdm extends LumoraProviderBase {
     this.papers.open(document);
   }
 
-  emailField = () =>
-    this.visit.live(({ emailAddress, isMistyped }) =>
-      fieldView({ value: emailAddress, error: isMistyped ? this.mailText.Err_Email : undefined }),
-    );
-
-  typeEmail({ payload: emailAddress }: Tap<string>): void {
-    this.visit.set({ emailAddress, isMistyped: false });
-  }
-
   sendProductDetailEmailFocusOut(): void {
-    const { emailAddress } = this.visit.state;
+    const { emailAddress } = this.letter.state;
     const isMistyped = emailAddress.trim() !== '' && this.mailing.addressIn(emailAddress) === undefined;
-    this.visit.set({ isMistyped });
+    this.letter.set({ isMistyped });
   }
 
-  sendDocuments() {
-    const { mail } = this.visit.state;
-    const emailAddress = this.mailing.addressIn(this.visit.state.emailAddress);
-    if (emailAddress === undefined) {
-      this.visit.set({ isMistyped: true });
-      return 'mistyped' as const;
-    }
-    if (mail.isSpent) mail.renew();
-    const { Txt_WhereToLook } = this.mailText;
-    return this.send(this.advised.mailDocuments(this.bond, emailAddress, Txt_WhereToLook), {
-      once: mail,
-      ok: () => {
-        this.toast(this.mailText.Hdr_Sent, { variation: 'positive' });
-        this.visit.set({ emailAddress: '' });
-        return 'sent';
-      },
-      failed: (why) => refused(why, this.mailText, this.mailText.Err_Send),
-    });
+  protected mailTo(emailAddress: string, whereToLook: string) {
+    return this.advised.mailDocuments(this.bond, emailAddress, whereToLook);
   }
 
   // What the analytics hear

@@ -3,7 +3,6 @@ import { bondTexts } from '../bond-detail/public';
 import { bondOrderTexts } from '../bond-orders/public';
 import { bondQuestionTexts } from '../bonds/public';
 import orders from '../shared/texts/ebonds.en.json';
-import mail from '../shared/texts/email-documents.en.json';
 import content from './texts/ebonds.en.json';
 
 const own = textsIn('ebonds', content);
@@ -31,4 +30,3 @@ export const amountsText = dealing('ebonds', 'amounts');
 export const buyingText = dealing('ebonds', 'ebondsInputBuyContent');
 export const dealingText = dealing('ebonds', 'eBondsBuySell_100');
 export const countryText = dealing('ebonds', 'ebonds_country_code');
-export const mailText = textsIn('email-documents', mail)('emailDocuments');

@@ -10,6 +10,7 @@ import type { WhereToLook } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { accountsIn } from '#core/stores/customer-profile';
 import type { Payer } from '../shared/account-row';
 import { laterPage } from '../shared/bond-query';
 import { payerIn } from '../shared/bond-readers';
@@ -120,9 +121,7 @@ export class CertificateDepositApiService extends ApiBase {
 
   /** In which currency the account with this number is, if it is the only one of the customer's. */
   currencyOf(displayAccountNumber: string | undefined): string | undefined {
-    const all = (this.appStore.getCustomerProfile()?.accountClusters ?? []).flatMap(
-      ({ objAccountInfoTab }) => objAccountInfoTab ?? [],
-    );
+    const all = accountsIn(this.appStore.getCustomerProfile());
     return onlyOne(all.filter(({ accountNumber }) => accountNumber === displayAccountNumber))?.currency;
   }
 

@@ -148,20 +148,17 @@ export class CorporateActionReplyFdm extends CorporateActionProvider {
     };
     return this.send(this.actions.reply(wish, this.errorText.Txt_WhereToLook), {
       once: reply,
+      spent: () => this.road.set({ tab: 'Replied' }),
       ok: () => {
         const said = {
           responseSequenceNumber: optionSequenceNumber,
           responseQuantity: quantity,
           remarks: wish.remarks,
         };
-        this.road.set({ entitlement: { ...this.entitlement, ...said }, tab: 'Replied' });
+        this.road.set({ entitlement: { ...this.entitlement, ...said } });
         return 'confirmed';
       },
       failed: (why) => refused(why, this.errorText, this.errorText.Err_Failed),
-      unknown: () => {
-        this.road.set({ tab: 'Replied' });
-        return 'unknown';
-      },
     });
   }
 

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import type { WalletAccount } from '../shared/wallet-api';
-import { categories } from '#core/stores/customer-profile';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { text } from './page-texts';
 import { WalletVisit } from './visit';
@@ -70,12 +70,9 @@ export abstract class WalletProvider extends LumoraProviderBase {
   private getVZQValue(): string {
     const rule = this.lumoraRules.functionsEligible?.nomaraLumoraRule;
     if (!rule?.isSegmentedCurrencyRestrictionEnabled) return '';
-    const { accountClusters = [], relationshipPricingGroup } = this.profile ?? {};
-    const last = accountClusters
-      .filter(({ catagoryCode }) => catagoryCode === categories.deposits)
-      .flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)
-      .at(-1);
-    return (last?.relationshipPricingGroup || (relationshipPricingGroup ?? '')).slice(0, 3).toLowerCase();
+    const last = accountsIn(this.profile, categories.deposits).at(-1);
+    const group = last?.relationshipPricingGroup || this.profile?.relationshipPricingGroup;
+    return (group ?? '').slice(0, 3).toLowerCase();
   }
 
   protected readonly lineOf = (account: WalletAccount) => {

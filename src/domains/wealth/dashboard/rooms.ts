@@ -164,8 +164,8 @@ export class RoomWays {
   private readonly utils = inject(AppUtils);
   private readonly store = inject(AppStore);
 
-  async has(link: string): Promise<boolean> {
-    return (await this.features.offered([link])).has(link);
+  has(link: string): Promise<boolean> {
+    return this.features.isOffered(link);
   }
 
   async offered(group: RoomGroup): Promise<readonly OfferedRoom[]> {

@@ -32,14 +32,12 @@ import {
 } from '../shared/fund-account-opening';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { FundPapers } from '../shared/fund-papers';
-import type { FundAccountKind, FundRecord, LinkableAccount } from '../shared/fund-records';
+import type { FundAccountKind, FundDocument, FundRecord, LinkableAccount } from '../shared/fund-records';
 import { AccountLink, type LinkRow } from './account-link';
 import { type Ordered, type Paper, tellOpen, tellOpened, tellPaper } from './tags';
 import { loadPapers, loadTexts, type Papers, type Texts } from './texts';
 
-interface PaperToRead {
-  readonly title: string;
-  readonly url: string;
+interface PaperToRead extends FundDocument {
   /** For analytics. */
   readonly paper: Paper;
 }
@@ -195,9 +193,10 @@ export class OpenFundAccount implements OnChanges {
     ];
   }
 
-  protected openPDF({ title, url, paper }: PaperToRead): void {
+  protected openPDF(document: PaperToRead): void {
+    const { title, paper } = document;
     tellPaper(this.analytics, paper, { title, ordered: this.ordered, isKrqFlow: this.common.isKrqFlow });
-    this.papers.open({ docTitle: title, docUrl: url });
+    this.papers.open(document);
   }
 
   protected open(links: readonly Link<LinkRow>[], texts: Texts['eMFAccountOpening-200']): void {

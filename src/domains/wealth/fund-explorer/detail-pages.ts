@@ -26,7 +26,8 @@ import {
   way,
   ways,
 } from '#lumora/builders';
-import { detailText as text, fundText, mailText } from './texts';
+import { mailText } from '../shared/mail-text';
+import { detailText as text, fundText } from './texts';
 
 const fund = provider('FundPage');
 const bookmark = provider('FundBookmark');

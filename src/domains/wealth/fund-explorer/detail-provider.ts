@@ -2,10 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { addMonths, showDay, today } from '#base/days';
 import { fillIn, fillInName, formatPlaceholders } from '#base/text';
-import { Submission } from '#core/step-up/submission';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView, refused } from '#lumora/providers/views';
 import {
   averageOf,
   drawerTitles,
@@ -21,15 +18,16 @@ import {
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { unitPriceOf } from '../shared/fund-lines';
-import { FundMail } from '../shared/fund-mail';
-import { FundPapers } from '../shared/fund-papers';
+import { FundPapers, paperRows } from '../shared/fund-papers';
+import type { FundDocument } from '../shared/fund-records';
 import { FundsApi } from '../shared/funds-api';
+import { MailingProvider } from '../shared/mailing-provider';
 import { fundIn, heldIn, isNotRecommended } from '../shared/named-fund';
 import { showReturn } from '../shared/percent';
 import { RiskSummaries } from '../shared/risk-summaries';
 import { shareChart } from '../shared/share-chart';
 import { sectionOpened } from './tags';
-import { detailText, fundsText, fundText, landingText, mailText } from './texts';
+import { detailText, fundsText, fundText, landingText } from './texts';
 import { FundVisit } from './visit';
 
 declare module '#core/market/rule-service' {
@@ -53,19 +51,15 @@ const drawers = {
 interface Road {
   readonly period: Period;
   readonly exposure: Exposure;
-  readonly mail: Submission;
-  readonly emailAddress: string;
-  readonly isMistyped?: boolean;
   /** He has gone to see his risk profile. */
   readonly isAway?: boolean;
 }
 
 /** One fund: what it is made of, how it has done, and whether it suits the customer. */
-export class FundPageFdm extends LumoraProviderBase {
+export class FundPageFdm extends MailingProvider {
   private readonly papers = inject(FundPapers);
   private readonly funds = inject(FundsApi);
   private readonly investors = inject(FundInvestorsApi);
-  private readonly fundMail = inject(FundMail);
   private readonly visit = inject(FundVisit);
   private readonly chosen = inject(ChosenInvestor);
   private readonly risks = inject(RiskSummaries);
@@ -73,13 +67,7 @@ export class FundPageFdm extends LumoraProviderBase {
   private readonly landingText = this.texts(landingText);
   private readonly fundsText = this.texts(fundsText);
   private readonly fundText = this.texts(fundText);
-  private readonly mailText = this.texts(mailText);
-  private readonly road = this.flow((scope): Road => ({
-    period: '1year',
-    exposure: 'assets',
-    mail: new Submission(scope),
-    emailAddress: '',
-  }));
+  private readonly road = this.flow((): Road => ({ period: '1year', exposure: 'assets' }));
 
   /** Of a link, or of the list in which he has tapped a fund. Whoever tries again means the same one. */
   initMFDetailDeeplink({ params }: Entry) {
@@ -90,6 +78,7 @@ export class FundPageFdm extends LumoraProviderBase {
     const asked = named ?? this.visit.state.asked;
     if (!asked) return 'none';
     this.road.begin();
+    this.letter.begin();
     this.visit.set({
       asked,
       fund: undefined,
@@ -234,50 +223,16 @@ export class FundPageFdm extends LumoraProviderBase {
 
   // Documents
 
-  documents = () =>
-    this.visit.need('fund').documents.map((document) => ({
-      title: document.title,
-      imageIcon: 'c-document',
-      payload: document,
-    }));
+  documents = () => paperRows(this.visit.need('fund').documents);
 
-  openDocument({
-    payload: { title: docTitle, url: docUrl },
-  }: Tap<{ readonly title: string; readonly url: string }>): void {
-    this.papers.open({ docTitle, docUrl });
+  openDocument({ payload: document }: Tap<FundDocument>): void {
+    this.papers.open(document);
   }
 
   getSendDocument = (): boolean => this.commonService.countryCode !== 'AE';
 
-  emailField = () =>
-    this.road.live(({ emailAddress, isMistyped }) =>
-      fieldView({ value: emailAddress, error: isMistyped ? this.mailText.Err_Email : undefined }),
-    );
-
-  typeEmail({ payload: emailAddress }: Tap<string>): void {
-    this.road.set({ emailAddress, isMistyped: false });
-  }
-
-  sendDocuments() {
-    const emailAddress = this.fundMail.addressIn(this.road.state.emailAddress);
-    if (emailAddress === undefined) {
-      this.road.set({ isMistyped: true });
-      return 'mistyped' as const;
-    }
-    const { mail } = this.road.state;
-    if (mail.isSpent) mail.renew();
-    return this.send(
-      this.fundMail.plan([this.visit.need('fund')], emailAddress, this.mailText.Txt_WhereToLook),
-      {
-        once: mail,
-        ok: () => {
-          this.toast(this.mailText.Hdr_Sent, { variation: 'positive' });
-          this.road.set({ emailAddress: '' });
-          return 'sent';
-        },
-        failed: (why) => refused(why, this.mailText, this.mailText.Err_Send),
-      },
-    );
+  protected mailTo(emailAddress: string, whereToLook: string) {
+    return this.mailing.plan([this.visit.need('fund')], emailAddress, whereToLook);
   }
 
   // The purchase

@@ -357,8 +357,8 @@ export class FundLandingFdm extends LumoraProviderBase {
   }
 
   openTerms(): void {
-    const { Link_MFBuy_Account_Opening_Terms: docTitle, Link_PromoCode_PDF: docUrl } = this.promotionText;
-    this.papers.open({ docTitle, docUrl });
+    const { Link_MFBuy_Account_Opening_Terms: title, Link_PromoCode_PDF: url } = this.promotionText;
+    this.papers.open({ title, url });
   }
 
   startOffer = () => toFund({ payload: this.road.need('offer') });

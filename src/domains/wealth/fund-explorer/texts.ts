@@ -2,7 +2,6 @@ import { textsIn } from '#lumora/builders';
 import { fundDetailTexts } from '../fund-detail/public';
 import { fundSearchTexts } from '../fund-search/public';
 import { fundPageTexts } from '../shared/fund-page-texts';
-import mail from '../shared/texts/email-documents.en.json';
 import offer from '../shared/texts/mutualfundv2.en.json';
 import landing from './texts/mutualfund.en.json';
 import content from './texts/mutualfundv2.en.json';
@@ -50,4 +49,3 @@ export const answersText = search('mutual-fund-search', 'FundSearchMutualFundCom
 const funds = textsIn('mutualfund', fundDetailTexts);
 export const fundsText = funds('MutualFund');
 export const fundText = funds('MutualFund', 'portfolio_trade_350');
-export const mailText = textsIn('email-documents', mail)('emailDocuments');

@@ -54,7 +54,7 @@ export abstract class HeldFundProvider extends ReadingProvider {
   factsConsent = () => this.readingConsent(this.text.Txt_HasRead);
 
   openKeyFacts(): void {
-    this.papers.open({ docTitle: this.text.Lbl_KeyFacts, docUrl: this.text.Url_KeyFacts });
+    this.papers.open({ title: this.text.Lbl_KeyFacts, url: this.text.Url_KeyFacts });
   }
 
   /** The customer may have typed on while the bank was asked. */

@@ -93,11 +93,11 @@ export const review = reviewPage({
     section({}, [
       ways(
         sale.getMFSellPreprocessTermAndConditions,
-        tagged(documentOpened(text.Hdr_MFSell_PreProcess_TermsAndCondition), tell(sale.openPaper)),
+        tagged(documentOpened(text.Hdr_MFSell_PreProcess_TermsAndCondition), tell(sale.openDocument)),
       ),
       ways(
         sale.getMFSellPreprocessDisclaimers,
-        tagged(documentOpened(text.Hdr_MFSell_PreProcess_ImportantNotes), tell(sale.openPaper)),
+        tagged(documentOpened(text.Hdr_MFSell_PreProcess_ImportantNotes), tell(sale.openDocument)),
       ),
     ]),
     button(text.Btn_MFSell_PreProcess_ConfirmButton, order, { when: sale.ordersBelow }),

@@ -131,12 +131,6 @@ export class FundSaleFdm extends HeldFundProvider {
       this.text.URL_MFSell_PreProcess_ImportantNotes_PDF,
     );
 
-  openPaper({
-    payload: { title: docTitle, url: docUrl },
-  }: Tap<{ readonly title: string; readonly url: string }>): void {
-    this.papers.open({ docTitle, docUrl });
-  }
-
   private priceSale(account: SettlementAccount) {
     const units = this.road.need('units');
     return this.load(this.sales.preconfirm(this.road.need('holding'), account, units), {

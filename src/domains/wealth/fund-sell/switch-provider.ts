@@ -154,8 +154,8 @@ export class FundSwitchFdm extends HeldFundProvider {
 
   openTerms(): void {
     this.papers.open({
-      docTitle: this.text.Hdr_MFSell_PreProcess_TermsAndCondition,
-      docUrl: this.text.URL_MFSell_PreProcess_TermsAndCondition_PDF,
+      title: this.text.Hdr_MFSell_PreProcess_TermsAndCondition,
+      url: this.text.URL_MFSell_PreProcess_TermsAndCondition_PDF,
     });
   }
 

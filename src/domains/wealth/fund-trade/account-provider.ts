@@ -136,7 +136,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     });
 
   openAccountTerms(): void {
-    this.papers.open({ docTitle: this.text.Lbl_AccountTerms, docUrl: this.text.Url_AccountTerms });
+    this.papers.open({ title: this.text.Lbl_AccountTerms, url: this.text.Url_AccountTerms });
   }
 
   accountConsent = () =>

@@ -165,8 +165,8 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
   };
 
   getDisclaimerTncPDFViewer(): void {
-    const { Lbl_MFRelation_Disclaimer: docTitle, Url_MFRelation_Disclaimer: docUrl } = this.accountText;
-    if (docUrl) this.papers.open({ docTitle, docUrl });
+    const { Lbl_MFRelation_Disclaimer: title, Url_MFRelation_Disclaimer: url } = this.accountText;
+    if (url) this.papers.open({ title, url });
   }
 
   /** They stand below those. */

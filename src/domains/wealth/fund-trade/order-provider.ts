@@ -240,8 +240,8 @@ export class MutualFundTradeFdm extends FundTradeProvider {
   keepOffer = (): void => this.road.change({ usesOffer: false });
 
   openOfferTerms(): void {
-    const { Link_MFBuy_Account_Opening_Terms: docTitle, Link_PromoCode_PDF: docUrl } = this.text;
-    this.papers.open({ docTitle, docUrl });
+    const { Link_MFBuy_Account_Opening_Terms: title, Link_PromoCode_PDF: url } = this.text;
+    this.papers.open({ title, url });
   }
 
   // What the analytics hear

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { OffersApi } from '#business/api/offers-api';
 import type { CallFailure } from '#core/calls/failure';
-import type { Tap } from '#lumora/providers/calls';
+import { paperRows } from '../shared/fund-papers';
 import { lackOfPayers } from '../shared/fund-purchase';
 import { hindranceOf } from '../shared/hindrances';
 import { errorText, orderRefused } from '../shared/process-errors';
@@ -26,18 +26,7 @@ export abstract class FundReviewProvider extends ReadingProvider {
 
   isPreprocessed = () => this.road.live(({ reviewed, order }) => reviewed !== undefined && !order.isSpent);
 
-  documentRows = () =>
-    this.road.need('fund').documents.map((document) => ({
-      title: document.title,
-      imageIcon: 'c-document',
-      payload: document,
-    }));
-
-  openDocument({
-    payload: { title: docTitle, url: docUrl },
-  }: Tap<{ readonly title: string; readonly url: string }>): void {
-    this.papers.open({ docTitle, docUrl });
-  }
+  documentRows = () => paperRows(this.road.need('fund').documents);
 
   protected refused(refusal: CallFailure) {
     this.road.set({ refusal, hindrance: hindranceOf(refusal.customCode) });

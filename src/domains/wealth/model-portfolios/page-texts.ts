@@ -1,5 +1,4 @@
 import { textsIn } from '#lumora/builders';
-import mail from '../shared/texts/email-documents.en.json';
 import content from './texts/mutualfundportfolio.en.json';
 
 // Those that the screens for the same have, too.
@@ -15,4 +14,3 @@ export const tradeText = texts('MutualFundPortfolio', 'eMFPorfolioTrade_300_krq'
 export const recapText = texts('MutualFundPortfolio', 'eMFPortfolioTrade_600');
 export const openingText = texts('MutualFundPortfolio', 'eMFAccountOpening_200');
 export const openedText = texts('MutualFundPortfolio', 'eMFAccountOpening_220');
-export const mailText = textsIn('email-documents', mail)('emailDocuments');

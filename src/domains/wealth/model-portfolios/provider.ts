@@ -6,7 +6,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { papersIn } from '../fund-search/public';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
-import { FundPapers } from '../shared/fund-papers';
+import { FundPapers, paperRows } from '../shared/fund-papers';
 import type { FundDocument, FundInvestor } from '../shared/fund-records';
 import { MfpApiService } from './mfp-api-service';
 import { PortfolioPagesRoad } from './page-road';
@@ -95,15 +95,10 @@ export class MutualFundPortfolioFdm extends LumoraProviderBase {
     return of('LinkOutCKA' as const);
   }
 
-  getMutualFundPortfolioPDF = () =>
-    papersIn(this.introText, introPapers).map((paper) => ({
-      title: paper.title,
-      imageIcon: 'c-document',
-      payload: paper,
-    }));
+  getMutualFundPortfolioPDF = () => paperRows(papersIn(this.introText, introPapers));
 
-  openDocument({ payload: { title: docTitle, url: docUrl } }: Tap<FundDocument>): void {
-    this.papers.open({ docTitle, docUrl });
+  openDocument({ payload: paper }: Tap<FundDocument>): void {
+    this.papers.open(paper);
   }
 
   private recommend(relationship: FundInvestor) {

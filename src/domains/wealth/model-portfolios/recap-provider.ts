@@ -4,14 +4,12 @@ import { showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { foremost } from '#base/told';
 import { lookUp } from '#base/words';
-import { Submission } from '#core/step-up/submission';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
-import { FundMail } from '../shared/fund-mail';
+import { paperRows } from '../shared/fund-papers';
 import type { FundAccount } from '../shared/fund-records';
+import { MailingProvider } from '../shared/mailing-provider';
 import { PortfolioPagesRoad } from './page-road';
-import { mailText, openedText, openingText, recapText, tradeText } from './page-texts';
+import { openedText, openingText, recapText, tradeText } from './page-texts';
 import { PortfolioDetails } from './portfolio-details';
 
 /** How the recap calls what there is to read of a fund, by its kind. All else goes by the name that the market has for it. */
@@ -24,18 +22,14 @@ const namesOfPapers = {
 } as const;
 
 /** What the customer has chosen, and whether he can pay for it, before he says how much he invests. */
-export class PortfolioRecapFdm extends LumoraProviderBase {
-  private readonly fundMail = inject(FundMail);
+export class PortfolioRecapFdm extends MailingProvider {
   private readonly investors = inject(FundInvestorsApi);
   private readonly details = inject(PortfolioDetails);
   private readonly tradeText = this.texts(tradeText);
   private readonly recapText = this.texts(recapText);
   private readonly openingText = this.texts(openingText);
   private readonly openedText = this.texts(openedText);
-  private readonly mailText = this.texts(mailText);
   private readonly road = inject(PortfolioPagesRoad);
-  /** The documents of all funds, by e-mail. */
-  private readonly letter = this.flow((scope) => ({ mail: new Submission(scope) }));
 
   /** Portfolios are paid from an account in the market's own currency. Who has none for funds yet opens one on the way. */
   settlementAccountCurrencyCodeCheck() {
@@ -122,19 +116,14 @@ export class PortfolioRecapFdm extends LumoraProviderBase {
 
   /** At the address that the bank knows, if there is one. */
   sendDocumentToMail() {
-    if (this.fundMail.addressIn('') === undefined)
+    if (this.mailing.addressIn('') === undefined)
       return { key: 'refused', args: { reason: this.recapText.Err_NoEmail } } as const;
-    const { mail } = this.letter.state;
-    if (mail.isSpent) mail.renew();
-    const { productListing } = this.road.need('chosen');
-    return this.send(this.fundMail.plan(productListing, '', this.mailText.Txt_WhereToLook), {
-      once: mail,
-      ok: () => {
-        this.toast(this.mailText.Hdr_Sent, { variation: 'positive' });
-        return 'sent';
-      },
-      failed: (why) => refused(why, this.mailText, this.mailText.Err_Send),
-    });
+    return this.sendTo('');
+  }
+
+  /** The documents of all funds. */
+  protected mailTo(emailAddress: string, whereToLook: string) {
+    return this.mailing.plan(this.road.need('chosen').productListing, emailAddress, whereToLook);
   }
 
   lacksAccount = () =>
@@ -148,11 +137,9 @@ export class PortfolioRecapFdm extends LumoraProviderBase {
       { title: text.Link_MFAcctOpening_TnC, url: text.Disclosure_OpenAcc_URL },
       { title: text.Link_MFAcctOpening_TnC1, url: text.Important_Notice_OpenAcc_URL },
     ];
-    return papers.map((paper, place) => ({
+    return paperRows(papers).map((row, place) => ({
+      ...row,
       sectionTitle: place === 0 ? text.Txt_MFAcctOpening_TnC : undefined,
-      title: paper.title,
-      imageIcon: 'c-document',
-      payload: paper,
     }));
   };
 

@@ -1,5 +1,5 @@
 import { joined } from '#base/text';
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { saysOrderEnded } from '../shared/placed-order';
 import type content from './texts/stockservice.en.json';
 
@@ -8,12 +8,13 @@ type ErrorTexts = (typeof content)['TQN_TradeStatus_250_Error'];
 /** Of an answer that gives no code of its own. */
 const genericCode = 'GENERIC';
 
-/** The outcome "failed", with what the page of a failure says: whom he can call, and the code for them. */
+/** The outcome "failed", with what the page of a failure says: why, if that is known, whom he can call, and the code for them. */
 export function failed(why: CallFailure, texts: ErrorTexts) {
   // He may have cancelled it himself just before: there is nobody to call about that.
   if (saysOrderEnded(why)) return { key: 'failed', args: { reason: texts.Err_NO_OPEN_ORDER } } as const;
   const reason = joined(
     ' ',
+    reasonIn(why, texts) ?? why.customMessage,
     texts.Err_BrokerageAccessFailure_Text1,
     texts.Link_Brokerage_HotLineNumber1,
     texts.Err_BrokerageAccessFailure_Text2,

@@ -314,11 +314,11 @@ export class SavingsPlansFdm extends ReadingProvider {
   relationship = () => ({ cloakedRelNo: this.road.need('chosen').relationship.relationshipId });
 
   openTerms(): void {
-    this.papers.open({ docTitle: this.text.Lbl_RSP_Edit_Link, docUrl: this.text.Url_RSP_Edit_Link });
+    this.papers.open({ title: this.text.Lbl_RSP_Edit_Link, url: this.text.Url_RSP_Edit_Link });
   }
 
   openNotes(): void {
-    this.papers.open({ docTitle: this.text.Lbl_RSP_Edit_Link2, docUrl: this.text.Url_RSP_Edit_Link2 });
+    this.papers.open({ title: this.text.Lbl_RSP_Edit_Link2, url: this.text.Url_RSP_Edit_Link2 });
   }
 
   private hinderedBy(customCode: 'NO_RISK_PROFILE' | 'NO_KNOWLEDGE') {

@@ -4,14 +4,17 @@ import { accountLabel } from '#base/text';
 import { onlyOne } from '#base/told';
 import { dataOr } from '#business/api/answers';
 import type { Line } from '#lumora/providers/views';
+import { StockAccountsApi } from '../shared/stock-accounts-api';
+import { marketsOf } from '../shared/stock-records';
 import { SecuritiesProvider } from './provider-base';
 import { type Form, lackTaxForm, SecuritiesAccounts } from './securities-accounts';
-import { awaitsForm, mannerIn, nextFor, openableFor, standingOf } from './standing';
+import { mannerIn, nextFor, openableFor, standingOf } from './standing';
 import { errorText } from './texts';
 
 /** Whether the customer can open an account for shares, or trade on more markets with his, and why not. */
 export class SecuritiesAccountOpeningFdm extends SecuritiesProvider {
   private readonly accounts = inject(SecuritiesAccounts);
+  private readonly brokerage = inject(StockAccountsApi);
   private readonly errors = this.texts(errorText);
 
   // To open an account
@@ -47,8 +50,12 @@ export class SecuritiesAccountOpeningFdm extends SecuritiesProvider {
     );
   hasOwners = () => this.owners().length > 0;
 
-  /** Who owes the tax form would be sent back here. */
-  canTrade = () => this.road.live(({ form }) => !awaitsForm(form?.pending ?? []));
+  /** An account that waits for the tax form may trade nowhere yet: its owner would be sent back here. */
+  canTrade = () =>
+    this.brokerage.getBrokerageEquitySettlementAccounts().pipe(
+      map(({ brokerageAccounts }) => marketsOf(brokerageAccounts).length > 0),
+      dataOr(true),
+    );
 
   /** Where the bank reviews his experience, it has asked for all this before. */
   checkCustomerAgreementAccountOpening() {
@@ -83,6 +90,8 @@ export class SecuritiesAccountOpeningFdm extends SecuritiesProvider {
       ),
     );
   }
+
+  isTaxFormDue = () => this.road.live(({ form }) => lackTaxForm(form?.pending ?? []));
 
   /** What he can't trade in yet may be no new market, but one that waits for the tax form. */
   private unlessWaiting<const Found extends string>(found: Found) {

@@ -55,8 +55,7 @@ export const standingOf = (pending: readonly PendingApplication[]): Stop | undef
     .map(({ applicationStage }) => stopAt(applicationStage))
     .find((stop) => stop !== 'AWAITING_DOC');
 
-/** An account that is open can't trade in shares from the United States yet, and perhaps in none. */
-export const awaitsForm = (pending: readonly PendingApplication[]): boolean =>
+const awaitsForm = (pending: readonly PendingApplication[]): boolean =>
   pending.some(({ applicationStage }) => applicationStage === 'AWAITING_DOC');
 
 const hasMarkets = ({ marketList }: Investor): boolean => marketList.length > 0;

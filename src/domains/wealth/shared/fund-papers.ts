@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import type { PdfDocument } from '#core/device/pdf';
 import { CommonService } from '#core/market/common-service';
 import { ContentService } from '#core/texts/content-service';
+import type { FundDocument } from './fund-records';
 
 /** What the phone says around a document, in the market's words where it has any for funds. */
 interface Words {
@@ -24,8 +24,9 @@ export class FundPapers {
   private readonly common = inject(CommonService);
   private readonly content = inject(ContentService);
 
-  open(document: PdfDocument): void {
+  open({ title, url }: FundDocument): void {
     const words = this.content.getContentFromStore<Words>('mutualfund', 'MutualFund') ?? {};
+    const document = { docTitle: title, docUrl: url };
     this.common.openPDF(document, {
       loading: words.Txt_MACTrade_ProgressToast,
       loaded: words.Txt_MACTrade_SuccessToast,
@@ -41,3 +42,7 @@ export class FundPapers {
     });
   }
 }
+
+/** Each as a row of a page. */
+export const paperRows = (papers: readonly FundDocument[]) =>
+  papers.map((paper) => ({ title: paper.title, imageIcon: 'c-document', payload: paper }));

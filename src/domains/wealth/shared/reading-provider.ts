@@ -3,6 +3,7 @@ import type { Day } from '#base/days';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { FundPapers } from './fund-papers';
+import type { FundDocument } from './fund-records';
 import { type Refusal, refusalShown } from './fund-tags';
 import { termsText } from './order-terms';
 
@@ -53,12 +54,16 @@ export abstract class ReadingProvider extends LumoraProviderBase {
     this.reading.set({ hasRead: false });
   }
 
+  openDocument({ payload: document }: Tap<FundDocument>): void {
+    this.papers.open(document);
+  }
+
   /** Of who switches, or changes a savings plan. */
   termsConsent = () => this.readingConsent(this.termsText.Txt_MFBuy_Terms_By_txt);
 
   getMFUAESwitchTermsText(): void {
-    const { label: docTitle, url: docUrl } = this.termsText.Txt_MFBuy_Terms_By_linkPage;
-    this.papers.open({ docTitle, docUrl });
+    const { label: title, url } = this.termsText.Txt_MFBuy_Terms_By_linkPage;
+    this.papers.open({ title, url });
   }
 
   /** Where the button stands that sends the order: always in sight, ... */

@@ -2,9 +2,7 @@ import { accountBy, accountsIn, categories, type CustomerProfile } from '#core/s
 
 /** What the profile says of the accounts that the customer holds alone, or with the same people. */
 export function relationshipBy(profile: CustomerProfile | undefined, relationshipId: string) {
-  const accounts = (profile?.accountClusters ?? [])
-    .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? [])
-    .filter(({ cloakedRelNo }) => cloakedRelNo === relationshipId);
+  const accounts = accountsIn(profile).filter(({ cloakedRelNo }) => cloakedRelNo === relationshipId);
   const investments = accountsIn(profile, categories.investments).filter((one) => accounts.includes(one));
   const named = investments.length > 0 ? investments : accounts;
   return {

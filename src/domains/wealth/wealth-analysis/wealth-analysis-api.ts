@@ -247,8 +247,8 @@ export class WealthAnalysisApi extends ApiBase {
 
   /** For whoever has all the tags that it takes, where the market has it. */
   hasResearch(wanted: readonly string[]): Observable<boolean> {
-    return from(this.features.offered([research])).pipe(
-      switchMap((offered) => (offered.has(research) ? this.checkResearch(wanted) : of(false))),
+    return from(this.features.isOffered(research)).pipe(
+      switchMap((isOffered) => (isOffered ? this.checkResearch(wanted) : of(false))),
       map((isForHim) => isForHim === true),
     );
   }

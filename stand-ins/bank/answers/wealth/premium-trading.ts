@@ -20,6 +20,7 @@ import {
   watchlistsOf,
 } from '#stand-ins/bank/books/stock-watchlists';
 import {
+  askedPrice,
   changeOf,
   changeOrder,
   checkOrder,
@@ -40,7 +41,7 @@ import { orders } from '#stand-ins/bank/orders';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { protect } from '#stand-ins/bank/proofs';
 import { fieldLost, Refusal } from '#stand-ins/bank/refusal';
-import { named, pricesOf, priceText, quoted } from '#stand-ins/bank/stock-rows';
+import { askedText, named, pricesOf, quoted } from '#stand-ins/bank/stock-rows';
 
 const accountIn = ({ customer: { books }, uri: [id] }: ServiceCall): Account =>
   oneOf(books.accounts('investment'), id);
@@ -122,7 +123,7 @@ function review(
     stockMarket,
     stockCurrencyCode,
     unitCount: quantity.toFixed(),
-    ...(type !== 'M' && { price: priceText(stock, price) }),
+    ...(type !== 'M' && { price: askedText(stock, price) }),
     orderValidityDate: goodTill,
     tradeOrder: { securityCurrencyTransactionAmount: decimalText(price.times(quantity), stock.currency) },
     cashBalance: decimalText(cashBalance, stock.currency),
@@ -144,7 +145,7 @@ function preprocess(call: ServiceCall) {
     type: wanted.securityBrokerageOrderType === 'MARKET_ORDER' ? 'M' : 'L',
     code: wanted.securityBrokerageOrderType,
     quantity: plainDecimal(wanted.unitCount, 0),
-    price: wanted.price === undefined ? new Big(stock.price) : plainDecimal(wanted.price, 3),
+    price: wanted.price === undefined ? new Big(stock.price) : askedPrice(wanted.price),
     goodTill: wanted.orderValidityDate,
     isOdd: true,
   });
@@ -163,7 +164,7 @@ function preprocessChange(call: ServiceCall) {
   if (quantity.lte(filledOf(before).quantity))
     throw new Refusal('WRONG_QUANTITY', 'So many have been traded already.');
   if (before.type === 'L' && !wanted.price) throw fieldLost('price');
-  const price = wanted.price === undefined ? before.price : plainDecimal(wanted.price, 3);
+  const price = wanted.price === undefined ? before.price : askedPrice(wanted.price);
   return review(call, { ...before, quantity, price, isOdd: true }, before);
 }
 
@@ -211,7 +212,7 @@ function details(call: ServiceCall): Answer<'ebrokerage/tqnOrderDetails'> {
           {
             executionDate: order.tradedOn ?? order.date,
             executedQuantity: filled.toFixed(),
-            executedPrice: priceText(order.stock, isDone ? tradedAt(order) : order.price),
+            executedPrice: askedText(order.stock, isDone ? tradedAt(order) : order.price),
           },
         ]
       : [],

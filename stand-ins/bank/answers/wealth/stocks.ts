@@ -19,12 +19,14 @@ import { isKeptForLoan } from '#stand-ins/bank/books/securities-credit';
 import { checkAgreements } from '#stand-ins/bank/books/stock-agreements';
 import { tradingDays } from '#stand-ins/bank/books/stock-quotes';
 import {
+  askedPrice,
   cancelOrder,
   changeOrder,
   checkOrder,
   type Draft,
   feesOf,
   homeFirst,
+  isPriced,
   marketIn,
   marketsOf,
   openOrder,
@@ -160,11 +162,10 @@ function held(call: ServiceCall): Answer<'ebrokerage/brokerageEquityHoldingsMini
 const channelOf = ({ channel = 'ONLINE' }: StockOrder) => channel;
 
 function orderView(order: StockOrder): Given<typeof placedStockOrder> {
-  const { stock, quantity, price, trigger, status, type, code } = order;
+  const { stock, quantity, price, trigger, status, type } = order;
   const isDone = status === 'EXECUTED';
-  const isPriced = type !== 'M' && !code?.endsWith('_MARKET_ORDER');
   const { stockCode, stockName, stockMarket, stockExchange } = named(stock);
-  const asked = isPriced ? askedText(stock, price) : undefined;
+  const asked = isPriced(order) ? askedText(stock, price) : undefined;
   return {
     stockCode,
     stockName,
@@ -271,13 +272,10 @@ interface Asked {
   readonly minimumPrice?: string | undefined;
 }
 
-/** Of shares that cost less than one. */
-const priceDecimals = 4;
-
 /** Where the market sets the price, the last one serves to tell what it will come to. */
 function pricesIn({ minimumPrice, price = minimumPrice, stopLossPrice }: Asked, last: Big) {
-  const trigger = stopLossPrice === undefined ? undefined : plainDecimal(stopLossPrice, priceDecimals);
-  return { price: price === undefined ? (trigger ?? last) : plainDecimal(price, priceDecimals), trigger };
+  const trigger = stopLossPrice === undefined ? undefined : askedPrice(stopLossPrice);
+  return { price: price === undefined ? (trigger ?? last) : askedPrice(price), trigger };
 }
 
 function draftOf(call: ServiceCall): Draft {

@@ -1,10 +1,12 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
 import {
+  askedPrice,
   cancelOrder,
   changeOrder,
   checkOrder,
   feesOf,
+  isPriced,
   openOrder,
   ordersIn,
   orderTypeNames,
@@ -49,7 +51,7 @@ const describe = ({ customer: { books } }: FormCall, order: StockOrder) => ({
   action: order.side,
   orderType: orderTypeNames[order.type],
   quantity: order.quantity.toFixed(),
-  price: order.price.toFixed(),
+  price: isPriced(order) ? order.price.toFixed() : '0',
   tradedPrice: order.status === 'EXECUTED' ? tradedAt(order).toFixed() : undefined,
   stopLossPrice: order.trigger?.toFixed(),
   orderDate: order.date,
@@ -68,7 +70,7 @@ function verifyChange(call: FormCall) {
   const quantity = plainDecimal(call.fields['newQuantity'], 0);
   const { newPrice } = call.fields;
   // Of an order whose price the page doesn't know, only the quantity changes.
-  const price = newPrice ? plainDecimal(newPrice, 3) : order.price;
+  const price = newPrice ? askedPrice(newPrice) : order.price;
   const changed = { ...order, quantity, price };
   checkOrder(call.customer.books, changed, order);
   changes.review(call, { order, quantity, price });

@@ -6,6 +6,7 @@ import { learn } from '#stand-ins/bank/books/knowledge';
 import { checkIdentification, unknownOf } from '#stand-ins/bank/books/stock-agreements';
 import { tradingDays } from '#stand-ins/bank/books/stock-quotes';
 import {
+  askedPrice,
   checkOrder,
   type Draft,
   feesOf,
@@ -82,15 +83,14 @@ function draftOf(call: FormCall): Draft {
   if (!day || day < first || day > last)
     throw new Refusal('NO_SUCH_DAY', 'An order can wait for 30 days at most.');
   const stock = stockOf(fields['stockCode']);
-  const price = (field: string) => plainDecimal(fields[field], 3);
-  const trigger = type === 'S' ? price('stopLossPrice') : undefined;
+  const trigger = type === 'S' ? askedPrice(fields['stopLossPrice']) : undefined;
   return {
     account: oneOf(customer.books.accounts('investment'), fields['accountUuid']),
     stock,
     side,
     type,
     quantity: plainDecimal(fields['quantity'], 0),
-    price: type === 'M' ? plainDecimal(stock.price, 3) : price('price'),
+    price: askedPrice(type === 'M' ? stock.price : fields['price']),
     ...(trigger && { trigger }),
     goodTill: day,
     cash: oneOf(payersFor(call), fields['settlementAccount']),

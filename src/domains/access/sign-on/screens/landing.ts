@@ -130,10 +130,7 @@ export class Landing {
   /** All at once: what came later would push the rows below it from under a finger. */
   readonly shown$ = combineLatest({
     texts: loadTexts('landing'),
-    canOpenAccount: this.features.offered([furtherAccount]).then(
-      ({ size }) => size > 0,
-      () => false,
-    ),
+    canOpenAccount: this.features.isOffered(furtherAccount).catch(() => false),
   });
   readonly name = this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '';
 

@@ -71,6 +71,6 @@ export class OfferTerms {
   }
 
   protected openTerms({ Hdr_Terms, Link_PromoCode_PDF }: Texts['offerTerms']): void {
-    this.papers.open({ docTitle: Hdr_Terms, docUrl: Link_PromoCode_PDF });
+    this.papers.open({ title: Hdr_Terms, url: Link_PromoCode_PDF });
   }
 }

@@ -21,6 +21,7 @@ import { unitPriceOf } from '../../shared/fund-lines';
 import { FundOrdersApi } from '../../shared/fund-orders-api';
 import { FundPapers } from '../../shared/fund-papers';
 import { isTaken, lackOfMoney } from '../../shared/fund-purchase';
+import type { FundDocument } from '../../shared/fund-records';
 import { placedFundOrders } from '../../shared/last-fund-order';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { FundPurchases } from '../fund-purchases';
@@ -229,8 +230,8 @@ export class ReviewFundOrder {
     this.pricing.again();
   }
 
-  protected openDocument({ title, url }: { readonly title: string; readonly url: string }): void {
-    this.papers.open({ docTitle: title, docUrl: url });
+  protected openDocument(document: FundDocument): void {
+    this.papers.open(document);
   }
 
   protected showLowFunds(): void {

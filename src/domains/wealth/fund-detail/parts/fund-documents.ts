@@ -4,7 +4,7 @@ import { controls } from '#core/controls/controls';
 import { EmailDocuments } from '../../shared/email-documents';
 import { AppStore } from '#core/stores/app-store';
 import { FundPapers } from '../../shared/fund-papers';
-import type { FundRecord } from '../../shared/fund-records';
+import type { FundDocument, FundRecord } from '../../shared/fund-records';
 import { fundTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -53,8 +53,8 @@ export class FundDocuments {
     this.isSending = true;
   }
 
-  protected openPDF({ title: docTitle, url: docUrl }: FundRecord['documents'][number]): void {
-    this.tags.openDocument(this.fund, docTitle);
-    this.papers.open({ docTitle, docUrl });
+  protected openPDF(document: FundDocument): void {
+    this.tags.openDocument(this.fund, document.title);
+    this.papers.open(document);
   }
 }

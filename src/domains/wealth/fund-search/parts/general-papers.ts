@@ -24,7 +24,7 @@ export class GeneralPapers {
   protected readonly texts$ = loadTexts('FundSearchBeforeWeStartComponent');
   @Input({ required: true }) papers!: readonly FundDocument[];
 
-  protected openPDF({ title, url }: FundDocument): void {
-    this.reader.open({ docTitle: title, docUrl: url });
+  protected openPDF(paper: FundDocument): void {
+    this.reader.open(paper);
   }
 }

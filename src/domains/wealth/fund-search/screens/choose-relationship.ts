@@ -8,8 +8,8 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { FundInvestorsApi } from '#domains/wealth/shared/fund-investors-api';
-import type { FundRelationship } from '#domains/wealth/shared/fund-records';
 import { InvestorChoice, InvestorChoiceView } from '#domains/wealth/shared/investor-choice';
+import { relationshipBy } from '#domains/wealth/shared/relationships';
 import { searchRoads, steps } from '../road';
 import { obstacleOf } from '../search';
 import { tellPage } from '../tags';
@@ -60,7 +60,10 @@ export class ChooseRelationship {
       this.investors.getInvestors().pipe(
         tap((found) => (this.areOthersLeftOut = found.areOthersLeftOut)),
         map(({ relationships }) =>
-          relationships.map((one) => ({ ...one, isGba: this.showsGba && this.isGBARelationship(one) })),
+          relationships.map((one) => ({
+            ...one,
+            isGba: this.showsGba && relationshipBy(this.profile, one.relationshipId).isAcrossBorder,
+          })),
         ),
       ),
     accountsOf: ({ mfAccount }) => mfAccount,
@@ -70,14 +73,6 @@ export class ChooseRelationship {
 
   constructor() {
     tellPage(inject(AnalyticsEngine), false, 'relationship');
-  }
-
-  private isGBARelationship({ relationshipId }: FundRelationship): boolean {
-    return (this.profile?.accountClusters ?? [])
-      .flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab)
-      .some(
-        (account) => account.cloakedRelNo === relationshipId && account.relationshipLevelRPG?.[4] === '3',
-      );
   }
 
   /** What was picked for another relationship may be too risky for this one. */

@@ -170,9 +170,9 @@ export class FundSellRecapComponent {
     this.priceAnew({ settlementAccount });
   }
 
-  protected openDocument({ title, url, tag }: Texts['review']['documents'][number]): void {
-    if (this.common.isKrqFlow) tellReview(this.analytics, tag);
-    this.papers.open({ docTitle: title, docUrl: url });
+  protected openDocument(document: Texts['review']['documents'][number]): void {
+    if (this.common.isKrqFlow) tellReview(this.analytics, document.tag);
+    this.papers.open(document);
   }
 
   /** What has to wait for the fund's next dealing day is not sent before he knows. */

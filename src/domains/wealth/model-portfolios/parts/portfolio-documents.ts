@@ -79,9 +79,9 @@ export class PortfolioDocuments {
   /** He wants them by e-mail. */
   @Output() readonly mailed = new EventEmitter<void>();
 
-  protected openPDF({ title: docTitle, url: docUrl }: FundDocument, fund?: FundRecord): void {
-    this.opened.emit(fund ? `${fund.fundName}:${docTitle}` : docTitle);
-    this.fundPapers.open({ docTitle, docUrl });
+  protected openPDF(paper: FundDocument, fund?: FundRecord): void {
+    this.opened.emit(fund ? `${fund.fundName}:${paper.title}` : paper.title);
+    this.fundPapers.open(paper);
   }
 
   protected turn(papers: HTMLDetailsElement, { fundName }: FundRecord): void {
