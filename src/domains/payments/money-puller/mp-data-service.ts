@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
-import { listed, needed, listedIfTold } from '#core/calls/reply';
+import { listed, listedIfTold } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { reviewIn } from '../shared/payment';
 import { accountsIn, payerIn, requestIn } from './readers';
 import {
   type AdhocPull,
@@ -38,10 +38,6 @@ const signed = ({ registrationReferenceId, creditTransferAmount }: Signed) => ({
 });
 
 const screen = 'MoneyPuller';
-
-const reviewed = ({ controlFlowId }: { readonly controlFlowId?: string }) => ({
-  controlFlowId: needed(controlFlowId),
-});
 
 interface Approval extends Declared, References {
   readonly uniqueReferenceNumber: string;
@@ -124,11 +120,9 @@ export class MpDataService extends ApiBase {
   }
 
   moneyPullDirectDebitCall(pull: DirectDebit): Plan<Receipt> {
-    const preprocess = (body: BodyOf<'moneyPuller/directDebitPreprocess'>) =>
-      this.call('moneyPuller/directDebitPreprocess', { body }).pipe(map(reviewed));
     return this.steps
       .given(pull)
-      .ask(preprocess)
+      .ask((body) => this.call('moneyPuller/directDebitPreprocess', { body }).pipe(map(reviewIn)))
       .stepUp(screen)
       .sign('money_puller_transfer', () => signed(pull))
       .request(
@@ -138,11 +132,9 @@ export class MpDataService extends ApiBase {
   }
 
   adhocConfirmMPApi(pull: AdhocPull): Plan<Receipt> {
-    const preprocess = (body: BodyOf<'moneyPuller/adhocPreprocess'>) =>
-      this.call('moneyPuller/adhocPreprocess', { body }).pipe(map(reviewed));
     return this.steps
       .given(pull)
-      .ask(preprocess)
+      .ask((body) => this.call('moneyPuller/adhocPreprocess', { body }).pipe(map(reviewIn)))
       .stepUp(screen)
       .sign('money_puller', () => signed({ ...pull, registrationReferenceId: '' }))
       .request(
@@ -153,11 +145,9 @@ export class MpDataService extends ApiBase {
 
   approveConfirmMPApi(approval: Approval): Plan<Approved> {
     const { uniqueReferenceNumber: registrationReferenceId, transferAmount: creditTransferAmount } = approval;
-    const preprocess = (body: BodyOf<'moneyPuller/approvePreprocess'>) =>
-      this.call('moneyPuller/approvePreprocess', { body }).pipe(map(reviewed));
     return this.steps
       .given(approval)
-      .ask(preprocess)
+      .ask((body) => this.call('moneyPuller/approvePreprocess', { body }).pipe(map(reviewIn)))
       .stepUp(screen)
       .sign('money_puller', () => signed({ registrationReferenceId, creditTransferAmount }))
       .request(
