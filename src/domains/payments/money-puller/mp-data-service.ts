@@ -14,7 +14,6 @@ import {
   type Bank,
   type Declared,
   type DirectDebit,
-  DOMESTIC_MONEYPULLER,
   type Part,
   type Payer,
   type PaymentRequest,
@@ -25,6 +24,8 @@ import {
   type SourceAccount,
 } from './records';
 
+const paymentType = 'DOMESTIC_MONEYPULLER';
+
 interface Signed {
   readonly registrationReferenceId: string;
   readonly creditTransferAmount: Decimal;
@@ -32,7 +33,7 @@ interface Signed {
 
 /** What the customer signs. */
 const signed = ({ registrationReferenceId, creditTransferAmount }: Signed) => ({
-  paymentType: DOMESTIC_MONEYPULLER,
+  paymentType,
   registrationReferenceId,
   creditTransferAmount,
 });
@@ -60,14 +61,11 @@ export class MpDataService extends ApiBase {
     );
   }
 
-  getBankList(): Observable<{ readonly banks: readonly Bank[] }> {
+  getBankList(): Observable<readonly Bank[]> {
     return this.call('moneyPuller/getBankList').pipe(
-      map(({ banks }) => ({
-        banks: listed('bankCode', banks).map(({ bankCode, bankName }) => ({
-          bankCode,
-          bankName: bankName ?? bankCode,
-        })),
-      })),
+      map(({ banks }) =>
+        listed('bankCode', banks).map(({ bankCode, bankName = bankCode }) => ({ bankCode, bankName })),
+      ),
     );
   }
 
@@ -107,16 +105,12 @@ export class MpDataService extends ApiBase {
     );
   }
 
-  /** Nothing, where the customer has no such account. */
-  getSourceAccountList(paymentType: string): Observable<readonly SourceAccount[] | null> {
+  getSourceAccountList(): Observable<readonly SourceAccount[]> {
     const pageFrom = (nextStartIndex?: string) =>
       this.call('moneyPuller/getEligibleSourceAccounts', { query: { paymentType, nextStartIndex } }).pipe(
         map(accountsIn),
       );
-    return allPages(pageFrom).pipe(
-      map((pages) => pages.flatMap(({ accounts }) => accounts)),
-      map((accounts) => (accounts.length > 0 ? accounts : null)),
-    );
+    return allPages(pageFrom).pipe(map((pages) => pages.flatMap(({ accounts }) => accounts)));
   }
 
   moneyPullDirectDebitCall(pull: DirectDebit): Plan<Receipt> {

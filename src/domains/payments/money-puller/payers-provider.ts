@@ -58,7 +58,7 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
 
   bankSetup() {
     return this.load(this.api.getBankList(), {
-      ok: ({ banks }) => {
+      ok: (banks) => {
         this.road.begin({ payers: this.road.state.payers, banks });
         return 'BANKS';
       },

@@ -17,8 +17,6 @@ declare module '#core/stores/global-config' {
   }
 }
 
-export const DOMESTIC_MONEYPULLER = 'DOMESTIC_MONEYPULLER';
-
 export interface Bank {
   readonly bankName: string;
   readonly bankCode: string;
