@@ -40,9 +40,7 @@ const deeds: Readonly<Record<string, Deed>> = {
   },
   getBankList: {
     ask: () => api(Banks).getBankList(),
-    told: {
-      bankInformationList: [{ bankIdentifierCode: 'FERNXX21', bankName: 'Fernhill Bank' }, {}, {}, {}],
-    },
+    told: [{ bankIdentifierCode: 'FERNXX21', bankName: 'Fernhill Bank' }, {}, {}, {}],
   },
   getDirectDebitList: {
     ask: () => api(DirectDebits).getDirectDebitList('DD'),

@@ -73,7 +73,7 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
     if (!this.form.state.accounts) return 'start' as const;
     if (this.form.state.banks) return 'banks' as const;
     return this.load(this.bankList.getBankList(), {
-      ok: ({ bankInformationList: banks }) => {
+      ok: (banks) => {
         this.form.set({ banks });
         return 'banks';
       },

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { listed } from '#core/calls/reply';
 
@@ -20,14 +20,11 @@ type BankName = Pick<Bank, 'bankIdentifierCode' | 'bankName'>;
 @Injectable({ providedIn: 'root' })
 export class Banks extends ApiBase {
   /** The other banks of the country. */
-  getBankList() {
+  getBankList(): Observable<readonly Bank[]> {
     return this.call('payments/bankList').pipe(
-      map(({ bankInformationList }) => ({
-        bankInformationList: listed('bankName', bankInformationList).map((told): Bank => ({
-          bankIdentifierCode: '',
-          ...told,
-        })),
-      })),
+      map(({ bankInformationList }) =>
+        listed('bankName', bankInformationList).map((told) => ({ bankIdentifierCode: '', ...told })),
+      ),
     );
   }
 }
