@@ -1,6 +1,5 @@
 import { tap } from 'rxjs';
 import { accountLabel, joined } from '#base/text';
-import { lookUp } from '#base/words';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { webViewShower } from '../shared/shown-web-view';
@@ -269,7 +268,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
   doneMessage = () => this.road.live(({ change }) => this.doneText[`Txt_Done_${change ?? 'REGISTER'}`]);
 
   getLandingPageBtnClickCTA = () =>
-    NPSSSiteCatalystCTA('', lookUp(landingLabels, this.road.need('registration').status, ''));
+    NPSSSiteCatalystCTA('', landingLabels[this.road.need('registration').status]);
   getManageDetailsBtnClickCTA = (subFlow: SubFlow) =>
     NPSSSiteCatalystCTA('MobileApp|Lumora|Manage NPSS|Manage Details', manageLabels[subFlow] ?? '');
   getSOFScreenSC = () => NPSSSiteCatalyst(this.accountTag);
