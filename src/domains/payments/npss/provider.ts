@@ -80,7 +80,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
         return 'LANDING';
       },
       failed: () => 'ERROR',
-    }).pipe(tap(() => this.manageNPSSShowWebView().subscribe()));
+    }).pipe(tap(this.manageNPSSShowWebView));
   }
 
   proxyDetails = () => this.road.live(({ registration }) => registration && this.proxiesOf(registration));
