@@ -30,7 +30,7 @@ const deeds: Readonly<Record<string, Deed>> = {
   callLimitApi: {
     ask: () =>
       behindStepUp('manageTransferLimit', () =>
-        api(LimitsApi).callLimitApi('TAXPAY', '50000' as Decimal, false),
+        api(LimitsApi).callLimitApi('TAXPAY', '50000' as Decimal),
       ).pipe(switchMap(() => api(LimitsApi).getTransferLimitInquiry())),
     told: {
       customerLimitCheck: expect.arrayContaining([
