@@ -162,9 +162,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   /** What he has opened or closed since his sign-on counts, too. */
   private readCustomer(): Observable<CustomerProfile | undefined> {
     if (!this.isForSome) return of(undefined);
-    return this.withLoader(this.applications.encryptedProfileCall()).pipe(
-      map((customer) => customer || undefined),
-    );
+    return this.withLoader(this.applications.encryptedProfileCall());
   }
 
   /** Where the bank isn't asked anew, by what the app knows of him now. */

@@ -231,12 +231,12 @@ export class XsellAcquisitionFdm extends ProductProvider {
   }
 
   isFilledIn = () =>
-    this.road.live((road) => road.application !== undefined && applicantOf(road, road.target) !== undefined);
+    this.road.live((road) => road.application !== undefined && applicantOf(road) !== undefined);
 
   applicationUpdate() {
     const { target } = this.road.state;
     const application = this.road.need('application');
-    const applicant = applicantOf(this.road.state, target);
+    const applicant = applicantOf(this.road.state);
     if (!applicant) return undefined;
     return this.load(this.applications.applicationUpdate(target, application, applicant), {
       ok: (updated) => {
