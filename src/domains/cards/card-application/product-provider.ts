@@ -188,7 +188,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   }
 
   private get isForSome(): boolean {
-    return this.rule('isPushNotificationEnabled') === true;
+    return this.rule('isPushNotificationEnabled');
   }
 
   // The catalogue
@@ -211,7 +211,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
     });
 
   private getCreditExtraSegments(): readonly Group[] {
-    const isGrouped = this.rule('isNthCardEnable') === true && this.rule('enableHKGrouping') === true;
+    const isGrouped = this.rule('isNthCardEnable') && this.rule('enableHKGrouping');
     const part = isGrouped ? partFor(this.catalogueText, this.segment) : undefined;
     return (part as { readonly rewards_segment?: readonly Group[] } | undefined)?.rewards_segment ?? [];
   }
@@ -231,7 +231,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   }
 
   private get cardsOfSegment(): readonly Product[] {
-    return cardsIn(this.cardsText, this.rule('segmentContentEnable') === true, this.segment);
+    return cardsIn(this.cardsText, this.rule('segmentContentEnable'), this.segment);
   }
 
   private readonly cardRow = (product: Product) => ({

@@ -322,7 +322,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
   showCannabis = () => this.road.live(({ application }) => this.asksOfCannabis(application));
 
   private asksOfCannabis = (application: Application | undefined): boolean =>
-    application?.existingCreditLimit !== undefined && this.rule('enableCannabisinnthcard') === true;
+    application?.existingCreditLimit !== undefined && this.rule('enableCannabisinnthcard');
 
   getCannabisText = () => {
     const { cannabisBusiness } = this.road.state;

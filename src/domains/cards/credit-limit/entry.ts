@@ -60,7 +60,7 @@ export class LimitIncreaseEntry {
   }
 
   get hasPages(): boolean {
-    return this.common.getFeatureRuleByKey('lvqPCLI') === true;
+    return this.common.getFeatureRuleByKey('lvqPCLI');
   }
 
   open(cardId: string): void {

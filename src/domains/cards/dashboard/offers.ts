@@ -135,7 +135,7 @@ export class Offers {
   }
 
   private uvro(cardId: string): Observable<Offer | undefined> {
-    const showsLargest = this.common.getFeatureRuleByKey('enableCIP') === true;
+    const showsLargest = this.common.getFeatureRuleByKey('enableCIP');
     return this.loans.onCard(cardId).pipe(
       switchMap((amount) => (amount && showsLargest ? this.loans.largest() : of(amount))),
       map((amount) =>
