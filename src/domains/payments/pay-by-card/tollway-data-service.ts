@@ -78,7 +78,7 @@ export class TollwayDataService {
     } as const;
     return this.bank
       .step('eddaServices/BankBranchValidation', '', fields)
-      .pipe(map((reply) => reply?.transID === 'Valid_Branch'));
+      .pipe(map((reply) => reply.transID === 'Valid_Branch'));
   }
 
   apiTollwayAXSMerchantList(): Observable<readonly AxsMerchant[]> {
@@ -136,12 +136,12 @@ export class TollwayDataService {
 
   get hasInstalments(): boolean {
     const rules = this.store.getGlobalConfig().functionsEligible;
-    return Boolean(
+    return (
       rules.isTollwayEppEnable ||
       rules.isTollwayEppEnable_M3 ||
       rules.isTollwayEppEnable_M4 ||
       rules.isTollwayAUEppEnable ||
-      this.common.getFeatureRuleByKey('isTollwayEppSupported'),
+      this.common.getFeatureRuleByKey('isTollwayEppSupported')
     );
   }
 
