@@ -24,8 +24,9 @@ import {
   requestFor,
   type SourceAccount,
 } from '../direct-debits/public';
+import { joinedWith, type Part } from '../shared/parts';
 import { isAccountNumber, isAmount, plainNumber } from '../shared/typed';
-import { AutopayApi, type Part } from './autopay-api';
+import { AutopayApi } from './autopay-api';
 import {
   type Bank,
   type Draft,
@@ -42,11 +43,6 @@ import { text } from './texts';
 const pause = 300;
 
 const none = { entries: [] } as const;
-
-const joinedWith = <Entry>(before: Part<Entry>, more: Part<Entry>): Part<Entry> => ({
-  ...more,
-  entries: [...before.entries, ...more.entries],
-});
 
 type End = Pick<Draft, 'isUntilCancelled' | 'lastDay'>;
 

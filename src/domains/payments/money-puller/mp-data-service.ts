@@ -6,6 +6,7 @@ import { allPages } from '#core/calls/pages';
 import { listed, listedIfTold } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import type { Part } from '../shared/parts';
 import { reviewIn } from '../shared/payment';
 import { accountsIn, payerIn, requestIn } from './readers';
 import {
@@ -14,7 +15,6 @@ import {
   type Bank,
   type Declared,
   type DirectDebit,
-  type Part,
   type Payer,
   type PaymentRequest,
   type Payor,

@@ -96,9 +96,3 @@ export interface Receipt {
 export interface Approved {
   readonly transactionDetails?: Receipt;
 }
-
-/** A part of a long list, and where the next one begins if there is one. */
-export interface Part<Entry> {
-  readonly entries: readonly Entry[];
-  readonly nextStartIndex?: string;
-}
