@@ -3,8 +3,8 @@ import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
 import { listed, listedOrNone } from '#core/calls/reply';
 import type { Merchant } from '../direct-debits/public';
+import type { Bank } from '../shared/banks';
 import type { Part } from '../shared/parts';
-import type { Bank } from './instructions';
 
 /** Who can collect money, and where: page by page. */
 @Injectable({ providedIn: 'root' })

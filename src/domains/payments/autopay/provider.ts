@@ -24,18 +24,11 @@ import {
   requestFor,
   type SourceAccount,
 } from '../direct-debits/public';
+import type { Bank } from '../shared/banks';
 import { joinedWith, type Part } from '../shared/parts';
 import { isAccountNumber, isAmount, plainNumber } from '../shared/typed';
 import { AutopayApi } from './autopay-api';
-import {
-  type Bank,
-  type Draft,
-  emptyDraft,
-  isComplete,
-  isReferenceGood,
-  listed,
-  standingOf,
-} from './instructions';
+import { type Draft, emptyDraft, isComplete, isReferenceGood, listed, standingOf } from './instructions';
 import { autopaySiteCatalyst, type ListError, listTag } from './tags';
 import { text } from './texts';
 

@@ -11,11 +11,9 @@ export interface Bank {
 }
 
 /** Some banks go by their names alone. */
-export const isSameBank = (one: BankName, other: BankName | undefined): boolean =>
+export const isSameBank = (one: Bank, other: Bank | undefined): boolean =>
   one.bankIdentifierCode === other?.bankIdentifierCode &&
   (one.bankIdentifierCode !== '' || one.bankName === other.bankName);
-
-type BankName = Pick<Bank, 'bankIdentifierCode' | 'bankName'>;
 
 @Injectable({ providedIn: 'root' })
 export class Banks extends ApiBase {
