@@ -36,10 +36,11 @@ export interface Notes {
   readonly disclaimer?: { readonly disableDisclaimer?: boolean };
 }
 
-interface ManageButton {
+export interface ManageButton {
   readonly id: string;
-  readonly title: string;
-  readonly value: string;
+  /** The names of its texts, where it has others than the usual. */
+  readonly title?: string;
+  readonly value?: string;
   readonly disableComponent?: boolean;
 }
 

@@ -11,6 +11,7 @@ import {
   defaultAmong,
   isAsleep,
   isSame,
+  type ManageButton,
   type Notes,
   type Registration,
   type SubFlow,
@@ -97,7 +98,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
   /** All that the market offers. Without the accounts, he can only end it. */
   getManageNPSSDetailsList = () => {
     const words: Readonly<Record<string, string | undefined>> = this.manageText;
-    return this.manageButtons.flatMap(({ id, title, value, disableComponent }) => {
+    return this.manageButtons.flatMap(({ id, title = '', value = '', disableComponent }) => {
       const subFlow = managed.find((one) => this.named(one) === id);
       if (!subFlow || disableComponent) return [];
       if (subFlow !== 'DEREGISTER' && this.road.state.registration?.areUntold) return [];
@@ -116,13 +117,8 @@ export class ManageNpssFdm extends NpssEmailProvider {
   private named = (subFlow: SubFlow): string =>
     this.lumoraRules.manageNPSSRule?.constants?.[subFlow] ?? subFlow;
 
-  private get manageButtons() {
-    const usual = managed.map((id) => ({
-      id: this.named(id),
-      title: `Hdr_${id}`,
-      value: `Txt_Manage_${id}`,
-      disableComponent: false,
-    }));
+  private get manageButtons(): readonly ManageButton[] {
+    const usual = managed.map((subFlow) => ({ id: this.named(subFlow) }));
     return this.lumoraRules.manageNPSSRule?.manageDetailsPage?.btnList ?? usual;
   }
 
