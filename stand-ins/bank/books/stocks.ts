@@ -227,6 +227,9 @@ export const typeCodeOf = ({ code, type, stock }: Draft): StockOrderType =>
     } as const
   )[type];
 
+/** He asks for a price, and doesn't take whatever the share costs then. */
+export const isPriced = (draft: Draft): boolean => !typeCodeOf(draft).endsWith('MARKET_ORDER');
+
 export const statusCodeOf = ({ status, type }: StockOrder) => {
   if (status === 'EXECUTED') return 'FILLED';
   if (status === 'CANCELLED') return 'CANCELLED';

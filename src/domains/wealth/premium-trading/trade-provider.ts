@@ -4,6 +4,7 @@ import { addDays, type Day, showDay, today } from '#base/days';
 import { showShort, withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { tab } from '#base/storage';
+import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -30,6 +31,7 @@ const noticeKey = 'Lvq_tradenow_Tooltip_Switch_Off';
 /** Premium clients choose a share, and fill in their order. */
 export class TqnTradeFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
+  private readonly pages = inject(LumoraPages);
   private readonly client = inject(PremiumClient);
   private readonly entry = inject(NativeEntry);
   private readonly investor = inject(ChosenInvestor);
@@ -113,9 +115,11 @@ export class TqnTradeFdm extends LumoraProviderBase {
     this.tradeIn({ payload: share });
   }
 
-  /** An order begins with it. Whether he buys or sells, he says there. */
+  /** An order begins with it. Whether he buys or sells, he says there. Back leads to where he has found it. */
   tradeIn({ payload: prefilled }: Tap<Share>): void {
     this.road.begin({ prefilled });
+    this.road.handOn();
+    this.pages.leadTo('lvq-pg-tqn-tradenow');
   }
 
   /** He begins with the last price, if there is one, and changes it. */
@@ -192,6 +196,9 @@ export class TqnTradeFdm extends LumoraProviderBase {
     });
 
   // The order
+
+  /** He looks at his other orders, and goes on with this one. */
+  seeOrders = (): void => this.pages.leadTo('lvq-pg-tqn-orders');
 
   sides = () =>
     this.road.live(({ side }) =>

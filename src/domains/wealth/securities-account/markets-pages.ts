@@ -18,6 +18,7 @@ import {
   stay,
   tagged,
   tell,
+  way,
 } from '#lumora/builders';
 import { add, documents, markets, opening, start } from './steps';
 import * as tags from './tags';
@@ -150,6 +151,12 @@ export const addition = formPage({
   fields: [
     ...investorChoice(text.Lbl_Investor, { when: markets.isOneOfSeveral }),
     ...marketChoice(text.Lbl_Add),
+    // Who looks for the United States has added them before.
+    way(text.Way_Documents, documents, {
+      icon: 'c-document',
+      note: text.Txt_OpenedLater,
+      when: opening.isTaxFormDue,
+    }),
   ],
   submit: [
     text.Btn_Next,

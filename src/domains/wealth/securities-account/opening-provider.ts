@@ -91,6 +91,8 @@ export class SecuritiesAccountOpeningFdm extends SecuritiesProvider {
     );
   }
 
+  isTaxFormDue = () => this.road.live(({ form }) => lackTaxForm(form?.pending ?? []));
+
   /** What he can't trade in yet may be no new market, but one that waits for the tax form. */
   private unlessWaiting<const Found extends string>(found: Found) {
     return this.load(this.accounts.getLiabilityPendingList(), {

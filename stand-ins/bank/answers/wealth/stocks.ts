@@ -26,6 +26,7 @@ import {
   type Draft,
   feesOf,
   homeFirst,
+  isPriced,
   marketIn,
   marketsOf,
   openOrder,
@@ -161,11 +162,10 @@ function held(call: ServiceCall): Answer<'ebrokerage/brokerageEquityHoldingsMini
 const channelOf = ({ channel = 'ONLINE' }: StockOrder) => channel;
 
 function orderView(order: StockOrder): Given<typeof placedStockOrder> {
-  const { stock, quantity, price, trigger, status, type, code } = order;
+  const { stock, quantity, price, trigger, status, type } = order;
   const isDone = status === 'EXECUTED';
-  const isPriced = type !== 'M' && !code?.endsWith('_MARKET_ORDER');
   const { stockCode, stockName, stockMarket, stockExchange } = named(stock);
-  const asked = isPriced ? askedText(stock, price) : undefined;
+  const asked = isPriced(order) ? askedText(stock, price) : undefined;
   return {
     stockCode,
     stockName,
