@@ -7,6 +7,7 @@ import {
   bank,
   button,
   dialog,
+  field,
   fill,
   holdUp,
   look,
@@ -227,5 +228,13 @@ it('begins a watchlist, and another for a share that costs less than a dollar', 
   await tapRow(/^Harbour Ferries\s*00721/);
   await title('Trade now').waitFor();
   await read('Last price');
+  await fill({ 'Number of shares': '500' });
+  await press('Your orders');
+  await title('Your orders').waitFor();
+  await press('Back');
+  await title('Trade now').waitFor();
+  expect(await field('Number of shares').inputValue()).toBe('500');
+  await press('Back');
+  await title('Which share?').waitFor();
   expect(unexpected(/refus/i)).toEqual([]);
 });

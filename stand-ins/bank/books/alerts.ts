@@ -187,7 +187,7 @@ export class Alerts {
   /** The alerts also come as text messages, as they did before there was a phone to push them to. */
   hasTextMessages = true;
   private all: readonly Alert[] = [];
-  private told: readonly Message[] = [];
+  private told: readonly Omit<Message, 'id'>[] = [];
 
   constructor(private readonly books: Books) {
     for (const code of ['DepositReceived', 'CardTransaction']) {
@@ -209,9 +209,11 @@ export class Alerts {
     return this.all.filter(({ endsOn }) => !endsOn || endsOn >= today());
   }
 
-  /** The latest first. */
+  /** The latest first. While the customer was away, one thing was done after another, whatever its day. */
   get messages(): readonly Message[] {
-    return this.told;
+    return this.told
+      .toSorted((one, other) => other.posting.date.localeCompare(one.posting.date))
+      .map((one, place, { length }) => ({ ...one, id: length - place }));
   }
 
   /** A phone that is known already keeps its name. */
@@ -311,7 +313,7 @@ export class Alerts {
         alert.type.tellsOf?.(posting, alert, books) &&
         !this.isTooSoon(alert, posting),
     );
-    for (const { type } of due) this.told = [{ id: this.told.length + 1, type, posting }, ...this.told];
+    for (const { type } of due) this.told = [{ type, posting }, ...this.told];
   }
 
   /** The customer wants to hear of this account only so often. */

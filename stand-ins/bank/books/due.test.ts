@@ -33,7 +33,7 @@ it('makes planned payments, buys by savings plans and renews deposits on their d
     books.scheduled.find(({ description }) => description === 'Rent')!,
     books.balance(deposit!),
   ];
-  const [due, until] = [rent.date, deposit!.term.maturesOn];
+  const [due, until, buysOn] = [rent.date, deposit!.term.maturesOn, plansIn(books, account)[0]!.nextOn];
 
   pass(3);
   carryOutDue(customer);
@@ -45,7 +45,7 @@ it('makes planned payments, buys by savings plans and renews deposits on their d
     date: due,
   });
   const [bought] = fundOrdersIn(books, account);
-  expect(bought).toMatchObject({ date: today(), status: 'EXECUTED', fund: plansIn(books, account)[0]!.fund });
+  expect(bought).toMatchObject({ date: buysOn, status: 'EXECUTED', fund: plansIn(books, account)[0]!.fund });
 
   // By then there is no money left for the rent.
   books.post({ from: everyday!, to: 'Somebody', amount: books.available(everyday!), description: '' });

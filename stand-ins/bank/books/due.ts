@@ -106,8 +106,9 @@ function make(customer: Customer, payment: Scheduled): void {
   const next = amount.gt(0) ? nextOf(payment, date) : undefined;
   if (next) Object.assign(payment, next);
   else removePlan(books, payment);
-  if (amount.lte(0) || buyByPlan(books, payment, date)) return;
+  if (amount.lte(0)) return;
   orTell(customer, description, () => {
+    if (buyByPlan(books, payment, date)) return;
     const reference = books.post({ from, to, amount, description, date });
     references?.push(reference);
     if (fee?.gt(0))

@@ -130,9 +130,11 @@ const plans = remember((books: Books): SavingsPlan[] =>
   }),
 );
 
-/** The latest first. */
+/** The latest first. Savings plans can have bought one after another while the customer was away. */
 export const fundOrdersIn = (books: Books, account: Account): readonly FundOrder[] =>
-  known(books).filter((order) => order.account === account);
+  known(books)
+    .filter((order) => order.account === account)
+    .toSorted((one, other) => other.date.localeCompare(one.date));
 
 /** Whoever deletes its next payment ends the plan, too. */
 const plansGoingOn = (books: Books): readonly SavingsPlan[] =>
@@ -213,7 +215,7 @@ export function buyAdvisedFund(
 type Deal = Omit<FundOrder, 'reference' | 'date' | 'status'>;
 
 /** Gives the reference of the payment. */
-function deal(books: Books, order: Deal): string {
+function deal(books: Books, order: Deal, date?: Day): string {
   const { side, account, fund, units, amount, fee, cash } = order;
   const isPaidOut = side === 'SELL' && cash !== account;
   const paid = inCash(order, amount);
@@ -224,6 +226,7 @@ function deal(books: Books, order: Deal): string {
     account,
     cash,
     amount: isPaidOut ? undefined : paid,
+    date,
   });
   if (fee.gt(0))
     books.post({
@@ -233,6 +236,7 @@ function deal(books: Books, order: Deal): string {
       amount: inCash(order, amount.plus(fee)).minus(paid),
       isCharge: true,
       description: `Fee for ${fund.name}`,
+      date,
     });
   return reference;
 }
@@ -260,8 +264,8 @@ export function dealWaiting(books: Books): void {
   }
 }
 
-function note(books: Books, order: Omit<FundOrder, 'date'>): FundOrder {
-  const noted = { ...order, date: today() };
+function note(books: Books, order: Omit<FundOrder, 'date'>, date = today()): FundOrder {
+  const noted = { ...order, date };
   known(books).unshift(noted);
   return noted;
 }
@@ -377,7 +381,7 @@ export function startPlan(books: Books, draft: PlanDraft): SavingsPlan {
   return plan;
 }
 
-/** Buys what a savings plan buys each month, unless the account can't pay. False where the payment is of no plan. */
+/** Buys what a savings plan buys each month, or refuses it. False where the payment is of no plan. */
 export function buyByPlan(books: Books, { id }: Pick<SavingsPlan, 'id'>, day: Day): boolean {
   const plan = plans(books).find((one) => one.id === id);
   if (!plan) return false;
@@ -388,10 +392,10 @@ export function buyByPlan(books: Books, { id }: Pick<SavingsPlan, 'id'>, day: Da
   const units = unitsFor(fund, amount);
   const order = { account, fund, amount, cash, units, fee: feeOf(plan), side: 'BUY' } as const;
   try {
-    note(books, { ...order, reference: deal(books, order), status: 'EXECUTED' });
+    note(books, { ...order, reference: deal(books, order, day), status: 'EXECUTED' }, day);
   } catch (error) {
-    if (!(error instanceof Refusal)) throw error;
-    note(books, { ...order, reference: referenceFrom('F', books.newId()), status: 'CANCELLED' });
+    note(books, { ...order, reference: referenceFrom('F', books.newId()), status: 'CANCELLED' }, day);
+    throw error;
   }
   return true;
 }

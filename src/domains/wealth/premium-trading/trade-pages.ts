@@ -128,7 +128,7 @@ export const order = formPage({
     failed: open('lvq-pg-tqn-unavailable'),
     error: open('lvq-pg-tqn-unavailable'),
   }),
-  action: { icon: 'c-history', label: text.Btn_Orders, onTap: open('lvq-pg-tqn-orders') },
+  action: { icon: 'c-history', label: text.Btn_Orders, onTap: tell(trade.seeOrders) },
   onBack: leave,
   fields: [
     note(noticeText.Txt_TradeNow_NonRegAcct_Notice, { when: trade.isUnregistered }),
@@ -229,7 +229,7 @@ export const browse = page({
     ...question,
     block('v2-option-picker', {
       ...found,
-      on: { itemClicked: tell(trade.tradeInFound, { then: start }) },
+      on: { itemClicked: tell(trade.tradeInFound) },
     }),
   ],
   onBack: leave,

@@ -4,11 +4,13 @@ import { addDays, type Day, showDay, today } from '#base/days';
 import { showShort, withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { tab } from '#base/storage';
+import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
+import { daysFrom } from '../shared/calendar-options';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { keyFigures, pair } from '../shared/key-figures';
 import { NativeEntry } from '../shared/native-entry';
@@ -30,6 +32,7 @@ const noticeKey = 'Lvq_tradenow_Tooltip_Switch_Off';
 /** Premium clients choose a share, and fill in their order. */
 export class TqnTradeFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
+  private readonly pages = inject(LumoraPages);
   private readonly client = inject(PremiumClient);
   private readonly entry = inject(NativeEntry);
   private readonly investor = inject(ChosenInvestor);
@@ -113,9 +116,11 @@ export class TqnTradeFdm extends LumoraProviderBase {
     this.tradeIn({ payload: share });
   }
 
-  /** An order begins with it. Whether he buys or sells, he says there. */
+  /** An order begins with it. Whether he buys or sells, he says there. Back leads to where he has found it. */
   tradeIn({ payload: prefilled }: Tap<Share>): void {
     this.road.begin({ prefilled });
+    this.road.handOn();
+    this.pages.leadTo('lvq-pg-tqn-tradenow');
   }
 
   /** He begins with the last price, if there is one, and changes it. */
@@ -193,6 +198,9 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   // The order
 
+  /** He looks at his other orders, and goes on with this one. */
+  seeOrders = (): void => this.pages.leadTo('lvq-pg-tqn-orders');
+
   sides = () =>
     this.road.live(({ side }) =>
       sides.map((value) => ({ name: this.text.sides[value], value, checked: value === side })),
@@ -247,13 +255,13 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   days = () => {
     const days = tradingDays();
-    const all = Array.from({ length: mostDays + 1 }, (_, count) => addDays(today(), count));
+    const lastDay = addDays(today(), mostDays);
     return {
       title: this.text.Lbl_GoodTill,
       value: this.road.state.goodTill,
       firstDay: days[0] ?? today(),
-      lastDay: addDays(today(), mostDays),
-      closedDays: all.filter((day) => !days.includes(day)),
+      lastDay,
+      closedDays: daysFrom(today(), lastDay).filter((day) => !days.includes(day)),
     };
   };
 

@@ -35,7 +35,6 @@ const lists = provider('TqnWatchlist');
 const watched = provider('TqnWatchedShares');
 const ordering = provider('TqnTrade');
 const start = open('lvq-pg-tqn-watchlists');
-const trade = open('lvq-pg-tqn-tradenow');
 const failed = open('lvq-pg-tqn-error');
 const ownList = open('lvq-pg-tqn-watchlist');
 const isOpen = onlyIf(watched.isOpen, start);
@@ -45,7 +44,7 @@ const editSymbols = call(watched.startEditing, {
   failed,
 });
 
-const tradeInIt = ways(watched.rows, tagged(watched.tradeTag, tell(ordering.tradeIn, { then: trade })));
+const tradeInIt = ways(watched.rows, tagged(watched.tradeTag, tell(ordering.tradeIn)));
 
 const seeing = [
   block('v2-search-bar', {

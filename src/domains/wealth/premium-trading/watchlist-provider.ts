@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
+import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -16,6 +17,7 @@ const most = { lists: 10, letters: 12 } as const;
 /** The watchlists of a premium client: which he has, new ones, their names, and those that are to go. */
 export class TqnWatchlistFdm extends LumoraProviderBase {
   private readonly watchlists = inject(PremiumWatchlists);
+  private readonly pages = inject(LumoraPages);
   private readonly text = this.texts(watchlistsText);
   private readonly newText = this.texts(newWatchlistText);
   private readonly errors = this.texts(errorText);
@@ -87,7 +89,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
     }).pipe(switchMap((key) => (key === 'created' ? this.addFirst() : of(key))));
   }
 
-  /** Who has made the list for a share finds it there. */
+  /** Who has made the list for a share finds it there, and back from there the order that he was filling in. */
   private addFirst() {
     const { share } = this.road.state;
     if (!share) return of('created' as const);
@@ -101,7 +103,11 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
       failed: (why) => this.fail(why),
     }).pipe(
       switchMap((key) => (key === 'added' ? this.readOpen() : of(key))),
-      map((key) => (key === 'shown' ? 'created' : key)),
+      map((key) => {
+        if (key !== 'shown') return key;
+        this.pages.leadTo('lvq-pg-tqn-watchlist');
+        return undefined;
+      }),
     );
   }
 
