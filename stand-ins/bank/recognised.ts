@@ -22,3 +22,8 @@ export function isBirthday(day: string, holder?: Customer): boolean {
   const named = bornOn?.toLocaleDateString('en', { month: 'long', day: 'numeric', year: 'numeric' });
   return day.replace(/(\d)(st|nd|rd|th),/, '$1,') === named;
 }
+
+/** People write names, words and postcodes with or without capitals and blanks. */
+export const isSameWord = (one = '', other = ''): boolean => bare(one) === bare(other);
+
+const bare = (text: string) => text.toLowerCase().replace(/\s/g, '');

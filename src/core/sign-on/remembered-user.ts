@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { textAt } from '#base/member-at';
 import { isPlainObject } from '#base/same';
 import { isSameUser } from '#base/user-id';
+import { BridgeService } from '#core/bridge/bridge-service';
 import { StorageService } from '#core/device/storage-service';
 
 const mostUserIds = 10;
@@ -10,6 +11,7 @@ const mostUserIds = 10;
 @Injectable({ providedIn: 'root' })
 export class RememberedUser {
   private readonly storage = inject(StorageService);
+  private readonly bridge = inject(BridgeService);
 
   /** Empty: nobody wants to be remembered. */
   get userId(): string {
@@ -32,11 +34,20 @@ export class RememberedUser {
     if (this.isFirst(userId)) this.note('activeUserID', '');
     // Whom the legacy pages marked when their list last showed.
     if (isSameUser(textAt(this.status, 'lastSelectedValue'), userId)) this.note('lastSelectedValue', '');
+    this.hideBalances(userId);
     // By which the legacy pages greet him.
     const names = this.storage.getItemLocalStorage('loggedUsers');
     if (!isPlainObject(names)) return;
     const others = Object.entries(names).filter(([other]) => !isSameUser(other, userId));
     this.storage.setItemLocalStorage('loggedUsers', Object.fromEntries(others));
+  }
+
+  /** Nobody sees them any longer before he signs on. */
+  private hideBalances(userId: string): void {
+    const key = 'tindrelUserId';
+    if (!isSameUser(this.storage.getItemLocalStorage(key, false) ?? '', userId)) return;
+    this.storage.removeItemLocalStorage(key);
+    this.bridge.deleteTdtoken();
   }
 
   private get status() {

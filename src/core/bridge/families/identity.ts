@@ -1,5 +1,5 @@
 /** Who the customer is to the phone: biometrics, the identity platform and what it signs. */
-import { member, promptly, r47 } from '../operation';
+import { member, promptly, r47, tell } from '../operation';
 
 export const identity = {
   /** "Y": the customer signs transactions on the identity platform. */
@@ -20,6 +20,8 @@ export const identity = {
   r47EnableTouchID: r47('r47EnableTouchID'),
   r47StoreTouchID: r47('r47StoreTouchID'),
   deleteTouchID: promptly(r47('r47DeleteTouchID')),
+  /** With this token, the phone shows a customer's balances without a sign-on. */
+  deleteTdtoken: tell('deleteTdtoken'),
 
   evaluateFaceID: r47('evaluateFaceID'),
   /** No token: the face is not registered on this phone. */

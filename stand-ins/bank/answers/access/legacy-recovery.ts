@@ -27,9 +27,11 @@ const waysToPassword = [
 /** Someone else's details are as wrong as those that nobody has. He may give any name that he signs on by. */
 function recognise(call: FormCall<Visitor>, name?: string): Customer {
   const { customers, fields } = call;
+  // People write it with a 0 or their country's code before it, and with spaces.
+  const mobile = fields['HPHONECred']?.replace(/\D/g, '');
   const found =
     holderOf(customers, fields['CARDNOCred']) ??
-    customers.find(({ contact }) => contact.phone === fields['HPHONECred']);
+    customers.find(({ contact }) => mobile?.endsWith(contact.phone));
   const isHimself =
     fields['DOBCred'] === found?.bornOn && (name === undefined || customerNamed(customers, name) === found);
   return recognised(call, isHimself ? found : undefined);

@@ -12,7 +12,7 @@ import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPassword, newcomer } from '#stand-ins/bank/credentials';
 import { hasPostcodes, type Market } from '#stand-ins/bank/markets';
-import { recognised } from '#stand-ins/bank/recognised';
+import { isSameWord, recognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
@@ -114,7 +114,10 @@ function enroll({ flow, fields }: FormCall<Visitor>) {
   Object.assign(customer, { ...word, password, isRegistered: true });
   const card = cardOf(customer, cardNumber);
   if (fields['activateCard'] === 'true' && card?.status === 'inactive') card.status = 'active';
-  if (email) writeTo(customer, email, 'USER_ID', { userId: userIdOf(customer) });
+  if (email) {
+    customer.contact.email = email;
+    writeTo(customer, email, 'USER_ID', { userId: userIdOf(customer) });
+  }
   for (const one of partnerEmails) if (one) writeTo(customer, one, 'ONLINE_ACCESS');
   return {};
 }
@@ -147,7 +150,7 @@ function ownHolder({ customers, market, fields, secret }: FormCall<Visitor>): Vi
   if (!holder || secret('CVV') !== cardPrint.cvv) return undefined;
   const isAtHome =
     !hasPostcodes(market) ||
-    fields['ZIPCODE'] === holder.contact.postcode ||
+    isSameWord(fields['ZIPCODE'], holder.contact.postcode) ||
     fields['SSNNO'] === holder.taxNumber;
   return isAtHome ? holder : undefined;
 }
@@ -158,7 +161,7 @@ const addOnHolder = (customers: readonly Customer[]): Visitor =>
 function knownByWord({ customers, fields, secret }: FormCall<Visitor>): Visitor {
   const holder = addOnHolder(customers);
   const isPrinted = cardPrint.expiry === fields['EXPDATE']?.replace(/(..)\/?(..)/, '20$2-$1');
-  return isPrinted && secret('SECURITYWORD') === holder?.securityWord ? holder : undefined;
+  return isPrinted && isSameWord(secret('SECURITYWORD'), holder?.securityWord) ? holder : undefined;
 }
 
 function takePassword({ flow, fields, secret }: FormCall<Visitor>) {

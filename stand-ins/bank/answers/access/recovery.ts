@@ -40,8 +40,11 @@ function setPassword({ flow, secret }: FormCall<Visitor>) {
   const { customer } = known(flow);
   if (!customer) throw new Refusal('NO_CARD', 'Please tell us about your card first.');
   const password = secret('password');
-  if (!/^(?=.*\d)(?=.*\p{L}).{8,20}$/u.test(password))
-    throw new Refusal('WEAK_PASSWORD', 'Use 8 to 20 characters, with a letter and a digit at least.');
+  if (!/^(?=.*\d)(?=.*\p{L})\S{8,20}$/u.test(password))
+    throw new Refusal(
+      'WEAK_PASSWORD',
+      'Use 8 to 20 characters without blanks, with a letter and a digit at least.',
+    );
   changePassword(customer, password);
   return {};
 }

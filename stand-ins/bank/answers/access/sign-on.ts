@@ -168,9 +168,11 @@ function authenticate(call: SignOnCall): LetIn {
   );
 }
 
-/** He gets in, and hears that he has to choose another password soon. */
+/** He gets in, and hears until then that he has to choose another password soon. */
 const expiryOf = (customer?: Customer) =>
-  customer?.userId === 'demo-later' ? 'Your password runs out in 5 days.' : undefined;
+  customer?.userId === 'demo-later' && customer.password === demoPassword
+    ? 'Your password runs out in 5 days.'
+    : undefined;
 
 const mustRenew = ({ userId, password }: Customer) => userId === 'demo-renew' && password === demoPassword;
 
@@ -238,6 +240,10 @@ function checkPassword(session: Session, userId: string, named: Visitor, passwor
       )
     : accessBlocked();
 }
+
+/** Until he has chosen a new password. */
+export const blockAccess = (session: Session, { userId, password }: Customer): unknown =>
+  failures(session).set(userId, { count: allowedFailures, password });
 
 const accessBlocked = () =>
   new Refusal(

@@ -7,6 +7,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { notePassed, standing } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
+import { blockAccess } from './sign-on';
 
 /** Leads to the legacy payments. One yes is enough for the visit: asked at each tap, nobody would read it any more. */
 const toPayments = 'authentication/changePayBillSettings';
@@ -131,9 +132,10 @@ function open({ session, customer }: ServiceCall, pending: Pending): Answer<'int
   return { challenge: { type, id } };
 }
 
-function lose({ session }: ServiceCall): Refusal {
+function lose({ session, customer }: ServiceCall): Refusal {
   const message = 'Too many codes were wrong.';
   if (++kept(session.visit).lost < allowedFailures) return new Refusal('CHALLENGE_OVER', message);
+  blockAccess(session, customer);
   signCustomerOff(session);
   return new Refusal('MFA_LOCKED', message, { status: 401 });
 }

@@ -177,7 +177,7 @@ const rulesFor = (regex: string) => ({
 });
 
 const credentialRules = {
-  username: rulesFor('^(?=.*\\d)(?=.*[A-Za-z])[A-Za-z\\d]{8,20}$'),
+  username: rulesFor('^(?=.*\\d)(?=.*[A-Za-z])[A-Za-z\\d]{8,15}$'),
   password: rulesFor('^(?=.*\\d)(?=.*[A-Za-z])\\S{8,20}$'),
 };
 

@@ -11,7 +11,7 @@ import { hasPostcodes, type Market } from '#stand-ins/bank/markets';
 import { orders } from '#stand-ins/bank/orders';
 import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
-import { notRecognised } from '#stand-ins/bank/recognised';
+import { isSameWord, notRecognised } from '#stand-ins/bank/recognised';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { openSecret } from '#stand-ins/bank/secrets';
 import { remember, signOnRequired } from '#stand-ins/bank/sessions';
@@ -129,12 +129,11 @@ function takeDetails(call: FormCall<Visitor>): object {
   const proof = fields['CARDNO'] ? findNewCard(call) : proofs(flow).current;
   if (!proof) throw outOfOrder();
   const { holder } = proof;
-  const isSame = (name: string, known: string) => fields[name]?.toLowerCase() === known.toLowerCase();
-  const isSameIfGiven = (name: string, known: string) => !fields[name] || isSame(name, known);
+  const isSameIfGiven = (name: string, known: string) => !fields[name] || isSameWord(fields[name], known);
   const isKnown =
     customer ||
-    (isSame('NAME', holder.name) &&
-      secret('SECURITYWORD') === holder.securityWord &&
+    (isSameWord(fields['NAME'], holder.name) &&
+      isSameWord(secret('SECURITYWORD'), holder.securityWord) &&
       isSameIfGiven('SSNTXN', holder.taxNumber) &&
       isSameIfGiven('BILLINGZIP', holder.contact.postcode));
   guess(proof.card, isKnown && secret('CVV') === cardPrint.cvv, { wrong: notRecognised() });

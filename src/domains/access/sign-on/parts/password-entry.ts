@@ -14,7 +14,8 @@ declare module '#core/market/rule-service' {
   }
 }
 
-const longestPassword = 20;
+/** The legacy pages let customers choose such long ones. */
+const longestPassword = 50;
 
 /** The certificate's keyboard has nothing to give out. */
 export const nothingTyped = new Error('There is no password yet');

@@ -62,6 +62,16 @@ it('takes the tick of a remembered customer away when somebody else types over h
   expect(screen.remembered.userId).toBe('robin');
 });
 
+it('lets nobody see the balances of a customer who no longer wants to be remembered', async () => {
+  localStorage.setItem('tindrelUserId', 'robin');
+  const { screen } = await open({ status: 'success' });
+  const kept = ['kim', 'Robin'].map((userId) => {
+    screen.remembered.forget(userId);
+    return localStorage.getItem('tindrelUserId');
+  });
+  expect(kept).toEqual(['robin', null]);
+});
+
 it('remembers by his user id whoever has signed on by his customer number', async () => {
   const { screen } = await open({ status: 'success', activeUserId: 'robin' });
   vi.spyOn(TestBed.inject(PostLogin), 'follow').mockReturnValue(true);

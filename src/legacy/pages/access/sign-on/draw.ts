@@ -4,7 +4,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { cover } from '#legacy/runtime/fields/field';
 import { browserFunc } from '#legacy/runtime/page/address';
 import { Sandbox } from '#legacy/runtime/page/hub';
-import { appMode, appModes } from '#legacy/runtime/session/mode';
+import { appMode, appModes, isSignedOn, setAppMode } from '#legacy/runtime/session/mode';
 import { elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates, showMarkup } from '#legacy/toolkit/templates';
 import { hasTerms } from '../shared/sites';
@@ -30,6 +30,8 @@ addTemplates({
 export function drawSignOn(): void {
   const target = document.getElementById('signonPageTarget');
   if (!target) return;
+  // Whom the bank knew at the start may have signed off in the phone's own screens since.
+  if (isSignedOn()) setAppMode(appModes.beforeSignOn);
   beginSignOn();
   signon.userId ||= rememberedIds().find((id) => id === getSelectedUIDstatus('activeUserID'));
   const isSplit = KT.getHalvaroSplitSignon() === 'true';
