@@ -4,6 +4,7 @@ import { joined } from '#base/text';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { type Tenor, tenorText } from '#stand-ins/bank/books/deposit-rates';
 import {
   agreeOn,
   canReconsider,
@@ -76,8 +77,10 @@ function instructionIn(call: FormCall, currency: string): Pick<Term, 'payOutTo' 
   };
 }
 
-const instructed = ({ payOutTo, interestTo }: Term) => ({
+const instructed = ({ payOutTo, interestTo, renewedFor }: Term) => ({
   atMaturity: payOutTo ? labelOf(payOutTo) : 'renew',
+  // Only the newer pages let him choose that. Here it stays so.
+  ...(!payOutTo && renewedFor && { renewedFor: tenorText(renewedFor as Tenor) }),
   ...(interestTo && { interestInto: labelOf(interestTo) }),
 });
 

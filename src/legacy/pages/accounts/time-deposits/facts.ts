@@ -45,6 +45,7 @@ const rows: readonly (readonly [
   ['expected', texts.expected, showMoney],
   ['ifKept', texts.ifKept, showMoney],
   ['atMaturity', texts.whenItMatures, asInstruction],
+  ['renewedFor', texts.renewedFor, asTold],
   ['interestInto', texts.interestInto, asTold],
   ['freeUntil', texts.freeUntil, dayLabel],
 ];
