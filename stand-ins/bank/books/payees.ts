@@ -23,10 +23,8 @@ const name = textField('PAYEENAME', 'Name', {
   MaxLength: '40',
   ValidChars: "\\p{L}0-9 .,'&-",
 });
-const nickname = {
-  ...textField('NICKNAME', 'What you call this payee', { MaxLength: '20' }),
-  isOptional: true,
-};
+/** Of any length, since the newer pages take any. */
+const nickname = { ...textField('NICKNAME', 'What you call this payee', {}), isOptional: true };
 const foreignAccount = textField('ACCOUNTNUMBER', 'Account number or IBAN', {
   MinLength: '8',
   MaxLength: '34',
