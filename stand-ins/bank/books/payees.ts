@@ -18,12 +18,8 @@ export interface PayeeType {
   readonly fields: readonly DescribedField[];
 }
 
-const name = textField('PAYEENAME', 'Name', {
-  MinLength: '2',
-  MaxLength: '40',
-  ValidChars: "\\p{L}0-9 .,'&-",
-});
-/** Of any length, since the newer pages take any. */
+/** As long as anybody's, and with any characters: the newer pages keep payees, too, and take them so. */
+const name = textField('PAYEENAME', 'Name', { MinLength: '2' });
 const nickname = { ...textField('NICKNAME', 'What you call this payee', {}), isOptional: true };
 const foreignAccount = textField('ACCOUNTNUMBER', 'Account number or IBAN', {
   MinLength: '8',
