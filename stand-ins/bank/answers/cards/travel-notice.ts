@@ -1,5 +1,6 @@
 import { readDay, today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
+import { checkNotLocked } from '#stand-ins/bank/books/abroad';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { cardsInUse } from '#stand-ins/bank/cards';
@@ -151,6 +152,8 @@ function read(call: FormCall): Notice {
     (other) => other.card.cardNo === card.cardNo && other.startDate <= endDate && startDate <= other.endDate,
   );
   if (overlaps) throw new Refusal('TRAVEL_DATES_CONFLICT', 'This card is on another trip at that time.');
+  const debitCard = customer.books.debitCards.find(({ number }) => number === card.cardNo);
+  if (debitCard) checkNotLocked(debitCard, { from: startDate, to: endDate });
   return {
     noticeId: customer.books.newId(),
     card,
