@@ -8,6 +8,7 @@ import { type Tenor, tenorText } from '#stand-ins/bank/books/deposit-rates';
 import {
   agreeOn,
   canReconsider,
+  certificatesOf,
   type Deposit,
   depositsOf,
   depositWith,
@@ -228,8 +229,12 @@ const services: Readonly<Record<FunctionCode, (deposit: Deposit) => Service>> = 
   EBD: end,
 };
 
+/** Certificates of deposit have pages of their own. Here the customer sees what they earn, and until when. */
+const shownTo = ({ customer: { books } }: Call) => [...depositsOf(books), ...certificatesOf(books)];
+
 /** What can be done with the deposit today. While it can be closed without a loss, nobody has to break it. */
 function functionsOf(call: Call, deposit: Deposit): readonly FunctionCode[] {
+  if (deposit.term.trancheId) return [];
   const canSpare = call.customer.books.balance(deposit).gt(leastIn(deposit.currency));
   // Better rates hold for the money that they were given for.
   const isSpecial = Boolean(deposit.term.offerId ?? deposit.term.isNewMoney);
@@ -258,19 +263,19 @@ function serviceFor(call: FormCall, code: string): Service {
 
 /** By what the customer did. */
 const steps = {
-  dashboard: ({ customer: { books } }: FormCall) => ({
-    deposits: depositsOf(books).map((deposit) => ({
+  dashboard: (call: FormCall) => ({
+    deposits: shownTo(call).map((deposit) => ({
       uuid: deposit.id,
       name: labelOf(deposit),
       currency: deposit.currency,
-      balance: decimalText(books.balance(deposit), deposit.currency),
+      balance: decimalText(call.customer.books.balance(deposit), deposit.currency),
       ...agreed(deposit.term),
     })),
   }),
 
   depositDetails(call: FormCall) {
     const { books } = call.customer;
-    const deposit = depositWith(books, call.fields['uuid']);
+    const deposit = depositWith(books, call.fields['uuid'], shownTo(call));
     const { currency, term } = deposit;
     chosen(call.flow).deposit = deposit;
     return {

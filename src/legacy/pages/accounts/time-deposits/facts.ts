@@ -18,6 +18,8 @@ export const intervals: Facts = {
   atMaturity: texts.atMaturity,
   monthly: texts.everyMonth,
   quarterly: texts.everyQuarter,
+  halfYearly: texts.everyHalfYear,
+  yearly: texts.everyYear,
 };
 
 /** The instruction by which a deposit goes on when it matures; any other names the account that gets the money. */
