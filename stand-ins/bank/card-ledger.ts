@@ -327,7 +327,9 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
     // Instalments may have left less than that to pay.
     const leastDue = share.gt(0) ? lesser(share, outstanding) : new Big(0);
     const paymentDueDate = dueDateOf(statementDate);
-    const isEligible = index === 0 && takesPlans(books, side) && outstanding.gte(leastConvertible(market));
+    // Also of one that has a plan already, a further part can be converted.
+    const most = index === 0 && takesPlans(books, side) ? outstanding.round(0, Big.roundDown) : new Big(0);
+    const isEligible = most.gte(leastConvertible(market));
     return {
       statementDate,
       statementStartDate: startDate,
@@ -345,7 +347,7 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
           eligibleForEqualPaymentPlan:
             parts.length > 0 ? 'KT_CONVERTED' : isEligible ? 'ELIGIBLE' : 'NOT_ELIGIBLE',
           minimumAmount: money(leastConvertible(market), side),
-          maximumAmount: money(outstanding.round(0, Big.roundDown), side),
+          maximumAmount: money(most, side),
         },
       ],
     } satisfies Statement;

@@ -18,7 +18,17 @@ export const accountClosure = {
           debitCardDetails: [{ lastFourDigitsOfZorvCardNo: id }],
           balanceGreaterThanZero: flag,
           /** What the customer has to settle in person before it can be closed. */
-          obstacle: word('DORMANT', 'LOCKED', 'OWED', 'KEPT', 'PENDING', 'PAYOUT', 'LOAN', 'LAST'),
+          obstacle: word(
+            'DORMANT',
+            'LOCKED',
+            'OWED',
+            'KEPT',
+            'PENDING',
+            'PAYOUT',
+            'LOAN',
+            'INSURANCE',
+            'LAST',
+          ),
         },
       ],
       banks: [{ bankCode: id, bankName: text }],

@@ -174,6 +174,7 @@ export function placeCurrencyOrder(
   books: Books,
   order: Omit<CurrencyOrder, 'reference' | 'uuid'>,
 ): CurrencyOrder {
+  if (order.to.status === 'closed') throw new Refusal('ACCOUNT_CLOSED', 'This account is closed.');
   const placed = { ...order, reference: referenceFrom('F', books.newId()), uuid: randomUUID() };
   waiting(books).orders.unshift(placed);
   return placed;

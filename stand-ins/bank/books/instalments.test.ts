@@ -75,3 +75,10 @@ it('converts nothing that a plan for a statement pays for already', () => {
   bookPlan(books, offer, { references: [statementReference(statementDate)], description: '' });
   expect(convertibleOn(books, card, market)).toEqual([latest]);
 });
+
+it('converts nothing on a card on which all is paid', () => {
+  const { books, card } = openCard();
+  const [from] = books.accounts('savings');
+  books.post({ from: from as Account, to: card, amount: books.balance(card).neg(), description: 'All' });
+  expect(convertibleOn(books, card, market)).toEqual([]);
+});

@@ -111,7 +111,7 @@ export function chosenOf(offers: readonly Offer[], months: unknown): Offer {
 export const notConvertible = () =>
   new Refusal(
     'NOT_CONVERTIBLE',
-    'You can pay larger card purchases in instalments once they are settled, and each only once.',
+    'You can pay larger card purchases in instalments once they are settled and while you owe them, each only once.',
   );
 
 export const isConverted = ({ plans }: Books, reference: string) =>
@@ -184,6 +184,11 @@ export const plansForStatement = ({ plans }: Books, card: Account, statementDate
 
 export const leastConvertible = ({ priceLevel }: Market): Big => new Big(1000).times(priceLevel);
 
+/** What all purchases of a plan have to come to, where the market wants so much. */
+export const leastTotals: Readonly<Record<string, string>> = { HK: '1000', MY: '300' };
+export const leastTotalIn = ({ lineage }: Market): string =>
+  lineage.map((name) => leastTotals[name]).findLast(Boolean) ?? '0';
+
 /** All that was bought up to that day is paid by the plans for its statement. */
 const lastStatementPaid = ({ plans }: Books, card: Account): Day =>
   plans
@@ -209,16 +214,32 @@ export function openToPlans(books: Books, card: Account): (purchase: Posting) =>
     !isConverted(books, purchase.reference);
 }
 
-/** Settled card purchases that are large enough, each once. The latest first. */
+/** What is owed on a card, and paid back by no plan yet. */
+const owedAtOnce = (books: Books, card: Account): Big =>
+  sum(books.plans.filter((plan) => plan.card === card).map((plan) => notYetDue(plan, today())))
+    .plus(books.balance(card))
+    .neg();
+
+/**
+ * Settled card purchases that are large enough, also for a plan with the others of their kind, each once. The latest
+ * first. Who owes less has paid them.
+ */
 export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
   const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
-  return books
+  const owed = owedAtOnce(books, card);
+  const purchases = books
     .postings(card)
     .filter(openToPlans(books, card))
     .filter(
       ({ amount, isPending, counterpart }) =>
-        amount.neg().gte(leastConvertible(market)) && !isPending && !noShops.includes(counterpart),
+        amount.neg().gte(leastConvertible(market)) &&
+        amount.neg().lte(owed) &&
+        !isPending &&
+        !noShops.includes(counterpart),
     );
+  const together = (kind: PlanKind) =>
+    sum(purchases.filter((one) => kindOf(one) === kind).map(({ amount }) => amount.neg()));
+  return purchases.filter((one) => together(kindOf(one)).gte(leastTotalIn(market)));
 }
 
 /** A purchase by its reference, and how much of it is to be converted: all, unless the request says less. */

@@ -121,8 +121,8 @@ export function decide(owner: Owner, mandate: Mandate, decision: keyof typeof de
 export function collectionsDue(owner: Owner, from: Day) {
   const { customer, market } = owner;
   const { books } = customer;
-  // Some markets have no place where customers could look after these agreements.
-  if (from === today() || market.lineage.includes('RU')) return [];
+  // Elsewhere customers have no place where they could look after these agreements.
+  if (from === today() || !['HK', 'SG'].includes(countryOf(market))) return [];
   return all(owner).flatMap(({ creditor, reference, stage, since, terms }) => {
     const { account, limit, per, lastDay } = terms;
     if (!['checked', 'active'].includes(stage) || account.status === 'closed') return [];

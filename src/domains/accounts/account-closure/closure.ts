@@ -25,7 +25,9 @@ export interface OwnAccount {
   /** They draw on the account, and end with it. */
   readonly debitCardDetails: readonly { readonly lastFourDigitsOfZorvCardNo: string }[];
   /** What the customer has to settle in person before it can be closed. */
-  readonly obstacle?: Heard<'DORMANT' | 'LOCKED' | 'OWED' | 'KEPT' | 'PENDING' | 'PAYOUT' | 'LOAN' | 'LAST'>;
+  readonly obstacle?: Heard<
+    'DORMANT' | 'LOCKED' | 'OWED' | 'KEPT' | 'PENDING' | 'PAYOUT' | 'LOAN' | 'INSURANCE' | 'LAST'
+  >;
 }
 
 export interface OtherBank {

@@ -1,18 +1,20 @@
 import type { MarketLinks } from '#core/market/market-links';
 
-/** Each is for customers who have a product of its type. `pages.ts` says where it leads. */
+const cash = ['CHECKING', 'SAVINGS'];
+
+/** Each is for customers who have a product of one of its types. `pages.ts` says where it leads. */
 const shortcuts = [
-  { to: 'payments', label: 'Btn_Payments', iconName: 'c-transfer', productType: 'CHECKING' },
-  { to: 'blikLimits', label: 'Btn_BlikLimits', iconName: 'c-mobile', productType: 'CHECKING' },
-  { to: 'timeDeposits', label: 'Btn_TimeDeposit', iconName: 'c-savings', productType: 'CHECKING' },
-  { to: 'invest', label: 'Btn_Invest', iconName: 'c-trend-up', productType: 'INVESTMENT' },
-  { to: 'instalments', label: 'Btn_Instalments', iconName: 'c-calendar', productType: 'CREDIT_CARD' },
-  { to: 'cardPin', label: 'Btn_CardPin', iconName: 'c-key', productType: 'CREDIT_CARD' },
-  { to: 'travelNotice', label: 'Btn_Travel', iconName: 'c-travel', productType: 'CREDIT_CARD' },
-  { to: 'marketplace', label: 'Btn_Marketplace', iconName: 'c-offer', productType: 'CREDIT_CARD' },
-  { to: 'coupons', label: 'Btn_Coupons', iconName: 'c-voucher', productType: 'CREDIT_CARD' },
-  { to: 'creditLine', label: 'Btn_CreditLine', iconName: 'c-loan', productType: 'CREDIT_LINE' },
-  { to: 'payLoan', label: 'Btn_PayLoan', iconName: 'c-loan', productType: 'LOAN' },
+  { to: 'payments', label: 'Btn_Payments', iconName: 'c-transfer', productTypes: cash },
+  { to: 'blikLimits', label: 'Btn_BlikLimits', iconName: 'c-mobile', productTypes: ['CHECKING'] },
+  { to: 'timeDeposits', label: 'Btn_TimeDeposit', iconName: 'c-savings', productTypes: cash },
+  { to: 'invest', label: 'Btn_Invest', iconName: 'c-trend-up', productTypes: ['INVESTMENT'] },
+  { to: 'instalments', label: 'Btn_Instalments', iconName: 'c-calendar', productTypes: ['CREDIT_CARD'] },
+  { to: 'cardPin', label: 'Btn_CardPin', iconName: 'c-key', productTypes: ['CREDIT_CARD'] },
+  { to: 'travelNotice', label: 'Btn_Travel', iconName: 'c-travel', productTypes: ['CREDIT_CARD'] },
+  { to: 'marketplace', label: 'Btn_Marketplace', iconName: 'c-offer', productTypes: ['CREDIT_CARD'] },
+  { to: 'coupons', label: 'Btn_Coupons', iconName: 'c-voucher', productTypes: ['CREDIT_CARD'] },
+  { to: 'creditLine', label: 'Btn_CreditLine', iconName: 'c-loan', productTypes: ['CREDIT_LINE'] },
+  { to: 'payLoan', label: 'Btn_PayLoan', iconName: 'c-loan', productTypes: ['LOAN'] },
 ] as const;
 
 export type Shortcut = (typeof shortcuts)[number];
@@ -25,9 +27,9 @@ export const shortcutsFor = (
   held: ReadonlySet<string | undefined>,
   market: Pick<MarketLinks, 'has'>,
 ): readonly Shortcut[] =>
-  shortcuts.filter(({ to, productType }) => {
+  shortcuts.filter(({ to, productTypes }) => {
     const link = linkOf[to];
-    return held.has(productType) && (!link || market.has(link));
+    return productTypes.some((type) => held.has(type)) && (!link || market.has(link));
   });
 
 /** All others lead to legacy pages. */

@@ -162,9 +162,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   /** What he has opened or closed since his sign-on counts, too. */
   private readCustomer(): Observable<CustomerProfile | undefined> {
     if (!this.isForSome) return of(undefined);
-    return this.withLoader(this.applications.encryptedProfileCall()).pipe(
-      map((customer) => customer || undefined),
-    );
+    return this.withLoader(this.applications.encryptedProfileCall());
   }
 
   /** Where the bank isn't asked anew, by what the app knows of him now. */
@@ -190,7 +188,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   }
 
   private get isForSome(): boolean {
-    return this.rule('isPushNotificationEnabled') === true;
+    return this.rule('isPushNotificationEnabled');
   }
 
   // The catalogue
@@ -213,7 +211,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
     });
 
   private getCreditExtraSegments(): readonly Group[] {
-    const isGrouped = this.rule('isNthCardEnable') === true && this.rule('enableHKGrouping') === true;
+    const isGrouped = this.rule('isNthCardEnable') && this.rule('enableHKGrouping');
     const part = isGrouped ? partFor(this.catalogueText, this.segment) : undefined;
     return (part as { readonly rewards_segment?: readonly Group[] } | undefined)?.rewards_segment ?? [];
   }
@@ -233,7 +231,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   }
 
   private get cardsOfSegment(): readonly Product[] {
-    return cardsIn(this.cardsText, this.rule('segmentContentEnable') === true, this.segment);
+    return cardsIn(this.cardsText, this.rule('segmentContentEnable'), this.segment);
   }
 
   private readonly cardRow = (product: Product) => ({

@@ -104,7 +104,6 @@ export const feesIn = ({ easyPaymentPlans, ...given }: Reply<'payments/crdCardPa
         loanBookingFee: readDecimal(plan.loanBookingFee),
         oneTimeServiceFee: readDecimal(plan.oneTimeServiceFee),
         totalRepaymentAmount: readDecimal(plan.totalRepaymentAmount),
-        initialFee: readDecimal(plan.initialFee),
       })),
     ),
 });
@@ -115,7 +114,6 @@ export const instalmentIn = (
 ): Instalment => ({
   installmentNumber: numberIn(given.installmentNumber) ?? index + 1,
   installmentAmount: readDecimal(given.installmentAmount),
-  principalAmount: readDecimal(given.principalAmount),
   installmentInterestAmount: readDecimal(given.installmentInterestAmount),
 });
 

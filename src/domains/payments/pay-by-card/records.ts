@@ -108,7 +108,6 @@ export interface InstalmentPlan extends EasyPaymentPlan {
   /** The booking fee in percent of the payment. */
   readonly oneTimeServiceFee?: Decimal;
   readonly totalRepaymentAmount?: Decimal;
-  readonly initialFee?: Decimal;
 }
 
 export interface Fees {
@@ -123,6 +122,5 @@ export interface Fees {
 export interface Instalment {
   readonly installmentNumber: number;
   readonly installmentAmount?: Decimal;
-  readonly principalAmount?: Decimal;
   readonly installmentInterestAmount?: Decimal;
 }

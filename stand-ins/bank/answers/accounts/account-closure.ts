@@ -12,6 +12,7 @@ import { dealIn } from '#stand-ins/bank/books/dual-currency';
 import { notYetDue } from '#stand-ins/bank/books/instalments';
 import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
 import { removePlan } from '#stand-ins/bank/books/planned';
+import { coverEndWithout } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
 import { drawNoLongerOn } from '#stand-ins/bank/books/wallets';
 import { protect } from '#stand-ins/bank/proofs';
@@ -24,7 +25,8 @@ const cardsOf = ({ customer: { books } }: ServiceCall, account: Account) =>
   books.debitCards.filter((card) => card.account === account);
 
 /** What only a branch can settle. */
-function obstacleTo({ customer: { books } }: ServiceCall, account: Account) {
+function obstacleTo({ customer }: ServiceCall, account: Account) {
+  const { books } = customer;
   if (account.status === 'dormant') return 'DORMANT';
   if (account.held) return 'LOCKED';
   const owes = books.plans.some((plan) => plan.card === account && notYetDue(plan, today()).gt(0));
@@ -36,6 +38,8 @@ function obstacleTo({ customer: { books } }: ServiceCall, account: Account) {
     (one.term ?? dealIn(books, one))?.payOutTo === account || one.term?.interestTo === account;
   if (books.accounts('deposit').some(paysOutHere)) return 'PAYOUT';
   if (books.scheduled.some(({ from, isInstalment }) => from === account && isInstalment)) return 'LOAN';
+  if (books.scheduled.some((plan) => plan.from === account && coverEndWithout(customer, plan)))
+    return 'INSURANCE';
   return books.accounts().length === 1 ? 'LAST' : undefined;
 }
 

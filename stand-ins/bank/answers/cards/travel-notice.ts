@@ -2,20 +2,15 @@ import { readDay, today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { checkNotLocked } from '#stand-ins/bank/books/abroad';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { isCredit } from '#stand-ins/bank/books/card-replacement';
 import type { Customer } from '#stand-ins/bank/books/customers';
+import type { Card } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import { cardsOn } from '#stand-ins/bank/ledger';
 import type { Market } from '#stand-ins/bank/markets';
 import { describeDebitCard, masked } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
-
-interface TravelCard {
-  readonly cardNo: string;
-  readonly cardName: string;
-  readonly cardMaskedNo: string;
-  readonly currency: string;
-}
 
 interface Place {
   readonly code: string;
@@ -25,7 +20,8 @@ interface Place {
 
 interface Notice {
   readonly noticeId: string;
-  readonly card: TravelCard;
+  /** When it is lost or damaged, the one that takes its place goes along. */
+  readonly card: Card;
   readonly travellers: readonly string[];
   readonly places: readonly Place[];
   readonly startDate: string;
@@ -63,39 +59,33 @@ function placesFrom({ name }: Market) {
 /** Cards that work, each with those who hold it. */
 function groupsOf(customer: Customer) {
   const { books, name } = customer;
-  return [
-    ...cardsInUse({ customer }).map((card) => {
-      const holders = cardsOn(books, card).map(({ cardMember }) => cardMember);
-      return {
-        travelCardList: [describe(card, card.name, card.currency)],
-        names: holders.length > 0 ? holders : [name],
-      };
-    }),
-    ...books.debitCards
-      .filter(({ status }) => status === 'active')
-      .map((card) => ({
-        travelCardList: [describe(card, describeDebitCard(card).accountName, card.account.currency)],
-        names: [name],
-      })),
-  ];
+  const debitCards = books.debitCards.filter(({ status }) => status === 'active');
+  return [...cardsInUse({ customer }), ...debitCards].map((card) => {
+    const holders = isCredit(card) ? cardsOn(books, card).map(({ cardMember }) => cardMember) : [];
+    return { card, travelCardList: [describe(card)], names: holders.length > 0 ? holders : [name] };
+  });
 }
 
-const describe = (card: { number: string }, cardName: string, currency: string): TravelCard => ({
+const describe = (card: Card) => ({
   cardNo: card.number,
-  cardName,
+  cardName: isCredit(card) ? card.name : describeDebitCard(card).accountName,
   cardMaskedNo: masked(card),
-  currency,
+  currency: currencyOf(card),
 });
 
+const currencyOf = (card: Card) => (isCredit(card) ? card : card.account).currency;
+
 function groupOf({ customer, fields }: FormCall) {
-  const group = groupsOf(customer).find(({ travelCardList: [card] }) => card?.cardNo === fields['CardNum']);
+  const group = groupsOf(customer).find(({ card }) => card.number === fields['CardNum']);
   if (!group) throw new Refusal('NO_SUCH_CARD', 'You cannot travel with this card at present.');
   return group;
 }
 
 /** Trips that are over are of no interest. */
 const listed = ({ customer }: Call) => ({
-  notices: notices(customer).filter(({ endDate }) => endDate >= today()),
+  notices: notices(customer)
+    .filter(({ endDate }) => endDate >= today())
+    .map((notice) => ({ ...notice, card: describe(notice.card) })),
 });
 
 const isDay = (text: string) => readDay(text, 'YYYY-MM-DD') === text;
@@ -131,8 +121,7 @@ const steps = {
 /** Refuses a notice that no form of the app can have sent, and one for a card that is elsewhere then. */
 function read(call: FormCall): Notice {
   const { customer, market, fields } = call;
-  const { names, travelCardList } = groupOf(call);
-  const [card] = travelCardList as [TravelCard];
+  const { card, names } = groupOf(call);
   const known = placesFrom(market);
   const travellers = (fields['travellers'] ?? '').split(';');
   const places = (fields['places'] ?? '')
@@ -149,7 +138,7 @@ function read(call: FormCall): Notice {
     endDate >= startDate;
   if (!isSound) throw new Refusal('BAD_NOTICE', 'Please check where and when you travel.', { status: 400 });
   const overlaps = notices(customer).some(
-    (other) => other.card.cardNo === card.cardNo && other.startDate <= endDate && startDate <= other.endDate,
+    (other) => other.card === card && other.startDate <= endDate && startDate <= other.endDate,
   );
   if (overlaps) throw new Refusal('TRAVEL_DATES_CONFLICT', 'This card is on another trip at that time.');
   const debitCard = customer.books.debitCards.find(({ number }) => number === card.cardNo);
@@ -161,7 +150,7 @@ function read(call: FormCall): Notice {
     places: places.filter((place) => place !== undefined),
     startDate,
     endDate,
-    budget: budget ? decimalText(amountOf(budget, card.currency), card.currency) : undefined,
+    budget: budget ? decimalText(amountOf(budget, currencyOf(card)), currencyOf(card)) : undefined,
   };
 }
 

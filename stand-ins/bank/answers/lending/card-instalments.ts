@@ -10,6 +10,8 @@ import {
   convertible,
   convertibleOn,
   kindOf,
+  leastTotalIn,
+  leastTotals,
   notConvertible,
   type Offer,
   offersFor,
@@ -35,10 +37,6 @@ const mostPurchases = 5;
 
 /** There a plan takes a written agreement, and the proof that it is the customer who wants it. */
 const takesAgreement = ({ lineage }: Market) => lineage.includes('RU');
-/** What all purchases of a plan have to come to, where the market wants so much. */
-const leastTotals: Readonly<Record<string, string>> = { HK: '1000', MY: '300' };
-const leastTotalIn = ({ lineage }: Market) => lineage.map((name) => leastTotals[name]).findLast(Boolean);
-
 interface Fee {
   readonly oneTimeProcessingFeeIndicator: 'PERCENTAGE' | 'FIXED_AMOUNT' | 'NOT_APPLICABLE';
   readonly oneTimeProcessingFeePercentage?: string;
@@ -100,7 +98,7 @@ function conversionIn(call: ServiceCall): Conversion {
       .eq(amount)
   )
     throw new Refusal('BAD_AMOUNT', 'This is not what the purchases come to.', { status: 400 });
-  if (amount.lt(leastTotalIn(call.market) ?? 0))
+  if (amount.lt(leastTotalIn(call.market)))
     throw new Refusal('TOO_LITTLE', 'These purchases come to less than we can convert.');
   return {
     card,
@@ -309,7 +307,7 @@ export const cardInstalments: Answers = {
     'EPP/eppInsights': (call) => {
       const { books } = call.customer;
       const card = books.account(call.query.get('cardId'));
-      const leastTotal = leastTotalIn(call.market) ?? 0;
+      const leastTotal = leastTotalIn(call.market);
       const [least] = convertibleOn(books, card, call.market)
         .flatMap((purchase) => {
           const amount = purchase.amount.neg();

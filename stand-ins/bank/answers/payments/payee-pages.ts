@@ -2,6 +2,7 @@ import type { Answer, EntryOf } from '#bank/calls';
 import type { Answers } from '#stand-ins/bank/answer';
 import { isAtOtherBank } from '#stand-ins/bank/books/payees';
 import type { Payee } from '#stand-ins/bank/books/records';
+import { countryOf } from '#stand-ins/bank/markets';
 import { paged } from '#stand-ins/bank/paged';
 import { masked } from '#stand-ins/bank/profile';
 
@@ -34,7 +35,12 @@ const told = (payee: Payee) => ({
 export const payeePages: Answers = {
   ways: [{ group: 'Payments', label: 'Look up payees', key: 'LUMORA_PAYEES', shows: 'Payees' }],
   services: {
-    'payees/list': ({ customer, query }) =>
-      paged('payeeList', customer.books.payees.map(told), query, pageSize),
+    'payees/list': ({ customer, market, query }) => {
+      // Only there can he pay somebody by a phone number.
+      const payees = customer.books.payees.filter(
+        ({ kind }) => kind !== 'proxy' || countryOf(market) === 'HK',
+      );
+      return paged('payeeList', payees.map(told), query, pageSize);
+    },
   },
 };

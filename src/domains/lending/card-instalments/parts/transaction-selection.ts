@@ -125,7 +125,7 @@ type Texts = Content['Selection'];
           />
         </div>
       } @else {
-        <notice-box [title]="texts.Txt_None" [text]="texts.Txt_NoneDesc" />
+        <notice-box [title]="texts.Txt_None" [text]="fillIn(texts.Txt_NoneDesc, { card: cardName })" />
       }
     }
   `,
@@ -218,8 +218,8 @@ export class TransactionSelection implements OnInit {
     map((texts) => ({
       ...texts,
       tabs: [
-        { id: 'settled', label: texts.Tab_Settled, selected: true },
-        { id: 'pending', label: texts.Tab_Pending },
+        { id: 'settled', label: texts.Tab_Settled, selected: !this.showsPending },
+        { id: 'pending', label: texts.Tab_Pending, selected: this.showsPending },
       ],
     })),
   );
@@ -258,6 +258,8 @@ export class TransactionSelection implements OnInit {
   }
 
   ngOnInit(): void {
+    const isAllPending = this.eppTxnList.length === 0 && this.pendingTxnList.length > 0;
+    this.showsPending = isAllPending && this.rules.pendingTransactionEppEnabled === true;
     const chosen = this.eppTxnList.filter((one) => this.selectedTxns.includes(one.transactionReferenceId));
     if (chosen.length > 0) this.changeSelectedTxns(chosen);
   }
