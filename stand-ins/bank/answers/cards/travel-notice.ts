@@ -141,8 +141,7 @@ function read(call: FormCall): Notice {
     (other) => other.card === card && other.startDate <= endDate && startDate <= other.endDate,
   );
   if (overlaps) throw new Refusal('TRAVEL_DATES_CONFLICT', 'This card is on another trip at that time.');
-  const debitCard = customer.books.debitCards.find(({ number }) => number === card.cardNo);
-  if (debitCard) checkNotLocked(debitCard, { from: startDate, to: endDate });
+  checkNotLocked(card, { from: startDate, to: endDate });
   return {
     noticeId: customer.books.newId(),
     card,
