@@ -51,10 +51,10 @@ export function wayToRiskProfile(
   const interdict = inject(InterdictService);
   const utils = inject(AppUtils);
   const wayBack = inject(WayBack);
-  return (...investor) => {
+  return (relationshipId, investor, facts) => {
     // The analysis is the same for all, also for who comes to it from digital wealth.
     const isKrqFlow = common.isKrqFlow && proof !== 'RiskProfiling';
-    const leadOn = () => wayBack.leadOn(profileAddress({ isKrqFlow }, ...investor));
+    const leadOn = () => wayBack.leadOn(profileAddress({ isKrqFlow }, relationshipId, investor, facts));
     // The page of digital wealth asks for the proof itself.
     if (isKrqFlow) leadOn();
     else

@@ -125,7 +125,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
       switchMap((found) => {
         this.road.set({ markets: found });
         return this.load(this.topList(), {
-          ok: (found) => this.road.set({ found }),
+          ok: (stocks) => this.road.set({ found: stocks }),
           failed: () => this.road.set({ found: undefined, hasFailed: true }),
         });
       }),
