@@ -5,7 +5,7 @@ import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
 import { rounded } from './amounts';
-import { receive, sendOn } from './arrivals';
+import { settle } from './arrivals';
 import { markPaid } from './bills';
 import type { Books } from './books';
 import { subscriptionOf } from './card-bundles';
@@ -47,8 +47,7 @@ export function carryOutDue(customer: Customer): void {
   const { books } = customer;
   // First: money that an order has kept can pay for what follows.
   closeOrders(books);
-  receive(books);
-  sendOn(books);
+  settle(books);
   payInterest(books);
   for (const deposit of [...depositsOf(books), ...certificatesOf(books)])
     while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) {
