@@ -21,6 +21,7 @@ import { buyByPlan } from './fund-orders';
 import { isOwedThere, isPaidBack, scheduleOf } from './instalments';
 import { collectionsDue } from './mandates';
 import { collectInstalment } from './pay-later';
+import { payHolders } from './paid-by-issuers';
 import { nextOf, removePlan } from './planned';
 import { expirePoints } from './points';
 import { exchange } from './prices';
@@ -56,6 +57,7 @@ export function carryOutDue(customer: Customer): void {
       payInterest(books);
     }
   payBackDeals(books);
+  payHolders(customer);
   for (const order of begunOrdersIn(books))
     orTell(customer, order.certificate.name, () => carryOutOrder(books, order));
   for (const payment of [...books.scheduled])
