@@ -1,6 +1,7 @@
 /** What has had its day while the customer was away: deposits end, ordered certificates begin, planned payments are made, instalments collected. */
 import Big from 'big.js';
-import { today } from '#base/days';
+import { bankTime } from '#base/bank-time';
+import { addDays, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
@@ -28,18 +29,31 @@ import { exchange } from './prices';
 import type { Account, InstalmentPlan, Scheduled } from './records';
 import { closeOrders } from './stocks';
 
-/** From now on, all is done by the time that he signs on. */
+/** From now on, all is done by the time that he signs on: day by day, so that nothing is paid by money that came later. */
 export function followDays(customer: Customer, market: Market): void {
   const since = today();
   untilNextVisit(customer).push(() => {
-    customer.books.catchUp(() => {
-      carryOutDue(customer);
-      for (const { name, collect } of collectionsDue({ customer, market }, since))
-        orTell(customer, name, collect);
-      payBack(customer.books, market, since);
-    });
+    const last = today();
+    for (let [day, before] = [since, since]; day <= last; [day, before] = [addDays(day, 1), day])
+      asOn(day, () => {
+        carryOutDue(customer);
+        for (const { name, collect } of collectionsDue({ customer, market }, before))
+          orTell(customer, name, collect);
+        payBack(customer.books, market, before);
+      });
     followDays(customer, market);
   });
+}
+
+/** Whoever asks for the day meanwhile hears this one. */
+function asOn(day: Day, work: () => void): void {
+  const { told, at } = bankTime;
+  Object.assign(bankTime, { told: day, at: Date.now() });
+  try {
+    work();
+  } finally {
+    Object.assign(bankTime, { told, at });
+  }
 }
 
 const isOver = (day: string) => day < today();
