@@ -1,11 +1,11 @@
 /** What has had its day while the customer was away: deposits end, ordered certificates begin, planned payments are made, instalments collected. */
 import Big from 'big.js';
 import { bankTime } from '#base/bank-time';
-import { addDays, type Day, today } from '#base/days';
+import { addDays, addMonths, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
-import { rounded } from './amounts';
+import { rounded, sum } from './amounts';
 import { settle } from './arrivals';
 import { markPaid } from './bills';
 import type { Books } from './books';
@@ -63,6 +63,7 @@ export function carryOutDue(customer: Customer): void {
   // First: money that an order has kept can pay for what follows.
   closeOrders(books);
   settle(books);
+  for (const account of books.accounts('current', 'savings')) payMonthly(books, account);
   payInterest(books);
   for (const deposit of [...depositsOf(books), ...certificatesOf(books)])
     while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) {
@@ -84,6 +85,19 @@ export function carryOutDue(customer: Customer): void {
     // Asking for a bundle renews it.
     subscriptionOf(books, card);
     expirePoints(card);
+  }
+}
+
+/** His salary goes on as before, and so does the interest on what he has saved. */
+function payMonthly(books: Books, to: Account): void {
+  for (const description of ['Salary', 'Interest']) {
+    const last = books.postings(to).find((posting) => posting.description === description);
+    if (!last) continue;
+    const before = sum(books.postings(to).flatMap(({ date, amount }) => (date <= last.date ? [amount] : [])));
+    const growth = description === 'Interest' ? books.balance(to).div(before) : 1;
+    const amount = rounded(last.amount.times(growth), to.currency);
+    for (let date = addMonths(last.date, 1); isOver(date) && amount.gt(0); date = addMonths(date, 1))
+      books.post({ from: last.counterpart, to, amount, description, date });
   }
 }
 
