@@ -27,6 +27,7 @@ import { nextOf, removePlan } from './planned';
 import { expirePoints } from './points';
 import { exchange } from './prices';
 import type { Account, InstalmentPlan, Scheduled } from './records';
+import { keepMonths } from './savings-booster';
 import { closeOrders } from './stocks';
 
 /** From now on, all is done by the time that he signs on: day by day, so that nothing is paid by money that came later. */
@@ -40,6 +41,7 @@ export function followDays(customer: Customer, market: Market): void {
         for (const { name, collect } of collectionsDue({ customer, market }, before))
           orTell(customer, name, collect);
         payBack(customer.books, market, before);
+        keepMonths(customer, market);
       });
     followDays(customer, market);
   });
