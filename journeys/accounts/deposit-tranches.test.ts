@@ -32,7 +32,7 @@ it('books a certificate, and withdraws a part of it before it is due', async () 
   const balances = () => certificatesOf(books).map((one) => books.balance(one).toFixed(2));
   await open();
   await takeWay('My certificates of deposit');
-  await read('You have no certificates of deposit yet');
+  await read('You have no certificates of deposit at present');
   await lookAtBothSizes('none');
   await press('Book a certificate of deposit');
   await title('Interest payment options').waitFor();
@@ -111,7 +111,7 @@ it('books a certificate, and withdraws a part of it before it is due', async () 
   await giveCodeByMessage();
   await read('Look at your accounts first', dialog().last());
   await tap(dialog().last().getByRole('button').last());
-  await read('You have no certificates of deposit yet');
+  await read('You have no certificates of deposit at present');
   expect(balances()).toEqual([]);
   await press('Back');
   await homeSheet().waitFor();

@@ -209,7 +209,7 @@ it('puts right first what keeps him from an order', async () => {
   await lookAtBothSizes('offer has ended');
   await press('See all certificates');
   await turnTo('Yours');
-  await read('You have no certificates here yet.');
+  await read('You have no certificates here at present.');
   await lookAtBothSizes('none held');
   await press('See what is on offer');
   await tapRow('How certificates work');

@@ -42,14 +42,16 @@ it('sends large payments on by the next day', () => {
   expect(isPendingNow()).toBe(false);
 });
 
-it('brings money to a card, too, but none for a purchase that was taken back', () => {
-  const customer = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo')!;
+it('settles purchases after two working days', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-06T12:00') });
+  const customer = openCustomers(marketNamed('MY')).find(({ userId }) => userId === 'demo')!;
   const { books } = customer;
-  const to = books.accounts('card')[0]!;
-  const sent = ['Transfer from your own account', 'Elsewhere, cancelled'].map((description) =>
-    books.post({ from: 'Elsewhere', to, amount: 100, description, isPending: true }),
-  );
-  carryOutDue(customer);
-  const pending = books.postings(to).filter(({ isPending }) => isPending);
-  expect(sent.map((reference) => pending.some((one) => one.reference === reference))).toEqual([false, true]);
+  const pendingAt = (day: string) => {
+    vi.setSystemTime(new Date(`${day}T12:00`));
+    carryOutDue(customer);
+    const accounts = books.accounts('card', 'current');
+    return accounts.flatMap((account) => books.postings(account)).filter(({ isPending }) => isPending).length;
+  };
+  expect(pendingAt('2026-03-09')).toBeGreaterThan(0);
+  expect(pendingAt('2026-03-10')).toBe(0);
 });

@@ -273,14 +273,6 @@ export class Books {
     return reference;
   }
 
-  /** Does what several days have left to do. Each posting gets its place by its day, whatever was done first. */
-  catchUp(work: () => void): void {
-    const before = this.journal.length;
-    work();
-    const late = this.journal.splice(before);
-    this.journal.push(...late.sort((one, other) => one.date.localeCompare(other.date)));
-  }
-
   /** Buys or sells at today's price, and gives the reference of the payment. */
   trade(order: Trade): string {
     const { side, code, quantity: sent, account, cash, amount, isPending, date = today() } = order;

@@ -142,6 +142,8 @@ export const isOpen = ({ lastDay }: Certificate): boolean => lastDay >= today();
 
 /** On which it is paid, and begins to earn. */
 export const beginsOn = ({ lastDay }: Certificate): Day => settledOn(lastDay);
+export const maturityOf = (certificate: Certificate): Day =>
+  addMonths(beginsOn(certificate), certificate.months);
 
 interface Offer {
   readonly offerId: string;

@@ -47,8 +47,8 @@ it('makes planned payments, buys by savings plans and renews deposits on their d
   const [bought] = fundOrdersIn(books, account);
   expect(bought).toMatchObject({ date: buysOn, status: 'EXECUTED', fund: plansIn(books, account)[0]!.fund });
 
-  // By then there is no money left for the rent.
-  books.post({ from: everyday!, to: 'Somebody', amount: books.available(everyday!), description: '' });
+  // By then there is no money for the rent.
+  everyday!.held = books.available(everyday!).times(10);
   pass(90);
   carryOutDue(customer);
   expect(customer.letters.map(({ code }) => code)).toContain('PAYMENT_FAILED');
@@ -285,6 +285,8 @@ it('takes instalments on their days: from accounts all of them, from cards what 
     bookPlan(books, offer, { references: [account.id], description: 'Piano' });
     return offer;
   };
+  // Else he would owe nothing on his card before the last one.
+  books.scheduled.splice(0);
   const taken = (account: Account) =>
     sum(
       books

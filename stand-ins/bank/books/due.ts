@@ -1,11 +1,12 @@
 /** What has had its day while the customer was away: deposits end, ordered certificates begin, planned payments are made, instalments collected. */
 import Big from 'big.js';
-import { today } from '#base/days';
+import { bankTime } from '#base/bank-time';
+import { addDays, addMonths, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
-import { rounded } from './amounts';
-import { receive, sendOn } from './arrivals';
+import { rounded, sum } from './amounts';
+import { settle } from './arrivals';
 import { markPaid } from './bills';
 import type { Books } from './books';
 import { subscriptionOf } from './card-bundles';
@@ -21,24 +22,40 @@ import { buyByPlan } from './fund-orders';
 import { isOwedThere, isPaidBack, scheduleOf } from './instalments';
 import { collectionsDue } from './mandates';
 import { collectInstalment } from './pay-later';
+import { payHolders } from './paid-by-issuers';
 import { nextOf, removePlan } from './planned';
 import { expirePoints } from './points';
 import { exchange } from './prices';
 import type { Account, InstalmentPlan, Scheduled } from './records';
+import { keepMonths } from './savings-booster';
 import { closeOrders } from './stocks';
 
-/** From now on, all is done by the time that he signs on. */
+/** From now on, all is done by the time that he signs on: day by day, so that nothing is paid by money that came later. */
 export function followDays(customer: Customer, market: Market): void {
   const since = today();
   untilNextVisit(customer).push(() => {
-    customer.books.catchUp(() => {
-      carryOutDue(customer);
-      for (const { name, collect } of collectionsDue({ customer, market }, since))
-        orTell(customer, name, collect);
-      payBack(customer.books, market, since);
-    });
+    const last = today();
+    for (let [day, before] = [since, since]; day <= last; [day, before] = [addDays(day, 1), day])
+      asOn(day, () => {
+        carryOutDue(customer);
+        for (const { name, collect } of collectionsDue({ customer, market }, before))
+          orTell(customer, name, collect);
+        payBack(customer.books, market, before);
+        keepMonths(customer, market);
+      });
     followDays(customer, market);
   });
+}
+
+/** Whoever asks for the day meanwhile hears this one. */
+function asOn(day: Day, work: () => void): void {
+  const { told, at } = bankTime;
+  Object.assign(bankTime, { told: day, at: Date.now() });
+  try {
+    work();
+  } finally {
+    Object.assign(bankTime, { told, at });
+  }
 }
 
 const isOver = (day: string) => day < today();
@@ -47,8 +64,8 @@ export function carryOutDue(customer: Customer): void {
   const { books } = customer;
   // First: money that an order has kept can pay for what follows.
   closeOrders(books);
-  receive(books);
-  sendOn(books);
+  settle(books);
+  for (const account of books.accounts('current', 'savings')) payMonthly(books, account);
   payInterest(books);
   for (const deposit of [...depositsOf(books), ...certificatesOf(books)])
     while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) {
@@ -57,6 +74,7 @@ export function carryOutDue(customer: Customer): void {
       payInterest(books);
     }
   payBackDeals(books);
+  payHolders(customer);
   for (const order of begunOrdersIn(books))
     orTell(customer, order.certificate.name, () => carryOutOrder(books, order));
   for (const payment of [...books.scheduled])
@@ -69,6 +87,19 @@ export function carryOutDue(customer: Customer): void {
     // Asking for a bundle renews it.
     subscriptionOf(books, card);
     expirePoints(card);
+  }
+}
+
+/** His salary goes on as before, and so does the interest on what he has saved. */
+function payMonthly(books: Books, to: Account): void {
+  for (const description of ['Salary', 'Interest']) {
+    const last = books.postings(to).find((posting) => posting.description === description);
+    if (!last) continue;
+    const before = sum(books.postings(to).flatMap(({ date, amount }) => (date <= last.date ? [amount] : [])));
+    const growth = description === 'Interest' ? books.balance(to).div(before) : 1;
+    const amount = rounded(last.amount.times(growth), to.currency);
+    for (let date = addMonths(last.date, 1); isOver(date) && amount.gt(0); date = addMonths(date, 1))
+      books.post({ from: last.counterpart, to, amount, description, date });
   }
 }
 

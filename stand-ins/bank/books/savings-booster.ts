@@ -2,6 +2,7 @@
 import Big from 'big.js';
 import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
 import type { Market } from '../markets';
+import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
 import type { Books } from './books';
 import { assetsIn } from './concentration';
@@ -132,10 +133,29 @@ interface PastMonth {
   readonly earned: Big;
 }
 
-/** The earliest first. Nobody has reached what he has nothing for. */
+const kept = remember((_: Account): PastMonth[] => []);
+
+/** The earliest first. What was reached in a month stays so once it is over, if somebody asks at least once a month. */
 export function pastMonths(customer: Customer, market: Market, account: Account): readonly PastMonth[] {
   if (isNewSaver(customer, account)) return [];
-  const paid = customer.books.postings(account).find(({ description }) => description === 'Interest');
+  const months = kept(account);
+  const latest = addMonths(monthOf(today()), -1);
+  if (months.length === 0) months.push(...monthsBefore(customer, market, account));
+  else if (!months.some(({ month }) => month === latest))
+    months.push(monthAsReached(customer, market, account, latest));
+  return months.slice(-past.length);
+}
+
+export function keepMonths(customer: Customer, market: Market): void {
+  const account = boostedAccount(customer, market);
+  if (account) pastMonths(customer, market, account);
+}
+
+const interestOf = ({ books }: Customer, account: Account): Big =>
+  books.postings(account).find(({ description }) => description === 'Interest')?.amount ?? new Big(0);
+
+/** Nobody has reached what he has nothing for. */
+function monthsBefore(customer: Customer, market: Market, account: Account): readonly PastMonth[] {
   const possible = new Set(
     standingsOf(customer, market)
       .filter(({ achieved }) => achieved?.gt(0))
@@ -147,8 +167,21 @@ export function pastMonths(customer: Customer, market: Market, account: Account)
     return { month: addMonths(monthOf(today()), -1 - index), reached, hasSaved, bonus };
   });
   const latest = months[0]?.bonus.plus(boosterRates.BASEIN) ?? 1;
-  const worthOfOne = (paid?.amount ?? new Big(0)).div(latest);
+  const worthOfOne = interestOf(customer, account).div(latest);
   return months
     .map(({ bonus, ...month }) => ({ ...month, earned: rounded(worthOfOne.times(bonus), account.currency) }))
     .reverse();
+}
+
+function monthAsReached(customer: Customer, market: Market, account: Account, month: Day): PastMonth {
+  const reached = standingsOf(customer, market).flatMap(({ code, isMet }) =>
+    isMet && code !== 'BASEIN' ? [code] : [],
+  );
+  const hasSaved = customer.books
+    .postings(account)
+    .some(({ amount, date, description }) => date >= month && amount.gt(0) && description !== 'Interest');
+  const bonus = rateOf(reached).plus(hasSaved ? saveRate : 0);
+  const share = bonus.div(bonus.plus(boosterRates.BASEIN));
+  const earned = rounded(interestOf(customer, account).times(share), account.currency);
+  return { month, reached, hasSaved, earned };
 }

@@ -4,6 +4,7 @@ import { addMonths, type Day, daysBetween, monthOf, showDay, today } from '#base
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { assetsIn } from '#stand-ins/bank/books/concentration';
+import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { policiesOf } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
@@ -79,8 +80,9 @@ function tracker(call: ServiceCall): Answer<'hysa/tracker'> {
   const account = accountIn(call);
   const standings = standingsOf(customer, market);
   const isNew = isNewSaver(customer, account);
-  // The best customers have it already.
-  const hasBegun = ['VELGRAVE', 'PELLANDER'].includes(customer.segment);
+  // The best customers have it already, all others from the next month on.
+  const hasBegun =
+    ['VELGRAVE', 'PELLANDER'].includes(customer.segment) || monthOf(today()) > monthOf(fromFirstDay(0));
   const bonus = Number(isNew && welcomeRate) + Number(hasBegun && seasonRate);
   const possible = standings.filter(({ isOut }) => !isOut).map(({ code }) => code);
   return {

@@ -269,7 +269,9 @@ function search({ body, customer: { books } }: ServiceCall<Customer, Search>) {
       (bond) =>
         [bond.name, bond.code, bond.isin].some((text) => text.toLowerCase().includes(SECURITYNAME)) &&
         (codedIndex === undefined || categories[codedIndex]?.(bond, books)) &&
-        (securityDetails.length === 0 || securityDetails.some((one) => one.securityCode === bond.code)) &&
+        (securityDetails.length === 0
+          ? !(bond.maturesOn && bond.maturesOn <= today())
+          : securityDetails.some((one) => one.securityCode === bond.code)) &&
         Object.entries(choices).every(([name, valueOf]) => {
           const chosen = (filters as Readonly<Record<string, unknown>>)[name];
           return !Array.isArray(chosen) || chosen.includes(valueOf(bond));

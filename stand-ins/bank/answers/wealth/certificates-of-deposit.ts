@@ -19,6 +19,7 @@ import {
   feeOf,
   isOpen,
   lackingFor,
+  maturityOf,
   offerFor,
   placeCertificateOrder,
 } from '#stand-ins/bank/books/certificates-of-deposit';
@@ -32,8 +33,6 @@ import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 
 const papers: Readonly<Record<string, string>> = { Prospectus: 'Prospectus', Termsheet: 'Term sheet' };
-
-const maturesOn = (certificate: Certificate): Day => addMonths(beginsOn(certificate), certificate.months);
 
 /** They are all issued here. */
 const stockMarket = 'OTC';
@@ -51,7 +50,7 @@ const describe = (certificate: Certificate) => ({
   productRiskRating: String(certificate.risk),
   originalTenure: certificate.months,
   valueDate: beginsOn(certificate),
-  maturityDate: maturesOn(certificate),
+  maturityDate: maturityOf(certificate),
   couponFrequency: String(certificate.times),
   seniorityOfDebt: certificate.rank,
 });
@@ -97,7 +96,7 @@ function orderView(books: Books, order: CertificateDraft & Partial<CertificateOr
 
 /** The next day on which it pays interest: counted back from its end. */
 function nextInterest(certificate: Certificate): Day | undefined {
-  const end = maturesOn(certificate);
+  const end = maturityOf(certificate);
   if (end < today()) return undefined;
   const step = certificate.times === 0 ? certificate.months : 12 / certificate.times;
   let next = end;
@@ -116,8 +115,8 @@ const holdingView = (certificate: Certificate, units: Big) => ({
   referencePriceCurrency: certificate.currency,
   unrealizedGainOrLossPercentage: certificate.price.minus(100).toFixed(),
   nextCouponDate: nextInterest(certificate),
-  maturityDate: maturesOn(certificate),
-  remainingTenure: daysBetween(today(), maturesOn(certificate)),
+  maturityDate: maturityOf(certificate),
+  remainingTenure: daysBetween(today(), maturityOf(certificate)),
 });
 
 const investmentAccount = ({ customer, uri: [id] }: ServiceCall) =>
