@@ -8,10 +8,11 @@ import { type Account, isDebt, mainBalance } from './profile';
 /** `{{> account-list accounts}}` lists what `accountView` makes of each. */
 addTemplates({ 'account-list': render });
 
-export function accountView(account: Account, shown = mainBalance(account)) {
+export function accountView(account: Account) {
   const { accountName, accountNumber = '', balInfo = [] } = account;
   // What can still be borrowed is not what he owes.
-  const { balanceValue, balanceCurrency = '' } = shown ?? (isDebt(account) ? {} : (balInfo[0] ?? {}));
+  const { balanceValue, balanceCurrency = '' } =
+    mainBalance(account) ?? (isDebt(account) ? {} : (balInfo[0] ?? {}));
   return {
     name: accountName,
     number: accountNumber,

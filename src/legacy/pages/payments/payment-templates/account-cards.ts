@@ -58,7 +58,8 @@ function drawCard(place: Element, { accounts, position }: Cards): void {
   if (!card || !account) return;
   const count = accounts.length;
   // Locked money, and what has still to arrive, can't be paid from there.
-  const view = accountView(account, isDebt(account) ? undefined : availableBalance(account));
+  const available = isDebt(account) ? undefined : availableBalance(account);
+  const view = accountView(available ? { ...account, balInfo: [available] } : account);
   showMarkup(card, renderCard({ ...view, isSeveral: count > 1, place: position + 1, count }));
 }
 
