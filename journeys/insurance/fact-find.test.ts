@@ -148,7 +148,7 @@ it('answers all questions, submits them once, and changes a section later', asyn
 
   // What he takes out later, the bank adds.
   const customer = bank.customer('demo-services');
-  const home = policiesOf(customer).find(({ productCode }) => productCode === 'HOME')!;
+  const home = policiesOf(customer).find(({ productCode }) => productCode === 'HOME_CONTENTS')!;
   takeOut(customer, { ...home, startsOn: today(), endsOn: addMonths(today(), 12) }, home.paidFrom);
   await open('?link=LUMORA_FACTFIND');
   await read(/You confirmed this on/);

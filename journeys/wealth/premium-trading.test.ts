@@ -211,7 +211,10 @@ it('begins a watchlist, and another for a share that costs less than a dollar', 
   await answer('New watchlist');
   await fill({ Name: 'Toys' });
   await answer('Create');
-  await title('Toys').waitFor();
+  await read('Added to Toys');
+  expect(await field('Number of shares').inputValue()).toBe('1,000');
+  await takeWay('Shares to keep an eye on');
+  await tapRow(/^Toys/);
   await row(/^Lantern Bay Toys/).waitFor();
   await press('Edit the list');
   await answer('Remove shares');

@@ -53,11 +53,10 @@ export class FamilyApi extends ApiBase {
   }
 
   parentalToggleUpd({ childCustomerId }: Child, parentChildToggleFlag: boolean) {
-    const forget = () => void this.toggled().delete(childCustomerId);
     return this.call('myFamily/parentalToggleUpd', { body: { parentChildToggleFlag, childCustomerId } }).pipe(
       tap({
         next: () => this.toggled().set(childCustomerId, parentChildToggleFlag),
-        error: forget,
+        error: () => this.toggled().delete(childCustomerId),
       }),
     );
   }

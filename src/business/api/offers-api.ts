@@ -71,7 +71,7 @@ export class OffersApi extends ApiBase {
 
   /** Whether the market leads customers back to what they have left unfinished. */
   get leadsBack(): boolean {
-    return this.common.getFeatureRuleByKey('isPendingApplicationInquiry') === true;
+    return this.common.getFeatureRuleByKey('isPendingApplicationInquiry');
   }
 
   /** The applications that wait for the customer to go on. Null where the market has none, or the bank can't say. */

@@ -193,9 +193,7 @@ export const statementsIn = (
         outstandingBalance,
         minimumDueAmount: readDecimal(told.minimumDueAmount ?? known.minimumDueAmount),
         rewardPoints: numberIn(rewardPoints),
-        rewardPointsUnit: Object.hasOwn(rewardUnits, unit)
-          ? rewardUnits[unit as keyof typeof rewardUnits]
-          : unit,
+        rewardPointsUnit: lookUp(rewardUnits, unit, unit),
         eligibleForEqualPaymentPlans: eligibleForEqualPaymentPlans.map((terms) => ({
           eligibleForEqualPaymentPlan: terms.eligibleForEqualPaymentPlan ?? '',
           minimumAmount: readDecimal(terms.minimumAmount) ?? one,

@@ -30,7 +30,7 @@ const deeds: Readonly<Record<string, Deed>> = {
   callLimitApi: {
     ask: () =>
       behindStepUp('manageTransferLimit', () =>
-        api(LimitsApi).callLimitApi('TAXPAY', '50000' as Decimal, false),
+        api(LimitsApi).callLimitApi('TAXPAY', '50000' as Decimal),
       ).pipe(switchMap(() => api(LimitsApi).getTransferLimitInquiry())),
     told: {
       customerLimitCheck: expect.arrayContaining([
@@ -40,9 +40,7 @@ const deeds: Readonly<Record<string, Deed>> = {
   },
   getBankList: {
     ask: () => api(Banks).getBankList(),
-    told: {
-      bankInformationList: [{ bankIdentifierCode: 'FERNXX21', bankName: 'Fernhill Bank' }, {}, {}, {}],
-    },
+    told: [{ bankIdentifierCode: 'FERNXX21', bankName: 'Fernhill Bank' }, {}, {}, {}],
   },
   getDirectDebitList: {
     ask: () => api(DirectDebits).getDirectDebitList('DD'),

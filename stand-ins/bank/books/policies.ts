@@ -64,7 +64,7 @@ const earlier: readonly Earlier[] = [
       ['JPY', 16],
     ],
   },
-  { productCode: 'HOME', productName: 'Home cover', yearsAgo: 2, years: 3, sumAssured: 5000 },
+  { productCode: 'HOME_CONTENTS', productName: 'Home cover', yearsAgo: 2, years: 3, sumAssured: 5000 },
 ];
 
 /** So many months does a premium last. */

@@ -31,24 +31,17 @@ export class AddOnCards extends ApiBase {
 
   /** By card. A road that begins doesn't wait for a bank that can't tell. */
   pendingApplications(): Observable<ReadonlyMap<string, AddOnApplication>> {
-    return this.begun().pipe(
-      map((begun) => new Map([...begun].flatMap(([id, one]) => (one ? [[id, one] as const] : [])))),
-      catchError(() => of(new Map<string, AddOnApplication>())),
-    );
-  }
-
-  /** With nothing for one that nobody can go on with, as its keys are missing. */
-  private begun(): Observable<ReadonlyMap<string, AddOnApplication | undefined>> {
     return this.call('acquireAddOnSupplementary/pendingApplications').pipe(
       map(
         ({ applicationDetails }) =>
           new Map(
-            listed('cardId', applicationDetails).map((one) => [
-              one.cardId,
-              one.applicationId && one.controlFlowId ? applicationIn(one) : undefined,
-            ]),
+            listed('cardId', applicationDetails)
+              // Nobody can go on with one whose keys are missing.
+              .filter(({ applicationId, controlFlowId }) => applicationId && controlFlowId)
+              .map((one) => [one.cardId, applicationIn(one)]),
           ),
       ),
+      catchError(() => of(new Map<string, AddOnApplication>())),
     );
   }
 

@@ -47,7 +47,7 @@ it('knows which cards the customer has also where the phone reads their codes as
   const opened = of({ decryptedData: JSON.stringify(profile) });
   vi.spyOn(TestBed.inject(BridgeService), 'decryptAESDataFlash').mockReturnValue(opened);
   const customer = await firstValueFrom(TestBed.inject(CardApplications).encryptedProfileCall());
-  expect(accountsOf(customer || {})).toMatchObject([{ hostProductCode: '101', isCard: true }]);
+  expect(accountsOf(customer)).toMatchObject([{ hostProductCode: '101', isCard: true }]);
 });
 
 it('lets the customer go on with an application of which the bank writes that he has not sent it', async () => {

@@ -120,8 +120,6 @@ interface Added {
 /** The bank's word, if it has one already. */
 export type Decision = Reply<'HKCCXsellAcquistionKesl/FinalSubmit'>;
 
-type Asked<Data> = Observable<Data>;
-
 /** The bank's side of applications for a further credit card, or for a credit line. */
 @Injectable({ providedIn: 'root' })
 export class CardApplications extends ApiBase {
@@ -132,21 +130,17 @@ export class CardApplications extends ApiBase {
   private readonly phone = inject(BridgeService);
   private readonly hasPhone = inject(PHONE) !== undefined;
 
-  /** As the bank has it now, which only the phone can read. False where either can't tell. Nothing keeps it. */
-  encryptedProfileCall(): Observable<CustomerProfile | false> {
-    if (!this.hasPhone) return of(false);
+  /** As the bank has it now, which only the phone can read. Nothing where either can't tell. It is kept nowhere. */
+  encryptedProfileCall(): Observable<CustomerProfile | undefined> {
+    if (!this.hasPhone) return of(undefined);
     return this.call('getProfileDetails/getCustomerProfile').pipe(
       switchMap(({ encryptedValue }) => this.phone.decryptAESDataFlash(needed(encryptedValue))),
-      map((answer) =>
-        answer?.decryptedData
-          ? profileIn(
-              replyIn(answer.decryptedData) as Parameters<typeof profileIn>[0],
-              this.appStore.getCustomerProfile(),
-            )
-          : (false as const),
-      ),
-      defaultIfEmpty(false as const),
-      catchError(() => of(false as const)),
+      map(({ decryptedData }) => {
+        const told = replyIn(needed(decryptedData)) as Parameters<typeof profileIn>[0];
+        return profileIn(told, this.appStore.getCustomerProfile());
+      }),
+      defaultIfEmpty(undefined),
+      catchError(() => of(undefined)),
     );
   }
 
@@ -168,14 +162,12 @@ export class CardApplications extends ApiBase {
     { mediaId, trackingId }: Tracking,
     campaign?: Campaign,
     ended?: string,
-  ): Asked<Added> {
+  ): Observable<Added> {
     const body = { productCode, giftCode, mediaId, trackingId, campaign };
     const addition = this.requests.devicePrint().pipe(
       switchMap((devicePrint) => this.call(services[target].add, { query: { devicePrint }, body })),
       map(({ pendingApplication, ...application }): Added => {
-        const pending = onlyOne(
-          listedOrNone('applicationId', pendingApplication ? [pendingApplication] : []),
-        );
+        const pending = onlyOne(listedOrNone('applicationId', pendingApplication && [pendingApplication]));
         return pending
           ? { pending: pendingIn(pending) }
           : { application: this.applicationIn(target, application, { productCode }) };
@@ -191,7 +183,10 @@ export class CardApplications extends ApiBase {
   }
 
   /** What the customer has said in an application that he has begun: he proves himself first. */
-  applicationInquiry(target: Target, { applicationId, productCode }: PendingApplication): Asked<Application> {
+  applicationInquiry(
+    target: Target,
+    { applicationId, productCode }: PendingApplication,
+  ): Observable<Application> {
     return this.call(services[target].inquiry, { uri: [applicationId] }).pipe(
       map((told) => this.applicationIn(target, told, { applicationId, productCode })),
     );
@@ -201,7 +196,7 @@ export class CardApplications extends ApiBase {
     return this.call(services[target].cancel, { uri: [applicationId] });
   }
 
-  applicationUpdate(target: Target, application: Application, applicant: Applicant): Asked<Application> {
+  applicationUpdate(target: Target, application: Application, applicant: Applicant): Observable<Application> {
     return this.call(services[target].update, { uri: keysOf(application), body: { ...applicant } }).pipe(
       map((told) => this.applicationIn(target, told, { ...application, applicant })),
     );
@@ -269,7 +264,7 @@ export class CardApplications extends ApiBase {
     );
   }
 
-  readMyInfo(target: Target, application: Application, code: string): Asked<Application> {
+  readMyInfo(target: Target, application: Application, code: string): Observable<Application> {
     return this.call(services[target].myInfo, { uri: keysOf(application), body: { code } }).pipe(
       map((told) => this.applicationIn(target, told, application)),
     );

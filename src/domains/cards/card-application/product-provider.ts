@@ -45,11 +45,11 @@ import type { Road } from './road';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
-    /** The catalogue has groups where both of these are on. */
-    isNthCardEnable: boolean;
-    enableHKGrouping: boolean;
-    /** Each segment has cards of its own. */
-    segmentContentEnable: boolean;
+    /** The catalogue has groups where both of these are on. Only the value true counts. */
+    isNthCardEnable: unknown;
+    enableHKGrouping: unknown;
+    /** Each segment has cards of its own. Only the value true counts. */
+    segmentContentEnable: unknown;
     /** Cards and loans are for those alone whom the profile finds fit for them. */
     isPushNotificationEnabled: boolean;
   }
@@ -162,9 +162,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   /** What he has opened or closed since his sign-on counts, too. */
   private readCustomer(): Observable<CustomerProfile | undefined> {
     if (!this.isForSome) return of(undefined);
-    return this.withLoader(this.applications.encryptedProfileCall()).pipe(
-      map((customer) => customer || undefined),
-    );
+    return this.withLoader(this.applications.encryptedProfileCall());
   }
 
   /** Where the bank isn't asked anew, by what the app knows of him now. */
@@ -190,7 +188,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   }
 
   private get isForSome(): boolean {
-    return this.rule('isPushNotificationEnabled') === true;
+    return this.rule('isPushNotificationEnabled');
   }
 
   // The catalogue

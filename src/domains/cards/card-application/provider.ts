@@ -231,12 +231,12 @@ export class XsellAcquisitionFdm extends ProductProvider {
   }
 
   isFilledIn = () =>
-    this.road.live((road) => road.application !== undefined && applicantOf(road, road.target) !== undefined);
+    this.road.live((road) => road.application !== undefined && applicantOf(road) !== undefined);
 
   applicationUpdate() {
     const { target } = this.road.state;
     const application = this.road.need('application');
-    const applicant = applicantOf(this.road.state, target);
+    const applicant = applicantOf(this.road.state);
     if (!applicant) return undefined;
     return this.load(this.applications.applicationUpdate(target, application, applicant), {
       ok: (updated) => {
@@ -322,7 +322,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
   showCannabis = () => this.road.live(({ application }) => this.asksOfCannabis(application));
 
   private asksOfCannabis = (application: Application | undefined): boolean =>
-    application?.existingCreditLimit !== undefined && this.rule('enableCannabisinnthcard') === true;
+    application?.existingCreditLimit !== undefined && this.rule('enableCannabisinnthcard');
 
   getCannabisText = () => {
     const { cannabisBusiness } = this.road.state;

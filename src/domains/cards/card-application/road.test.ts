@@ -24,7 +24,7 @@ it.each<[string, Partial<Answers>, Target, object | undefined]>([
   ['names the limit of a credit line', {}, 'CreditLine', undefined],
   ['gets none on a card', { limit: amount('500') }, 'Cards', { creditLimit: undefined }],
 ])('an applicant %s', (_, change, target, told) => {
-  const applicant = applicantOf({ ...answers, ...change }, target);
+  const applicant = applicantOf({ ...answers, ...change, target });
   if (told) expect(applicant).toMatchObject(told);
   else expect(applicant).toBeUndefined();
 });

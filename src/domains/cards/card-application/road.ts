@@ -61,7 +61,7 @@ export const works = ({ employment }: Pick<Answers, 'employment'>): boolean =>
   employment?.key === 'EMPLOYED' || employment?.key === 'SELF_EMPLOYED';
 
 /** Nothing, as long as something is missing. */
-export function applicantOf(answers: Answers, target: Target): Applicant | undefined {
+export function applicantOf({ target, ...answers }: Answers & Pick<Road, 'target'>): Applicant | undefined {
   const isLine = target === 'CreditLine';
   const { employment, income, limit } = answers;
   const employerName = works(answers) ? answers.employerName.trim() : undefined;

@@ -86,7 +86,7 @@ export class CardLinks {
   private get enableReportReplaceFlow(): boolean {
     return (
       offersReplacement(this.features) ||
-      this.common.getFeatureRuleByKey('commonRule_enableReportReplaceFlow') === true
+      this.common.getFeatureRuleByKey('commonRule_enableReportReplaceFlow')
     );
   }
 
@@ -194,7 +194,7 @@ export class CardLinks {
   }
 
   private hideSupplemetaryOV({ logo, organization }: Card): boolean {
-    const isRestricted = this.common.getFeatureRuleByKey('commonRule_enableSupplementaryOVCard') === true;
+    const isRestricted = this.common.getFeatureRuleByKey('commonRule_enableSupplementaryOVCard');
     return isRestricted && logo === '670' && organization === '784';
   }
 

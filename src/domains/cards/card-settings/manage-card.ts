@@ -325,7 +325,7 @@ export class CardSettings200Component {
   /** What he is told first. A card that he uses already may still wait to be activated. */
   protected notice(card: Card): CardState {
     const state = this.state(card);
-    const isFlash = this.common.getFeatureRuleByKey('commonRule_isFlashEnabled') === true;
+    const isFlash = this.common.getFeatureRuleByKey('commonRule_isFlashEnabled');
     if (!isFlash || state !== 'ACTIVE' || card.plasticActivatedFlag !== false) return state;
     return card.cardIssueReason === 'NEWLY_ONBOARDED_CARD' ? 'INACTIVE' : 'REISSUE';
   }

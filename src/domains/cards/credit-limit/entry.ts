@@ -60,7 +60,7 @@ export class LimitIncreaseEntry {
   }
 
   get hasPages(): boolean {
-    return this.common.getFeatureRuleByKey('lvqPCLI') === true;
+    return this.common.getFeatureRuleByKey('lvqPCLI');
   }
 
   open(cardId: string): void {
@@ -78,7 +78,7 @@ export class LimitIncreaseEntry {
   goPcliMyInfo(title: string): Observable<boolean> {
     return this.phone.openPCLIwebView({ url: this.myInfoUrl, title }).pipe(
       map(({ success, url }) => {
-        const isGiven = Boolean(success) && (url ?? '').indexOf('?code=') > 0;
+        const isGiven = success && url.includes('?code=');
         if (isGiven) this.store.addCustStore('pcliSuccessUrl', url);
         return isGiven;
       }),

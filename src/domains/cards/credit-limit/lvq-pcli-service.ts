@@ -17,7 +17,7 @@ import { knownBy } from '#core/stores/customer-profile';
 import { Theme } from '#lumora/frame/theme';
 import { ApiBase } from '#business/api/api-base';
 import { dataOr, ifRefused } from '#business/api/answers';
-import { type Alert, MessagesApi } from '#business/api/messages-api';
+import { MessagesApi } from '#business/api/messages-api';
 import {
   type ApplicationForm,
   type ApplicationStatus,
@@ -52,7 +52,7 @@ export interface Basis {
   readonly options: Options;
 }
 
-/** The bank's side of an application for a higher limit. Where a question fails, its answer is false or null. */
+/** The bank's side of an application for a higher limit. Where a question fails, its answer is null. */
 @Injectable({ providedIn: 'root' })
 export class LvqPCLIService extends ApiBase {
   private readonly app = inject(AppService);
@@ -69,13 +69,12 @@ export class LvqPCLIService extends ApiBase {
   /** All that the form needs, which fails where any of it can't be had, and how the application stands. */
   begin(cardId: string): Observable<Basis & { readonly status: ApplicationStatus | null }> {
     return this.addApplication(cardId).pipe(
-      map(known),
       switchMap(() =>
         forkJoin({
           status: this.statuses().pipe(
             tap((status) => (increase.state.statusAtFirst = status?.applicationStatus)),
           ),
-          account: this.getAccountDetails(cardId).pipe(map(known)),
+          account: this.getAccountDetails(cardId),
           options: this.getOptions(),
         }),
       ),
@@ -83,14 +82,12 @@ export class LvqPCLIService extends ApiBase {
   }
 
   /** An application of this card that is under way already is taken up again. */
-  addApplication(cardId: string): Observable<string | false> {
+  private addApplication(cardId: string): Observable<unknown> {
     return defer(() => {
       this.clearServiceData();
       if (this.hasPhone) this.phone.showTransparentLoader(true);
       return this.call('pcli/applicationAdd', { body: { cardId } }).pipe(
-        dataOr(null),
-        map((added) => (added?.applicationId ? added.applicationId : false)),
-        tap((applicationId) => (increase.state.applicationId = applicationId || undefined)),
+        tap(({ applicationId }) => (increase.state.applicationId = needed(applicationId))),
         finalize(() => this.hasPhone && this.phone.showTransparentLoader(false)),
         during(increase.scope),
       );
@@ -98,13 +95,13 @@ export class LvqPCLIService extends ApiBase {
   }
 
   /** Where the bank won't say more, what the customer's profile has. */
-  getAccountDetails(accountId: string): Observable<CreditAccount | null> {
+  getAccountDetails(accountId: string): Observable<CreditAccount> {
     const card = knownBy(this.appStore.getCustomerProfile(), accountId);
     return this.call('accountDetails/accountDetails', { uri: [accountId] }).pipe(
-      dataOr(null),
+      dataOr(undefined),
       map((details) => {
         const account = details?.creditCardAccount ?? details?.orlavineAccount;
-        if (!account && !card.cloakedAccountNo) return null;
+        if (!card.cloakedAccountNo) needed(account);
         const creditLimitAmount = readDecimal(account?.creditLimitAmount ?? card.CreditLineAmount);
         const { accountName, accountNumber, currency: currencyCode } = card;
         return { accountId, accountName, accountNumber, currencyCode, ...account, creditLimitAmount };
@@ -200,7 +197,7 @@ export class LvqPCLIService extends ApiBase {
       () =>
         this.documentSubmission(documents).pipe(
           switchMap((areAllThere) =>
-            (areAllThere ? this.noteUploads(documents.length) : of(false)).pipe(
+            (areAllThere ? this.alertsNotifications(documents.length) : of(null)).pipe(
               // One document may be enough for the bank.
               switchMap(() => this.statuses()),
               map(() => areAllThere),
@@ -211,25 +208,20 @@ export class LvqPCLIService extends ApiBase {
     );
   }
 
-  private noteUploads(count: number): Observable<boolean> {
-    const { status } = increase.state;
+  /** The bank has them all, and writes to the customer that it does. */
+  private alertsNotifications(count: number): Observable<unknown> {
+    const { status, applicationId = '' } = increase.state;
     if (status) this.hold({ ...status, documentsUploaded: count });
-    return this.alertsNotifications([{ name: 'DOCUMENTS', value: String(count) }]);
-  }
-
-  /** The bank writes to the customer about his application. */
-  alertsNotifications(notes: Alert['notes']): Observable<boolean> {
-    const { applicationId = '' } = increase.state;
     return this.messages
       .notifyAlert({
         messageCode: 'PCLI_DOCUMENTS',
         customerReferenceId: applicationId,
-        notes: [...notes, { name: 'URNID', value: applicationId }],
+        notes: [
+          { name: 'DOCUMENTS', value: String(count) },
+          { name: 'URNID', value: applicationId },
+        ],
       })
-      .pipe(
-        map(() => true),
-        catchError(() => of(false)),
-      );
+      .pipe(dataOr(null));
   }
 
   /** The class that gives the screens the colours of the customer's segment. */
@@ -261,10 +253,10 @@ export class LvqPCLIService extends ApiBase {
   }
 
   /** The customer has thought better of it. Nobody waits for the answer. */
-  pcliDropOff(screenId: string, amount = '0'): void {
+  pcliDropOff(amount = '0'): void {
     const body = {
       amount,
-      screenId,
+      screenId: 'pcli-200',
       eventType: 'PCLIDropOff',
       eventProducer: 'ESB',
       eventTransmitter: 'WESL',
@@ -281,10 +273,4 @@ export class LvqPCLIService extends ApiBase {
     if (!applicationId) throw new Error('There is no application yet');
     return { uri: [applicationId] } as const;
   }
-}
-
-/** There is no form without it. */
-function known<Value>(value: Value | null | false): Value {
-  if (!value) throw new Error('The bank takes no application');
-  return value;
 }

@@ -48,8 +48,6 @@ declare module '#core/stores/values' {
 }
 
 export interface Consent {
-  /** On which the bank asks for it. */
-  readonly cardId: string;
   readonly accountId: string;
   readonly consentId: string;
 }
@@ -103,15 +101,6 @@ export class Offers {
       });
   }
 
-  /** For which the bank asks on this card. */
-  private consents(cardId: string): Observable<readonly Consent[]> {
-    return this.bank.call('customerConsents/retrieveConsentOffer', { query: { cardId } }).pipe(
-      map((reply) => reply.RetrieveConsentOfferDetailsResponse?.consent),
-      map((told) => listedOrNone('accountId', listedOrNone('consentId', told))),
-      map((asked) => asked.map((one) => ({ ...one, cardId }))),
-    );
-  }
-
   open(offer: Extract<Offer, { readonly kind: 'uvro' | 'ace' | 'orlavine' | 'pcl' }>): void {
     if (offer.kind === 'uvro') this.loans.open(offer.cardId);
     else if (offer.kind === 'ace') this.payByCard.open(`/${cardDashboard}`);
@@ -135,7 +124,7 @@ export class Offers {
   }
 
   private uvro(cardId: string): Observable<Offer | undefined> {
-    const showsLargest = this.common.getFeatureRuleByKey('enableCIP') === true;
+    const showsLargest = this.common.getFeatureRuleByKey('enableCIP');
     return this.loans.onCard(cardId).pipe(
       switchMap((amount) => (amount && showsLargest ? this.loans.largest() : of(amount))),
       map((amount) =>
@@ -146,9 +135,10 @@ export class Offers {
 
   private enableMc2020(cardId: string): Observable<Offer | undefined> {
     if (!this.rules.enableMC2020) return of(undefined);
-    return this.consents(cardId).pipe(
-      map((asked): Offer | undefined => {
-        const consent = foremost(asked);
+    return this.bank.call('customerConsents/retrieveConsentOffer', { query: { cardId } }).pipe(
+      map((reply): Offer | undefined => {
+        const asked = listedOrNone('consentId', reply.RetrieveConsentOfferDetailsResponse?.consent);
+        const consent = foremost(listedOrNone('accountId', asked));
         return consent && { kind: 'MC', consent };
       }),
       catchError((error: unknown) => {
@@ -161,8 +151,7 @@ export class Offers {
   private getACEEligibilityData(): Observable<Offer | undefined> {
     if (!paysBillsByCard(this.rules)) return of(undefined);
     return this.bank.call('payments/aceCopsOffers').pipe(
-      map((reply): Offer | undefined => {
-        const { offerId } = reply;
+      map(({ offerId }): Offer | undefined => {
         this.store.addCustStore('tollwayOfferId', offerId);
         return offerId ? { kind: 'ace' } : undefined;
       }),

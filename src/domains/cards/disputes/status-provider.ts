@@ -21,10 +21,10 @@ export class DisputeDashboardFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly noteText = this.texts(noteText);
 
-  isEnabled = () => this.rule('isCreditCardTxnDisputeEnabled') === true;
+  isEnabled = () => this.rule('isCreditCardTxnDisputeEnabled');
 
   /** Where only debit cards have disputes, the page has nothing but its note. */
-  isThere = () => this.isEnabled() || this.rule('enableDCDispute') === true;
+  isThere = () => this.isEnabled() || this.rule('enableDCDispute');
   disputeDashboardHeaderTxt = () => (this.isEnabled() ? this.text.Dispute_Hdr_DisputeStatus : ' ');
 
   getDisputeDashboardBottomInfo(): string | undefined {

@@ -34,7 +34,7 @@ export class KrqCards extends ApiBase {
   }
 
   /** With the consents the bank has the application. It looks at it even if it hears no more from him. */
-  applicationUpdate({ applicationId, controlFlowId }: KrqOffer, whereToLook: string): Plan<unknown> {
+  applicationUpdate({ applicationId, controlFlowId }: KrqOffer, whereToLook: string): Plan {
     const consentDetails = Object.values(ACQ_KRQ_XSELL).map((consentType) => ({
       consentType,
       consentGivenFlag: true,

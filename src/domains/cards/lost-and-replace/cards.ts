@@ -130,13 +130,10 @@ export const withFaces = (
   });
 
 /** Logo codes of cards that pay for transit, too. */
-const Octopus_CARD_LOGOS: Readonly<Record<Purpose, readonly string[]>> = {
-  report: ['987', '988'],
-  replace: ['987', '988'],
-};
+const Octopus_CARD_LOGOS: readonly (string | undefined)[] = ['987', restrictedTransitLogo];
 
-export const isTransitCard = (purpose: Purpose, { cardImageName }: CardEntry): boolean =>
-  Octopus_CARD_LOGOS[purpose].includes(cardImageName.split('_')[1] ?? '');
+export const isTransitCard = ({ cardImageName }: CardEntry): boolean =>
+  Octopus_CARD_LOGOS.includes(cardImageName.split('_')[1]);
 
 /** Whether the bank says that this card's replacement comes from another network. */
 export const migrates = ({ cardNO }: CardEntry, migrations: readonly Migration[]): boolean =>

@@ -57,7 +57,7 @@ const linkFor = { report: 'LUMORA_LOSTCARDS', replace: 'LUMORA_NEWCARDS' } as co
 const unlessInLumora =
   (purpose: Purpose): CanActivateFn =>
   () => {
-    if (inject(CommonService).getFeatureRuleByKey('enableReportLostLvq') !== true) return true;
+    if (!inject(CommonService).getFeatureRuleByKey('enableReportLostLvq')) return true;
     const cardIds = inject(Callers).take()?.chosen ?? [];
     const link = linkFor[purpose];
     inject(LumoraPages).navigateWithDeeplink(cardIds.length > 0 ? link : `${link}_CHOICE`, { cardIds });

@@ -209,7 +209,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
   canGiveCard = () =>
     this.visit.live(
       ({ listing = [] }) =>
-        (this.rule('cardsCatalogueForSTOenabled') || this.rule('cardsBenefitForSTOenabled')) === true &&
+        (this.rule('cardsCatalogueForSTOenabled') || this.rule('cardsBenefitForSTOenabled')) &&
         listing.some(({ subCardType }) => subCardType === 'CREDIT'),
     );
 
@@ -219,8 +219,8 @@ export class ManageCardsFdm extends LumoraProviderBase {
 
   hasAccounts = () => this.ofProfile((profile) => accountsIn(profile, categories.deposits).length > 0);
   hasNoAccounts = () => this.hasAccounts().pipe(map((hasAccounts) => !hasAccounts));
-  canReportLost = () => this.rule('enable_ktref_reportLost_L1') === true;
-  canReplace = () => this.rule('enable_ktref_replacecard_L1') === true;
+  canReportLost = () => this.rule('enable_ktref_reportLost_L1');
+  canReplace = () => this.rule('enable_ktref_replacecard_L1');
   hasLostReplacement = async () =>
     this.canReportLost() || this.canReplace() || (await this.canReportLostDebitCard());
 

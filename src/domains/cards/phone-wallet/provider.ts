@@ -129,7 +129,7 @@ export class AppleWalletFdm extends LumoraProviderBase {
     this.openPdf({ docTitle, docUrl }, page);
   }
 
-  needsConsent = () => this.rule('isApplePayDCConsumerConsentRequired') === true;
+  needsConsent = () => this.rule('isApplePayDCConsumerConsentRequired');
 
   consent = () =>
     this.visit.live(({ hasOpenedTerms = false, hasAgreed = false }) => ({

@@ -146,11 +146,7 @@ export class TemporaryLimits extends ApiBase {
         messageCode: `TCLI_${applicationStatus}`,
         notes: [{ name: 'AMOUNT', value: loanAmount }],
       })
-      .pipe(
-        map(() => undefined),
-        catchError(() => of(undefined)),
-      )
-      .subscribe();
+      .subscribe({ error: () => undefined });
   }
 }
 

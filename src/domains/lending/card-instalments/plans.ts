@@ -50,7 +50,6 @@ export interface ScheduleRow {
   readonly installmentNumber: number;
   readonly installmentDate: Day;
   readonly installmentAmount?: Decimal;
-  readonly principalAmount?: Decimal;
   readonly installmentInterestAmount?: Decimal;
 }
 

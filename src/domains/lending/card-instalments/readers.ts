@@ -42,6 +42,5 @@ export const scheduleRowIn = (
   installmentNumber: numberIn(row.installmentNumber) ?? place + 1,
   installmentDate: row.installmentDate ?? '',
   installmentAmount: readDecimal(row.installmentAmount),
-  principalAmount: readDecimal(row.principalAmount),
   installmentInterestAmount: readDecimal(row.installmentInterestAmount),
 });

@@ -176,7 +176,6 @@ export class DebitEppFdm extends LumoraProviderBase {
         return 'booked';
       },
       failed: (why) => this.refuse(why),
-      unknown: () => 'unknown',
     });
   }
 

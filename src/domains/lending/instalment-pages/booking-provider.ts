@@ -177,7 +177,7 @@ export class EppBookingFdm extends LumoraProviderBase {
     );
 
   openAgreement(): void {
-    this.agreements.show(this.road.need('review').userAgreement ?? '', this.text);
+    this.agreements.show(this.road.need('review').userAgreement, this.text);
   }
 
   openTerms(): void {

@@ -94,8 +94,8 @@ export class EppEntryFdm extends LumoraProviderBase {
       ok: ({ card, transactions }) => {
         if (!card) return cardIn(params) ? 'elsewhere' : 'noCard';
         const { enabled: convertsPending } = this.rule('pendingTransactionEpp') || {};
-        const settled = transactions?.eppTxnList ?? [];
-        const pending = (convertsPending && transactions?.pendingTxnList) || [];
+        const settled = transactions.eppTxnList;
+        const pending = (convertsPending && transactions.pendingTxnList) || [];
         if (settled.length === 0 && pending.length === 0) return 'none';
         this.road.begin({ asked: params, card, settled, pending, showsPending: settled.length === 0 });
         return 'shown';

@@ -150,11 +150,7 @@ export class BnplService extends ApiBase {
     });
   }
 
-  verifyTransatctionToken(
-    transactionAuthenticationToken: string,
-    { connection }: Pick<BsbAccountDetails, 'accountId' | 'connection'>,
-  ) {
-    const controlFlowId = connection?.controlFlowId ?? '';
+  verifyTransatctionToken(transactionAuthenticationToken: string, controlFlowId = '') {
     return this.call('bnplServicing/verifyTransactionToken', {
       body: { transactionAuthenticationToken, controlFlowId },
     });

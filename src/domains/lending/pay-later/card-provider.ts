@@ -340,9 +340,9 @@ export class BnplManageFdm extends LumoraProviderBase {
   hasVerifyCode = () => this.road.live(({ inputReferNo = '' }) => VERIFY_CODE_REGEXP.test(inputReferNo));
 
   verifyCode() {
-    const details = this.road.need('bsbAccountDetails');
-    const { connection, ...account } = details;
-    return this.send(this.bnpl.verifyTransatctionToken(this.road.need('inputReferNo'), details), {
+    const { connection, ...account } = this.road.need('bsbAccountDetails');
+    const code = this.road.need('inputReferNo');
+    return this.send(this.bnpl.verifyTransatctionToken(code, connection?.controlFlowId), {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
         this.road.set({ connected: connection, bsbAccountDetails: account });

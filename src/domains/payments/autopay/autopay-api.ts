@@ -3,13 +3,8 @@ import { Injectable } from '@angular/core';
 import { ApiBase } from '#business/api/api-base';
 import { listed, listedOrNone } from '#core/calls/reply';
 import type { Merchant } from '../direct-debits/public';
-import type { Bank } from './instructions';
-
-/** A part of a long list, and where the next one begins if there is one. */
-export interface Part<Entry> {
-  readonly entries: readonly Entry[];
-  readonly nextStartIndex?: string;
-}
+import type { Bank } from '../shared/banks';
+import type { Part } from '../shared/parts';
 
 /** Who can collect money, and where: page by page. */
 @Injectable({ providedIn: 'root' })

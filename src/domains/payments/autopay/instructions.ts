@@ -3,6 +3,7 @@ import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { lookUp } from '#base/words';
 import { isReference, type Merchant, type SourceAccount } from '../direct-debits/public';
+import type { Bank } from '../shared/banks';
 import { isAccountNumber } from '../shared/typed';
 
 /**
@@ -30,11 +31,6 @@ declare module '#core/stores/global-config' {
       };
     };
   }
-}
-
-export interface Bank {
-  readonly bankIdentifierCode: string;
-  readonly bankName: string;
 }
 
 /** A company, or somebody with an account at some bank, and what the customer lets him collect. */

@@ -24,17 +24,11 @@ import {
   requestFor,
   type SourceAccount,
 } from '../direct-debits/public';
+import type { Bank } from '../shared/banks';
+import { joinedWith, type Part } from '../shared/parts';
 import { isAccountNumber, isAmount, plainNumber } from '../shared/typed';
-import { AutopayApi, type Part } from './autopay-api';
-import {
-  type Bank,
-  type Draft,
-  emptyDraft,
-  isComplete,
-  isReferenceGood,
-  listed,
-  standingOf,
-} from './instructions';
+import { AutopayApi } from './autopay-api';
+import { type Draft, emptyDraft, isComplete, isReferenceGood, listed, standingOf } from './instructions';
 import { autopaySiteCatalyst, type ListError, listTag } from './tags';
 import { text } from './texts';
 
@@ -42,11 +36,6 @@ import { text } from './texts';
 const pause = 300;
 
 const none = { entries: [] } as const;
-
-const joinedWith = <Entry>(before: Part<Entry>, more: Part<Entry>): Part<Entry> => ({
-  ...more,
-  entries: [...before.entries, ...more.entries],
-});
 
 type End = Pick<Draft, 'isUntilCancelled' | 'lastDay'>;
 

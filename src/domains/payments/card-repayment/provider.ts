@@ -219,7 +219,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
   getBankList() {
     if (!this.road.state.draft) return 'start' as const;
     return this.load(this.bankList.getBankList(), {
-      ok: ({ bankInformationList: banks }) => {
+      ok: (banks) => {
         this.road.set({ banks });
         return 'banks';
       },

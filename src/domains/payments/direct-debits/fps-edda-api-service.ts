@@ -3,7 +3,6 @@ import { isRefusal, refusal } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, catchError } from 'rxjs';
 import type { Request } from '#bank/calls';
-import { Banks } from '../shared/banks';
 import { listedIfTold } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -30,7 +29,6 @@ const functionCode = 'edda_instruction';
 export class FpsEddaAPIService {
   private readonly bank = inject(BankService);
   private readonly common = inject(CommonService);
-  private readonly banks = inject(Banks);
   private readonly steps = inject(Steps);
   private readonly decisions: Readonly<Record<DecisionKind, (body: Decided) => Observable<unknown>>> = {
     accept: (body) =>
@@ -93,10 +91,6 @@ export class FpsEddaAPIService {
     return this.bank
       .call('eddaServices/instructionDetail', { body })
       .pipe(map((reply) => detailsIn(reply, opened)));
-  }
-
-  getBankList() {
-    return this.banks.getBankList().pipe(map((reply) => reply.bankInformationList));
   }
 
   getMerchantList(): Observable<readonly Merchant[]> {

@@ -1,7 +1,6 @@
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { needed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -12,6 +11,7 @@ import {
   type Quote,
   quoteIn,
   type Receipt,
+  reviewIn,
   whereToLookFor,
   type Wish,
 } from '../shared/payment';
@@ -79,8 +79,6 @@ export class ExternalDomestic {
       scheduleDate: isLater(date) ? date : undefined,
       recurrence,
     } as const;
-    return this.bank
-      .call('payments/externalDomesticPreprocess', { body })
-      .pipe(map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })));
+    return this.bank.call('payments/externalDomesticPreprocess', { body }).pipe(map(reviewIn));
   }
 }

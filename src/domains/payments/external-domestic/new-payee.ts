@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import type { Reply } from '#bank/calls';
-import { isSameBank, Banks } from '../shared/banks';
+import { type Bank, Banks, isSameBank } from '../shared/banks';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -9,11 +9,6 @@ import { PaymentProvider } from '../shared/payment-provider';
 import { ExternalDomestic } from './external-domestic-api';
 import type { AccountType, CheckedPayee, ExternalAccounts, NewPayee, Receiver, SavedPayee } from './payees';
 import { payeeText, text } from './texts';
-
-interface Bank {
-  readonly bankIdentifierCode: string;
-  readonly bankName: string;
-}
 
 /** What is typed, with the most characters that the bank takes. */
 const typedFields = { payeeName: 40, payeeNickName: 20, accountNumber: 20, billRefNumber: 18 } as const;
@@ -73,7 +68,7 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
     if (!this.form.state.accounts) return 'start' as const;
     if (this.form.state.banks) return 'banks' as const;
     return this.load(this.bankList.getBankList(), {
-      ok: ({ bankInformationList: banks }) => {
+      ok: (banks) => {
         this.form.set({ banks });
         return 'banks';
       },

@@ -18,13 +18,11 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
 
   protected readonly quoteFor = (wish: Wish) => this.api.getFxrateDetails(wish);
 
-  protected readonly paymentOf = (order: PaymentOrder<Receiver>) => {
-    const { savedPayeeAsValue } = this.form.state;
-    return this.api.externalDomesticAdhocTransfer(order, {
+  protected readonly paymentOf = (order: PaymentOrder<Receiver>) =>
+    this.api.externalDomesticAdhocTransfer(order, {
       transferPurpose: this.form.state.purpose?.value,
-      savePayeeAs: this.isSavedWith(order.destination) ? savedPayeeAsValue?.trim() : undefined,
+      savePayeeAs: this.savePayeeAs,
     });
-  };
 
   getListingPageData() {
     return this.load(this.api.getAccounts(), {
@@ -137,7 +135,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     this.form.set({ isSavedAfterwards, savedPayeeAsValue: savedPayeeAsValue ?? typed.payeeNickName });
   }
 
-  savesAfterwards = () => this.form.live(() => this.isSavedWith(this.road.state.destination));
+  savesAfterwards = () => this.form.live(() => this.savePayeeAs !== undefined);
 
   savedPayeeAsField = () => this.form.live(({ savedPayeeAsValue: value }) => fieldView({ value }));
 
@@ -147,9 +145,8 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
 
   protected override isSaid = (): Observable<boolean> =>
     this.form.live(
-      ({ accounts, purpose, savedPayeeAsValue }) =>
-        (purpose !== undefined || !accounts?.transferPurposes.length) &&
-        (!this.isSavedWith(this.road.state.destination) || Boolean(savedPayeeAsValue?.trim())),
+      ({ accounts, purpose }) =>
+        (purpose !== undefined || !accounts?.transferPurposes.length) && this.savePayeeAs !== '',
     );
 
   /** Somebody who isn't saved gets less at a time. What counts is what leaves the account. */
@@ -166,13 +163,11 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     });
 
   protected override furtherLines(): readonly Line[] {
-    const { purpose, savedPayeeAsValue } = this.form.state;
+    const { purpose } = this.form.state;
     return [
       ...this.road.need('destination').facts,
       ...(purpose ? [{ title: this.text.Lbl_Purpose, value: purpose.title }] : []),
-      ...(this.isSavedWith(this.road.state.destination)
-        ? [{ title: this.text.Lbl_SaveAs, value: savedPayeeAsValue?.trim() }]
-        : []),
+      ...(this.savePayeeAs ? [{ title: this.text.Lbl_SaveAs, value: this.savePayeeAs }] : []),
     ];
   }
 
@@ -250,8 +245,11 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     };
   }
 
-  private isSavedWith(destination?: Receiver): boolean {
-    return destination?.adhoc !== undefined && this.form.state.isSavedAfterwards === true;
+  /** The name under which somebody new is saved once he is paid, if he is. Empty while it is missing. */
+  private get savePayeeAs(): string | undefined {
+    const { isSavedAfterwards, savedPayeeAsValue = '' } = this.form.state;
+    const isSaved = this.road.state.destination?.adhoc && isSavedAfterwards;
+    return isSaved ? savedPayeeAsValue.trim() : undefined;
   }
 
   private get creditLimitAmount() {

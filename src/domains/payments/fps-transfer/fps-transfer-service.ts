@@ -4,7 +4,6 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
-import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -12,7 +11,7 @@ import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { type Availability, AvailabilityApi, fpsMode, isDown } from '../shared/availability';
 import { orPending, transactionPendingReview } from '../shared/pending-review';
-import { type Quote, quoteIn, whereToLookFor } from '../shared/payment';
+import { type Quote, quoteIn, reviewIn, whereToLookFor } from '../shared/payment';
 import { banksIn } from './receiving-bank';
 import { type Proxy, proxyIn } from './proxies';
 import { detailsIn, payeeIn } from './readers';
@@ -93,11 +92,7 @@ export class FpsTransferService {
   payment(order: Order): Plan<Receipt> {
     return this.steps
       .given(order)
-      .ask((body) =>
-        this.bank
-          .call('payments/fpsTransferPreprocess', { body })
-          .pipe(map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) }))),
-      )
+      .ask((body) => this.bank.call('payments/fpsTransferPreprocess', { body }).pipe(map(reviewIn)))
       .stepUp('fpsTransfer')
       .request(
         ({ controlFlowId }) =>

@@ -1,12 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { BodyOf } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
-import { listed, needed, listedIfTold } from '#core/calls/reply';
+import { listed, listedIfTold } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import type { Part } from '../shared/parts';
+import { reviewIn } from '../shared/payment';
 import { accountsIn, payerIn, requestIn } from './readers';
 import {
   type AdhocPull,
@@ -14,8 +15,6 @@ import {
   type Bank,
   type Declared,
   type DirectDebit,
-  DOMESTIC_MONEYPULLER,
-  type Part,
   type Payer,
   type PaymentRequest,
   type Payor,
@@ -25,6 +24,8 @@ import {
   type SourceAccount,
 } from './records';
 
+const paymentType = 'DOMESTIC_MONEYPULLER';
+
 interface Signed {
   readonly registrationReferenceId: string;
   readonly creditTransferAmount: Decimal;
@@ -32,16 +33,12 @@ interface Signed {
 
 /** What the customer signs. */
 const signed = ({ registrationReferenceId, creditTransferAmount }: Signed) => ({
-  paymentType: DOMESTIC_MONEYPULLER,
+  paymentType,
   registrationReferenceId,
   creditTransferAmount,
 });
 
 const screen = 'MoneyPuller';
-
-const reviewed = ({ controlFlowId }: { readonly controlFlowId?: string }) => ({
-  controlFlowId: needed(controlFlowId),
-});
 
 interface Approval extends Declared, References {
   readonly uniqueReferenceNumber: string;
@@ -64,14 +61,11 @@ export class MpDataService extends ApiBase {
     );
   }
 
-  getBankList(): Observable<{ readonly banks: readonly Bank[] }> {
+  getBankList(): Observable<readonly Bank[]> {
     return this.call('moneyPuller/getBankList').pipe(
-      map(({ banks }) => ({
-        banks: listed('bankCode', banks).map(({ bankCode, bankName }) => ({
-          bankCode,
-          bankName: bankName ?? bankCode,
-        })),
-      })),
+      map(({ banks }) =>
+        listed('bankCode', banks).map(({ bankCode, bankName = bankCode }) => ({ bankCode, bankName })),
+      ),
     );
   }
 
@@ -111,24 +105,18 @@ export class MpDataService extends ApiBase {
     );
   }
 
-  /** Nothing, where the customer has no such account. */
-  getSourceAccountList(paymentType: string): Observable<readonly SourceAccount[] | null> {
+  getSourceAccountList(): Observable<readonly SourceAccount[]> {
     const pageFrom = (nextStartIndex?: string) =>
       this.call('moneyPuller/getEligibleSourceAccounts', { query: { paymentType, nextStartIndex } }).pipe(
         map(accountsIn),
       );
-    return allPages(pageFrom).pipe(
-      map((pages) => pages.flatMap(({ accounts }) => accounts)),
-      map((accounts) => (accounts.length > 0 ? accounts : null)),
-    );
+    return allPages(pageFrom).pipe(map((pages) => pages.flatMap(({ accounts }) => accounts)));
   }
 
   moneyPullDirectDebitCall(pull: DirectDebit): Plan<Receipt> {
-    const preprocess = (body: BodyOf<'moneyPuller/directDebitPreprocess'>) =>
-      this.call('moneyPuller/directDebitPreprocess', { body }).pipe(map(reviewed));
     return this.steps
       .given(pull)
-      .ask(preprocess)
+      .ask((body) => this.call('moneyPuller/directDebitPreprocess', { body }).pipe(map(reviewIn)))
       .stepUp(screen)
       .sign('money_puller_transfer', () => signed(pull))
       .request(
@@ -138,11 +126,9 @@ export class MpDataService extends ApiBase {
   }
 
   adhocConfirmMPApi(pull: AdhocPull): Plan<Receipt> {
-    const preprocess = (body: BodyOf<'moneyPuller/adhocPreprocess'>) =>
-      this.call('moneyPuller/adhocPreprocess', { body }).pipe(map(reviewed));
     return this.steps
       .given(pull)
-      .ask(preprocess)
+      .ask((body) => this.call('moneyPuller/adhocPreprocess', { body }).pipe(map(reviewIn)))
       .stepUp(screen)
       .sign('money_puller', () => signed({ ...pull, registrationReferenceId: '' }))
       .request(
@@ -153,11 +139,9 @@ export class MpDataService extends ApiBase {
 
   approveConfirmMPApi(approval: Approval): Plan<Approved> {
     const { uniqueReferenceNumber: registrationReferenceId, transferAmount: creditTransferAmount } = approval;
-    const preprocess = (body: BodyOf<'moneyPuller/approvePreprocess'>) =>
-      this.call('moneyPuller/approvePreprocess', { body }).pipe(map(reviewed));
     return this.steps
       .given(approval)
-      .ask(preprocess)
+      .ask((body) => this.call('moneyPuller/approvePreprocess', { body }).pipe(map(reviewIn)))
       .stepUp(screen)
       .sign('money_puller', () => signed({ registrationReferenceId, creditTransferAmount }))
       .request(

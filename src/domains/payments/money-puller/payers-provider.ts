@@ -2,8 +2,9 @@ import type { CallFailure } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
+import { joinedWith } from '../shared/parts';
 import { plainNumber } from '../shared/typed';
-import { joinedWith, MoneyPullerProvider } from './provider-base';
+import { MoneyPullerProvider } from './provider-base';
 import type { Bank, Payer } from './records';
 
 /** Account numbers of the country's banks. */
@@ -58,7 +59,7 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
 
   bankSetup() {
     return this.load(this.api.getBankList(), {
-      ok: ({ banks }) => {
+      ok: (banks) => {
         this.road.begin({ payers: this.road.state.payers, banks });
         return 'BANKS';
       },

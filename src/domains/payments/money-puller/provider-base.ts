@@ -10,7 +10,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { parseErrorMsgVal } from './errors';
 import { MpDataService } from './mp-data-service';
-import { DOMESTIC_MONEYPULLER, type Part, type SourceAccount } from './records';
+import type { SourceAccount } from './records';
 import { MoneyPullerRoad } from './road';
 import { text } from './texts';
 
@@ -63,9 +63,9 @@ export abstract class MoneyPullerProvider extends LumoraProviderBase {
 
   /** The first one serves until the customer chooses another. */
   protected getSourceAccounts() {
-    return this.withLoader(this.api.getSourceAccountList(DOMESTIC_MONEYPULLER)).pipe(
+    return this.withLoader(this.api.getSourceAccountList()).pipe(
       map((accounts) => {
-        if (!accounts) return 'NO_ACCOUNT' as const;
+        if (accounts.length === 0) return 'NO_ACCOUNT' as const;
         const { account } = this.road.state;
         this.road.set({ accounts, account: proposed(accounts, ({ id }) => id === account?.id) });
         return 'ACCOUNTS' as const;
@@ -93,11 +93,5 @@ export abstract class MoneyPullerProvider extends LumoraProviderBase {
     return why.status === null ? why.customMessage : parseErrorMsgVal(why, this.text.error);
   }
 }
-
-/** A list that ends where it began has no end: the index must be another. */
-export const joinedWith = <Entry>(before: Part<Entry>, more: Part<Entry>): Part<Entry> => ({
-  entries: [...before.entries, ...more.entries],
-  nextStartIndex: more.nextStartIndex === before.nextStartIndex ? undefined : more.nextStartIndex,
-});
 
 export const nameOf = ({ name, acctNumber }: SourceAccount): string => `${name} ${acctNumber}`;

@@ -17,8 +17,6 @@ declare module '#core/stores/global-config' {
   }
 }
 
-export const DOMESTIC_MONEYPULLER = 'DOMESTIC_MONEYPULLER';
-
 export interface Bank {
   readonly bankName: string;
   readonly bankCode: string;
@@ -97,10 +95,4 @@ export interface Receipt {
 
 export interface Approved {
   readonly transactionDetails?: Receipt;
-}
-
-/** A part of a long list, and where the next one begins if there is one. */
-export interface Part<Entry> {
-  readonly entries: readonly Entry[];
-  readonly nextStartIndex?: string;
 }

@@ -2,7 +2,8 @@ import { isMoreThan } from '#base/money';
 import { joined } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { joinedWith, nameOf } from './provider-base';
+import { joinedWith } from '../shared/parts';
+import { nameOf } from './provider-base';
 import { RecapProvider } from './recap-provider';
 import type { PaymentRequest } from './records';
 

@@ -3,11 +3,11 @@ import type { Decimal } from '#base/money';
 import { Submission } from '#core/step-up/submission';
 import { Flow } from '#lumora/providers/flow';
 import type { Line } from '#lumora/providers/views';
+import type { Part } from '../shared/parts';
 import type {
   Approved,
   Bank,
   Declared,
-  Part,
   Payer,
   PaymentRequest,
   Payor,

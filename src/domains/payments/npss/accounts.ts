@@ -8,7 +8,7 @@ import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
 import { type FormReply, isSet, listed, needed } from '#core/calls/reply';
-import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import { knownBy } from '#core/stores/customer-profile';
 import type { SourceAccount } from '../shared/source-account';
 
 declare module '#core/stores/global-config' {
@@ -36,10 +36,11 @@ export interface Notes {
   readonly disclaimer?: { readonly disableDisclaimer?: boolean };
 }
 
-interface ManageButton {
+export interface ManageButton {
   readonly id: string;
-  readonly title: string;
-  readonly value: string;
+  /** The names of its texts, where it has others than the usual. */
+  readonly title?: string;
+  readonly value?: string;
   readonly disableComponent?: boolean;
 }
 
@@ -80,21 +81,24 @@ export class NpssApi extends ApiBase {
   getNPSSDetails(): Observable<Registration> {
     return this.call('manageNPSS/getNPSSDetails').pipe(
       map((told) => {
-        const registration = this.read(told);
-        // Only who has registered has accounts to be told of.
-        const areUntold = registration.status === 'REGISTERED' && !told.accounts;
-        return { ...registration, ...(areUntold && { areUntold }) };
+        const status = needed(statusIn(told));
+        const { mobileNumber = '', emailAddress = '', accounts } = told;
+        return {
+          status,
+          mobileNumber,
+          emailAddress,
+          accounts: this.linkedIn(accounts),
+          // Only who has registered has accounts to be told of.
+          ...(status === 'REGISTERED' && !accounts && { areUntold: true }),
+        };
       }),
     );
   }
 
   getNPSSEligibility(nextStartIndex = ''): Observable<Eligible> {
-    const profile = this.appStore.getCustomerProfile();
     return this.call('manageNPSS/getNPSSEligibility', { query: { nextStartIndex } }).pipe(
       map(({ accountProxyEligibility, nextStartIndex: next }) => ({
-        accountProxyEligibility: listed('accId', accountProxyEligibility).map(({ accId }) =>
-          sourceIn(accId, profile),
-        ),
+        accountProxyEligibility: listed('accId', accountProxyEligibility).map(this.sourceIn),
         nextStartIndex: next,
       })),
     );
@@ -132,50 +136,44 @@ export class NpssApi extends ApiBase {
     );
   }
 
-  private readonly read = (told: Reply<'manageNPSS/getNPSSDetails'>): Registration =>
-    registrationIn(told, this.appStore.getCustomerProfile());
-
   /** The bank's yes is enough. Accounts of which it says nothing are not shown as they were. */
-  private readonly readChange = (told: Reply<'manageNPSS/manageNPSSConfirm'>): Changed => {
-    const { accounts } = this.read({ ...told, status: 'REGISTERED' });
-    const { mobileNumber, emailAddress } = told;
-    const status = told.status && wordAmong(statuses, told.status);
+  private readonly readChange = ({
+    status: told,
+    mobileNumber,
+    emailAddress,
+    accounts,
+  }: Reply<'manageNPSS/manageNPSSConfirm'>): Changed => {
+    const status = told && wordAmong(statuses, told);
     return {
-      accounts,
+      accounts: this.linkedIn(accounts),
       ...(status && { status }),
       ...(mobileNumber && { mobileNumber }),
       ...(emailAddress && { emailAddress }),
     };
   };
+
+  private linkedIn(accounts: Details['accounts']): readonly LinkedAccount[] {
+    return listedOrNone('accId', accounts).map((told) => ({
+      ...this.sourceIn(told),
+      isDefault: isSet(told.isDefault),
+      isSuspended: isSet(told.isSuspended),
+    }));
+  }
+
+  private readonly sourceIn = ({ accId }: { readonly accId: string }): SourceAccount => {
+    const { accountName, accountNumber } = knownBy(this.appStore.getCustomerProfile(), accId);
+    return { accId, accountName, displayAccountNumber: accountNumber };
+  };
 }
 
-type Told = Pick<Reply<'manageNPSS/getNPSSDetails'>, 'status' | 'accounts'>;
-
-const sourceIn = (accId: string, profile: CustomerProfile | undefined): SourceAccount => {
-  const { accountName, accountNumber: displayAccountNumber } = knownBy(profile, accId);
-  return { accId, accountName, displayAccountNumber };
-};
+type Details = Reply<'manageNPSS/getNPSSDetails'>;
 
 /** Where the bank has another word for it, or none, the accounts tell: who has not registered has none. */
-function statusIn({ status, accounts }: Told): Status | undefined {
+function statusIn({ status, accounts }: Details): Status | undefined {
   const known = status && wordAmong(statuses, status);
   if (known || !(status ?? accounts)) return known;
   return accounts?.length ? 'REGISTERED' : 'NOT_REGISTERED';
 }
-
-const registrationIn = (
-  { mobileNumber = '', emailAddress = '', accounts, ...told }: Reply<'manageNPSS/getNPSSDetails'>,
-  profile: CustomerProfile | undefined,
-): Registration => ({
-  status: needed(statusIn({ ...told, accounts })),
-  mobileNumber,
-  emailAddress,
-  accounts: listedOrNone('accId', accounts).map(({ accId, isDefault, isSuspended }) => ({
-    ...sourceIn(accId, profile),
-    isDefault: isSet(isDefault),
-    isSuspended: isSet(isSuspended),
-  })),
-});
 
 export const isSame = (one: SourceAccount) => (other: SourceAccount) => one.accId === other.accId;
 

@@ -1,6 +1,5 @@
 import { tap } from 'rxjs';
 import { accountLabel, joined } from '#base/text';
-import { lookUp } from '#base/words';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { webViewShower } from '../shared/shown-web-view';
@@ -12,6 +11,7 @@ import {
   defaultAmong,
   isAsleep,
   isSame,
+  type ManageButton,
   type Notes,
   type Registration,
   type SubFlow,
@@ -81,7 +81,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
         return 'LANDING';
       },
       failed: () => 'ERROR',
-    }).pipe(tap(() => this.manageNPSSShowWebView().subscribe()));
+    }).pipe(tap(this.manageNPSSShowWebView));
   }
 
   proxyDetails = () => this.road.live(({ registration }) => registration && this.proxiesOf(registration));
@@ -98,7 +98,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
   /** All that the market offers. Without the accounts, he can only end it. */
   getManageNPSSDetailsList = () => {
     const words: Readonly<Record<string, string | undefined>> = this.manageText;
-    return this.manageButtons.flatMap(({ id, title, value, disableComponent }) => {
+    return this.manageButtons.flatMap(({ id, title = '', value = '', disableComponent }) => {
       const subFlow = managed.find((one) => this.named(one) === id);
       if (!subFlow || disableComponent) return [];
       if (subFlow !== 'DEREGISTER' && this.road.state.registration?.areUntold) return [];
@@ -117,13 +117,8 @@ export class ManageNpssFdm extends NpssEmailProvider {
   private named = (subFlow: SubFlow): string =>
     this.lumoraRules.manageNPSSRule?.constants?.[subFlow] ?? subFlow;
 
-  private get manageButtons() {
-    const usual = managed.map((id) => ({
-      id: this.named(id),
-      title: `Hdr_${id}`,
-      value: `Txt_Manage_${id}`,
-      disableComponent: false,
-    }));
+  private get manageButtons(): readonly ManageButton[] {
+    const usual = managed.map((subFlow) => ({ id: this.named(subFlow) }));
     return this.lumoraRules.manageNPSSRule?.manageDetailsPage?.btnList ?? usual;
   }
 
@@ -269,7 +264,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
   doneMessage = () => this.road.live(({ change }) => this.doneText[`Txt_Done_${change ?? 'REGISTER'}`]);
 
   getLandingPageBtnClickCTA = () =>
-    NPSSSiteCatalystCTA('', lookUp(landingLabels, this.road.need('registration').status, ''));
+    NPSSSiteCatalystCTA('', landingLabels[this.road.need('registration').status]);
   getManageDetailsBtnClickCTA = (subFlow: SubFlow) =>
     NPSSSiteCatalystCTA('MobileApp|Lumora|Manage NPSS|Manage Details', manageLabels[subFlow] ?? '');
   getSOFScreenSC = () => NPSSSiteCatalyst(this.accountTag);

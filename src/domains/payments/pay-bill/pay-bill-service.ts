@@ -4,6 +4,7 @@ import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { now } from '#base/dates';
 import { type Decimal, readDecimal } from '#base/money';
+import { foremost } from '#base/told';
 import { LoggerService } from '#core/analytics/loggers';
 import { refusal } from '#core/calls/failure';
 import { allPages } from '#core/calls/pages';
@@ -154,7 +155,7 @@ export class PayBillService {
             recipient: recipientOf(payee),
             currency: payee.payeeAccountCurrencyCode || usualCurrency(this.store, this.utils),
             sources: sortCardsByCustProfile(sources, this.store.getCustomerProfile()),
-            payerId: sources.map(({ sourceAccountId }) => sourceAccountId).at(0),
+            payerId: foremost(sources)?.sourceAccountId,
           };
         }),
       ),

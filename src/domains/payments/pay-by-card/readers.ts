@@ -115,7 +115,6 @@ export const instalmentIn = (
 ): Instalment => ({
   installmentNumber: numberIn(given.installmentNumber) ?? index + 1,
   installmentAmount: readDecimal(given.installmentAmount),
-  principalAmount: readDecimal(given.principalAmount),
   installmentInterestAmount: readDecimal(given.installmentInterestAmount),
 });
 

@@ -103,6 +103,7 @@ export interface FeeQuestion {
   readonly amount: Decimal;
 }
 
+/** The bank gets it back as it has offered it. */
 export interface InstalmentPlan extends EasyPaymentPlan {
   readonly loanBookingFee?: Decimal;
   /** The booking fee in percent of the payment. */
@@ -123,6 +124,5 @@ export interface Fees {
 export interface Instalment {
   readonly installmentNumber: number;
   readonly installmentAmount?: Decimal;
-  readonly principalAmount?: Decimal;
   readonly installmentInterestAmount?: Decimal;
 }

@@ -3,7 +3,6 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { type Bank, Banks } from '../shared/banks';
 import { listed, needed, listedOrNone } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
@@ -60,7 +59,6 @@ export class TollwayDataService {
   private readonly bank = inject(BankService);
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
-  private readonly banks = inject(Banks);
 
   /** The earliest day on which such a payment can be made. Fails for who can't make any. */
   apiTollwayEligibility(): Observable<Day | undefined> {
@@ -69,10 +67,6 @@ export class TollwayDataService {
     return this.bank
       .call('payments/crdCardPaymentsEnrlEligiblity', { query: { offerId } })
       .pipe(map(({ eligibleStartDate }) => readDay(eligibleStartDate)));
-  }
-
-  getBankList(): Observable<readonly Bank[]> {
-    return this.banks.getBankList().pipe(map((reply) => reply.bankInformationList));
   }
 
   /** Whether the bank has this branch. */
@@ -84,7 +78,7 @@ export class TollwayDataService {
     } as const;
     return this.bank
       .step('eddaServices/BankBranchValidation', '', fields)
-      .pipe(map((reply) => reply?.transID === 'Valid_Branch'));
+      .pipe(map((reply) => reply.transID === 'Valid_Branch'));
   }
 
   apiTollwayAXSMerchantList(): Observable<readonly AxsMerchant[]> {
@@ -142,12 +136,12 @@ export class TollwayDataService {
 
   get hasInstalments(): boolean {
     const rules = this.store.getGlobalConfig().functionsEligible;
-    return Boolean(
+    return (
       rules.isTollwayEppEnable ||
       rules.isTollwayEppEnable_M3 ||
       rules.isTollwayEppEnable_M4 ||
       rules.isTollwayAUEppEnable ||
-      this.common.getFeatureRuleByKey('isTollwayEppSupported'),
+      this.common.getFeatureRuleByKey('isTollwayEppSupported')
     );
   }
 

@@ -3,7 +3,6 @@ import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
-import { needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
@@ -13,6 +12,7 @@ import {
   type Quote,
   quoteIn,
   type Receipt,
+  reviewIn,
   whereToLookFor,
   type Wish,
 } from '../shared/payment';
@@ -37,11 +37,7 @@ export class LoanPayments {
   payment(order: PaymentOrder): Plan<Receipt> {
     return this.steps
       .given(requestFor(order))
-      .ask((body) =>
-        this.bank
-          .call('payments/getLoanPreprocess', { body })
-          .pipe(map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) }))),
-      )
+      .ask((body) => this.bank.call('payments/getLoanPreprocess', { body }).pipe(map(reviewIn)))
       .stepUp('payLoan')
       .request(({ controlFlowId }) => this.bank.call('payments/loanPayment', { body: { controlFlowId } }), {
         whereToLook: whereToLookFor(order.date),

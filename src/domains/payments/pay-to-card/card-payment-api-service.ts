@@ -10,7 +10,15 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { usualCurrency } from '../shared/currency';
-import { isLater, type Quote, quoteIn, type Recurrence, whereToLookFor, type Wish } from '../shared/payment';
+import {
+  isLater,
+  type Quote,
+  quoteIn,
+  type Recurrence,
+  reviewIn,
+  whereToLookFor,
+  type Wish,
+} from '../shared/payment';
 import type { PayableCard, SourceAccount } from './accounts';
 import { type Eligibility, eligibilityIn, type Receipt, receiptIn, sourcesIn } from './readers';
 
@@ -133,9 +141,7 @@ export class CardPaymentApiService {
   payment(input: PaymentInput): Plan<Receipt> {
     const order = this.steps.given(prepareCardPreprocessPaymentRequest(input));
     const preprocess = (body: Preprocessed) =>
-      this.bank
-        .call('payments/cardPaymentPreprocess', { body })
-        .pipe(map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })));
+      this.bank.call('payments/cardPaymentPreprocess', { body }).pipe(map(reviewIn));
     // The bank holds a rate from its review on: it would run out while the customer looks for his code.
     const reviewed = input.quoteId
       ? order.ask(preprocess).stepUp('payToCard')

@@ -32,7 +32,7 @@ export class ManagePayNowFdm extends PayNowProvider {
         return list.sourceAccounts.length > 0 ? 'FIRST_TIME' : 'NO_ACCOUNT';
       },
       failed: () => 'ERROR',
-    }).pipe(tap(() => this.manageProxyShowWebView().subscribe()));
+    }).pipe(tap(this.manageProxyShowWebView));
   }
 
   proxyList = () =>

@@ -6,7 +6,7 @@ import { listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type PayingAccount, payingAccountIn } from '../shared/paying-accounts';
-import { machineIn, preprocessedIn, receiptIn } from './readers';
+import { machineIn, preprocessedIn } from './readers';
 import { cashRoad, type Preprocessed, type Receipt, type Wish } from './road';
 
 /** Cash from machines at the bank. */
@@ -49,8 +49,7 @@ export class JcappService {
       .ask((order) => this.preprocess(order))
       .stepUp('qrCash')
       .request(
-        ({ controlFlowId }) =>
-          this.bank.call('qrCash/withdraw', { body: { controlFlowId, content } }).pipe(map(receiptIn)),
+        ({ controlFlowId }) => this.bank.call('qrCash/withdraw', { body: { controlFlowId, content } }),
         { whereToLook: 'accounts' },
       );
   }

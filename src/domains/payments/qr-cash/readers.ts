@@ -2,10 +2,9 @@
 import type { Reply } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { cashMachine } from '#bank/records/cash-machine';
-import { readDecimal } from '#base/money';
 import { needed, numberIn, listedIfTold } from '#core/calls/reply';
 import type { Machine } from './machine';
-import type { Preprocessed, Receipt, Wish } from './road';
+import type { Preprocessed, Wish } from './road';
 
 /** Notes without a value or a number are none. A machine has none where the bank lists none, but nobody knows of nameless ones. */
 export const machineIn = ({
@@ -26,9 +25,3 @@ export const preprocessedIn = (
   { controlFlowId }: Reply<'qrCash/preprocess'>,
   { sourceAccountId, transactionAmount }: Wish,
 ): Preprocessed => ({ controlFlowId: needed(controlFlowId), sourceAccountId, transactionAmount });
-
-/** What the bank doesn't repeat is not in it. */
-export function receiptIn({ transactionAmount, ...receipt }: Reply<'qrCash/withdraw'>): Receipt {
-  const amount = readDecimal(transactionAmount);
-  return { ...receipt, ...(amount && { transactionAmount: amount }) };
-}

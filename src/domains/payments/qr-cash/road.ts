@@ -24,8 +24,6 @@ export interface Receipt {
   readonly sourceAccountName?: string;
   readonly atmName?: string;
   readonly acquirerTerminalId?: string;
-  readonly sourceCurrencyCode?: string;
-  readonly transactionAmount?: Decimal;
 }
 
 interface Cash {

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { map } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { listed } from '#core/calls/reply';
 
@@ -11,23 +11,18 @@ export interface Bank {
 }
 
 /** Some banks go by their names alone. */
-export const isSameBank = (one: BankName, other: BankName | undefined): boolean =>
+export const isSameBank = (one: Bank, other: Bank | undefined): boolean =>
   one.bankIdentifierCode === other?.bankIdentifierCode &&
   (one.bankIdentifierCode !== '' || one.bankName === other.bankName);
-
-type BankName = Pick<Bank, 'bankIdentifierCode' | 'bankName'>;
 
 @Injectable({ providedIn: 'root' })
 export class Banks extends ApiBase {
   /** The other banks of the country. */
-  getBankList() {
+  getBankList(): Observable<readonly Bank[]> {
     return this.call('payments/bankList').pipe(
-      map(({ bankInformationList }) => ({
-        bankInformationList: listed('bankName', bankInformationList).map((told): Bank => ({
-          bankIdentifierCode: '',
-          ...told,
-        })),
-      })),
+      map(({ bankInformationList }) =>
+        listed('bankName', bankInformationList).map((told) => ({ bankIdentifierCode: '', ...told })),
+      ),
     );
   }
 }

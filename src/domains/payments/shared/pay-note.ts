@@ -12,7 +12,7 @@ import { loadTexts } from './texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-textbox
-        [labelText]="label || texts.Lbl_Note"
+        [labelText]="label"
         [value]="note"
         [maxlength]="most"
         [errorTextTitle]="errorTitle"
@@ -32,10 +32,10 @@ export class PayNote {
   protected readonly texts$ = loadTexts('PaymentFields');
   protected readonly hasEmoji = hasEmoji;
   protected readonly fillIn = fillIn;
+  @Input({ required: true }) label!: string;
   @Input({ required: true }) note!: string;
   /** Characters. */
   @Input({ required: true }) most!: number;
-  @Input() label = '';
   /** Says so, where other fields have to be filled in. */
   @Input() isOptional = false;
   /** What the page finds wrong with it. */

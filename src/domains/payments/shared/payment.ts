@@ -63,6 +63,11 @@ export const quoteIn = (given: Received<typeof promisedRate>): Quote => ({
   destinationAmount: needed(readDecimal(given.destinationAmount)),
 });
 
+/** Reads what the bank has reviewed: the payment is made by its id. */
+export const reviewIn = ({ controlFlowId }: { readonly controlFlowId?: string }) => ({
+  controlFlowId: needed(controlFlowId),
+});
+
 /** What leaves the account, and what arrives: with a rate where money is exchanged. */
 export type Amounts = Pick<Quote, 'sourceAmount' | 'destinationAmount'> & Partial<Quote>;
 

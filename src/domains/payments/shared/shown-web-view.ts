@@ -1,8 +1,7 @@
 import { inject } from '@angular/core';
-import { catchError, map, type Observable, of, switchMap } from 'rxjs';
+import { switchMap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppStore } from '#core/stores/app-store';
-import type { CustomerValues } from '#core/stores/values';
 
 declare module '#core/stores/values' {
   interface CustomerValues {
@@ -12,21 +11,19 @@ declare module '#core/stores/values' {
   }
 }
 
-type Flag = keyof Pick<CustomerValues, 'manageProxyShowwebviewNeeded' | 'manageNPSSShowwebviewNeeded'>;
-
 /** For a field of a provider: once its first page is there, the phone shows it in place of its loader and its picture. */
-export function webViewShower(flag: Flag): () => Observable<'success'> {
+export function webViewShower(
+  flag: 'manageProxyShowwebviewNeeded' | 'manageNPSSShowwebviewNeeded',
+): () => void {
   const [phone, store] = [inject(BridgeService), inject(AppStore)];
-  const success = () => 'success' as const;
   return () => {
     phone.showTransparentLoader(false);
-    if (!store.getCustStore(flag)) return of(success());
+    if (!store.getCustStore(flag)) return;
     store.addCustStore(flag, false);
-    return phone.showScreenshotWithLoader(false).pipe(
-      switchMap(() => phone.showWebView()),
-      map(success),
+    phone
+      .showScreenshotWithLoader(false)
+      .pipe(switchMap(() => phone.showWebView()))
       // The page is there all the same.
-      catchError(() => of(success())),
-    );
+      .subscribe({ error: () => undefined });
   };
 }

@@ -2,7 +2,6 @@ import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import type { CallFailure } from '#core/calls/failure';
 
 export type TransferLimits =
   Reply<'LimitMaintain/RetrievePaymentOrderProcedureTransactionBankAndCustomerLimit'>;
@@ -16,10 +15,10 @@ export class LimitsApi extends ApiBase {
     });
   }
 
-  /** `limitRefusal` has the outcome of a refusal. */
-  callLimitApi(limitType: string, newLimitAmount: Decimal, isTransactionSigningDone: boolean) {
+  /** The step-up is the proof: nothing is signed. */
+  callLimitApi(limitType: string, newLimitAmount: Decimal) {
     return this.call('LimitMaintain/UpdatePaymentOrderProcedureTransactionCustomerLimit', {
-      body: { limitType, newLimitAmount, isTransactionSigningDone, ...this.pricing },
+      body: { limitType, newLimitAmount, isTransactionSigningDone: false, ...this.pricing },
     });
   }
 
@@ -27,10 +26,4 @@ export class LimitsApi extends ApiBase {
     const { relationshipPricingGroup } = this.appStore.getCustomerProfile() ?? {};
     return { relationshipPricingGroup };
   }
-}
-
-/** Why a transfer limit stays as it was. */
-export function limitRefusal({ customCode }: CallFailure): 'limitCoolDown' | 'subLimitFail' | 'error' {
-  if (customCode === 'limitUnderCoolOffPeriod') return 'limitCoolDown';
-  return customCode === 'sublimitCheckFailed' ? 'subLimitFail' : 'error';
 }

@@ -3,7 +3,7 @@ import { inject } from '@angular/core';
 import Big from 'big.js';
 import { type Decimal, withCurrency } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { limitRefusal, LimitsApi } from './limits-api';
+import { LimitsApi } from './limits-api';
 import { numberToCall } from '#business/call-us';
 import { accountsIn } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -122,14 +122,13 @@ export class LimitManageFdm extends LumoraProviderBase {
 
   updateLimit() {
     const [chosen, amount] = [this.road.need('chosen'), this.road.need('amount')];
-    // The step-up is the proof: nothing is signed.
-    return this.send(this.api.callLimitApi(chosen.limitType, amount, false), {
+    return this.send(this.api.callLimitApi(chosen.limitType, amount), {
       stepUp: 'manageTransferLimit',
       ok: () => {
         this.road.set({ updated: { ...chosen, current: amount } });
         return 'updated';
       },
-      failed: (why) => (limitRefusal(why) === 'limitCoolDown' ? 'denied' : refused(why, this.text)),
+      failed: (why) => (why.customCode === 'limitUnderCoolOffPeriod' ? 'denied' : refused(why, this.text)),
     });
   }
 

@@ -5,11 +5,12 @@ import type { EntryOf, Reply, Request } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { isKeptIn, liveAccounts } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, needed, listed, listedOrNone, listedIfTold } from '#core/calls/reply';
+import { isSet, listed, listedOrNone, listedIfTold } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
+import { reviewIn } from '../shared/payment';
 import { type Bank, type OwnAccount, paidInto } from './own-accounts';
 
 export interface OtherBank extends Bank {
@@ -45,11 +46,7 @@ export class OwnAccountTransfers extends ApiBase {
     return this.steps
       .given(wish)
       .stepUp('me2meRequest')
-      .ask((body) =>
-        this.call('me2me/review', { body }).pipe(
-          map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })),
-        ),
-      )
+      .ask((body) => this.call('me2me/review', { body }).pipe(map(reviewIn)))
       .request(({ controlFlowId }) => this.call('me2me/request', { body: { controlFlowId } }), {
         whereToLook: 'accounts',
       });

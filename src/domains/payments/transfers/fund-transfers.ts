@@ -1,7 +1,6 @@
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -11,6 +10,7 @@ import {
   type PaymentOrder,
   type Quote,
   quoteIn,
+  reviewIn,
   whereToLookFor,
   type Wish,
 } from '../shared/payment';
@@ -65,11 +65,7 @@ export class FundTransfers {
   transfer(order: PaymentOrder<TransferDestination>, answers: Answers): Plan<TransferReceipt> {
     return this.steps
       .given({ order, answers })
-      .ask((values) =>
-        this.preprocess(values.order, values.answers).pipe(
-          map(({ controlFlowId }) => ({ controlFlowId: needed(controlFlowId) })),
-        ),
-      )
+      .ask((values) => this.preprocess(values.order, values.answers).pipe(map(reviewIn)))
       .stepUp('fundTransfer')
       .request(
         ({ controlFlowId }) =>

@@ -75,10 +75,12 @@ interface SortOption extends CheckBoxInput {
             } @empty {
               <div class="page-message" role="status">
                 <line-icon class="picture" name="offer" />
-                <h2>{{ texts.Hdr_RedemptionHistory_None }}</h2>
-                <p>
-                  {{ card ? texts.Txt_RedemptionHistory_None : texts.Txt_RedemptionHistory_NoCard }}
-                </p>
+                @if (card) {
+                  <h2>{{ texts.Hdr_RedemptionHistory_None }}</h2>
+                  <p>{{ texts.Txt_RedemptionHistory_None }}</p>
+                } @else {
+                  <h2>{{ texts.Txt_RedemptionHistory_NoCard }}</h2>
+                }
               </div>
             }
             @if (page.nextStartIndex) {

@@ -8,8 +8,8 @@ import { checkKRQ, checkMutualFundKRQ, type Landing } from './investment-landing
 declare module '#core/market/rule-service' {
   interface FeatureRules {
     isMyFamilyEnabled: boolean;
-    /** Parents can settle what their children's cards can do. */
-    isMinorParentalControlEnabled: boolean;
+    /** Parents can settle what their children's cards can do. On these, only the value true counts. */
+    isMinorParentalControlEnabled: unknown;
     isStandAloneSOWMenuEnabled: boolean;
     /** What customers pay back in instalments. */
     installmentsInquiry: { readonly enabled: boolean; readonly showSettingsEntry: boolean };

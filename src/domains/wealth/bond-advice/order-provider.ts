@@ -6,7 +6,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { BondPapers } from '../bond-detail/public';
 import { showBondDay } from '../shared/bond-days';
-import { calendarOf } from '../shared/bond-duration';
+import { calendarOf } from '../shared/calendar-options';
 import { BondOrdersApi } from '../shared/bond-orders-api';
 import { changesOf, isEdited, nextCaution } from './advice';
 import { AdvisedBonds } from './advised-bonds';

@@ -60,9 +60,9 @@ export class BondPurchases {
       this.investors.getSettlementAccounts(),
       this.orders.getDaysToWait(this.order.goodTillDate),
     ]).pipe(
-      map(([bond, entry, payers, days]) => {
+      map(([bond, investors, payers, days]) => {
         const { order } = this;
-        const relationship = entry.relationship.find((one) => one.relationshipId === order.relationshipId);
+        const relationship = investors.find((one) => one.relationshipId === order.relationshipId);
         const form: OrderForm = {
           accounts: this.withNew(relationship?.investmentAccount ?? []).map((account) => ({
             ...account,

@@ -294,13 +294,14 @@ export const currencyToBuy = pickerSheet({
   cancel: cancelChoice,
 });
 
-export const goodTill = calendarSheet({
+const lastDay = {
   title: futureText.Lbl_FO_GoodTill,
   header: named(futureText.Hdr_FO_Aria_Back, true),
-  entry: isOpen,
   days: target.days,
   onPick: tell(target.setPAGoodTilDate, { then: close() }),
-});
+};
+
+export const goodTill = calendarSheet({ ...lastDay, entry: isOpen });
 
 const isDone = onlyIf(trade.isDone, start);
 /** Among his orders he may have begun another one. Back from there, he has done with this result. */
@@ -435,45 +436,39 @@ export const priceAlert = formPage({
   cancel: [currencyText.Btn_Cancel, tagged(taps.cancelAlert, leave)],
 });
 
-export const alertSell = pickerSheet({
-  title: alertText.Hdr_PACurrencyToSell,
+/** Of either currency. */
+const alertCurrency = {
   header: named(alertText.Hdr_FO_Aria_LeftIcon),
-  tag: views.currencyToSell,
   entry: isAlertOpen,
   options: alerts.currencyOptions,
   search: { label: currencyText.Lbl_Search },
   onPick: tell(alerts.tick),
+  cancel: cancelChoice,
+};
+
+export const alertSell = pickerSheet({
+  ...alertCurrency,
+  title: alertText.Hdr_PACurrencyToSell,
+  tag: views.currencyToSell,
   footer: [
     buySellText.Lbl_BuySell_BuyingFrom_confirm,
     tell(alerts.sell, { then: close() }),
     { enabled: alerts.hasTicked },
   ],
-  cancel: cancelChoice,
 });
 
 export const alertBuy = pickerSheet({
+  ...alertCurrency,
   title: alertText.Hdr_FOCurrencyToBuy,
-  header: named(alertText.Hdr_FO_Aria_LeftIcon),
   tag: views.currencyToBuy,
-  entry: isAlertOpen,
-  options: alerts.currencyOptions,
-  search: { label: currencyText.Lbl_Search },
-  onPick: tell(alerts.tick),
   footer: [
     buySellText.Lbl_BuySell_BuyingFrom_confirm,
     tell(alerts.buy, { then: close() }),
     { enabled: alerts.hasTicked },
   ],
-  cancel: cancelChoice,
 });
 
-export const alertGoodTill = calendarSheet({
-  title: futureText.Lbl_FO_GoodTill,
-  header: named(futureText.Hdr_FO_Aria_Back, true),
-  entry: isAlertOpen,
-  days: target.days,
-  onPick: tell(target.setPAGoodTilDate, { then: close() }),
-});
+export const alertGoodTill = calendarSheet({ ...lastDay, entry: isAlertOpen });
 
 export const alertAdded = resultPage({
   title: alertText.Hdr_AlertAdded,

@@ -19,14 +19,12 @@ export interface Waiting {
 export class WaitingTrades extends ApiBase {
   /** All orders and open alerts, however many pages the bank makes of them. */
   getWaiting(): Observable<Waiting> {
-    const orders = (start?: string) => this.getViewOrderDetails(start);
-    const alerts = (start?: string) => this.getPriceAlertsdetails(start);
     return forkJoin({
-      orders: allPages(orders).pipe(
+      orders: allPages((start) => this.getViewOrderDetails(start)).pipe(
         map((pages) => pages.flatMap((page) => page.orders)),
         catchError(() => of(undefined)),
       ),
-      alerts: allPages(alerts).pipe(
+      alerts: allPages((start) => this.getPriceAlertsdetails(start)).pipe(
         map((pages) => pages.flatMap((page) => page.userAlerts.filter(isOpenAlert))),
         catchError(() => of(undefined)),
       ),

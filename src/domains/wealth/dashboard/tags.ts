@@ -37,6 +37,11 @@ const click = (
   page_inter,
 ];
 
+function clickOn(tab: Tab, what: string, how: Parameters<typeof click>[2]): Click {
+  const name = home + tabs[tab].label;
+  return click(lumora + name, `${name}:${what}`, how);
+}
+
 /** Goals are told of as of the wealth analysis, wherever they stand. */
 function goalClick(view: string, name: string, position: Position): Click {
   const evarPageName = `MobileApp|R47|Wealth Analysis:${view}`;
@@ -59,22 +64,10 @@ export const clicks = {
     return [{ ...event, pageEvent: `${page}_e:interaction-click`, evarPageName: page }, eventLabel];
   },
   /** How gains are worked out. */
-  learnMore(tab: Tab): Click {
-    const name = home + tabs[tab].label;
-    return click(lumora + name, `${name}:Learn More`, ['Link', 'Header']);
-  },
-  disclaimer(tab: Tab): Click {
-    const name = home + tabs[tab].label;
-    return click(lumora + name, `${name}:Learn about your data`, ['Link', 'Footer']);
-  },
-  getStarted(tab: Tab): Click {
-    const name = home + tabs[tab].label;
-    return click(lumora + name, `${name}:Get Started`, ['Button', 'Middle']);
-  },
-  room(tab: Tab, room: string): Click {
-    const name = home + tabs[tab].label;
-    return click(lumora + name, `${name}:${room}`, ['Link', 'Middle']);
-  },
+  learnMore: (tab: Tab) => clickOn(tab, 'Learn More', ['Link', 'Header']),
+  disclaimer: (tab: Tab) => clickOn(tab, 'Learn about your data', ['Link', 'Footer']),
+  getStarted: (tab: Tab) => clickOn(tab, 'Get Started', ['Button', 'Middle']),
+  room: (tab: Tab, room: string) => clickOn(tab, room, ['Link', 'Middle']),
   bonds(label: string): Click {
     const [tag, page_inter] = click('MobileApp|R47|Wealth|Landing Page|eBonds', `${home}Bonds:${label}`, [
       'Link',

@@ -8,7 +8,7 @@ it('presumes no account for a fund of people who have several', () => {
   startApp();
   const visit = TestBed.inject(DashboardVisit);
   const [one, other] = [{ accountId: 'a' }, { accountId: 'b' }];
-  visit.relationshipIn([
+  visit.take([
     { relationshipId: '1', mfAccount: [one], rspAccount: [] },
     { relationshipId: '2', mfAccount: [one, other], rspAccount: [] },
   ] as unknown as FundRelationship[]);

@@ -87,7 +87,7 @@ export class DashboardVisit {
     const known = accountsIn(this.store.getCustomerProfile(), categories.investments).find(
       ({ cloakedRelNo }) => cloakedRelNo === relationshipId,
     );
-    return proposed(theirs?.mfAccount ?? [], () => true)?.accountId ?? known?.cloakedAccountNo ?? '';
+    return foremost(theirs?.mfAccount)?.accountId ?? known?.cloakedAccountNo ?? '';
   }
 
   /** Where their funds lie. Nothing where they have several accounts for these: any of them could hold a fund. */
@@ -96,14 +96,13 @@ export class DashboardVisit {
     return (theirs?.mfAccount.length ?? 0) > 1 ? '' : this.accountOf(relationshipId);
   }
 
-  /** The one that he has chosen, where he may choose; else the first. */
-  relationshipIn(all: readonly FundRelationship[]): FundRelationship | undefined {
+  /** All with whom he invests. He looks at the one that he has chosen, where he may choose; else at the first. */
+  take(all: readonly FundRelationship[]): void {
     const relationship = proposed(all, (one) => this.canChoose && this.investor.isChosen(one));
     if (this.canChoose) this.investor.choose(relationship ?? {});
     this.relationships = all;
     const { mfAccount = [], rspAccount = [] } = relationship ?? {};
     const accounts = this.rules?.isRSPAccountSupported ? [...mfAccount, ...rspAccount] : mfAccount;
     this.hasFundAccount = accounts.length > 0;
-    return relationship;
   }
 }

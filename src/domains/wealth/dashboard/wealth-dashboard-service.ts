@@ -101,13 +101,13 @@ export class WealthDashboardService extends ApiBase {
             ofBonds: this.visit.accountOf(relationshipId),
           });
         }),
-        switchMap((holdings) => this.sorted(holdings, relationshipId)),
+        switchMap((holdings) => this.withKinds(holdings, relationshipId)),
       ),
     );
   }
 
   /** Where the bank doesn't say which of all funds are money-market funds, its list of these does. */
-  private sorted(holdings: Holdings, relationshipId: string): Observable<Holdings> {
+  private withKinds(holdings: Holdings, relationshipId: string): Observable<Holdings> {
     const { holdingsDetails: all } = holdings;
     if (!all?.some(({ isMoneyMarket }) => isMoneyMarket === undefined)) return of(holdings);
     return this.holdings(relationshipId, 'MONEY_MARKET_FUND').pipe(

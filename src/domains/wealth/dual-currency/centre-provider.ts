@@ -3,6 +3,7 @@ import { map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { joined } from '#base/text';
 import { onlyOne } from '#base/told';
+import { lookUp } from '#base/words';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { NativeEntry } from '../shared/native-entry';
@@ -34,10 +35,8 @@ const links = {
 interface Visit {
   /** What is due soon. */
   readonly soon: readonly BellquayHolding[];
-  /** The link that he has tapped, ... */
-  readonly usefulLinkPayload?: string;
-  /** ... in the information centre, which has addresses of its own. */
-  readonly isOfCentre?: boolean;
+  /** Of the page of the bank's site that he has tapped. Empty where the market has none. */
+  readonly address?: string;
 }
 
 /** The first page on deposits in two currencies, and all that explains them. */
@@ -150,40 +149,31 @@ export class BellquayCentreFdm extends BellquayProvider {
 
   // What explains them
 
-  getInfocenterDetail = () =>
-    this.words.Txt_eBQ_info_item.map(({ value: title, icon: imageIcon, payload }) => ({
-      title,
-      imageIcon,
-      payload,
-    }));
+  getInfocenterDetail = () => this.linksIn(this.words);
+  /** On a page of their own, with addresses of their own. */
+  getInfocenterItems = () => this.linksIn(this.centreWords);
 
-  /** On a page of their own. */
-  getInfocenterItems = () =>
-    this.centreWords.Txt_eBQ_info_item.map(({ value: title, icon: imageIcon, payload }) => ({
-      title,
-      imageIcon,
-      payload,
-    }));
-
-  chooseLink = ({ payload }: Tap<string>) => this.follow(payload, false);
-  chooseCentreLink = ({ payload }: Tap<string>) => this.follow(payload, true);
-
-  /** Whoever leaves the app is told so first. */
-  private follow(usefulLinkPayload: string, isOfCentre: boolean) {
-    this.state.set({ usefulLinkPayload, isOfCentre });
-    return usefulLinkPayload === 'FrequentlyAskedQuestions' ? 'questions' : 'site';
+  private linksIn({ Txt_eBQ_info_item: items }: Pick<typeof this.words, 'Txt_eBQ_info_item'>) {
+    return items.map(({ value: title, icon: imageIcon, payload }) => ({ title, imageIcon, payload }));
   }
 
-  chooseNoAccountLink = (): void => this.state.set({ usefulLinkPayload: 'NoBQAccount', isOfCentre: false });
+  chooseLink = ({ payload }: Tap<string>) => this.follow(payload, this.words);
+  chooseCentreLink = ({ payload }: Tap<string>) => this.follow(payload, this.centreWords);
+  chooseNoAccountLink = (): void => void this.follow('NoBQAccount', this.words);
 
-  hasLink = () => this.state.has('usefulLinkPayload');
+  /** Whoever leaves the app is told so first. */
+  private follow(link: string, addresses: object) {
+    if (link === 'FrequentlyAskedQuestions') return 'questions';
+    const address: unknown = Reflect.get(addresses, lookUp(links, link, ''));
+    this.state.set({ address: typeof address === 'string' ? address : '' });
+    return 'site';
+  }
+
+  hasLink = () => this.state.has('address');
 
   ebqNavigateToExternalLink(): void {
-    const { usefulLinkPayload = '', isOfCentre } = this.state.state;
-    const link: unknown = Reflect.get(links, usefulLinkPayload);
-    if (typeof link !== 'string') return;
-    const address: unknown = Reflect.get(isOfCentre ? this.centreWords : this.words, link);
-    if (typeof address === 'string' && address) this.commonService.openInBrowser(address);
+    const { address } = this.state.state;
+    if (address) this.commonService.openInBrowser(address);
   }
 
   /** Within the app it is open to everybody. */

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { onlyOne, proposed } from '#base/told';
 import { FeatureLinks } from '#business/feature-links';
 import type { Tap } from '#lumora/providers/calls';
 import { careText } from '../shared/care-text';
@@ -31,23 +32,17 @@ export class BellquayEligibilityFdm extends BellquayProvider {
           .filter(({ relationshipId }) => !chosenId || relationshipId === chosenId)
           .filter((one) => getValidCHPS(one).length > 0);
         const relationships = withAccounts.filter(isEligible);
+        if (relationships.length > 0) {
+          const account = onlyOne(relationships.flatMap(getValidCHPS));
+          this.road.begin({ relationships, vcStatus, account, disposal: account });
+          return this.careNotice ? 'care' : 'setup';
+        }
         // What he holds alone, he can put right himself.
-        const [hindered] = withAccounts
-          .filter(isHindered)
-          .toSorted((one, other) => Number(one.isJoint) - Number(other.isJoint));
-        const [account, ...others] = relationships.flatMap(getValidCHPS);
-        const only = others.length === 0 ? account : undefined;
-        this.road.begin({
-          relationships,
-          vcStatus,
-          account: only,
-          disposal: only,
-          hindered: relationships.length === 0 ? hindered : undefined,
-        });
-        if (hindered && relationships.length === 0) return 'CKA';
+        const hindered = proposed(withAccounts.filter(isHindered), ({ isJoint }) => !isJoint);
+        this.road.begin({ hindered });
+        if (hindered) return 'CKA';
         // Without the bank's checks, nobody knows yet whether he may.
-        if (relationships.length === 0) return withAccounts.length > 0 ? 'error' : 'noAccount';
-        return this.careNotice ? 'care' : 'setup';
+        return withAccounts.length > 0 ? 'error' : 'noAccount';
       },
     });
   }

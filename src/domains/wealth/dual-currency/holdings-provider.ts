@@ -1,4 +1,4 @@
-import { type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn, hasValue, joined, spellDigitsForScreenReader } from '#base/text';
 import { lookUp } from '#base/words';
@@ -69,7 +69,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
         });
     return visit.pipe(
       switchMap(() => this.find()),
-      switchMap(() => of('found' as const)),
+      map(() => 'found' as const),
     );
   }
 
@@ -162,7 +162,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
       }),
     );
 
-  hasNone = () => this.list.live(({ holdings, hasFailed }) => holdings?.length === 0 && !hasFailed);
+  hasNone = () => this.list.live(({ holdings }) => holdings?.length === 0);
 
   getEmptyHoldingsList = () =>
     this.list.live(() =>
@@ -171,7 +171,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
         : joined(' ', this.text.Lbl_Holdings_NoOrders, this.text.Lbl_Holdings_desc),
     );
 
-  hasMore = () => this.list.live(({ hasMore, hasFailed }) => hasMore && !hasFailed);
+  hasMore = () => this.list.live(({ hasMore }) => hasMore);
 
   findMore = (): Observable<void> => this.find(this.list.need('query').page + 1);
 

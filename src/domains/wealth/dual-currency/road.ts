@@ -101,26 +101,28 @@ export class DealRoad extends Flow<Road> {
     );
   }
 
+  private get ownStrike(): OwnStrike | undefined {
+    const { own } = this.state;
+    return own?.value && ownStrike(own.field, own.value);
+  }
+
   /** For which the bank is to say what it pays. */
   get ownWish() {
-    const { pair } = this;
-    const { own, tenor: tenorCode } = this.state;
-    if (!pair || !own?.value) return undefined;
-    return { ...pair, tenorCode, ...ownStrike(own.field, own.value) };
+    const { pair, ownStrike } = this;
+    return pair && ownStrike ? { ...pair, tenorCode: this.state.tenor, ...ownStrike } : undefined;
   }
 
   private get strike(): OwnStrike | undefined {
-    const { method, offer, own } = this.state;
-    if (method === 'own') return own?.value && ownStrike(own.field, own.value);
+    const { method, offer } = this.state;
+    if (method === 'own') return this.ownStrike;
     return offer && { strikePrice: offer.currencyOptionDetails.strikePrice };
   }
 
   /** What he has chosen, or what the bank gives for his own terms. */
   get chosenTerms(): ChosenTerms {
-    const { method, offer, own, customRate } = this.state;
+    const { method, offer, customRate } = this.state;
     const rate = method === 'own' ? customRate : offer;
-    const mine = method === 'own' && own?.value ? ownStrike(own.field, own.value) : {};
-    return { interestRate: rate?.interestRate, ...rate?.currencyOptionDetails, ...mine };
+    return { interestRate: rate?.interestRate, ...rate?.currencyOptionDetails, ...this.strike };
   }
 
   /** The deposit, once he has chosen all of it. */

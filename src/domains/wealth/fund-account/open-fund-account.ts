@@ -222,8 +222,8 @@ export class OpenFundAccount implements OnChanges {
   private linksOf(relationshipId: string): Observable<Link<LinkRow>[]> {
     return combineLatest([this.texts$, this.investors.getAccountOpeningEligibility(relationshipId)]).pipe(
       take(1),
-      map(([texts, reply]) => {
-        const accounts = reply.accounts.map((account) => this.rowFor(account, texts));
+      map(([texts, linkable]) => {
+        const accounts = linkable.map((account) => this.rowFor(account, texts));
         if (this.held) return linksForFund(accounts, this.localCurrency, this.held);
         if (!this.isHk || !this.common.isKrqFlow) return linksFor(accounts, this.localCurrency, this.terms);
         const currency = this.fund?.fundCurrencyCode ?? this.localCurrency;

@@ -8,7 +8,7 @@ import { type FundOrder, fundPurchaseRoad } from './road';
 
 /** What the purchase of a fund asks the bank for. */
 @Injectable({ providedIn: 'root' })
-export class FundPurchases extends OrderPricing<FundOrder> {
+export class FundPurchases extends OrderPricing {
   private readonly funds = inject(FundsApi);
 
   protected get order(): FundOrder {

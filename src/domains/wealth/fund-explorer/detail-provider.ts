@@ -129,7 +129,7 @@ export class FundPageFdm extends MailingProvider {
   course() {
     const first = addMonths(today(), -Math.max(...Object.values(periods)));
     return this.funds.getThisChartDetail(this.visit.need('fund'), first).pipe(
-      switchMap(({ values }) =>
+      switchMap((values) =>
         this.road.live(({ period }) => {
           const { days, lines } = courseSince(addMonths(today(), -periods[period]), [values]);
           const marks = lines[0] ?? [];

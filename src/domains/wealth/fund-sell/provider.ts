@@ -19,7 +19,7 @@ export class HeldFundsFdm extends HeldFundProvider {
   getHoldings({ params }: Entry) {
     const { fundCode, accountId } = params;
     return this.load(this.sales.getHoldings(), {
-      ok: ({ holdings }) => {
+      ok: (holdings) => {
         const named = holdings.filter(
           (one) =>
             one.fundCode === fundCode &&

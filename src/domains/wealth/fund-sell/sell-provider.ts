@@ -19,7 +19,7 @@ export class FundSaleFdm extends HeldFundProvider {
   beginSale() {
     const holding = this.road.need('holding');
     return this.load(this.investors.getSettlementAccoutsList(holding.mfAccountId, holding.currencyCode), {
-      ok: ({ settlementAccount: accounts }) => {
+      ok: (accounts) => {
         const account = creditedIn(accounts, holding);
         this.road.set({ accounts, account, typed: undefined, units: undefined });
         return account ? 'sell' : 'noAccount';

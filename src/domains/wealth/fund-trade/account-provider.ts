@@ -19,7 +19,6 @@ import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { FundPapers } from '../shared/fund-papers';
 import type { LinkableAccount } from '../shared/fund-records';
 import type { FundRules } from '../shared/fund-rules';
-import { FundTrades } from './fund-trades';
 import { FundTradeRoad } from './road';
 import * as tags from './tags';
 import { accountText } from './texts';
@@ -28,7 +27,6 @@ import { accountText } from './texts';
 export class FundTradeAccountFdm extends LumoraProviderBase {
   private readonly papers = inject(FundPapers);
   private readonly investors = inject(FundInvestorsApi);
-  private readonly trades = inject(FundTrades);
   private readonly road = inject(FundTradeRoad);
   private readonly text = this.texts(accountText);
 
@@ -37,12 +35,10 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     if (!relationship || !missingAccounts(this.road.draft)) return 'lost' as const;
     const { relationshipId } = relationship;
     return forkJoin([
-      this.load(this.investors.getAccountOpeningEligibility(relationshipId), {
-        ok: ({ accounts }) => accounts,
-      }),
+      this.load(this.investors.getAccountOpeningEligibility(relationshipId), { ok: (accounts) => accounts }),
       this.rule('emf2AccountOpeningEnableCustomerAgreement')
-        ? this.load(this.trades.checkCustomerAgreementAccountOpening(relationshipId), {
-            ok: ({ consentGivenFlag }) => consentGivenFlag,
+        ? this.load(this.investors.checkCustomerAgreementAccountOpening(relationshipId), {
+            ok: (hasAgreed) => hasAgreed,
             failed: () => false,
           })
         : of(false),

@@ -43,15 +43,12 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
   initMutualFundPayloadFromExplorer({ params }: Entry) {
     this.road.resume();
     const inLink = fundIn(params);
-    const named = inLink ?? this.road.state.named;
+    const { named, ...sent } = inLink
+      ? { named: inLink, isFromTQ: String(params['enterFromTQ']) === 'true', heldIn: heldIn(params) }
+      : this.road.state;
     if (!named) return 'noFund' as const;
-    const isFromTQ = inLink ? String(params['enterFromTQ']) === 'true' : this.road.state.isFromTQ;
     this.investor.choose(params);
-    this.road.begin({
-      named,
-      isFromTQ,
-      heldIn: inLink ? heldIn(params) : this.road.state.heldIn,
-    });
+    this.road.begin({ named, isFromTQ: sent.isFromTQ, heldIn: sent.heldIn });
     return this.withLoader(this.funds.getFundToBuy(named.fundCode, named.isinCode)).pipe(
       tap((fund) =>
         this.road.set({
@@ -146,7 +143,7 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
     );
   }
 
-  /** Those that can put it right. */
+  /** Who can put right what keeps them from buying the fund. */
   hinderedRows = () =>
     this.road.live(() =>
       this.hindered
@@ -169,7 +166,7 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
     if (url) this.papers.open({ title, url });
   }
 
-  /** They stand below those. */
+  /** Who can't. */
   hardStopLines = () =>
     this.road.live(() =>
       this.hindered.filter(({ barrier }) => isHardStop(barrier)).map((one) => this.hinderedLine(one)),

@@ -96,7 +96,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
   canConfirm = () =>
     this.road.live(({ reviewed }) => reviewed === undefined || isTaken(reviewed, this.road.draft));
 
-  /** Who needs his money before his savings plan ends thinks twice. Without his offer, the order costs more. */
+  /** Who needs his money before his savings plan ends thinks twice. An order whose offer has ended since is priced anew. */
   checkHorizon = () => {
     const { reviewed } = this.road.state;
     if (!reviewed) return 'changed';

@@ -23,7 +23,7 @@ import { loadTexts } from './texts';
 
 /** What the purchase of a portfolio asks the bank for. */
 @Injectable({ providedIn: 'root' })
-export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
+export class PortfolioOrders extends OrderPricing {
   private readonly funds = inject(FundsApi);
   private readonly campaign = inject(FundCampaign);
   private readonly utils = inject(AppUtils);
@@ -80,9 +80,7 @@ export class PortfolioOrders extends OrderPricing<PortfolioOrder> {
     if (!investor || isKrq || investor.opened || investor.mfAccount.length > 0) return of(true);
     if (!this.rules.individualRspTxnSupported) return of(false);
     return this.investorsApi.getAccountOpeningEligibility(investor.relationshipId).pipe(
-      map((reply) =>
-        reply.accounts.some(({ currencyCode }) => currencyCode === this.utils.getLocalCurrency()),
-      ),
+      map((accounts) => accounts.some(({ currencyCode }) => currencyCode === this.utils.getLocalCurrency())),
       catchError((why: unknown) => of(!isRefusal(why))),
     );
   }

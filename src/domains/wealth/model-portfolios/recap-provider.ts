@@ -37,7 +37,7 @@ export class PortfolioRecapFdm extends MailingProvider {
       switchMap((account) =>
         account
           ? this.load(this.investors.getSettlementAccoutsList(account.accountId), {
-              ok: ({ settlementAccount: accounts }) =>
+              ok: (accounts) =>
                 accounts.some(({ currencyCode }) => currencyCode === this.appUtils.getLocalCurrency())
                   ? 'meetCurrencyCodeSuccess'
                   : 'meetCurrencyCodeFailed',

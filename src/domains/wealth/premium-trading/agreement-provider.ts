@@ -3,7 +3,7 @@ import { of } from 'rxjs';
 import { getDateString, now } from '#base/dates';
 import type { CallFailure } from '#core/calls/failure';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { shortZone, zoneAt } from '../shared/consent-time';
+import { zoneAt } from '../shared/consent-time';
 import { PremiumAgreements } from './agreements';
 import { PremiumClient } from './client';
 import { failed } from './failures';
@@ -78,7 +78,7 @@ export class TqnAgreementFdm extends LumoraProviderBase {
       this.given.Txt_ConsentSuccess_Desc,
       getDateString(time, 'DD MMM YYYY'),
       getDateString(time, 'HH:mm:ss'),
-      shortZone(zoneAt(time)),
+      zoneAt(time),
     ].join(' ');
   };
 

@@ -48,9 +48,7 @@ interface Road {
   /** What the bank makes of just this change. */
   readonly reviewed?: ReviewedOrder;
   readonly change: Submission<Receipt>;
-  readonly changed?: Receipt;
   readonly cancellation: Submission;
-  readonly isCancelled?: true;
 }
 
 /** What the pages on a premium client's orders share. */
@@ -74,8 +72,6 @@ export class TqnOrdersRoad extends Flow<Road> {
       order: { ...order, securitiesBrokerageOrderStatus },
       details,
       reviewed: undefined,
-      changed: undefined,
-      isCancelled: undefined,
       change: new Submission(this.scope),
       cancellation: new Submission(this.scope),
     });

@@ -76,7 +76,7 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
   /** Of what he has changed or cancelled. */
   summaryHeader = () => [
     {
-      title: this.road.state.isCancelled ? this.cancellation.Lbl_Summary : this.text.Lbl_Summary,
+      title: this.road.state.cancellation.reply ? this.cancellation.Lbl_Summary : this.text.Lbl_Summary,
       accordionBody_layoutName: 'lvq-pg-tqn-summary' as const,
     },
   ];
@@ -220,7 +220,6 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
         const { unitCount, price } = reviewed;
         // The bank doesn't say how it stands by now: at the new price, it may have been carried out at once.
         this.road.set({
-          changed,
           order: { ...order, ...changed, unitCount, price, securitiesBrokerageOrderStatus: undefined },
           details: { ...this.road.need('details'), filledQuantity: undefined },
         });
@@ -230,10 +229,10 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
     });
   }
 
-  hasChanged = () => this.road.has('changed');
+  hasChanged = () => this.road.live(({ change }) => change.reply !== undefined);
   changedLines = () => [
     { title: this.text.Lbl_Share, value: this.road.state.order?.stockName },
-    { title: this.text.Lbl_Reference, value: this.road.state.changed?.orderReferenceNumber },
+    { title: this.text.Lbl_Reference, value: this.road.state.change.reply?.orderReferenceNumber },
   ];
 
   cancelOrder() {
@@ -243,7 +242,6 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
       once: this.road.state.cancellation,
       ok: () => {
         this.road.set({
-          isCancelled: true,
           order: { ...order, securitiesBrokerageOrderStatus: 'PENDING_RETIRAL' },
           details: { ...this.road.need('details'), canChange: false, canCancel: false },
         });
@@ -253,7 +251,7 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
     });
   }
 
-  isCancelled = () => this.road.has('isCancelled');
+  isCancelled = () => this.road.live(({ cancellation }) => cancellation.reply !== undefined);
 
   trackOrder() {
     const order = this.road.need('order');

@@ -24,8 +24,6 @@ import {
   type StockSide,
 } from '../shared/stock-records';
 
-type Answer<Data> = Observable<Data>;
-
 export interface Share {
   readonly stockCode: string;
   readonly stockName: string;
@@ -115,6 +113,12 @@ export interface OrderDetails {
   readonly executions?: readonly Execution[];
 }
 
+type ConfirmationPath =
+  | 'ebrokerage/submitNewOrder'
+  | 'ebrokerage/submitNewOrderHRT'
+  | 'ebrokerage/tqnModifyOrderConfirmation'
+  | 'ebrokerage/tqnModifyOrderConfirmationV2';
+
 const most = '50';
 
 /** Shares and orders for them, as the bank serves them to premium clients. */
@@ -125,7 +129,7 @@ export class PremiumTrades extends ApiBase {
 
   // The client
 
-  getCustomerEntitlements(): Answer<Entitlements> {
+  getCustomerEntitlements(): Observable<Entitlements> {
     return this.call('ebrokerage/getCustomerEntitlements').pipe(
       map((may) => ({
         // Only a no brings the notice that none is.
@@ -136,7 +140,7 @@ export class PremiumTrades extends ApiBase {
     );
   }
 
-  oneTimeConsentStatusWESL(): Answer<Agreements> {
+  oneTimeConsentStatusWESL(): Observable<Agreements> {
     return this.call('ebrokerage/oneTimeConsentStatusWESL').pipe(
       map((given) => ({
         onlineTrading: isSet(given.onlineTradingAgreementFlag),
@@ -155,7 +159,7 @@ export class PremiumTrades extends ApiBase {
    * Those without a group bear the name and number of the account itself: he may have several of one name. So do several of
    * one group, behind its name.
    */
-  getAccountGroups(): Answer<readonly AccountGroup[]> {
+  getAccountGroups(): Observable<readonly AccountGroup[]> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebrokerage/tqnPortfolioAndAccounts').pipe(
       map(({ listOfAccountsForMember, listOfAccountGroupsForMember }) => {
@@ -174,7 +178,7 @@ export class PremiumTrades extends ApiBase {
   // Shares
 
   /** Without a market, on all. */
-  getPredictiveSearchAPITQN(stockNameContains: string, stockMarket?: string): Answer<readonly Share[]> {
+  getPredictiveSearchAPITQN(stockNameContains: string, stockMarket?: string): Observable<readonly Share[]> {
     const params = { stockNameContains, numberOfRecords: most, ...(stockMarket && { stockMarket }) };
     const found = this.common.getFeatureRuleByKey('isPhase1DFeature')
       ? this.call('ebrokerage/postPredictiveSearchAPITQN', { body: params })
@@ -183,7 +187,7 @@ export class PremiumTrades extends ApiBase {
   }
 
   /** Where the bank has no quote, or says less of the share, it stays as it was found. */
-  getTQNStockQuoteManagement(share: Share): Answer<Quote> {
+  getTQNStockQuoteManagement(share: Share): Observable<Quote> {
     const { stockCode, stockMarket } = share;
     return this.call('ebrokerage/getTQNStockQuoteManagement', { body: { stockCode, stockMarket } }).pipe(
       map(({ stockCodes }) => {
@@ -209,7 +213,7 @@ export class PremiumTrades extends ApiBase {
   review(
     accountId: string,
     { stock, side, type, quantity, price, goodTill }: OrderWish,
-  ): Answer<ReviewedOrder> {
+  ): Observable<ReviewedOrder> {
     const body = {
       stockCode: stock.stockCode,
       stockMarket: stock.stockMarket,
@@ -222,22 +226,14 @@ export class PremiumTrades extends ApiBase {
     return this.call('ebrokerage/tqnOrderPreprocess', { uri: [accountId], body }).pipe(map(reviewedIn));
   }
 
-  reviewChange(accountId: string, body: ChangeWish): Answer<ReviewedOrder> {
+  reviewChange(accountId: string, body: ChangeWish): Observable<ReviewedOrder> {
     return this.call('ebrokerage/tqnModifyOrderPreprocess', { uri: [accountId], body }).pipe(map(reviewedIn));
   }
 
   /** `isGuarded`: the phone has been profiled, and the bank takes the order as one of high risk. */
   submitNewOrder(order: ReviewedOrder, isGuarded: boolean, whereToLook: WhereToLook): Plan<Receipt> {
-    return this.steps
-      .given(confirmationOf(order))
-      .stepUp('tradeNow')
-      .request(
-        (body) =>
-          this.call(isGuarded ? 'ebrokerage/submitNewOrderHRT' : 'ebrokerage/submitNewOrder', { body }).pipe(
-            map(receiptIn),
-          ),
-        { whereToLook },
-      );
+    const path = isGuarded ? 'ebrokerage/submitNewOrderHRT' : 'ebrokerage/submitNewOrder';
+    return this.confirm(order, path, whereToLook);
   }
 
   tqnModifyOrderConfirmation(
@@ -245,21 +241,21 @@ export class PremiumTrades extends ApiBase {
     isGuarded: boolean,
     whereToLook: WhereToLook,
   ): Plan<Receipt> {
+    const path = isGuarded
+      ? 'ebrokerage/tqnModifyOrderConfirmationV2'
+      : 'ebrokerage/tqnModifyOrderConfirmation';
+    return this.confirm(order, path, whereToLook);
+  }
+
+  private confirm(order: ReviewedOrder, path: ConfirmationPath, whereToLook: WhereToLook): Plan<Receipt> {
     return this.steps
       .given(confirmationOf(order))
       .stepUp('tradeNow')
-      .request(
-        (body) =>
-          this.call(
-            isGuarded ? 'ebrokerage/tqnModifyOrderConfirmationV2' : 'ebrokerage/tqnModifyOrderConfirmation',
-            { body },
-          ).pipe(map(receiptIn)),
-        { whereToLook },
-      );
+      .request((body) => this.call(path, { body }).pipe(map(receiptIn)), { whereToLook });
   }
 
   /** The indicator names what is allowed, in more than one wording: "BOTH_AMEND_CANCEL_ORDER_ALLOWED", or just "CANCEL". */
-  getOrderDetails(accountId: string, orderReferenceNumber: string): Answer<OrderDetails> {
+  getOrderDetails(accountId: string, orderReferenceNumber: string): Observable<OrderDetails> {
     return this.call('ebrokerage/tqnOrderDetails', {
       uri: [accountId],
       query: { orderReferenceNumber },

@@ -10,6 +10,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
+import { daysFrom } from '../shared/calendar-options';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { keyFigures, pair } from '../shared/key-figures';
 import { NativeEntry } from '../shared/native-entry';
@@ -254,13 +255,13 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   days = () => {
     const days = tradingDays();
-    const all = Array.from({ length: mostDays + 1 }, (_, count) => addDays(today(), count));
+    const lastDay = addDays(today(), mostDays);
     return {
       title: this.text.Lbl_GoodTill,
       value: this.road.state.goodTill,
       firstDay: days[0] ?? today(),
-      lastDay: addDays(today(), mostDays),
-      closedDays: all.filter((day) => !days.includes(day)),
+      lastDay,
+      closedDays: daysFrom(today(), lastDay).filter((day) => !days.includes(day)),
     };
   };
 

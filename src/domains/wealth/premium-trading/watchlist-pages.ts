@@ -86,6 +86,7 @@ export const creation = asSheet(
       newWatchlistText.Btn_WL_CreateWatchlist,
       call(lists.create, {
         created: replace('lvq-pg-tqn-watchlist'),
+        added: close('all'),
         listed: start,
         refused: stay,
         failed: replace('lvq-pg-tqn-error'),

@@ -1,11 +1,12 @@
 import { inject } from '@angular/core';
-import { map, of, switchMap } from 'rxjs';
-import { LumoraPages } from '#core/app/lumora-pages';
+import { of, switchMap } from 'rxjs';
+import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import { failed } from './failures';
+import type { Share } from './premium-trades';
 import { PremiumWatchlists, type Watchlist } from './premium-watchlists';
 import * as tags from './tags';
 import { errorText, newWatchlistText, watchlistsText } from './texts';
@@ -17,7 +18,6 @@ const most = { lists: 10, letters: 12 } as const;
 /** The watchlists of a premium client: which he has, new ones, their names, and those that are to go. */
 export class TqnWatchlistFdm extends LumoraProviderBase {
   private readonly watchlists = inject(PremiumWatchlists);
-  private readonly pages = inject(LumoraPages);
   private readonly text = this.texts(watchlistsText);
   private readonly newText = this.texts(newWatchlistText);
   private readonly errors = this.texts(errorText);
@@ -78,46 +78,32 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
   hasName = () => this.road.live(({ name, formerName }) => name.trim() !== '' && name.trim() !== formerName);
 
   create() {
-    const name = this.road.state.name.trim();
-    return this.send(this.watchlists.create(name, this.whereToLook), {
+    const { share } = this.road.state;
+    const watchlistName = this.road.state.name.trim();
+    let made: Watchlist | undefined;
+    return this.send(this.watchlists.create(watchlistName, this.whereToLook), {
       once: this.road.state.creation,
-      ok: ({ watchlistId }) =>
-        watchlistId
-          ? this.openNew({ watchlistId, watchlistName: name, defaultWatchlistFlag: false })
-          : 'listed',
+      ok: ({ watchlistId }) => {
+        if (!watchlistId) return 'listed';
+        made = { watchlistId, watchlistName, defaultWatchlistFlag: false };
+        this.road.set({ lists: [...(this.road.state.lists ?? []), made] });
+        if (!share) this.road.set({ ...asOpened, open: made });
+        return 'created';
+      },
       failed: (why) => this.refuseName(why),
-    }).pipe(switchMap((key) => (key === 'created' ? this.addFirst() : of(key))));
+    }).pipe(switchMap((key) => (made && share ? this.addFirst(made, share) : of(key))));
   }
 
-  /** Who has made the list for a share finds it there, and back from there the order that he was filling in. */
-  private addFirst() {
-    const { share } = this.road.state;
-    if (!share) return of('created' as const);
-    const { watchlistId } = this.road.need('open');
-    return this.send(this.watchlists.add(watchlistId, share.stockCode, this.whereToLook), {
+  /** Who has made the list for a share stays at the order that he is filling in. */
+  private addFirst({ watchlistId, watchlistName: list }: Watchlist, { stockCode }: Share) {
+    return this.send(this.watchlists.add(watchlistId, stockCode, this.whereToLook), {
       once: this.road.nextChange(),
       ok: () => {
-        this.road.set({ share: undefined });
+        this.toast(fillIn(this.text.Txt_Added, { list }), { variation: 'positive' });
         return 'added';
       },
       failed: (why) => this.fail(why),
-    }).pipe(
-      switchMap((key) => (key === 'added' ? this.readOpen() : of(key))),
-      map((key) => {
-        if (key !== 'shown') return key;
-        this.pages.leadTo('lvq-pg-tqn-watchlist');
-        return undefined;
-      }),
-    );
-  }
-
-  private readOpen() {
-    return this.load(this.road.readOpen(), { ok: (key) => key, failed: (why) => this.fail(why) });
-  }
-
-  private openNew(open: Watchlist) {
-    this.road.set({ ...asOpened, lists: [...(this.road.state.lists ?? []), open], open });
-    return 'created' as const;
+    });
   }
 
   private refuseName(why: CallFailure) {

@@ -41,7 +41,6 @@ interface Road extends Answers, Readonly<Record<Consent, boolean>> {
   /** The detail whose options show, and those that are picked there but not taken yet. */
   readonly asking?: Detail;
   readonly picked: readonly string[];
-  readonly receipt?: Receipt;
 }
 
 /** They are typed, or stand on the page itself. All others are chosen on a sheet. */
@@ -238,17 +237,14 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
     const { order, ...answers } = this.road.state;
     return this.send(this.reviews.submission(experienceIn(answers), this.text.Txt_WhereToLook), {
       once: order,
-      ok: (receipt) => {
-        this.road.set({ receipt });
-        return 'done';
-      },
+      ok: () => 'done',
       failed: (why) => refused(why, this.text),
     });
   }
 
-  isReviewed = () => this.road.has('receipt');
+  isReviewed = () => this.road.live(({ order }) => order.reply !== undefined);
 
-  receipt = () => [{ title: this.text.Lbl_Reference, value: this.road.state.receipt?.referenceNumber }];
+  receipt = () => [{ title: this.text.Lbl_Reference, value: this.road.state.order.reply?.referenceNumber }];
 
   // What the analytics hear
 

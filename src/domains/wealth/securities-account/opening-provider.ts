@@ -4,6 +4,7 @@ import { accountLabel } from '#base/text';
 import { onlyOne } from '#base/told';
 import { dataOr } from '#business/api/answers';
 import type { Line } from '#lumora/providers/views';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { marketsOf } from '../shared/stock-records';
 import { SecuritiesProvider } from './provider-base';
@@ -15,6 +16,7 @@ import { errorText } from './texts';
 export class SecuritiesAccountOpeningFdm extends SecuritiesProvider {
   private readonly accounts = inject(SecuritiesAccounts);
   private readonly brokerage = inject(StockAccountsApi);
+  private readonly investors = inject(FundInvestorsApi);
   private readonly errors = this.texts(errorText);
 
   // To open an account
@@ -62,7 +64,7 @@ export class SecuritiesAccountOpeningFdm extends SecuritiesProvider {
     if (this.road.takesReview) return of('success' as const);
     const { relationshipId } = this.road.need('investor');
     const checks = forkJoin({
-      hasAgreed: this.accounts.checkCustomerAgreementAccountOpening(relationshipId).pipe(dataOr(false)),
+      hasAgreed: this.investors.checkCustomerAgreementAccountOpening(relationshipId).pipe(dataOr(false)),
       isProved: this.accounts.getExpiryDateValidation(),
     });
     return this.withLoader(checks).pipe(

@@ -5,7 +5,7 @@ import { maskNumber } from '#base/text';
 import { listedOrNone } from '#base/told';
 import { dataOr, orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, isSet, listed, numberIn } from '#core/calls/reply';
+import { type Having, listed, numberIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -140,13 +140,11 @@ export class SecuritiesAccounts extends ApiBase {
    * All that an application begins with. Also leaves what can pay for shares where other pages look for it. What else is
    * under way is good to know, but keeps nobody from going on.
    */
-  getForm(
-    pending: Observable<readonly PendingApplication[]> = this.getLiabilityPendingList().pipe(dataOr([])),
-  ): Observable<Form> {
+  getForm(): Observable<Form> {
     return forkJoin({
       currencyCodeList: this.getSecuBrokerageCurrencyCheckList(),
       relationships: this.getRelationships(),
-      pending,
+      pending: this.getLiabilityPendingList().pipe(dataOr([])),
     }).pipe(
       map(({ currencyCodeList, relationships, pending }) => {
         const profile = this.appStore.getCustomerProfile();
@@ -220,13 +218,6 @@ export class SecuritiesAccounts extends ApiBase {
   getPendingDocuments() {
     return this.getLiabilityPendingList().pipe(
       map((pending) => ({ documents: [...new Set(pending.flatMap(({ documents }) => documents))] })),
-    );
-  }
-
-  /** Whether they have agreed to the terms before. */
-  checkCustomerAgreementAccountOpening(relationshipId: string) {
-    return this.call('mutualFund/customerAgreementAccountOpening', { query: { relationshipId } }).pipe(
-      map(({ consentGivenFlag }) => isSet(consentGivenFlag)),
     );
   }
 

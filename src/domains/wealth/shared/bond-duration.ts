@@ -1,27 +1,12 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, type OnChanges, Output } from '@angular/core';
-import { addDays, type Day, daysBetween, today } from '#base/days';
+import type { Day } from '#base/days';
 import { controls } from '#core/controls/controls';
 import { showBondDay } from './bond-days';
 import { loadBondOrderTexts } from './bond-order-texts';
 import type { BondSide } from './bond-limits';
-import type { CalendarOptions } from './calendar-options';
+import { calendarOf } from './calendar-options';
 import { DatePicker } from './date-picker';
-
-/** Only the days on offer can be chosen. */
-export function calendarOf(offered: readonly Day[], dateSelected?: Day) {
-  const [rangeMinDate = today()] = offered;
-  const rangeMaxDate = offered.at(-1) ?? rangeMinDate;
-  const all = Array.from({ length: daysBetween(rangeMinDate, rangeMaxDate) + 1 }, (_, count) =>
-    addDays(rangeMinDate, count),
-  );
-  return {
-    rangeMinDate,
-    rangeMaxDate,
-    dateSelected,
-    disableDates: all.filter((day) => !offered.includes(day)),
-  } satisfies CalendarOptions;
-}
 
 /** Until when an order for a bond waits for its price, and whether the bank also deals with it at night. */
 @Component({

@@ -38,23 +38,17 @@ export class BondInvestorsApi extends ApiBase {
   getCustomerValidation(isOrdering = false) {
     return this.withNames((...names) =>
       this.call('ebonds/getCustomerValidation').pipe(map(relationshipsIn(...names))),
-    ).pipe(
-      switchMap((reply) => {
-        const { relationship } = reply;
-        return relationship.some(hasNumbersOnly) ? this.withAccountIds(relationship, isOrdering) : of(reply);
-      }),
-    );
+    ).pipe(switchMap((all) => (all.some(hasNumbersOnly) ? this.withAccountIds(all, isOrdering) : of(all))));
   }
 
   /** Nobody can order anything for an account of which only the masked number is known. */
   private withAccountIds(all: readonly BondRelationship[], isOrdering: boolean) {
     const accounts = this.selectAccount();
-    return (isOrdering ? accounts : accounts.pipe(dataOr({ relationship: [] }))).pipe(
-      map(({ relationship: known }) => {
+    return (isOrdering ? accounts : accounts.pipe(dataOr([]))).pipe(
+      map((known) => {
         const accountsOf = ({ relationshipId, investmentAccount }: BondRelationship) =>
           known.find((one) => one.relationshipId === relationshipId)?.investmentAccount ?? investmentAccount;
-        const relationship = all.map((one) => ({ ...one, investmentAccount: accountsOf(one) }));
-        return { relationship };
+        return all.map((one) => ({ ...one, investmentAccount: accountsOf(one) }));
       }),
     );
   }
@@ -80,8 +74,7 @@ export class BondInvestorsApi extends ApiBase {
   getW8BenCheck(relationshipId: string): Observable<EntryObstacle | undefined> {
     if (!this.rules.all.CHECKW8BEN) return of(undefined);
     return this.call('ebonds/checkW8Ben', { uri: [relationshipId] }).pipe(
-      map((reply): EntryObstacle | undefined => {
-        const { w8BenCheckFlag, relationship } = reply;
+      map(({ w8BenCheckFlag, relationship }): EntryObstacle | undefined => {
         const asksInvestor = this.rules.isEnhanced && this.rules.all.ACCREDITEDINVESTOR;
         if (asksInvestor && relationship?.accreditedInvestorFlag === false) return 'notAccredited';
         return w8BenCheckFlag === false ? 'taxForm' : undefined;
@@ -134,9 +127,7 @@ export class BondInvestorsApi extends ApiBase {
   getHoldings(): Observable<readonly BondHolding[]> {
     return this.withNames((...names) =>
       forkJoin([this.call('ebonds/holdings'), this.bonds.getLimits()]).pipe(
-        switchMap(([reply, limits]) =>
-          of(reply).pipe(map(({ holdings }) => listed((one) => holdingIn(one, limits, ...names), holdings))),
-        ),
+        map(([{ holdings }, limits]) => listed((one) => holdingIn(one, limits, ...names), holdings)),
       ),
     );
   }

@@ -181,11 +181,8 @@ export function relationshipIn(one: Relationship, profile: Profile, anyAccount?:
  */
 export const relationshipsIn =
   (profile: Profile, anyAccount: string) =>
-  ({ relationship }: Reply<'ebonds/selectAccount'>) => ({
-    relationship: listed('relationshipId', relationship).map((one) =>
-      relationshipIn(one, profile, anyAccount),
-    ),
-  });
+  ({ relationship }: Reply<'ebonds/selectAccount'>): readonly BondRelationship[] =>
+    listed('relationshipId', relationship).map((one) => relationshipIn(one, profile, anyAccount));
 
 type Held = EntryOf<Reply<'ebonds/holdings'>['holdings']>;
 

@@ -22,7 +22,6 @@ import {
 import type { BondDealing, BondList, BondPaper, BondRecord, BondWish, CreditRating } from './bond-records';
 import { BondRules } from './bond-rules';
 
-type Reply<Data> = Observable<Data>;
 type CodeIndex = Request<'ebonds/ebondsMultipleRetrieve'>['body']['codedValue'][number]['codeIndex'];
 
 /** The bank's bonds: how the customer finds them, what there is to read of them, and those on which he keeps an eye. */
@@ -32,7 +31,7 @@ export class BondsApi extends ApiBase {
   private readonly rules = inject(BondRules);
   private readonly steps = inject(Steps);
 
-  getBulkDetailsByCategory(wish: BondWish): Reply<BondList> {
+  getBulkDetailsByCategory(wish: BondWish): Observable<BondList> {
     return this.only(wish).pipe(
       switchMap((only) =>
         only?.length === 0
@@ -75,7 +74,7 @@ export class BondsApi extends ApiBase {
     );
   }
 
-  getDealingDay(): Reply<BondDealing> {
+  getDealingDay(): Observable<BondDealing> {
     return this.codedValues('SPECIAL_CUTOFF', 'MESSAGE_COND').pipe(
       map(({ codedValues = [] }) => dealingIn(codedValues, today())),
     );
@@ -101,22 +100,18 @@ export class BondsApi extends ApiBase {
   }
 
   /** With what the bank takes in one order, as far as it says so. */
-  getProductDetails(securityCode: string): Reply<BondRecord> {
+  getProductDetails(securityCode: string): Observable<BondRecord> {
     const { allowNATransaction, isPriceBondSupport } = this.rules.all;
     const needsPrice = isPriceBondSupport && !allowNATransaction;
     return forkJoin([
       this.call('ebonds/getProductDetails', { body: { securityCode } }),
       this.getLimits(),
     ]).pipe(
-      switchMap(([reply, limits]) =>
-        of(reply).pipe(
-          map(({ bondsDetails: bond, bondsTransactionEligibilityChekFlag: isClosed }) => ({
-            ...bondIn(needed(bond), limitsIn(limits, bond?.securityCurrencyCode)),
-            ...(!needsPrice && { buyStop: undefined }),
-            ...(isClosed && { buyStop: 'BLACKOUT' as const }),
-          })),
-        ),
-      ),
+      map(([{ bondsDetails: bond, bondsTransactionEligibilityChekFlag: isClosed }, limits]) => ({
+        ...bondIn(needed(bond), limitsIn(limits, bond?.securityCurrencyCode)),
+        ...(!needsPrice && { buyStop: undefined }),
+        ...(isClosed && { buyStop: 'BLACKOUT' as const }),
+      })),
     );
   }
 
@@ -139,12 +134,12 @@ export class BondsApi extends ApiBase {
   }
 
   /** The terms of dealing in bonds. */
-  getTCDocument(): Reply<readonly BondPaper[]> {
+  getTCDocument(): Observable<readonly BondPaper[]> {
     return this.call('ebonds/getTCDocument').pipe(map(({ documentObjList }) => documentsIn(documentObjList)));
   }
 
   /** What there is to read of one bond. */
-  getDocuments(securityCode: string): Reply<readonly BondPaper[]> {
+  getDocuments(securityCode: string): Observable<readonly BondPaper[]> {
     return this.call('ebonds/getDocuments', { body: { securityCode } }).pipe(
       map(({ documentObjList }) => documentsIn(documentObjList)),
     );

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { isOffered } from '#lumora/primitives/calendar/range';
-import { type CalendarOptions, layOut, openMonth } from './calendar-options';
+import { calendarOf, type CalendarOptions, layOut, openMonth } from './calendar-options';
 
 const market = { countryCode: 'RU', getCurrentLocale: () => 'en' };
 
@@ -34,4 +34,13 @@ it('passes over months in which nothing can be chosen', () => {
   expect(
     openMonth('2027-01-01', layOut({ ...closed, disableDaysInWeek: [0, 1, 2, 3, 4, 5, 6] }, market)),
   ).toBe('2027-06-01');
+});
+
+it('offers the days of the list only', () => {
+  expect(calendarOf(['2027-05-03', '2027-05-06'], '2027-05-06')).toEqual({
+    rangeMinDate: '2027-05-03',
+    rangeMaxDate: '2027-05-06',
+    dateSelected: '2027-05-06',
+    disableDates: ['2027-05-04', '2027-05-05'],
+  });
 });

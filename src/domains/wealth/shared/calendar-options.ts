@@ -1,5 +1,5 @@
 /** What all calendars of wealth screens are told. */
-import { addDays, addMonths, type Day, daysBetween, firstWeekdayIn, monthOf } from '#base/days';
+import { addDays, addMonths, type Day, daysBetween, firstWeekdayIn, monthOf, today } from '#base/days';
 import type { CommonService } from '#core/market/common-service';
 import { type Names, namesIn } from '#lumora/primitives/calendar/names';
 import { isOffered, type Offer } from '#lumora/primitives/calendar/range';
@@ -54,8 +54,17 @@ export function layOut(
   };
 }
 
+/** Both included. */
 export const daysFrom = (first: Day, last: Day): Day[] =>
   Array.from({ length: Math.max(daysBetween(first, last) + 1, 0) }, (_, count) => addDays(first, count));
+
+/** Only the days on offer can be chosen. */
+export function calendarOf(offered: readonly Day[], dateSelected?: Day) {
+  const [rangeMinDate = today()] = offered;
+  const rangeMaxDate = offered.at(-1) ?? rangeMinDate;
+  const disableDates = daysFrom(rangeMinDate, rangeMaxDate).filter((day) => !offered.includes(day));
+  return { rangeMinDate, rangeMaxDate, dateSelected, disableDates } satisfies CalendarOptions;
+}
 
 export const lastOf = (month: Day): Day => addDays(addMonths(month, 1), -1);
 

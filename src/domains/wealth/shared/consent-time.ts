@@ -5,7 +5,7 @@ export function shortZone(name: string): string {
 }
 
 /** As the customer's phone names it. */
-export const zoneAt = (time: Date): string =>
-  new Intl.DateTimeFormat('en', { timeZoneName: 'long' })
-    .formatToParts(time)
-    .find(({ type }) => type === 'timeZoneName')?.value ?? '';
+export function zoneAt(time: Date): string {
+  const parts = new Intl.DateTimeFormat('en', { timeZoneName: 'long' }).formatToParts(time);
+  return shortZone(parts.find(({ type }) => type === 'timeZoneName')?.value ?? '');
+}

@@ -54,13 +54,26 @@ export function linksFor<Account extends LinkableAccount>(
   const currencies = new Set([localCurrency, ...accounts.map(({ currencyCode }) => currencyCode)]);
   return [...currencies].flatMap((currencyCode) => {
     const ofCurrency = accounts.filter((account) => account.currencyCode === currencyCode);
-    const chosen = proposedBy(ofCurrency, proposes);
-    const isFixed = linksAll || currencyCode === localCurrency;
-    return chosen
-      ? { currencyCode, accounts: ofCurrency, isFixed, isLinked: isFixed, chosen, proposed: chosen }
-      : [];
+    return linkIn(ofCurrency, proposedBy(ofCurrency, proposes), linksAll || currencyCode === localCurrency);
   });
 }
+
+/** Nothing where he has no such account. One that isn't fixed is linked if he wants it. */
+const linkIn = <Account extends LinkableAccount>(
+  accounts: readonly Account[],
+  chosen: Account | undefined,
+  isFixed: boolean,
+): Link<Account> | readonly [] =>
+  chosen
+    ? {
+        currencyCode: chosen.currencyCode,
+        accounts,
+        isFixed,
+        isLinked: isFixed,
+        chosen,
+        proposed: chosen,
+      }
+    : [];
 
 /**
  * Digital wealth in Hong Kong links two accounts at most: one in the market's own currency, and one for several currencies.
@@ -82,20 +95,7 @@ export function linksInDigitalWealth<Account extends LinkableAccount>(
   const others = managers.length > 0 || !isForeign ? managers : inCurrency(fundCurrency);
   return (isForeign ? [others, own] : [own, others])
     .filter(({ length }) => length > 0)
-    .flatMap((group, place) => {
-      const chosen = proposedBy(group, proposes);
-      const isFixed = linksAll || place === 0;
-      return chosen
-        ? {
-            currencyCode: chosen.currencyCode,
-            accounts: group,
-            isFixed,
-            isLinked: isFixed,
-            chosen,
-            proposed: chosen,
-          }
-        : [];
-    });
+    .flatMap((group, place) => linkIn(group, proposedBy(group, proposes), linksAll || place === 0));
 }
 
 /** For a fund whose kind the market tells: an account for it holds no others. */
@@ -125,18 +125,10 @@ export function linksForFund<Account extends LinkableAccount>(
   const links = currencies.flatMap((currencyCode, place) => {
     const ofCurrency = accounts.filter((account) => account.currencyCode === currencyCode);
     const umbrella = isAbroad ? undefined : ofCurrency.find(({ isUmbrella }) => isUmbrella);
-    const chosen = umbrella ?? proposedBy(ofCurrency, 'richest');
-    if (!currencyCode || !chosen) return [];
-    return {
-      currencyCode,
-      accounts: ofCurrency,
-      isFixed: place === 0,
-      isLinked: true,
-      chosen,
-      proposed: chosen,
-    };
+    if (!currencyCode) return [];
+    return linkIn(ofCurrency, umbrella ?? proposedBy(ofCurrency, 'richest'), place === 0);
   });
-  return links[0]?.isFixed ? links : [];
+  return links[0]?.isFixed ? links.map((link) => ({ ...link, isLinked: true })) : [];
 }
 
 function proposedBy<Account extends LinkableAccount>(

@@ -71,45 +71,41 @@ function halvesIn({ method, orderType }: Recommended): readonly Half[] {
 export class FundCampaign extends ApiBase {
   private readonly offers = inject(OffersApi);
 
-  /**
-   * Whoever can't be offered anything now buys at the full fee.
-   *
-   * @param waveId of the one with which he has come, which counts before all others.
-   */
+  /** Where the bank can't say, there are none: he buys at the full fee. */
+  private offersOf(campaign: string): Observable<readonly Recommended[]> {
+    return this.offers
+      .nboArray(({ campaignId }) => campaignId === campaign)
+      .pipe(map((found): readonly Recommended[] => found ?? []));
+  }
+
+  /** @param waveId of the one with which he has come, which counts before all others. */
   offerFor(
     currency: string,
     campaign: string = fundCampaign,
     waveId?: string,
   ): Observable<FundOffer | undefined> {
-    return this.offersFor([currency], campaign, waveId).pipe(map(([offer]) => offer));
+    const isNamed = (offer: Recommended) => Number(waveId !== undefined && offer.waveId === waveId);
+    return this.offersOf(campaign).pipe(
+      map((found) => found.toSorted((one, other) => isNamed(other) - isNamed(one))),
+      map((found) => offerAmong(found, currency)),
+    );
   }
 
   /** In this currency if there is one, else in another. */
   offerFirstFor(currency: string, campaign: string): Observable<FundOffer | undefined> {
-    return this.offers
-      .nboArray(({ campaignId }) => campaignId === campaign)
-      .pipe(
-        map((found) => {
-          const offers: readonly Recommended[] = found ?? [];
-          const currencies = new Set([currency, ...offers.flatMap((one) => one.currency ?? [])]);
-          return foremost([...currencies].flatMap((one) => offerAmong(offers, one) ?? []));
-        }),
-      );
+    return this.offersOf(campaign).pipe(
+      map((found) => {
+        const currencies = new Set([currency, ...found.flatMap((one) => one.currency ?? [])]);
+        return foremost([...currencies].flatMap((one) => offerAmong(found, one) ?? []));
+      }),
+    );
   }
 
   /** For funds in these currencies, one after the other. */
-  offersFor(
-    currencies: readonly string[],
-    campaign: string = fundCampaign,
-    waveId?: string,
-  ): Observable<readonly (FundOffer | undefined)[]> {
-    const isNamed = (offer: Recommended) => Number(waveId !== undefined && offer.waveId === waveId);
-    return this.offers
-      .nboArray(({ campaignId }) => campaignId === campaign)
-      .pipe(
-        map((found) => (found ?? []).toSorted((one, other) => isNamed(other) - isNamed(one))),
-        map((found) => currencies.map((currency) => offerAmong(found, currency))),
-      );
+  offersFor(currencies: readonly string[]): Observable<readonly (FundOffer | undefined)[]> {
+    return this.offersOf(fundCampaign).pipe(
+      map((found) => currencies.map((currency) => offerAmong(found, currency))),
+    );
   }
 
   /** The customer has used the offer: its campaign ends for him. Nobody has to know how that call ends. */

@@ -18,6 +18,7 @@ import type {
   FundRelationship,
   SettlementAccount,
 } from './fund-records';
+import { knownAccounts } from './known-accounts';
 import { ownFirst } from './relationships';
 
 interface FundAccountOpenRequest {
@@ -51,23 +52,18 @@ export class FundInvestorsApi extends ApiBase {
       this.call('mutualFund/getRelationshipsAndAccounts'),
       this.getRiskRatings().pipe(catchError(() => of(undefined))),
     ]).pipe(
-      switchMap(([reply, ratings]) =>
-        of(reply).pipe(
-          map((told) => ({
-            relationships: relationshipsIn(told, this.known, ratings ?? new Map()),
-            areRated: ratings !== undefined,
-            areOthersLeftOut: isYes(told.cLVRelationshipsSuppressedFlag),
-          })),
-        ),
-      ),
+      map(([told, ratings]) => ({
+        relationships: relationshipsIn(told, this.known, ratings ?? new Map()),
+        areRated: ratings !== undefined,
+        areOthersLeftOut: isYes(told.cLVRelationshipsSuppressedFlag),
+      })),
     );
   }
 
   /** With whom he can invest, and how much risk suits them. Without that, nobody can say that they have no profile. */
   getRatedRelationships(): Observable<readonly FundRelationship[]> {
     return this.getRelationships().pipe(
-      map((reply) => {
-        const { relationships, areRated } = reply;
+      map(({ relationships, areRated }) => {
         if (!areRated) throw new Error('The bank tells no risk ratings');
         return relationships;
       }),
@@ -173,13 +169,12 @@ export class FundInvestorsApi extends ApiBase {
       query: { fundCurrencyCode, mutualFundOrderType },
     }).pipe(
       map(({ settlementAccount }) => {
-        const accounts = settlementAccountsIn(settlementAccount, this.known);
-        const owners = accountBy(this.profile, accountId)?.cloakedRelNo;
-        return {
-          settlementAccount: ownFirst(accounts, this.profile, owners).toSorted(
-            (one, other) => Number(isOwn(other)) - Number(isOwn(one)),
-          ),
-        };
+        const { known } = this;
+        const accounts = settlementAccountsIn(settlementAccount, known);
+        const owners = accountBy(known.profile, accountId)?.cloakedRelNo;
+        return ownFirst(accounts, known.profile, owners).toSorted(
+          (one, other) => Number(isOwn(other)) - Number(isOwn(one)),
+        );
       }),
     );
   }
@@ -191,14 +186,11 @@ export class FundInvestorsApi extends ApiBase {
     fundCurrencyCode: string,
     orderType: FundOrderType,
   ): Observable<readonly SettlementAccount[]> {
-    if (account)
-      return this.getSettlementAccoutsList(account.accountId, fundCurrencyCode, orderType).pipe(
-        map((reply) => reply.settlementAccount),
-      );
+    if (account) return this.getSettlementAccoutsList(account.accountId, fundCurrencyCode, orderType);
     const currencies = [fundCurrencyCode, this.utils.getLocalCurrency()];
     return this.getAccountOpeningEligibility(relationshipId).pipe(
-      map((reply) =>
-        reply.accounts
+      map((accounts) =>
+        accounts
           .filter(({ currencyCode }) => currencies.includes(currencyCode))
           .toSorted(
             (one, other) => currencies.indexOf(one.currencyCode) - currencies.indexOf(other.currencyCode),
@@ -209,7 +201,14 @@ export class FundInvestorsApi extends ApiBase {
 
   getAccountOpeningEligibility(relationshipId: string) {
     return this.call('mutualFund/mutualFundAccountOpenEligibility', { query: { relationshipId } }).pipe(
-      map((reply) => ({ accounts: linkableAccountsIn(reply, this.known) })),
+      map((reply) => linkableAccountsIn(reply, this.known)),
+    );
+  }
+
+  /** Whether these people have agreed before to the terms for accounts that hold investments. */
+  checkCustomerAgreementAccountOpening(relationshipId: string): Observable<boolean | undefined> {
+    return this.call('mutualFund/customerAgreementAccountOpening', { query: { relationshipId } }).pipe(
+      map(({ consentGivenFlag }) => isSet(consentGivenFlag)),
     );
   }
 
@@ -222,12 +221,8 @@ export class FundInvestorsApi extends ApiBase {
       });
   }
 
-  private get profile() {
-    return this.appStore.getCustomerProfile();
-  }
-
   private get known() {
-    return { profile: this.profile, mask: this.appStore.getGlobalConfig().getMaskCharacter() || undefined };
+    return knownAccounts(this.appStore);
   }
 }
 

@@ -19,6 +19,7 @@ import type {
   PortfolioPurchase,
   ReviewedPurchase,
 } from './fund-records';
+import { knownAccounts } from './known-accounts';
 import { LastFundOrder } from './last-fund-order';
 
 interface BuyOptions {
@@ -47,7 +48,7 @@ export class FundOrdersApi extends ApiBase {
         orderDetails: listed(
           (order) =>
             (order.orderReferenceNumber ?? order.fundCode ?? order.fundName)
-              ? placedOrderIn(order, this.known)
+              ? placedOrderIn(order, knownAccounts(this.appStore))
               : [],
           orderDetails,
         ),
@@ -102,13 +103,6 @@ export class FundOrdersApi extends ApiBase {
           },
         },
       );
-  }
-
-  private get known() {
-    return {
-      profile: this.appStore.getCustomerProfile(),
-      mask: this.appStore.getGlobalConfig().getMaskCharacter() || undefined,
-    };
   }
 }
 

@@ -1,14 +1,13 @@
 /** Makes the screens' records of what the bank tells of funds, and of the orders for them. */
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
-import { readDay, today } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal, readPositive } from '#base/money';
 import { maskNumber } from '#base/text';
 import { isNo, listedOrNone, isYes } from '#base/told';
-import { type Heard, lookUp } from '#base/words';
+import { type Heard, wordAmong } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
 import { type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy } from '#core/stores/customer-profile';
 import { cashOf } from './account-row';
 import type {
   BoughtFunds,
@@ -31,10 +30,13 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
+import { sideIn } from './placed-order';
 import { relationshipBy } from './relationships';
 import { eachOnce } from './fund-accounts';
 import { lackOfMoney } from './fund-purchase';
+import { isExpired, profiledIn } from './held-profiles';
 import type { Half } from './investment-methods';
+import type { KnownAccounts } from './known-accounts';
 
 // Funds
 
@@ -163,10 +165,8 @@ function feesIn(fees: Details['feeDetails'] = []): FundFees {
   return { once: rateOf('OneTimeFee'), monthly: rateOf('RSPFee'), tax: rateOf('MFGSTFee') };
 }
 
-const indicators = { OFFSHORE: 'OFFSHORE', OMNIBUS: 'OMNIBUS', NON_OMNIBUS: 'NON_OMNIBUS' } as const;
-
 const indicatorIn = (word?: Heard<FundIndicator>): FundIndicator | undefined =>
-  lookUp(indicators, word, undefined);
+  wordAmong(['OFFSHORE', 'OMNIBUS', 'NON_OMNIBUS'], word);
 
 export const pricingIn = (price: Reply<'mutualFund/getMutualFundPricingDetails'>) => ({
   minimumSubscriptionAmount: readDecimal(price.minimumSubscriptionAmount),
@@ -209,15 +209,9 @@ export const criteriaIn = (lists: Criteria): FundCriteria => ({
 
 // Investors and their accounts
 
-/** What the app knows of accounts, and what hides the digits of their numbers that nobody needs to see. */
-interface Known {
-  readonly profile: CustomerProfile | undefined;
-  readonly mask?: string | undefined;
-}
-
 /** By the name that the customer knows it by. */
 export const fundAccountIn = (
-  { profile, mask }: Known,
+  { profile, mask }: KnownAccounts,
   accountId: string,
   displayAccountNumber?: string,
 ): FundAccount => {
@@ -234,7 +228,7 @@ const isJointType = (type = ''): boolean => type.toUpperCase().startsWith('JOINT
 /** Who holds accounts with others, but none for funds, doesn't invest with them. */
 export function relationshipsIn(
   { mutualFundAccountRelationship }: Reply<'mutualFund/getRelationshipsAndAccounts'>,
-  known: Known,
+  known: KnownAccounts,
   ratings: ReadonlyMap<string, string>,
 ): readonly FundRelationship[] {
   const counting = listed('relationshipId', mutualFundAccountRelationship).filter(
@@ -269,22 +263,19 @@ export function relationshipsIn(
   });
 }
 
-/** Of profiles that hold. An id that is a number here may be a text where the accounts are told. */
-export const ratingsIn = ({
-  riskProfileList,
-}: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>): ReadonlyMap<string, string> =>
+/** Of profiles that hold, by the relationship's id. */
+export const ratingsIn = (
+  reply: Reply<'wealthDashboard/investmentProfileSummaryForIRP'>,
+): ReadonlyMap<string, string> =>
   new Map(
-    listed('relationshipId', riskProfileList)
-      .filter(({ riskExpiryDate }) => (readDay(riskExpiryDate) ?? today()) >= today())
-      .map(
-        ({ relationshipId, riskRating = '' }) => [String(relationshipId), String(riskRating).trim()] as const,
-      )
-      .filter(([, riskRating]) => riskRating),
+    profiledIn(reply).flatMap(({ relationshipId, riskProfile }) =>
+      riskProfile && !isExpired(riskProfile) ? [[relationshipId, riskProfile.riskRating]] : [],
+    ),
   );
 
 type Settling = EntryOf<Reply<'mutualFund/getSettlementAccoutsList'>['settlementAccount']>;
 
-const settlementAccountIn = (accountId: string, told: Settling, own: Known): SettlementAccount => {
+const settlementAccountIn = (accountId: string, told: Settling, own: KnownAccounts): SettlementAccount => {
   const known = accountBy(own.profile, accountId);
   return {
     ...fundAccountIn(own, accountId, told.displayAccountNumber),
@@ -295,7 +286,7 @@ const settlementAccountIn = (accountId: string, told: Settling, own: Known): Set
 
 export const settlementAccountsIn = (
   accounts: readonly Settling[] | undefined,
-  own: Known,
+  own: KnownAccounts,
 ): readonly SettlementAccount[] =>
   listed((told) => {
     const id = told.settlementAccountId ?? told.accountId;
@@ -304,7 +295,7 @@ export const settlementAccountsIn = (
 
 export const linkableAccountsIn = (
   { accounts }: Reply<'mutualFund/mutualFundAccountOpenEligibility'>,
-  known: Known,
+  known: KnownAccounts,
 ): readonly LinkableAccount[] =>
   listed('accountId', accounts).map((account) => ({
     ...settlementAccountIn(account.accountId, account, known),
@@ -480,14 +471,12 @@ export function boughtPortfolioIn({
 
 type PlacedEntry = EntryOf<Reply<'mutualFund/listOfOrders'>['orderDetails']>;
 
-const sides = { BUY: 'BUY', SELL: 'SELL' } as const;
-
 export const placedOrderIn = (
   { settlementAccountId, transactionAmount, unitCount, feeAmount, ...order }: PlacedEntry,
-  known: Known,
+  known: KnownAccounts,
 ): PlacedFundOrder => ({
   orderReferenceNumber: order.orderReferenceNumber ?? '',
-  transactionGroup: lookUp(sides, order.transactionGroup, undefined),
+  transactionGroup: sideIn(order.transactionGroup),
   orderStatus: order.orderStatus ?? '',
   orderDate: order.orderDate,
   fundCode: order.fundCode ?? '',

@@ -112,9 +112,7 @@ export class FundSellOrderService extends ApiBase {
   getHoldings() {
     const profile = this.appStore.getCustomerProfile();
     return this.call('mutualFund/getFundHoldings').pipe(
-      map(({ holdings }) => ({
-        holdings: listed((held) => holdingIn(held, profile), listed('mfAccountId', holdings)),
-      })),
+      map(({ holdings }) => listed((held) => holdingIn(held, profile), listed('mfAccountId', holdings))),
     );
   }
 

@@ -48,9 +48,8 @@ export class FundsApi extends ApiBase {
     return this.call('mutualFund/getMutualFundDetails', { query }).pipe(
       // The bank may leave out the code by which it was asked.
       map((fund) => detailsIn(fund.isinCode ? { fundCode, ...fund } : fund)),
-      switchMap((reply) => {
-        const fund = reply;
-        return combineLatest([this.campaign.offerFor(fund.fundCurrencyCode), this.texts$]).pipe(
+      switchMap((fund) =>
+        combineLatest([this.campaign.offerFor(fund.fundCurrencyCode), this.texts$]).pipe(
           take(1),
           map(([offer, { portfolio_trade_350: texts }]) => ({
             ...fund,
@@ -62,8 +61,8 @@ export class FundsApi extends ApiBase {
               ? documentsInTable(fundCode, texts)
               : documentsOf(fundCode, texts),
           })),
-        );
-      }),
+        ),
+      ),
     );
   }
 
@@ -96,13 +95,13 @@ export class FundsApi extends ApiBase {
       endDate: today(),
     };
     return this.call('mutualFund/retrieveCumulativeNetAssetValue', { query }).pipe(
-      map(({ values }) => ({
-        values: listed(({ date, value: given }) => {
+      map(({ values }) =>
+        listed(({ date, value: given }) => {
           const value = readPositive(given);
           // Nothing has grown since a day on which it was worth nothing.
           return date && value ? { date, value } : [];
         }, values),
-      })),
+      ),
     );
   }
 
@@ -112,7 +111,7 @@ export class FundsApi extends ApiBase {
     startDate: Day,
   ): Observable<readonly (readonly FundValue[])[]> {
     return eachOr(
-      funds.map((fund) => this.getThisChartDetail(fund, startDate).pipe(map((reply) => reply.values))),
+      funds.map((fund) => this.getThisChartDetail(fund, startDate)),
       [],
     );
   }

@@ -37,14 +37,14 @@ const isEqual = (one: object | undefined, other: object | undefined): boolean =>
   JSON.stringify(one) === JSON.stringify(other);
 
 /** What a purchase of funds asks the bank for, step by step. The answers stand in the order. */
-export abstract class OrderPricing<Order extends PricedOrder> {
+export abstract class OrderPricing {
   protected readonly investorsApi = inject(FundInvestorsApi);
   private readonly orders = inject(FundOrdersApi);
   private readonly offers = inject(OffersApi);
   private readonly planDays = inject(PlanDays);
   private readonly store = inject(AppStore);
 
-  protected abstract get order(): Order;
+  protected abstract get order(): PricedOrder;
   /** What the bank is asked to price. Nothing while something is missing. */
   protected abstract get wish(): FundPurchase | PortfolioPurchase | undefined;
 

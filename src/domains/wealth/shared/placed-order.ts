@@ -1,12 +1,9 @@
 /** What the customer has ordered of bonds and shares, and how he looks at it and changes it. */
-import { lookUp } from '#base/words';
+import { wordAmong } from '#base/words';
 import { type CallFailure, isLapsed } from '#core/calls/failure';
 
-const sides = { BUY: 'BUY', SELL: 'SELL' } as const;
-
 /** Nothing for a word that the app doesn't know: nobody is told then that he has bought, or sold. */
-export const sideIn = (word: string | undefined): keyof typeof sides | undefined =>
-  lookUp(sides, word?.toUpperCase(), undefined);
+export const sideIn = (word: string | undefined) => wordAmong(['BUY', 'SELL'], word);
 
 /** Where only the review of a change is too old, the order itself still waits. */
 export const saysOrderEnded = (why: CallFailure): boolean =>

@@ -3,8 +3,8 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
-import { listed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
+import { profiledIn } from './held-profiles';
 import { relationshipBy } from './relationships';
 
 declare module '#core/stores/global-config' {
@@ -40,16 +40,14 @@ export class RiskSummaries extends ApiBase {
   getInvRiskProfileSummary(): Observable<readonly RiskSummary[]> {
     const profile = this.appStore.getCustomerProfile();
     return this.call('wealthDashboard/investmentProfileSummaryForIRP').pipe(
-      map(({ riskProfileList }) =>
-        listed('relationshipId', riskProfileList).map(({ relationshipId: id, riskRating = '' }) => {
-          // It can be a number here, and a text where he comes from.
-          const relationshipId = String(id);
+      map((reply) =>
+        profiledIn(reply).map(({ relationshipId, riskProfile }) => {
           const { isKnown, isJoint, accountNames } = relationshipBy(profile, relationshipId);
           return {
             relationshipId,
             accountNames,
             ...(isKnown && { relationshipType: isJoint ? 'Joint' : 'Single' }),
-            riskRating: String(riskRating).trim(),
+            riskRating: riskProfile?.riskRating ?? '',
           } as const;
         }),
       ),

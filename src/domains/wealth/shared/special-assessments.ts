@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
-import { lookUp } from '#base/words';
+import { lookUp, wordAmong } from '#base/words';
 import { orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { type Having, listed, needed, listedOrNone, isYes } from '#core/calls/reply';
@@ -69,8 +69,8 @@ export const disagrees = ({ responseDetails }: CareQuestion): boolean =>
 /** How the address of the assessment begins. A road that leads there names it, and is still there afterwards. */
 export const assessmentAddress = '/lumora?layoutId=lvq-pg-specialcare';
 
-const statuses: Readonly<Record<VcStatus, VcStatus>> = { P: 'P', E: 'E', D: 'D', Y: 'Y', N: 'N' };
-const subjects: Readonly<Record<Subject, Subject>> = { investment: 'investment', insurance: 'insurance' };
+const statuses: readonly VcStatus[] = ['P', 'E', 'D', 'Y', 'N'];
+const subjects: readonly Subject[] = ['investment', 'insurance'];
 
 type GivenAssessment = EntryOf<Reply<'vulnerablecustomer/checkVCAQuestionnaire'>['assessments']>;
 
@@ -98,12 +98,12 @@ const questionnaireIn = ({
   // Without a list it tells of one.
   assessments: listed(
     ({ subject: given, vcResultCode, expiryDate, questionDetails = [] }) => {
-      const subject = given && lookUp(subjects, given, undefined);
+      const subject = wordAmong(subjects, given);
       return subject
         ? {
             subject,
             expiryDate: readDay(expiryDate),
-            vcResultCode: lookUp(statuses, vcResultCode, undefined),
+            vcResultCode: wordAmong(statuses, vcResultCode),
             questionDetails: listed('questionId', questionDetails).map(questionIn),
           }
         : [];

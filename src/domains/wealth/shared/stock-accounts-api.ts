@@ -4,6 +4,7 @@ import { proposed } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
+import { knownAccounts } from './known-accounts';
 import * as read from './stock-readers';
 import {
   type BrokerageAccount,
@@ -14,8 +15,6 @@ import {
   tradesOn,
 } from './stock-records';
 
-type Reply<Data> = Observable<Data>;
-
 /** Where the customer has his shares, and what the bank wants to hear, or leaves out, because of it. */
 @Injectable({ providedIn: 'root' })
 export class StockAccountsApi extends ApiBase {
@@ -24,7 +23,7 @@ export class StockAccountsApi extends ApiBase {
   @Lasts('session') private accounts?: readonly BrokerageAccount[] = undefined;
 
   /** With a market, those that trade there. */
-  getBrokerageEquitySettlementAccounts(stockMarket?: StockMarket): Reply<BrokerageAccounts> {
+  getBrokerageEquitySettlementAccounts(stockMarket?: StockMarket): Observable<BrokerageAccounts> {
     const query = { stockMarket, nextStartIndex: '' };
     return this.call('ebrokerage/getBrokerageEquitySettlementAccounts', { query }).pipe(
       map((reply) => read.accountsIn(reply, this.known())),
@@ -36,13 +35,8 @@ export class StockAccountsApi extends ApiBase {
 
   /** What the bank leaves out of its replies. */
   known(market = this.home): read.Known {
-    const config = this.appStore.getGlobalConfig();
-    return {
-      market,
-      rules: config.functionsEligible,
-      profile: this.appStore.getCustomerProfile(),
-      mask: config.getMaskCharacter() || undefined,
-    };
+    const { functionsEligible: rules } = this.appStore.getGlobalConfig();
+    return { market, rules, ...knownAccounts(this.appStore) };
   }
 
   /** Where the customer is at home, if shares are traded there. */

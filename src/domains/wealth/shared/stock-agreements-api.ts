@@ -6,22 +6,14 @@ import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import * as read from './stock-readers';
-import type {
-  CoverageStatus,
-  CustomerAgreement,
-  DerivativeKnowledge,
-  StockKey,
-  StockMarket,
-} from './stock-records';
-
-type Reply<Data> = Observable<Data>;
+import type { CoverageStatus, CustomerAgreement, DerivativeKnowledge, StockMarket } from './stock-records';
 
 /** What an investor has agreed to, and what he knows. */
 @Injectable({ providedIn: 'root' })
 export class StockAgreementsApi extends ApiBase {
   private readonly steps = inject(Steps);
 
-  retrieveCustomerAgreement(): Reply<CustomerAgreement> {
+  retrieveCustomerAgreement(): Observable<CustomerAgreement> {
     return this.call('ebrokerage/retrieveCustomerAgreement').pipe(map(read.agreementIn));
   }
 
@@ -41,14 +33,9 @@ export class StockAgreementsApi extends ApiBase {
       .request((body) => this.call('ebrokerage/updateCustomerAgreement', { body }), { whereToLook });
   }
 
-  /** For an order, of the share that he wants to trade. */
-  getCoverageStatus(
-    stock: Partial<StockKey> = {},
-    checkType = 'CHECK_COVERAGE_STATUS',
-  ): Reply<CoverageStatus> {
-    const { stockCode, stockMarket } = stock;
+  getCoverageStatus(): Observable<CoverageStatus> {
     return this.call('ebrokerage/getCoverageStatusReminderFlag', {
-      body: { checkType, stockCode, stockMarket },
+      body: { checkType: 'CHECK_COVERAGE_STATUS' },
     }).pipe(
       map((reply) => ({
         policyCoverageFlag: isSet(reply.policyCoverageFlag),

@@ -8,8 +8,6 @@ import { stockListServices } from './stock-list-services';
 import * as read from './stock-readers';
 import type { StockHoldings, StockMarket } from './stock-records';
 
-type Reply<Data> = Observable<Data>;
-
 /** The shares that a customer has. */
 @Injectable({ providedIn: 'root' })
 export class StockHoldingsApi extends ApiBase {
@@ -21,7 +19,7 @@ export class StockHoldingsApi extends ApiBase {
     accountId: string,
     stockMarket?: StockMarket,
     nextStartIndex = '',
-  ): Reply<StockHoldings> {
+  ): Observable<StockHoldings> {
     return this.call(stockListServices(this.values).holdings, {
       uri: [accountId],
       query: { stockMarket, nextStartIndex },

@@ -7,8 +7,6 @@ import { StockAccountsApi } from './stock-accounts-api';
 import * as read from './stock-readers';
 import type { NewsHeadline, NewsStory, StockMarket } from './stock-records';
 
-type Reply<Data> = Observable<Data>;
-
 export interface NewsWish {
   readonly stockMarket?: StockMarket;
   readonly stockCode?: string;
@@ -23,10 +21,10 @@ export class StockNewsApi extends ApiBase {
   private readonly accounts = inject(StockAccountsApi);
 
   /** The latest first, page by page. */
-  getStockNewsHeadlineList({
-    nextStartIndex: pageNumber,
-    ...wish
-  }: NewsWish): Reply<{ readonly newsHeadlines: readonly NewsHeadline[]; readonly nextStartIndex?: string }> {
+  getStockNewsHeadlineList({ nextStartIndex: pageNumber, ...wish }: NewsWish): Observable<{
+    readonly newsHeadlines: readonly NewsHeadline[];
+    readonly nextStartIndex?: string;
+  }> {
     return this.accounts
       .asking(wish.stockMarket ?? this.accounts.home, (accountid) =>
         this.call('ebrokerage/retrieveStockNewsHeadlines', {
@@ -37,11 +35,11 @@ export class StockNewsApi extends ApiBase {
       .pipe(map(read.headlinesIn));
   }
 
-  getStockNewsHeadlineDetail(storyId: string): Reply<{ readonly newsStory: NewsStory }> {
+  getStockNewsHeadlineDetail(storyId: string): Observable<NewsStory> {
     return this.accounts
       .asking(this.accounts.home, (accountId) =>
         this.call('ebrokerage/retrieveStockNewsHeadlinesDetails', { query: { storyId, accountId } }),
       )
-      .pipe(map(({ newsStory }) => ({ newsStory: read.storyIn(needed(newsStory), storyId) })));
+      .pipe(map(({ newsStory }) => read.storyIn(needed(newsStory), storyId)));
   }
 }

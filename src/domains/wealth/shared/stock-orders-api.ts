@@ -3,7 +3,7 @@ import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
-import { needed, numberIn, listed, listedOrNone } from '#core/calls/reply';
+import { numberIn, listed, listedOrNone } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -26,8 +26,6 @@ import {
   type TradeFilter,
 } from './stock-records';
 
-type Reply<Data> = Observable<Data>;
-
 declare module '#core/stores/values' {
   interface CustomerValues {
     /** Why the bank couldn't say how many shares the customer can sell, the last time that it couldn't. */
@@ -47,7 +45,7 @@ export class StockOrdersApi extends ApiBase {
   private readonly values = inject(LumoraService);
 
   /** The days until which an order can wait on the market, as far as the bank tells them. */
-  inquireTradingDates(stockMarket: StockMarket): Reply<readonly Day[]> {
+  inquireTradingDates(stockMarket: StockMarket): Observable<readonly Day[]> {
     return this.call('ebrokerage/inquireTradingDates', { query: { stockMarket } }).pipe(
       map(({ tradingDates }) => listedOrNone((day) => readDay(day) ?? [], tradingDates)),
     );
@@ -74,7 +72,7 @@ export class StockOrdersApi extends ApiBase {
   sellableQuantity(
     accountId: string,
     { stockCode, stockMarket, currencyCode: stockCurrency }: NamedStock,
-  ): Reply<Decimal> {
+  ): Observable<Decimal> {
     return this.call('ebrokerage/brokerageEquityHoldingsMiniDetailsInquiry', {
       query: { accountId, stockCode, stockCurrency, stockMarket },
     }).pipe(
@@ -103,17 +101,17 @@ export class StockOrdersApi extends ApiBase {
     accountId: string,
     wish: StockOrderWish,
     currencies: read.KnownCurrencies,
-  ): Reply<ReviewedStockOrder> {
+  ): Observable<ReviewedStockOrder> {
     const { price, ...rest } = wish;
     const isLowest = wish.securityBrokerageOrderType === 'STOP_LOSS_ORDER';
     return this.call('ebrokerage/postOrderPreprocess', {
       uri: [accountId],
       body: { ...rest, ...(isLowest ? { minimumPrice: price } : { price }) },
-    }).pipe(map((reply) => read.reviewIn(reply, needed(reply.controlFlowId), currencies)));
+    }).pipe(map((reply) => read.reviewIn(reply, currencies)));
   }
 
   /** An order that is to be changed, as it stands by now. Refused as "NO_OPEN_ORDER" once it doesn't wait any longer. */
-  getStockTradeModification(order: StockOrderRecord): Reply<StockOrderRecord> {
+  getStockTradeModification(order: StockOrderRecord): Observable<StockOrderRecord> {
     const { accountId, orderReferenceNumber } = order;
     return this.call('ebrokerage/getStockTradeModification', {
       uri: [accountId],
@@ -125,13 +123,13 @@ export class StockOrdersApi extends ApiBase {
   brokerageEquityOrderPreprocessUpdate(
     { accountId, currencyCode, settlementAccount }: StockOrderRecord,
     body: StockChangeWish,
-  ): Reply<ReviewedStockOrder> {
+  ): Observable<ReviewedStockOrder> {
     const currencies = {
       securityCurrencyCode: currencyCode,
       localCurrencyCode: settlementAccount?.currencyCode,
     };
     return this.call('ebrokerage/brokerageEquityOrderPreprocess', { uri: [accountId], body }).pipe(
-      map((reply) => read.reviewIn(reply, needed(reply.controlFlowId), currencies)),
+      map((reply) => read.reviewIn(reply, currencies)),
     );
   }
 
@@ -168,7 +166,7 @@ export class StockOrdersApi extends ApiBase {
   getStockTradeList(
     accountId: string,
     { nextStartIndex, ...filter }: TradeFilter = {},
-  ): Reply<StockOrderList> {
+  ): Observable<StockOrderList> {
     return this.filled(read.isWanted(filter), nextStartIndex, (next) =>
       this.call(stockListServices(this.values).waiting, {
         uri: [accountId],
@@ -187,7 +185,7 @@ export class StockOrdersApi extends ApiBase {
   kindOf({
     accountId,
     orderReferenceNumber: keyword,
-  }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>): Reply<OrderKind> {
+  }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>): Observable<OrderKind> {
     return this.getStockTradeList(accountId, { keyword }).pipe(
       map(({ orderDetails }) => (orderDetails.length > 0 ? 'current' : 'past')),
     );
@@ -197,12 +195,15 @@ export class StockOrdersApi extends ApiBase {
   getStockTransactionHistory(
     accountId: string,
     { nextStartIndex, ...filter }: TradeFilter,
-  ): Reply<StockOrderList> {
+  ): Observable<StockOrderList> {
     return this.past(stockListServices(this.values).past, accountId, filter, nextStartIndex);
   }
 
   /** Past orders, as screens ask for them. */
-  consumerInvestments(accountId: string, { nextStartIndex, ...filter }: TradeFilter): Reply<StockOrderList> {
+  consumerInvestments(
+    accountId: string,
+    { nextStartIndex, ...filter }: TradeFilter,
+  ): Observable<StockOrderList> {
     return this.past('ebrokerage/brokerageStockTransactionHistory', accountId, filter, nextStartIndex);
   }
 
@@ -211,7 +212,7 @@ export class StockOrdersApi extends ApiBase {
     accountId: string,
     filter: TradeFilter,
     start: string | undefined,
-  ): Reply<StockOrderList> {
+  ): Observable<StockOrderList> {
     return this.filled(read.isWanted(filter), start, (nextStartIndex) =>
       this.call(service, {
         uri: [accountId],
@@ -224,8 +225,8 @@ export class StockOrdersApi extends ApiBase {
   private filled(
     isMeant: (order: StockOrderRecord) => boolean,
     start: string | undefined,
-    ask: (nextStartIndex?: string) => Reply<StockOrderList>,
-  ): Reply<StockOrderList> {
+    ask: (nextStartIndex?: string) => Observable<StockOrderList>,
+  ): Observable<StockOrderList> {
     return ask(start).pipe(
       map(({ orderDetails, nextStartIndex }) => ({
         orderDetails: orderDetails.filter(isMeant),
@@ -244,22 +245,20 @@ export class StockOrdersApi extends ApiBase {
   getStockTradeAdvice({
     accountId,
     orderReferenceNumber,
-  }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>): Reply<{
-    readonly tradeAdvices: readonly StockTradeAdvice[];
-  }> {
+  }: Pick<StockOrderRecord, 'accountId' | 'orderReferenceNumber'>): Observable<readonly StockTradeAdvice[]> {
     return this.call('ebrokerage/getTransactionAdvice', {
       uri: [accountId],
       query: { orderReferenceNumber },
     }).pipe(
-      map(({ tradeAdvices }) => ({
-        tradeAdvices: listed(
+      map(({ tradeAdvices }) =>
+        listed(
           (one) =>
             (one.tradeReferenceNumber ?? one.tradeDate ?? one.tradeQuantity) === undefined
               ? []
               : read.adviceIn(one),
           tradeAdvices,
         ),
-      })),
+      ),
     );
   }
 }

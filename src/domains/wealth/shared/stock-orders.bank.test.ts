@@ -66,14 +66,12 @@ it('reviews an order once the investor has agreed to all, and knows what he buys
 
 it('reads which shares are on each watchlist', async () => {
   const api = TestBed.inject(StockWatchlistsApi);
-  expect(await answerTo(api.getWatchLists())).toMatchObject({
-    watchlists: [
-      { watchlistName: 'Harbour', stockCodes: ['00721', 'MQH'] },
-      { watchlistName: 'Power', stockCodes: ['NWND', 'SUNF', 'CLNP'] },
-    ],
-  });
+  expect(await answerTo(api.getWatchLists())).toMatchObject([
+    { watchlistName: 'Harbour', stockCodes: ['00721', 'MQH'] },
+    { watchlistName: 'Power', stockCodes: ['NWND', 'SUNF', 'CLNP'] },
+  ]);
   bank.trouble('ebrokerage/getStockWatchList', new Refusal('BUSY', ''));
-  const { watchlists } = await firstValueFrom(api.getWatchLists());
+  const watchlists = await firstValueFrom(api.getWatchLists());
   expect(watchlists.filter(({ stockCodes }) => !stockCodes)).toHaveLength(1);
 });
 

@@ -25,8 +25,6 @@ import {
 
 type LocatedStock = StockKey & Pick<NamedStock, 'stockMarket'>;
 
-type Reply<Data> = Observable<Data>;
-
 /** What screens and pages want drawn is their own affair. The bank draws a picture, too, if it hears how. */
 const chartStyle = {
   chartHeight: '240',
@@ -57,7 +55,7 @@ export class StockPricesApi extends ApiBase {
   predictiveSearch(
     stockNameContains: string,
     markets: readonly StockMarket[] = [],
-  ): Reply<{ readonly stockList: readonly NamedStock[] }> {
+  ): Observable<readonly NamedStock[]> {
     const query = { stockNameContains, stockMarket: joined(markets) };
     const known = this.accounts.known(onlyOne(markets));
     return this.call('ebrokerage/predictiveSearch', { query }).pipe(
@@ -65,12 +63,10 @@ export class StockPricesApi extends ApiBase {
         markets.length === 1 || areLocated(reply.stockList, known.rules)
           ? of(read.foundIn(reply, known))
           : onEachMarket(
-              (market) =>
-                this.predictiveSearch(stockNameContains, [market]).pipe(map((one) => one.stockList)),
+              (market) => this.predictiveSearch(stockNameContains, [market]),
               markets.length > 0 ? markets : undefined,
             ),
       ),
-      map((stockList) => ({ stockList })),
     );
   }
 
@@ -79,12 +75,10 @@ export class StockPricesApi extends ApiBase {
    * this moment are counted, and can cost; delayed ones don't. Where the bank has none, the share is all that is known. It
    * keeps the code by which it was asked for, whatever the bank makes of that: an order names it.
    */
-  getQuote({ stockCode, stockName, stockMarket }: StockKey, isDelayed = false): Reply<StockQuote> {
+  getQuote({ stockCode, stockName, stockMarket }: StockKey, isDelayed = false): Observable<StockQuote> {
     const share: Observable<LocatedStock | undefined> = stockMarket
       ? of({ stockCode, stockName, stockMarket })
-      : this.predictiveSearch(stockCode).pipe(
-          map((reply) => reply.stockList.find((one) => one.stockCode === stockCode)),
-        );
+      : this.predictiveSearch(stockCode).pipe(map((all) => all.find((one) => one.stockCode === stockCode)));
     return share.pipe(
       switchMap((found) => {
         const asked = { stockMarket: this.accounts.home, ...found, stockCode };
@@ -93,7 +87,7 @@ export class StockPricesApi extends ApiBase {
           : this.quotes({ stockMarket: asked.stockMarket, stockCode }, asked);
         return quotes.pipe(
           // Without a quote, a code that the bank hasn't found either is no share.
-          map(({ stockCodes: [quote] }) => quote ?? read.unpriced(needed(found), this.accounts.known())),
+          map(([quote]) => quote ?? read.unpriced(needed(found), this.accounts.known())),
         );
       }),
     );
@@ -103,7 +97,7 @@ export class StockPricesApi extends ApiBase {
   retrieveQuotationProcedure(
     stockMarket: StockMarket,
     ...stockCodes: readonly string[]
-  ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+  ): Observable<readonly StockQuote[]> {
     return this.accounts.asking(stockMarket, (accountId) =>
       this.quotes({ stockMarket, stockCode: stockCodes.join('|'), accountId }),
     );
@@ -112,20 +106,18 @@ export class StockPricesApi extends ApiBase {
   private quotes(
     query: Request<'ebrokerage/retrieveQuotationProcedure'>['query'] & { readonly stockMarket: StockMarket },
     only?: LocatedStock,
-  ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+  ): Observable<readonly StockQuote[]> {
     return this.call('ebrokerage/retrieveQuotationProcedure', { query }).pipe(
-      map(({ stockCodes: quotes = [] }) => ({
-        stockCodes: quotes.map((quote) =>
+      map(({ stockCodes: quotes = [] }) =>
+        quotes.map((quote) =>
           read.quoteIn(only ? ofShare(only, quote) : quote, this.accounts.known(query.stockMarket)),
         ),
-      })),
+      ),
     );
   }
 
   /** A quote that is some minutes late, and costs nothing. */
-  retrieveQuotationProcedureForDelayStock(
-    share: LocatedStock,
-  ): Reply<{ readonly stockCodes: readonly StockQuote[] }> {
+  retrieveQuotationProcedureForDelayStock(share: LocatedStock): Observable<readonly StockQuote[]> {
     const { stockCode, stockMarket } = share;
     return this.accounts
       .asking(stockMarket, (accountId) =>
@@ -135,11 +127,9 @@ export class StockPricesApi extends ApiBase {
         }),
       )
       .pipe(
-        map(({ stockCodes: quotes = [] }) => ({
-          stockCodes: quotes.map((quote) =>
-            read.quoteIn(ofShare(share, quote), this.accounts.known(stockMarket)),
-          ),
-        })),
+        map(({ stockCodes: quotes = [] }) =>
+          quotes.map((quote) => read.quoteIn(ofShare(share, quote), this.accounts.known(stockMarket))),
+        ),
       );
   }
 
@@ -148,7 +138,7 @@ export class StockPricesApi extends ApiBase {
     { stockCode, stockMarket }: Pick<NamedStock, 'stockCode' | 'stockMarket'>,
     stockActivityDuration: ChartSpan,
     stockActivityFrequency: ChartInterval,
-  ): Reply<StockChart> {
+  ): Observable<StockChart> {
     const body = { stockMarket, stockActivityDuration, stockActivityFrequency, ...chartStyle };
     return this.call('ebrokerage/retrieveStockChart', { uri: [stockCode], body }).pipe(
       map(({ prices }) => ({
@@ -160,20 +150,20 @@ export class StockPricesApi extends ApiBase {
     );
   }
 
-  retrieveAnalystConsensus(stockCode: string): Reply<AnalystConsensus> {
+  retrieveAnalystConsensus(stockCode: string): Observable<AnalystConsensus> {
     return this.call('ebrokerage/retrieveAnalystConsensus', { uri: [stockCode] }).pipe(map(read.consensusIn));
   }
 
   inquireTopRank(
     stockMarket: StockMarket,
     rankingCriteria: RankingCriterion,
-  ): Reply<{ readonly securitiesProduct: readonly RankedStock[] }> {
+  ): Observable<readonly RankedStock[]> {
     const stockExchangeCode = exchangeOf(stockMarket).ranked;
     return this.accounts
       .asking(stockMarket, (accountId) =>
         this.call('ebrokerage/topTenHoldings', { query: { stockExchangeCode, rankingCriteria, accountId } }),
       )
-      .pipe(map((reply) => ({ securitiesProduct: read.rankedIn(reply, this.accounts.known(stockMarket)) })));
+      .pipe(map((reply) => read.rankedIn(reply, this.accounts.known(stockMarket))));
   }
 
   /** Where the provider of the market's data shows more of it. */
@@ -188,14 +178,17 @@ export class StockPricesApi extends ApiBase {
   }
 
   /** Whether the share is a fund in which he may trade. */
-  fetchETFStocks({ stockCode, stockMarket }: Pick<NamedStock, 'stockCode' | 'stockMarket'>): Reply<boolean> {
+  fetchETFStocks({
+    stockCode,
+    stockMarket,
+  }: Pick<NamedStock, 'stockCode' | 'stockMarket'>): Observable<boolean> {
     return this.call('ebrokerage/getETFstocks', { query: { stockMarket, stockCode } }).pipe(
       map((reply) => !('RetrieveETFStockResponse' in reply)),
     );
   }
 
   /** Between each two of the currencies. */
-  getBulkRates(currencies: readonly string[]): Reply<CrossRates> {
+  getBulkRates(currencies: readonly string[]): Observable<CrossRates> {
     const { functionsEligible } = this.appStore.getGlobalConfig().getLumoraRules();
     const amount = functionsEligible?.eBrokerageLumoraRule?.bulkFXRateFromAmount;
     const fromAmount = readDecimal(amount) ?? ('1000' as Decimal);

@@ -15,8 +15,9 @@ import { holdsWords, maskNumber } from '#base/text';
 import { isNo, unlessTold, listedOrNone, listedIfTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
-import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
+import type { KnownAccounts } from './known-accounts';
 import { sideIn } from './placed-order';
 import {
   type AnalystConsensus,
@@ -47,13 +48,10 @@ import {
 import { marketOfExchange, priceDecimalsOf, typedDecimalsOf } from './stock-rules';
 
 /** What the bank leaves out and the app knows. */
-export interface Known {
+export interface Known extends KnownAccounts {
   /** The market that was asked for, or the one at home. */
   readonly market: StockMarket;
   readonly rules: Readonly<FunctionsEligible>;
-  readonly profile?: CustomerProfile | undefined;
-  /** In place of the digits that nobody needs to see of an account's number. */
-  readonly mask?: string | undefined;
 }
 
 const textOf = (markup = ''): string =>
@@ -295,7 +293,7 @@ export const consensusIn = (given: Reply<'ebrokerage/retrieveAnalystConsensus'>)
 
 export const accountsIn = (
   { brokerageAccounts, ...usage }: Reply<'ebrokerage/getBrokerageEquitySettlementAccounts'>,
-  known: Pick<Known, 'profile' | 'mask'>,
+  known: KnownAccounts,
 ): BrokerageAccounts => ({
   brokerageAccounts: listed('accountId', brokerageAccounts).map(
     ({ accountId, displayAccountNumber, relationshipId = '', stockDetails, settlementAccounts }) => {
@@ -328,7 +326,7 @@ type GivenPayer = EntryOf<
 
 const payerIn = (
   { settlementAccountId, receivableFundDetails = [], ...given }: Having<'settlementAccountId', GivenPayer>,
-  { profile, mask }: Pick<Known, 'profile' | 'mask'>,
+  { profile, mask }: KnownAccounts,
 ): BrokerageSettlementAccount => {
   const known = accountBy(profile, settlementAccountId);
   const currencyCode = given.currencyCode ?? known?.currency ?? '';
@@ -405,8 +403,7 @@ export interface KnownCurrencies {
 }
 
 export function costsIn(given: Received<typeof stockOrderCosts>, known: KnownCurrencies): StockOrderCosts {
-  const { tradeOrder: trade = {}, totalTransactionAmount } = given;
-  const { fees } = given;
+  const { tradeOrder: trade = {}, fees, totalTransactionAmount } = given;
   const { securityCurrencyCode = known.securityCurrencyCode } = trade;
   const { localCurrencyCode = known.localCurrencyCode ?? securityCurrencyCode } = trade;
   return {
@@ -422,14 +419,12 @@ export function costsIn(given: Received<typeof stockOrderCosts>, known: KnownCur
   };
 }
 
-/** Without its `controlFlowId` an order can't be confirmed. */
 export const reviewIn = (
   given: Reply<'ebrokerage/postOrderPreprocess'>,
-  controlFlowId: string,
   known: KnownCurrencies,
 ): ReviewedStockOrder => ({
   ...costsIn(given, known),
-  controlFlowId,
+  controlFlowId: needed(given.controlFlowId),
   insufficientCollateralFlag: given.insufficientCollateralFlag === true,
   vcStatus: given.vcStatus,
 });

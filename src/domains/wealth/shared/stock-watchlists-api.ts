@@ -11,8 +11,6 @@ import { StockAccountsApi } from './stock-accounts-api';
 import * as read from './stock-readers';
 import { marketBy, type PricedStock, type StockMarket, type StockWatchlist } from './stock-records';
 
-type Reply<Data> = Observable<Data>;
-
 /** What the bank has of a list under one of the markets. */
 interface Entry {
   readonly watchListName: string;
@@ -46,7 +44,7 @@ export class StockWatchlistsApi extends ApiBase {
    * With the codes on each. The bank has a list under each market on which it has shares. What is on one that fails to
    * load is not known.
    */
-  getWatchLists(): Reply<{ readonly watchlists: readonly StockWatchlist[] }> {
+  getWatchLists(): Observable<readonly StockWatchlist[]> {
     return this.call('ebrokerage/getWatchLists').pipe(
       map(({ marketIdList = [] }) =>
         listed((one) => (one.stockMarket || one.watchList ? [one] : []), marketIdList)
@@ -58,7 +56,7 @@ export class StockWatchlistsApi extends ApiBase {
           .flat(),
       ),
       switchMap((entries) => forkJoin(entries).pipe(defaultIfEmpty([]))),
-      map((entries) => ({ watchlists: listsIn(entries) })),
+      map(listsIn),
     );
   }
 
@@ -82,7 +80,7 @@ export class StockWatchlistsApi extends ApiBase {
     watchListName: string,
     stockMarket?: StockMarket,
     asks?: 'first' | 'last',
-  ): Reply<{ readonly watchLists: readonly PricedStock[] }> {
+  ): Observable<readonly PricedStock[]> {
     const known = this.accounts.known(stockMarket);
     return this.accounts
       .asking(
@@ -95,11 +93,8 @@ export class StockWatchlistsApi extends ApiBase {
         switchMap((reply) =>
           stockMarket || areLocated(reply.watchLists, known.rules)
             ? of(read.watchedIn(reply, known))
-            : onEachMarket((market) =>
-                this.getStockWatchList(watchListName, market, asks).pipe(map((one) => one.watchLists)),
-              ),
+            : onEachMarket((market) => this.getStockWatchList(watchListName, market, asks)),
         ),
-        map((watchLists) => ({ watchLists })),
       );
   }
 

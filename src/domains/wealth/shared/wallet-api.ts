@@ -10,13 +10,8 @@ import { AppController } from '#core/calls/app-controller';
 import { judged } from '#core/calls/judged';
 import { dataIn, type Having, isSet, listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import {
-  type Account,
-  accountBy,
-  balanceOf,
-  currencyOf,
-  type CustomerProfile,
-} from '#core/stores/customer-profile';
+import { type Account, accountBy, balanceOf, currencyOf } from '#core/stores/customer-profile';
+import { type KnownAccounts, knownAccounts } from './known-accounts';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -164,23 +159,14 @@ export class WalletApi extends ApiBase {
     return areSupported && nomara?.gwEnabled === true && functionsEligible?.nomara?.enable === true;
   }
 
-  private get known(): Known {
-    return {
-      profile: this.appStore.getCustomerProfile(),
-      mask: this.appStore.getGlobalConfig().getMaskCharacter() || undefined,
-    };
+  private get known(): KnownAccounts {
+    return knownAccounts(this.appStore);
   }
 
   /** There the bank has operations of their own. */
   private ofMarket<Name extends string>(operation: Name): Name | `${Name}V2` {
     return this.hasSeveral ? `${operation}V2` : operation;
   }
-}
-
-/** By which the accounts and cards are named. */
-interface Known {
-  readonly profile?: CustomerProfile;
-  readonly mask?: string;
 }
 
 type ToldCard = EntryOf<
@@ -190,7 +176,7 @@ type ToldAccount = EntryOf<ToldCard['accountDetails']>;
 
 function walletCardIn(
   { cardId: toldId, accountDetails, currencyDetails, ...told }: Having<'cardId', ToldCard>,
-  names: Known,
+  names: KnownAccounts,
 ): WalletCard {
   const { profile, mask } = names;
   const cardId = String(toldId);
@@ -219,7 +205,7 @@ function walletCardIn(
 }
 
 /** The profile knows a card's own account by its number. */
-function ownAccountBy({ profile, mask }: Known, accountNo?: string): WalletCard['primary'] {
+function ownAccountBy({ profile, mask }: KnownAccounts, accountNo?: string): WalletCard['primary'] {
   const own = accountOfCard(profile, { accountNo });
   const currencyCode = own && accountNo && currencyOf(own);
   if (!currencyCode) return undefined;
@@ -235,7 +221,7 @@ const balanceIn = (account?: Account): Decimal | undefined => account && readDec
 
 const walletAccountsIn = (
   told: ToldCard['accountDetails'],
-  { profile, mask }: Known,
+  { profile, mask }: KnownAccounts,
 ): readonly WalletAccount[] =>
   listedOrNone('accountId', told).map((one) => {
     const known = accountBy(profile, one.accountId);

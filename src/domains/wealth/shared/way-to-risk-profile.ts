@@ -17,27 +17,28 @@ interface Sent {
  *
  * @param facts what else the page is to know of them.
  */
-export const profileAddress = (
+export function profileAddress(
   { isKrqFlow }: Pick<CommonService, 'isKrqFlow'>,
   relationshipId?: string,
   investor?: Sent,
   facts?: Readonly<Record<string, string>>,
-): string => {
+): string {
   const page = isKrqFlow
     ? 'risk-profile-krq/investment-profiling-100-krq'
     : 'risk-profile/customer-relationship-200';
-  if (!relationshipId) return page;
   const query = new URLSearchParams({
-    cloakedRelNo: relationshipId,
-    ...(investor && {
-      RiskProfileValidIndicator: String(investor.hasProfile === true),
-      KNEValidIndicator: String(investor.knowsFunds === true),
-      [investor.by ?? 'requestFromFirstStepOfRelSelector']: 'true',
+    ...(relationshipId && {
+      cloakedRelNo: relationshipId,
+      ...(investor && {
+        RiskProfileValidIndicator: String(investor.hasProfile === true),
+        KNEValidIndicator: String(investor.knowsFunds === true),
+        [investor.by ?? 'requestFromFirstStepOfRelSelector']: 'true',
+      }),
     }),
     ...facts,
-  });
-  return `${page}?${query.toString()}`;
-};
+  }).toString();
+  return query ? `${page}?${query}` : page;
+}
 
 /**
  * Leads an investor who has proved who he is to his risk profile: for an order, or to go on with the analysis of his
@@ -45,18 +46,15 @@ export const profileAddress = (
  */
 export function wayToRiskProfile(
   proof: 'mutualFund' | 'RiskProfiling' = 'mutualFund',
-): (relationshipId?: string, investor?: Sent, more?: Readonly<Record<string, string>>) => void {
+): (relationshipId?: string, investor?: Sent, facts?: Readonly<Record<string, string>>) => void {
   const common = inject(CommonService);
   const interdict = inject(InterdictService);
   const utils = inject(AppUtils);
   const wayBack = inject(WayBack);
-  return (relationshipId, investor, more = {}) => {
+  return (relationshipId, investor, facts) => {
     // The analysis is the same for all, also for who comes to it from digital wealth.
     const isKrqFlow = common.isKrqFlow && proof !== 'RiskProfiling';
-    const address = profileAddress({ isKrqFlow }, relationshipId, investor);
-    const query = new URLSearchParams(more).toString();
-    const leadOn = () =>
-      wayBack.leadOn(query ? `${address}${address.includes('?') ? '&' : '?'}${query}` : address);
+    const leadOn = () => wayBack.leadOn(profileAddress({ isKrqFlow }, relationshipId, investor, facts));
     // The page of digital wealth asks for the proof itself.
     if (isKrqFlow) leadOn();
     else

@@ -59,7 +59,7 @@ export class StockBrowseFdm extends MarketsProvider {
     this.withMarkets((markets) => {
       this.visit.begin({ markets });
       const watchlists = this.load(this.watchlistsApi.getWatchLists(), {
-        ok: (found) => this.visit.set({ watchlists: found.watchlists }),
+        ok: (watchlists) => this.visit.set({ watchlists }),
         failed: () => undefined,
       });
       return forkJoin([this.rank({}), watchlists]);
@@ -128,7 +128,6 @@ export class StockBrowseFdm extends MarketsProvider {
     return timer(wait).pipe(
       filter(isDue),
       switchMap(() => this.pricesApi.predictiveSearch(words.trim(), market ? [market] : markets)),
-      map((reply) => reply.stockList),
       catchError(() => of(undefined)),
       filter(isDue),
       map((found) => this.visit.set({ found, hasNotFound: !found })),
@@ -190,7 +189,7 @@ export class StockBrowseFdm extends MarketsProvider {
       if (this.visit.state.asked === asked) this.visit.set(found);
     };
     return this.load(this.pricesApi.inquireTopRank(topMarket, this.visit.state.criterion), {
-      ok: ({ securitiesProduct: ranked }) => note({ ranked, hasFailed: false }),
+      ok: (ranked) => note({ ranked, hasFailed: false }),
       failed: () => note({ hasFailed: true }),
     });
   }
@@ -274,7 +273,7 @@ export class StockBrowseFdm extends MarketsProvider {
     this.visit.set({ watchlist, watched: undefined });
     if (!watchlist) return of(undefined);
     return this.load(this.watchlistsApi.getStockWatchList(watchlist.watchlistId), {
-      ok: ({ watchLists: watched }) => {
+      ok: (watched) => {
         if (this.visit.state.watchlist === watchlist) this.visit.set({ watched });
       },
       failed: () => {

@@ -124,7 +124,7 @@ export class StockNewsFdm extends MarketsProvider {
 
   private openStory({ storyId }: NewsHeadline) {
     return this.load(this.newsApi.getStockNewsHeadlineDetail(storyId), {
-      ok: ({ newsStory: story }) => {
+      ok: (story) => {
         this.road.set({ story, readId: storyId });
         return 'story';
       },

@@ -235,7 +235,7 @@ export class StockDetailFdm extends StockProvider {
 
   selectStockMarketNews({ payload: storyId }: Tap<string>) {
     return this.load(this.newsApi.getStockNewsHeadlineDetail(storyId), {
-      ok: ({ newsStory: story }) => {
+      ok: (story) => {
         this.visit.set({ story });
         return 'story';
       },

@@ -126,7 +126,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
   /** The bank writes them some time after the trades. */
   getTransactionAdvice() {
     return this.load(this.stocks.getStockTradeAdvice(this.road.need('order')), {
-      ok: ({ tradeAdvices: advices }) => {
+      ok: (advices) => {
         this.road.set({ advices, advice: advices[0] });
         if (advices.length === 0)
           return { key: 'none', args: { reason: this.adviceWords.Txt_NoAdvice } } as const;

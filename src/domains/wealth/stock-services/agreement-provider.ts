@@ -8,7 +8,7 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import { a11yHeaderText } from '#lumora/providers/a11y';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { shortZone, zoneAt } from '../shared/consent-time';
+import { zoneAt } from '../shared/consent-time';
 import { StockAgreementsApi } from '../shared/stock-agreements-api';
 import {
   agreedTo,
@@ -183,7 +183,7 @@ export class StockAgreementsFdm extends LumoraProviderBase {
     return fillIn(this.text.Txt_ConsentSuccess_Desc, {
       date: getDateString(time, 'DD MMM YYYY'),
       time: getDateString(time, 'HH:mm:ss'),
-      zone: shortZone(zoneAt(time)),
+      zone: zoneAt(time),
     });
   };
 

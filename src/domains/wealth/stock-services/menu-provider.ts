@@ -62,14 +62,14 @@ export class StockServicesFdm extends LumoraProviderBase {
               this.pages.open(unlisted[feature], params);
               return NEVER;
             }
-            const service = offered.find((one) => one === feature);
-            if (!service && feature !== 'stockserviceaddmarket') return of('main' as const);
-            // Who doesn't prove that it is him stays here.
-            if (!service)
+            if (feature === 'stockserviceaddmarket')
+              // Who doesn't prove that it is him stays here.
               return this.marketAddition().pipe(
                 switchMap(() => NEVER),
                 defaultIfEmpty('main' as const),
               );
+            const service = offered.find((one) => one === feature);
+            if (!service) return of('main' as const);
             this.open(service, params);
             // He is on his way: the page that opens ends this one's entry.
             return NEVER;

@@ -12,10 +12,11 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import { lackTaxForm, SecuritiesAccounts } from '../securities-account/public';
-import { calendarOf } from '../shared/bond-duration';
+import { calendarOf } from '../shared/calendar-options';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { FoundStocks } from '../shared/found-stocks';
 import { keyFigures, pair } from '../shared/key-figures';
+import { sideIn } from '../shared/placed-order';
 import { showReturn } from '../shared/percent';
 import { StockCoverage } from '../shared/stock-coverage';
 import { StockDays } from '../shared/stock-days';
@@ -28,7 +29,6 @@ import {
   type NamedStock,
   StockMarketCode,
   type StockOrderType,
-  type StockSide,
 } from '../shared/stock-records';
 import {
   accountsText,
@@ -52,16 +52,11 @@ import { StockPages } from './stock-pages';
 import * as tags from './tags';
 import { tradeText } from './texts';
 
-const isSide = (value: unknown): value is StockSide => value === 'BUY' || value === 'SELL';
-
-/** The phone's links name it `actionType`. */
-const sideIn = ({ side, actionType }: Entry['params']): StockSide =>
-  String(side ?? actionType).toUpperCase() === 'SELL' ? 'SELL' : 'BUY';
-
-function linkIn(params: Entry['params']): Link | undefined {
-  const { stockCode, accountId } = params;
+function linkIn({ stockCode, accountId, ...params }: Entry['params']): Link | undefined {
   if (typeof stockCode !== 'string' || !stockCode) return undefined;
-  return { stockCode, stockMarket: marketBy(String(params['stockMarket'])), side: sideIn(params), accountId };
+  // The phone's links name the side `actionType`.
+  const side = sideIn(String(params['side'] ?? params['actionType'])) ?? 'BUY';
+  return { stockCode, stockMarket: marketBy(String(params['stockMarket'])), side, accountId };
 }
 
 /** One that names no account is the same with any. */
@@ -302,8 +297,9 @@ export class StockTradeFdm extends LumoraProviderBase {
       })),
     );
 
-  selectTradeAction({ payload: { clickedItem: side } }: Tap<Selection>): void {
-    if (isSide(side)) this.road.change({ side });
+  selectTradeAction({ payload: { clickedItem } }: Tap<Selection>): void {
+    const side = sideIn(clickedItem);
+    if (side) this.road.change({ side });
   }
 
   orderType = () => this.road.live(({ orderType }) => ({ chosen: this.words.Types[orderType].Name }));

@@ -40,7 +40,7 @@ export class StockSearchFdm extends LumoraProviderBase {
     const { words, market } = this.search.state;
     const isDue = () => this.search.state.words === words && this.search.state.market === market;
     const found = words.trim()
-      ? this.stocks.predictiveSearch(words, market && [market]).pipe(map((reply) => reply.stockList))
+      ? this.stocks.predictiveSearch(words, market && [market])
       : this.offers.stocksOf(market);
     return found.pipe(
       map((stocks) => stocks.filter(({ stockMarket }) => this.forms.takesPurchases(stockMarket))),

@@ -67,16 +67,16 @@ export class StockOffers {
   private unwatched(market: StockMarket): Observable<StockOffer> {
     const codes = this.found.codesOn(market);
     if (!codes.length) return this.ranked(market);
-    return this.pricesApi.retrieveQuotationProcedure(market, ...codes).pipe(
-      map((reply) => reply.stockCodes),
-      switchMap((stocks) => (stocks.length ? of({ kind: 'found', stocks } as const) : this.ranked(market))),
-    );
+    return this.pricesApi
+      .retrieveQuotationProcedure(market, ...codes)
+      .pipe(
+        switchMap((stocks) => (stocks.length ? of({ kind: 'found', stocks } as const) : this.ranked(market))),
+      );
   }
 
   /** Some shares are always the most traded: a market without any has not been loaded. */
   private ranked(market: StockMarket): Observable<StockOffer> {
     return this.pricesApi.inquireTopRank(market, 'VOLUME').pipe(
-      map((reply) => reply.securitiesProduct),
       tap(([first]) => needed(first)),
       map((stocks) => ({ kind: 'ranked', stocks }) as const),
     );
@@ -85,14 +85,14 @@ export class StockOffers {
   /** Those under this market that have shares, or may have some. */
   private watched(market: StockMarket): Observable<readonly WatchedStocks[]> {
     return this.watchlistsApi.getWatchLists().pipe(
-      switchMap((reply) =>
+      switchMap((all) =>
         forkJoin(
-          reply.watchlists
+          all
             .filter(({ stockMarkets }) => !stockMarkets?.length || stockMarkets.includes(market))
             .filter(({ stockCodes }) => stockCodes?.length !== 0)
             .map(({ watchlistId, watchlistName }) =>
               this.watchlistsApi.getStockWatchList(watchlistId, market).pipe(
-                map((list) => ({ watchlistId, watchlistName, stocks: list.watchLists })),
+                map((stocks) => ({ watchlistId, watchlistName, stocks })),
                 catchError(() => of({ watchlistId, watchlistName })),
               ),
             ),

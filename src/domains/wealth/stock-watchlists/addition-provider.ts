@@ -125,7 +125,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
       switchMap((found) => {
         this.road.set({ markets: found });
         return this.load(this.topList(), {
-          ok: ({ securitiesProduct }) => this.road.set({ found: securitiesProduct }),
+          ok: (stocks) => this.road.set({ found: stocks }),
           failed: () => this.road.set({ found: undefined, hasFailed: true }),
         });
       }),
@@ -181,12 +181,8 @@ export class StockAdditionFdm extends LumoraProviderBase {
     };
     return timer(pause).pipe(
       filter(isDue),
-      switchMap(() =>
-        words.trim()
-          ? this.pricesApi
-              .predictiveSearch(words, market ? [market] : markets)
-              .pipe(map((reply): readonly NamedStock[] => reply.stockList))
-          : this.topList().pipe(map((reply): readonly NamedStock[] => reply.securitiesProduct)),
+      switchMap((): Observable<readonly NamedStock[]> =>
+        words.trim() ? this.pricesApi.predictiveSearch(words, market ? [market] : markets) : this.topList(),
       ),
       catchError(() => of(undefined)),
       filter(isDue),

@@ -23,7 +23,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   loadWESLWatchlist() {
     return this.load(this.api.getWatchLists(), {
-      ok: ({ watchlists }) => {
+      ok: (watchlists) => {
         this.visit.begin();
         this.visit.take(watchlists);
         return 'watchlists';
@@ -59,12 +59,12 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   renew(): Observable<void> {
     const { openId } = this.visit.state;
     const lists = this.load(this.api.getWatchLists(), {
-      ok: ({ watchlists }) => this.visit.take(watchlists),
+      ok: (watchlists) => this.visit.take(watchlists),
       failed: () => undefined,
     });
     const stocks = openId
       ? this.load(this.api.getStockWatchList(openId), {
-          ok: ({ watchLists }) => this.visit.set({ stocks: watchLists }),
+          ok: (stocks) => this.visit.set({ stocks }),
           failed: () => undefined,
         })
       : of(undefined);
@@ -75,7 +75,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   openList({ payload: { watchlistId: openId, defaultWatchlistFlag } }: Tap<StockWatchlist>) {
     return this.load(this.api.getStockWatchList(openId), {
-      ok: ({ watchLists: stocks }) => {
+      ok: (stocks) => {
         this.visit.set({ openId, stocks, marked: [], order: 'latest', words: '' });
         return defaultWatchlistFlag ? 'lastTraded' : 'own';
       },
@@ -242,7 +242,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
     const { stockCode, stockName } = params as Partial<NamedStock>;
     if (!stockCode || !stockName) return of('start' as const);
     return this.load(this.api.getWatchLists(), {
-      ok: ({ watchlists }) => {
+      ok: (watchlists) => {
         this.visit.take(watchlists);
         this.visit.set({ stock: params as unknown as NamedStock });
         return this.visit.own.length > 0 ? 'success' : 'norecord';

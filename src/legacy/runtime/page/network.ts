@@ -1,3 +1,4 @@
+import type { Scope } from '#base/scope';
 import { bridge } from '#bridge/bridge';
 import { KT } from '../../record/record';
 import { commonLogger } from '../log/log';
@@ -64,12 +65,13 @@ export async function isOnline(): Promise<boolean> {
 export const showNetErrPopup = (): void =>
   showAjaxErrorPopup('', KT.getConnectivityErrorMsg() ?? KT.getErrorMsg().ConnectivityError.message);
 
-/** Tells the customer of a request that failed. */
+/** Tells the customer of a request that failed. With a scope, he reads it wherever he is led meanwhile. */
 export const showAjaxErrorPopup = (
   heading = '',
   content = KT.getHttp500ErrorMsg() ?? KT.getErrorMsg().TempDelay.message,
   leftLabel = KT.getErrorPopupOk() ?? KT.getOKLbl(),
-): void => showPopup({ popupid: 'requestError', heading, content, leftLabel });
+  scope?: Scope,
+): void => showPopup({ popupid: 'requestError', heading, content, leftLabel, scope });
 
 /** Tells the customer that the page needs a file which the bank has replaced with a newer release. */
 export function showReleasePopup(content: string, giveUp?: () => void): void {

@@ -1,13 +1,15 @@
 /** For pages whose steps are drawn when the bank's replies lead to them. */
 import type { FormReply } from '#base/flow';
+import { session } from '#base/session';
 import { pages } from '../../toolkit/pages';
 import { type Rendered, showMarkup } from '../../toolkit/templates';
 import type { Direction } from '../../toolkit/transitions';
 import { inputEventBinding } from '../fields/controls';
 import type { FlowOutcome, Refusal } from '../flow/form-flow';
 import { showPage } from '../flow/views';
+import { showAjaxErrorPopup } from '../page/network';
 import { goToStep, shownStep } from './go-to-step';
-import { follow, leaveRoad, notPossibleHere, showRefusal } from './send';
+import { follow, leaveRoad, notPossibleHere } from './send';
 
 /**
  * Follows the first call of a road. The page that still shows is another's, as a rule, and a refusal comes over it. Who
@@ -16,7 +18,7 @@ import { follow, leaveRoad, notPossibleHere, showRefusal } from './send';
 export async function begin<Reply = FormReply>(
   sending: Promise<FlowOutcome<Reply>>,
   goOn: (reply: Reply) => void,
-  refuse = (refusal: Refusal): void => showRefusal(refusal, null),
+  refuse = ({ errorMsg }: Refusal): void => showAjaxErrorPopup('', errorMsg, undefined, session.scope),
 ): Promise<void> {
   const page = pages.activePage;
   await follow(sending, goOn, refuse);

@@ -121,7 +121,10 @@ const steps = {
       throw new Refusal('NO_ACCOUNT', 'For this you need an account with us that the money can go to.');
     const { min, max } = limits(call);
     if (max.lt(min))
-      throw new Refusal('USED_UP', 'Your credit line is used up. Please pay some of it back first.');
+      throw new Refusal(
+        'USED_UP',
+        'Your credit line is used up. You can draw money again once some of it has been paid back.',
+      );
     const [least, most] = [min, max].map((amount) => decimalText(amount, market.currency));
     return {
       fieldType: [

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, moneyText } from '#stand-ins/bank/books/amounts';
-import { type Books, isInUse } from '#stand-ins/bank/books/books';
+import type { Books } from '#stand-ins/bank/books/books';
 import {
   bundleTerms,
   bundleWith,
@@ -92,7 +92,8 @@ export const cardBundles: Answers = {
     'rewardsBundles/inquiry': (call) => {
       const { books } = call.customer;
       const cards = books.accounts('card');
-      const offered = cards.filter((card) => isInUse(card) || subscriptionOf(books, card));
+      // The card pays the fee.
+      const offered = cards.filter((card) => card.status === 'active' || subscriptionOf(books, card));
       return { cards: offered.map((card) => describe(call, card)) };
     },
     'rewardsBundles/subscribe': change((books, card, call) => {

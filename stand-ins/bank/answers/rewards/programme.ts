@@ -2,7 +2,6 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { notYours, sidesOf } from '#stand-ins/bank/books/books';
 import { expiringOn, isPurchase, pointsFor, redemptions } from '#stand-ins/bank/books/points';
 import { kindsOfVouchers, vouchersOnOffer } from '#stand-ins/bank/books/vouchers';
-import { cardsInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 /** In the programme. */
@@ -10,8 +9,8 @@ const idOf = (number: string) => `DR${number}`;
 
 function summary({ customer, market }: FormCall) {
   const { books, number } = customer;
-  // Miles are no points.
-  const cards = cardsInUse({ customer }).filter(({ earns }) => earns !== 'MILES');
+  // Miles are no points. Those of a lost card wait for the next one.
+  const cards = books.accounts('card').filter(({ earns }) => earns !== 'MILES');
   if (cards.length === 0) throw new Refusal('NO_POINTS', 'None of your cards earns points.');
   const points = cards.reduce((all, card) => all + card.points, 0);
   const expiring = cards.map(expiringOn).filter((one) => one.points > 0);

@@ -79,7 +79,7 @@ export class CardNumberFdm extends LumoraProviderBase {
   canActivateCode = () => this.inHand.isTaken && this.hidesCode;
 
   codeQuestion = () => {
-    const isNamed = this.rule('PhysicalDCActivationWithoutDigital') === true;
+    const isNamed = this.rule('PhysicalDCActivationWithoutDigital');
     return fillIn(this.text.Txt_Code, { card: isNamed ? this.visit.shown.title : this.text.Txt_YourCard });
   };
 

@@ -76,9 +76,7 @@ export class CardVisit extends Flow<Visit> {
 
   /** Once it is in use. A card that pays in no shop needs no number. */
   showsNumber({ creditCard, isAtmCard }: ShownCard): boolean {
-    return (
-      creditCard !== undefined || (this.common.getFeatureRuleByKey('isFlashDcEnabled') === true && !isAtmCard)
-    );
+    return creditCard !== undefined || (this.common.getFeatureRuleByKey('isFlashDcEnabled') && !isAtmCard);
   }
 
   private asShown(creditCard: Card): ShownCard {

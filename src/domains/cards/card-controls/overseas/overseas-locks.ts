@@ -7,12 +7,11 @@ import type { DaysLocked } from './periods';
 /** Debit cards that their holders lock abroad. Changes come after the step-up "lockOverseasUse". */
 @Injectable({ providedIn: 'root' })
 export class OverseasLocks extends ApiBase {
+  /** Nothing for a card that isn't locked. */
   getLock(cardId: string) {
     return this.call('cards/overseasLock', { body: { cardId } }).pipe(
-      map(({ locked: { startDate, endDate } = {} }): { readonly locked?: DaysLocked } =>
-        startDate
-          ? { locked: { startDate: readDay(startDate) ?? startDate, endDate: readDay(endDate) } }
-          : {},
+      map(({ locked: { startDate, endDate } = {} }): DaysLocked | undefined =>
+        startDate ? { startDate: readDay(startDate) ?? startDate, endDate: readDay(endDate) } : undefined,
       ),
     );
   }

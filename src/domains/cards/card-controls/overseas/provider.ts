@@ -66,7 +66,7 @@ export class OverseasLockFdm extends LumoraProviderBase {
           return of(cards.length > 0 ? ('selectDebitCard' as const) : ('overseasNoDebitLinkout' as const));
         this.inHand.take(card);
         return this.load(this.locks.getLock(card.cardId), {
-          ok: ({ locked }) => {
+          ok: (locked) => {
             this.visit.set({ locked });
             return 'overseasSingleLinkout' as const;
           },

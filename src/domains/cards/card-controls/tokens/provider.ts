@@ -32,7 +32,7 @@ export class CardTokensFdm extends LumoraProviderBase {
     if (!card) return of('gone');
     this.visit.begin({ card });
     return this.load(this.service.getTokens(card.cardId), {
-      ok: ({ tokens }) => {
+      ok: (tokens) => {
         this.visit.set({ tokens });
         return 'listed' as const;
       },

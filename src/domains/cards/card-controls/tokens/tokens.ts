@@ -15,15 +15,15 @@ export interface MerchantToken {
 export class MerchantTokens extends ApiBase {
   getTokens(cardId: string) {
     return this.call('cards/merchantTokens', { body: { cardId } }).pipe(
-      map(({ tokens }) => ({
-        tokens: listed('merchantId', tokens).map(
+      map(({ tokens }) =>
+        listed('merchantId', tokens).map(
           ({ merchantId, merchantName = merchantId, isOn }): MerchantToken => ({
             merchantId,
             merchantName,
             isOn: isSet(isOn),
           }),
         ),
-      })),
+      ),
     );
   }
 

@@ -208,7 +208,7 @@ export class Apply {
   }
 
   goBack(): void {
-    if (this.basis) this.service.pcliDropOff('pcli-200', this.entries.amount);
+    if (this.basis) this.service.pcliDropOff(this.entries.amount);
     this.animation.routingService('backward', '', '');
   }
 

@@ -94,7 +94,7 @@ export class ReportLost400Component {
     this.state.cards?.some((card) => !card.hindrance && !this.cards.includes(card));
   protected readonly showHideDisclaimer =
     this.common.getFeatureRuleByKey('commonRule_enableOctopusCardReportLost') &&
-    this.cards.some((card) => isTransitCard('report', card));
+    this.cards.some(isTransitCard);
   /** Waits for the customer while the consent sheet is open. */
   protected consent?: Subscriber<readonly string[]>;
   protected agreed: readonly string[] = [];

@@ -27,7 +27,7 @@ const notes: readonly (readonly [
   keyof Content['ReplaceCard_400']['notes'],
   (card: Order['cards'][number], migrations: readonly Migration[]) => boolean,
 ])[] = [
-  ['transit', ({ entry }) => isTransitCard('replace', entry)],
+  ['transit', ({ entry }) => isTransitCard(entry)],
   ['Lbl_ReportLostVisaMigrationDesc', ({ entry }, migrations) => migrates(entry, migrations)],
   ['Txt_ReplaceCardUnableToDeliverDesc4', ({ overseas }) => overseas],
 ];

@@ -20,22 +20,22 @@ import { PlanFigures } from './plan-figures';
   imports: [AsyncPipe, controls, InterestSheet, PlanFigures],
   template: `
     @if (texts$ | async; as texts) {
-      @if (spinnerState) {
+      @if (found === undefined) {
         <div class="card" role="status" [attr.aria-label]="texts.Txt_Loading">
           @for (line of [1, 2, 3]; track line) {
             <p class="shimmer">&nbsp;</p>
           }
         </div>
-      } @else if (showError) {
+      } @else if (!found) {
         <notice-box kind="bad" [text]="texts.Err_EPPBkUnableToLoadPlans" />
         <button type="button" class="button button-quiet" (click)="search()">
           {{ texts.Err_EPPBkUnableToLoadPlansRetry }}
         </button>
-      } @else if (!eppOffers.length) {
+      } @else if (!found.eppOffers.length) {
         <notice-box [text]="texts.Txt_NoPlans" />
       } @else {
         <ul>
-          @for (plan of eppOffers; track plan.selectedRepaymentPlanIndex) {
+          @for (plan of found.eppOffers; track plan.selectedRepaymentPlanIndex) {
             @let isOpen = $index === selectedRow;
             <li class="card" [class.open]="isOpen">
               <button type="button" [attr.aria-expanded]="isOpen" (click)="openSelectedRepayPlan($index)">
@@ -173,9 +173,8 @@ export class PlanChooser implements OnChanges {
   @Input({ required: true }) conversion!: Conversion;
   @Output() readonly planChosen = new EventEmitter<{ plan: EppPlan; offerIndicator: string }>();
 
-  protected found?: EppPlans;
-  protected spinnerState = false;
-  protected showError = false;
+  /** Null where the bank can't say. */
+  protected found?: EppPlans | null;
   /** Of the opened plan; -1 for none. */
   protected selectedRow = -1;
   /** Of the plan that was open last, also before the customer came back from its review. */
@@ -192,9 +191,7 @@ export class PlanChooser implements OnChanges {
         takeUntilDestroyed(),
       )
       .subscribe((plans) => {
-        this.spinnerState = false;
-        this.showError = !plans;
-        this.found = plans ?? undefined;
+        this.found = plans;
         if (!this.rules.eppDefaultSelectMaxTenor) return;
         const plan = keptAmong(this.eppOffers, this.lastPlan) ?? longestOf(this.eppOffers);
         this.openSelectedRepayPlan(plan ? this.eppOffers.indexOf(plan) : -1);
@@ -221,14 +218,12 @@ export class PlanChooser implements OnChanges {
     this.search();
   }
 
-  protected get eppOffers(): readonly EppPlan[] {
+  private get eppOffers(): readonly EppPlan[] {
     return this.found?.eppOffers ?? [];
   }
 
   protected search(): void {
     this.found = undefined;
-    this.showError = false;
-    this.spinnerState = true;
     this.openSelectedRepayPlan(-1);
     this.searches.next(this.conversion);
   }

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map, type Observable } from 'rxjs';
+import { tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Decimal, readDecimal, withPlainBlanks } from '#base/money';
 import { fillIn } from '#base/text';
@@ -137,13 +137,12 @@ export class ConvertStatement {
     inject(InstalmentTags).opened('Select Repayment Plan', true);
   }
 
-  private load(): Observable<{ readonly hasStatement: boolean }> {
+  private load() {
     return this.bookings.findConvertibleStatement(this.namedCard ?? undefined).pipe(
-      map(({ card, statement }) => {
+      tap(({ card, statement }) => {
         this.card = card;
         this.store.addCustStore('CURRENT_CARD_ID', card?.encodedCardNumber);
         if (statement) this.begin(statement);
-        return { hasStatement: Boolean(statement) };
       }),
     );
   }

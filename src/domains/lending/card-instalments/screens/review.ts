@@ -109,14 +109,14 @@ type Texts = Content['Review'];
                 #box
                 type="checkbox"
                 class="tick-box"
-                [checked]="selectCheckBoxInput.checked"
-                (change)="selectCheckBoxInput.checked = box.checked"
+                [checked]="hasAccepted"
+                (change)="hasAccepted = box.checked"
               />
               <span [markup]="texts.checkboxDesc | safeMarkup: 'content'"></span>
             </label>
             <zorv-button
               [text]="texts.Lbl_EPPBkConfirm"
-              [disabled]="!selectCheckBoxInput.checked"
+              [disabled]="!hasAccepted"
               (onTapEmitter)="goEppEmeaConfirm(texts)"
             />
           </zorv-bottomsheet>
@@ -174,7 +174,7 @@ export class ReviewPlan {
   protected problem = '';
   protected showTable = false;
   protected showADP = false;
-  protected selectCheckBoxInput = { checked: false };
+  protected hasAccepted = false;
 
   constructor() {
     this.tags.opened('Review and Confirm', this.isStatement);
@@ -249,7 +249,7 @@ export class ReviewPlan {
 
   private errorHandler(why: CallFailure, texts: Texts): void {
     this.problem = reasonIn(why, texts) ?? texts.Err_NotBooked;
-    if (why.customCode === agreementNotStored) this.selectCheckBoxInput.checked = false;
+    if (why.customCode === agreementNotStored) this.hasAccepted = false;
   }
 
   /** For the result, and for the pages that follow. */

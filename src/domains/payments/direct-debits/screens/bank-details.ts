@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { FpsEddaAPIService } from '../fps-edda-api-service';
+import { Banks } from '../../shared/banks';
 import { type Entries, isComplete } from '../instructions';
 import { CheckedField } from '../parts/checked-field';
 import { eddaRoad, steps } from '../road';
@@ -71,7 +71,7 @@ import { loadTexts } from '../texts';
 })
 export class BankDetails {
   private readonly common = inject(CommonService);
-  private readonly service = inject(FpsEddaAPIService);
+  private readonly bankList = inject(Banks);
   private readonly animation = inject(AnimationService);
 
   protected readonly texts$ = loadTexts('edda_banksetup_200');
@@ -82,7 +82,7 @@ export class BankDetails {
     wantsBranch: !this.common.getFeatureRuleByKey('enableEDDAEnhance'),
   };
   protected readonly banks = new Loading(() =>
-    this.service
+    this.bankList
       .getBankList()
       .pipe(map((banks) => banks.map(({ bankIdentifierCode: id, bankName: label }) => ({ id, label })))),
   );

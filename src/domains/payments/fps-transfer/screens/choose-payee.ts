@@ -34,91 +34,84 @@ const pageLength = 20;
   selector: 'choose-payee',
   imports: [AsyncPipe, controls, FailureBox, TransferPage],
   template: `
-    @if ({ page: texts$ | async }; as texts) {
-      @if (texts.page) {
-        <transfer-page [title]="texts.page.Hdr_FPS_Contacts_100" (back)="wayBack.leave()">
-          <main class="page-body">
-            <zorv-switch
-              [toggleSwitchLabel]="texts.page.Lbl_Angbao"
-              [toggleState]="state.isAngbao"
-              (toggleOutPut)="state.isAngbao = $event.switchState"
-            />
-            <zorv-textbox
-              [labelText]="texts.page.Txt_FPS_Contacts_100_SearchOn"
-              [value]="searchKeyword"
-              (onChangeEmitter)="search($event)"
-            />
-            <small>{{ texts.page.Txt_FPS_Contacts_100_SearchOn1 }}</small>
-            <failure-box [why]="failure" />
-            @if (details.value; as known) {
-              @if (known.sourceAccounts.length) {
-                @if (isNumber) {
-                  <zorv-custom-select
-                    [desc]="texts.page.Lbl_CountryCode"
-                    [options]="texts.page.countryCodes"
-                    [chosen]="countryCode"
-                    (newValue)="countryCode = $event"
-                  />
-                }
-                @if (newProxies.length) {
-                  <card-section [title]="texts.page.Lbl_New">
-                    @for (proxy of newProxies; track proxy.regType) {
-                      <button
-                        type="button"
-                        list-row
-                        [spinnerBtn]="busyWith === proxy.regNo + proxy.regType"
-                        (click)="choose(proxy)"
-                      >
-                        {{ shownNumber(proxy) }}
-                        <small>{{ kind(proxy, texts.page) }}</small>
-                      </button>
-                    }
-                  </card-section>
-                }
-                <card-section [title]="texts.page.Lbl_Payees">
-                  @for (payee of payees; track payee.regType + payee.regNo) {
-                    <button type="button" list-row (click)="pay(payee, false)">
-                      {{ payee.accountName }}
-                      @if (payee.isSuspicious) {
-                        <em>{{ texts.page.Txt_FPS_Contacts_100_FraudLabel }}</em>
-                      }
-                      <small>{{ kind(payee, texts.page) }} {{ shownNumber(payee) }}</small>
+    @if (texts$ | async; as texts) {
+      <transfer-page [title]="texts.Hdr_FPS_Contacts_100" (back)="wayBack.leave()">
+        <main class="page-body">
+          <zorv-switch
+            [toggleSwitchLabel]="texts.Lbl_Angbao"
+            [toggleState]="state.isAngbao"
+            (toggleOutPut)="state.isAngbao = $event.switchState"
+          />
+          <zorv-textbox
+            [labelText]="texts.Txt_FPS_Contacts_100_SearchOn"
+            [value]="searchKeyword"
+            (onChangeEmitter)="search($event)"
+          />
+          <small>{{ texts.Txt_FPS_Contacts_100_SearchOn1 }}</small>
+          <failure-box [why]="failure" />
+          @if (details.value; as known) {
+            @if (known.sourceAccounts.length) {
+              @if (isNumber) {
+                <zorv-custom-select
+                  [desc]="texts.Lbl_CountryCode"
+                  [options]="texts.countryCodes"
+                  [chosen]="countryCode"
+                  (newValue)="countryCode = $event"
+                />
+              }
+              @if (newProxies.length) {
+                <card-section [title]="texts.Lbl_New">
+                  @for (proxy of newProxies; track proxy.regType) {
+                    <button type="button" list-row [spinnerBtn]="isBusyWith(proxy)" (click)="choose(proxy)">
+                      {{ shownNumber(proxy) }}
+                      <small>{{ kind(proxy, texts) }}</small>
                     </button>
-                  } @empty {
-                    <p>{{ whyNone(known, texts.page) }}</p>
                   }
                 </card-section>
-                @if (contacts.value; as all) {
-                  <card-section [title]="texts.page.Lbl_Contacts">
-                    @for (contact of found.slice(0, shown); track contact) {
-                      <button
-                        type="button"
-                        list-row
-                        [spinnerBtn]="isBusyWith(contact)"
-                        (click)="choose(contact.proxy)"
-                      >
-                        {{ contact.name }}
-                        <small>{{ shownNumber(contact.proxy) }}</small>
-                      </button>
-                    } @empty {
-                      <p>{{ all.length ? texts.page.Txt_NoContacts : texts.page.Txt_NoContactsYet }}</p>
+              }
+              <card-section [title]="texts.Lbl_Payees">
+                @for (payee of payees; track payee.regType + payee.regNo) {
+                  <button type="button" list-row (click)="pay(payee, false)">
+                    {{ payee.accountName }}
+                    @if (payee.isSuspicious) {
+                      <em>{{ texts.Txt_FPS_Contacts_100_FraudLabel }}</em>
                     }
-                    @if (found.length > shown) {
-                      <button type="button" class="link shows-more" (click)="showMore()">
-                        {{ texts.page.Btn_More }}
-                      </button>
-                    }
-                  </card-section>
+                    <small>{{ kind(payee, texts) }} {{ shownNumber(payee) }}</small>
+                  </button>
+                } @empty {
+                  <p>{{ whyNone(known, texts) }}</p>
                 }
-              } @else {
-                <notice-box [text]="texts.page.Txt_NoSource" />
+              </card-section>
+              @if (contacts.value; as all) {
+                <card-section [title]="texts.Lbl_Contacts">
+                  @for (contact of found.slice(0, shown); track contact) {
+                    <button
+                      type="button"
+                      list-row
+                      [spinnerBtn]="isBusyWith(contact.proxy)"
+                      (click)="choose(contact.proxy)"
+                    >
+                      {{ contact.name }}
+                      <small>{{ shownNumber(contact.proxy) }}</small>
+                    </button>
+                  } @empty {
+                    <p>{{ all.length ? texts.Txt_NoContacts : texts.Txt_NoContactsYet }}</p>
+                  }
+                  @if (found.length > shown) {
+                    <button type="button" class="link shows-more" (click)="showMore()">
+                      {{ texts.Btn_More }}
+                    </button>
+                  }
+                </card-section>
               }
             } @else {
-              <loading-state [of]="details" [failure]="isDown ? texts.page.Err_Down : texts.page.Err_Load" />
+              <notice-box [text]="texts.Txt_NoSource" />
             }
-          </main>
-        </transfer-page>
-      }
+          } @else {
+            <loading-state [of]="details" [failure]="isDown ? texts.Err_Down : texts.Err_Load" />
+          }
+        </main>
+      </transfer-page>
     }
   `,
   styles: `
@@ -219,7 +212,7 @@ export class FpsContacts100Component {
     this.shown += pageLength;
   }
 
-  isBusyWith({ proxy: { regNo, regType } }: Contact): boolean {
+  isBusyWith({ regNo, regType }: Proxy): boolean {
     return this.busyWith === regNo + regType;
   }
 

@@ -82,12 +82,12 @@ type Outcomes = Texts['FPS_PaymentConfirmation_700']['outcomes'];
                   [contentValue]="sent.billReference"
                 />
               }
-            }
-            @if (sent.message && (review$ | async); as review) {
-              <zorv-label-value
-                [labelValue]="state.isAngbao ? review.Lbl_AngbaoMessage : review.Lbl_Message"
-                [contentValue]="sent.message"
-              />
+              @if (sent.message) {
+                <zorv-label-value
+                  [labelValue]="state.isAngbao ? review.Lbl_AngbaoMessage : review.Lbl_Message"
+                  [contentValue]="sent.message"
+                />
+              }
             }
             @if (sent.transactionId && !isShareBtnTriggred) {
               <zorv-label-value

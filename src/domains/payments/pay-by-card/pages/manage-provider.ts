@@ -230,7 +230,7 @@ export class TollwayManageFdm extends PayByCardProvider {
             { title: text.Lbl_TollwayPymtDetail_RecipientBankName, value: account.payeeBankName },
             {
               title: text.Lbl_TollwayPymtDetail_RecipientActNo,
-              value: behindMask(account.displayPayeeAccountNumber ?? ''),
+              value: behindMask(account.displayPayeeAccountNumber),
             },
             ...(paymentDescription
               ? [{ title: text.Lbl_TollwayPymtDetail_Description, value: paymentDescription }]

@@ -1,9 +1,11 @@
+import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
 import { isRefusal } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
+import { Banks } from '../../shared/banks';
 import { hasEmoji } from '../../shared/emoji';
 import { purposeWith, tollwayMiscLocaleFilter } from '../business-content';
 import {
@@ -64,6 +66,7 @@ const remarkField = 'remark';
 
 /** What the customer pays by card, and to whom. */
 export class TollwayFdm extends PayByCardProvider {
+  private readonly bankList = inject(Banks);
   private readonly text = this.texts(text);
   private readonly recipientText = this.texts(recipientText);
   private readonly bankText = this.texts(bankText);
@@ -344,7 +347,7 @@ export class TollwayFdm extends PayByCardProvider {
   beginPicking(_: unknown, id: string) {
     if (id === bankField) {
       const label = this.bankText.Hdr_TollwayReg_BankList_Bank;
-      return this.withLoader(this.service.getBankList()).pipe(
+      return this.withLoader(this.bankList.getBankList()).pipe(
         map((banks) => {
           // Two banks may have one name.
           const options = banks.map(({ bankName }, place) => ({ value: String(place), label: bankName }));

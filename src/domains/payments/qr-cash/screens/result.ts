@@ -39,12 +39,16 @@ export class JetcoCWConfirm700Component {
   readonly origin = paymentOrigin();
   readonly texts$ = loadTexts('JetcoCW_Confirm_700');
   readonly receipt = this.paidOut();
+  /** The notes are the market's, whatever money the account holds. */
+  private readonly amount = this.utils.formatCurrencyHelper(
+    this.utils.getLocalCurrency(),
+    cashRoad.state.sent?.amount,
+  );
 
   /** Some markets begin with the machine, all others with the money. */
   successInfo(texts: Texts['JetcoCW_Confirm_700']): string {
     if (!this.receipt) return '';
-    const { atmName, acquirerTerminalId, sourceCurrencyCode, transactionAmount } = this.receipt;
-    const amount = this.utils.formatCurrencyHelper(sourceCurrencyCode, transactionAmount);
+    const { atmName, acquirerTerminalId } = this.receipt;
     const machineFirst = texts.Lbl_JetcoCW_Confirm_700_WithdrawalCompleteMessage1;
     return machineFirst
       ? joined(
@@ -54,12 +58,12 @@ export class JetcoCWConfirm700Component {
           texts.Lbl_JetcoCW_Confirm_700_WithdrawalCompleteMessage2,
           acquirerTerminalId,
           texts.Lbl_JetcoCW_Confirm_700_WithdrawalCompleteMessage3,
-          amount,
+          this.amount,
         )
       : joined(
           ' ',
           texts.Lbl_JetcoCW_Confirm_700_WithdrawalCompleteMessage,
-          amount,
+          this.amount,
           atmName && `${texts.Lbl_JetcoCW_Confirm_700_from} ${atmName}`,
           acquirerTerminalId && `${texts.Lbl_JetcoCW_Confirm_700_ATM} ${acquirerTerminalId}`,
         );
@@ -67,15 +71,12 @@ export class JetcoCWConfirm700Component {
 
   /** What the bank doesn't repeat is as the customer has confirmed it. */
   private paidOut(): Receipt | undefined {
-    const { withdrawal, sent: { account, amount } = {}, scanned } = cashRoad.state;
+    const { withdrawal, sent: { account } = {}, scanned } = cashRoad.state;
     return (
       withdrawal.reply && {
         ...scanned?.qrSnPResponse,
         sourceAccountName: account && nameOf(account),
         ...withdrawal.reply,
-        // The notes are the market's, whatever money the account holds.
-        sourceCurrencyCode: this.utils.getLocalCurrency(),
-        transactionAmount: amount,
       }
     );
   }

@@ -126,7 +126,6 @@ export class BuyBond {
 
   private investors(): Observable<readonly Buyer[]> {
     return this.investorsApi.getCustomerValidation().pipe(
-      map((reply) => reply.relationship),
       switchMap((all) =>
         eachOr(
           all.map((one) => this.investorsApi.withTime(one, this.bond)),

@@ -148,8 +148,8 @@ export class BondOrderStatusScreen {
   protected readonly day = new Loading(() => this.bonds.getDealingDay());
   protected readonly accounts = new Loading(() =>
     this.investors.selectAccount().pipe(
-      map((reply) =>
-        reply.relationship.flatMap(({ investmentAccount, relationshipId, relationshipTitle }) =>
+      map((all) =>
+        all.flatMap(({ investmentAccount, relationshipId, relationshipTitle }) =>
           investmentAccount.map((account) => ({
             ...account,
             relationshipId,

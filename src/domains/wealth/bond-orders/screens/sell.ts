@@ -6,7 +6,7 @@ import Big from 'big.js';
 import { finalize, forkJoin, map, tap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
-import { proposed } from '#base/told';
+import { foremost, proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
@@ -203,8 +203,7 @@ export class BondSellInputScreen {
   protected chooseBond(holding: BondHolding, accounts: readonly Payer[]): void {
     if (this.ownersOf(holding) !== this.ownersOf(this.sale.holding)) this.sale.hasChosenAccount = false;
     this.choose(holding);
-    if (!this.sale.hasChosenAccount)
-      this.sale.settlementAccount = proposed(this.sorted(accounts), () => true);
+    if (!this.sale.hasChosenAccount) this.sale.settlementAccount = foremost(this.sorted(accounts));
   }
 
   protected creditTo(settlementAccount: Payer): void {

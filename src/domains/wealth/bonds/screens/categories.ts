@@ -109,7 +109,7 @@ export class Categories {
   /** Of whoever has no account yet. Asked for with each visit: he may have opened one in between. */
   protected readonly opening = new Loading(() =>
     this.investors.getCustomerValidation().pipe(
-      map((reply) => reply.relationship.find(this.investor.isChosen)),
+      map((all) => all.find(this.investor.isChosen)),
       filter((investor) => this.rules.opensAccounts && investor?.investmentAccount.length === 0),
       switchMap(() => this.investors.fetchPendingApplication()),
       map((isPending) => ({ isPending })),

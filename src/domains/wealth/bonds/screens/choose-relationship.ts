@@ -95,7 +95,7 @@ export class ChooseRelationship {
   );
   protected readonly choice = new InvestorChoice({
     product: 'bond',
-    ask: () => this.investors.getCustomerValidation().pipe(map((reply) => reply.relationship)),
+    ask: () => this.investors.getCustomerValidation(),
     accountsOf: ({ investmentAccount }) => investmentAccount,
     obstacleOf,
     reasonOf,

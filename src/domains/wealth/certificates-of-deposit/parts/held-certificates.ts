@@ -138,8 +138,8 @@ export class HeldCertificates {
   });
   protected readonly accounts = new Loading(() =>
     this.investors.getCustomerValidation().pipe(
-      map((reply) =>
-        reply.relationship.flatMap(({ relationshipId, investmentAccount }) =>
+      map((all) =>
+        all.flatMap(({ relationshipId, investmentAccount }) =>
           investmentAccount.map(({ accountId, accountName, displayAccountNumber }): AccountRow => ({
             accountId,
             relationshipId,

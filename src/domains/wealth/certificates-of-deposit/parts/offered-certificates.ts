@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { map, of, switchMap, tap } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { proposed } from '#base/told';
+import { foremost } from '#base/told';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -96,7 +96,7 @@ export class OfferedCertificates {
   protected readonly certificates = new Loading(() =>
     this.investors.getCustomerValidation().pipe(
       // They are the same for all with whom he invests: the first stand for them.
-      map((reply) => proposed(reply.relationship, () => true)),
+      map(foremost),
       switchMap((own) => (own ? this.api.checkAccountStatus(own.relationshipId) : of([]))),
       map((all) => all.toSorted((one, other) => this.rank(one) - this.rank(other))),
     ),

@@ -287,9 +287,9 @@ export class CertificateOrderInput {
       this.certificates.getCredIPO(this.order.key, listedAs(this.order.key)),
       this.investors.getCustomerValidation(true),
     ]).pipe(
-      map(([certificate, { relationship }]) => ({
+      map(([certificate, owners]) => ({
         certificate,
-        accounts: relationship.flatMap((owner) =>
+        accounts: owners.flatMap((owner) =>
           owner.investmentAccount.map((account) => ({
             ...account,
             owner,

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { EMPTY, forkJoin, from, map, type Observable, of, switchMap } from 'rxjs';
+import { EMPTY, forkJoin, from, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { joined } from '#base/text';
 import { proposed } from '#base/told';
 import { allPages } from '#core/calls/pages';
@@ -289,9 +289,7 @@ export class HeldSharesList {
 
   private watchlists(): Observable<readonly StockWatchlist[]> {
     return from(this.ways.has(watchlistRoom.link)).pipe(
-      switchMap((isThere) =>
-        isThere ? this.watchlistsApi.getWatchLists().pipe(map((reply) => reply.watchlists)) : of([]),
-      ),
+      switchMap((isThere) => (isThere ? this.watchlistsApi.getWatchLists() : of([]))),
     );
   }
 
@@ -374,11 +372,6 @@ export class HeldSharesList {
         const all = this.visit.canChoose ? accounts.filter(this.investor.mayOwn) : accounts;
         const traded = all.flatMap(({ stockDetails = [] }) => stockDetails);
         return forkJoin({
-          accounts: of(all),
-          markets: of(marketsOf(all)),
-          shortNames: of(
-            new Map(traded.map(({ stockMarket, stockMarketCode }) => [stockMarket, stockMarketCode])),
-          ),
           shares: all.length
             ? forkJoin(all.map(({ accountId }) => this.sharesIn(accountId).pipe(dispensable([])))).pipe(
                 map((lists) => lists.flat()),
@@ -387,14 +380,18 @@ export class HeldSharesList {
           canTrade: from(this.ways.has(rooms.shares.tradeShares.link)),
           hasDetails: from(this.ways.has(stockDetail)),
           canAddMarket: all.length > 0 ? this.canAddMarket(accounts) : of(false),
-        });
-      }),
-      map((found) => {
-        // He begins where he holds something.
-        this.market = proposed(found.markets, (market) =>
-          found.shares.some(({ stockMarket }) => stockMarket === market),
+        }).pipe(
+          map((found) => ({
+            ...found,
+            accounts: all,
+            markets: marketsOf(all),
+            shortNames: new Map(traded.map((one) => [one.stockMarket, one.stockMarketCode])),
+          })),
         );
-        return found;
+      }),
+      // He begins where he holds something.
+      tap(({ markets, shares }) => {
+        this.market = proposed(markets, (market) => shares.some(({ stockMarket }) => stockMarket === market));
       }),
     );
   }

@@ -1,6 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import { EMPTY, map } from 'rxjs';
+import { EMPTY } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
@@ -46,9 +46,7 @@ export class NewsHeadlines {
   /** Stays while its sheet sinks. */
   protected opened?: NewsHeadline;
   protected readonly story = new Loading(() =>
-    this.opened
-      ? this.api.getStockNewsHeadlineDetail(this.opened.storyId).pipe(map((reply) => reply.newsStory))
-      : EMPTY,
+    this.opened ? this.api.getStockNewsHeadlineDetail(this.opened.storyId) : EMPTY,
   );
 
   @Input({ required: true }) headlines!: readonly NewsHeadline[];

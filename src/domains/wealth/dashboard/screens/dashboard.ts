@@ -5,7 +5,6 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { combineLatest, first, from, map, type Observable, switchMap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { fillIn, joined } from '#base/text';
-import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -480,10 +479,10 @@ export class WealthDashboard {
     return combineLatest([this.texts$.pipe(first()), relationships$]).pipe(
       switchMap(([texts, relationships]) => {
         // Without the list, he goes on looking at the same people's investments.
-        if (relationships) this.visit.relationshipIn(relationships);
+        if (relationships) this.visit.take(relationships);
         const investors = relationships?.map(({ relationshipId, relationshipTitle: name, mfAccount }) => {
-          const number =
-            proposed(mfAccount, (one) => one.displayAccountNumber !== '')?.displayAccountNumber ?? '';
+          const { displayAccountNumber: number = '' } =
+            mfAccount.find((one) => one.displayAccountNumber) ?? {};
           return {
             relationshipId,
             label: trimString(name, number, texts),

@@ -79,10 +79,7 @@ export class MfAccountInfoComponent {
         if (funds.length === 0) return of({ funds, cash: [] });
         return forkJoin(
           funds.map(({ accountId }) =>
-            this.investors.getSettlementAccoutsList(accountId).pipe(
-              map((reply) => reply.settlementAccount),
-              dispensable([]),
-            ),
+            this.investors.getSettlementAccoutsList(accountId).pipe(dispensable([])),
           ),
         ).pipe(map((lists) => ({ funds, cash: eachOnce(lists.flat()) })));
       }),

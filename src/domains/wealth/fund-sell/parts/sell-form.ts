@@ -107,7 +107,7 @@ export class SellForm {
   /** A link can name what is to be sold. */
   protected readonly holdings = loadingByAddress((address) =>
     this.sales.getHoldings().pipe(
-      map((reply) => reply.holdings.filter((one) => !this.assetType || mayBe(this.assetType, one))),
+      map((held) => held.filter((one) => !this.assetType || mayBe(this.assetType, one))),
       tap((all) => {
         const fundCode = address.get('fundCode');
         // Where nothing is left to sell of the one that he has tapped, he is not to sell another by mistake.
@@ -151,8 +151,8 @@ export class SellForm {
       .getSettlementAccoutsList(fund.mfAccountId, fund.currencyCode)
       .pipe(
         takeWhile(isStillSold),
-        switchMap((reply) => {
-          offerAccounts(reply.settlementAccount);
+        switchMap((accounts) => {
+          offerAccounts(accounts);
           const { settlementAccount } = sale;
           if (!settlementAccount) return [texts.Err_NoAccount];
           return this.sales.preconfirm(fund, settlementAccount, unitsToRedeem);

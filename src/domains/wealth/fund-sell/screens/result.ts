@@ -132,10 +132,10 @@ export class FundSellSuccessComponent {
     this.investors
       .getSettlementAccoutsList(this.sale.fundDetail?.mfAccountId ?? '', this.sale.fundDetail?.currencyCode)
       .pipe(
-        map((reply) => {
+        map((accounts) => {
           const isCredited = ({ accountId }: { readonly accountId: string }) =>
             accountId === this.sale.settlementAccount?.accountId;
-          return reply.settlementAccount.find(isCredited)?.availableBalance;
+          return accounts.find(isCredited)?.availableBalance;
         }),
       ),
   );

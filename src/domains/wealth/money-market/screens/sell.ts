@@ -93,7 +93,6 @@ export class SellMoneyMarket {
       ? this.investors
           .getSettlementAccoutsList(this.sale.fundDetail.mfAccountId, this.sale.fundDetail.currencyCode)
           .pipe(
-            map((reply) => reply.settlementAccount),
             tap(offerAccounts),
             switchMap((all) =>
               this.texts$.pipe(

@@ -151,7 +151,7 @@ export class AccountInformation {
   protected readonly accounts = new Loading(() => (this.market ? this.accountsOn(this.market) : EMPTY));
   /** Those on which at least one of his accounts trades. */
   protected readonly markets = new Loading(() =>
-    this.getEbrkAccountinfo().pipe(
+    this.brokerage.getBrokerageEquitySettlementAccounts().pipe(
       map(({ brokerageAccounts }) => marketsOf(brokerageAccounts)),
       tap(([first]) => first && this.fetchAcntData(first)),
     ),
@@ -182,16 +182,12 @@ export class AccountInformation {
 
   /** The bank may answer with all of them, whichever market it is asked about. */
   private accountsOn(market: StockMarket) {
-    return this.getEbrkAccountinfo(market).pipe(
+    return this.brokerage.getBrokerageEquitySettlementAccounts(market).pipe(
       map((found) => ({
         ...found,
         brokerageAccounts: found.brokerageAccounts.filter(tradesOn(market)),
       })),
     );
-  }
-
-  private getEbrkAccountinfo(market?: StockMarket) {
-    return this.brokerage.getBrokerageEquitySettlementAccounts(market);
   }
 
   /** Funds of a foreign market may have a third decimal. */

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject, Input, type OnChanges } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, finalize, map, type Subscription, tap } from 'rxjs';
+import { EMPTY, finalize, type Subscription, tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { StockNewsApi } from '../../shared/stock-news-api';
@@ -99,9 +99,7 @@ export class NewsList implements OnChanges {
   );
 
   protected readonly story = new Loading(() =>
-    this.opened
-      ? this.stocks.getStockNewsHeadlineDetail(this.opened.storyId).pipe(map((reply) => reply.newsStory))
-      : EMPTY,
+    this.opened ? this.stocks.getStockNewsHeadlineDetail(this.opened.storyId) : EMPTY,
   );
 
   ngOnChanges(): void {

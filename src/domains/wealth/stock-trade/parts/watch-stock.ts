@@ -60,9 +60,7 @@ export class WatchStock {
   protected readonly texts$ = loadTexts('TransactionWidget');
   /** The bank keeps the others. */
   protected readonly lists = new Loading(() =>
-    this.stocks
-      .getWatchLists()
-      .pipe(map((reply) => reply.watchlists.filter((list) => !list.defaultWatchlistFlag))),
+    this.stocks.getWatchLists().pipe(map((all) => all.filter((list) => !list.defaultWatchlistFlag))),
   );
   protected readonly adding = screenSubmission();
   protected isOpen = false;

@@ -215,10 +215,7 @@ export class FindStocks {
   protected readonly matches = new Loading<readonly NamedStock[]>(() => {
     const { typed, market } = this.search;
     if (!typed.trim() || !market) return of([]);
-    return timer(pause).pipe(
-      switchMap(() => this.pricesApi.predictiveSearch(typed, [market])),
-      map((reply) => reply.stockList),
-    );
+    return timer(pause).pipe(switchMap(() => this.pricesApi.predictiveSearch(typed, [market])));
   });
   protected readonly accounts = new Loading(() =>
     this.accountsApi.getBrokerageEquitySettlementAccounts().pipe(

@@ -16,7 +16,7 @@ import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { LumoraService } from '#lumora/stores/lumora-service';
-import { calendarOf } from '../../shared/bond-duration';
+import { calendarOf } from '../../shared/calendar-options';
 import { DatePicker } from '../../shared/date-picker';
 import { DateStrip } from '../../shared/date-strip';
 import { showReturn } from '../../shared/percent';

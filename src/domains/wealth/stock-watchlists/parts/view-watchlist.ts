@@ -166,7 +166,6 @@ export class ViewWatchlist {
   protected readonly stocks = new Loading(() =>
     this.openId
       ? this.api.getStockWatchList(this.openId, this.market, 'last').pipe(
-          map((reply) => reply.watchLists),
           tap((stocks) => {
             if (!this.market) this.markets = [...new Set(stocks.map(({ stockMarket }) => stockMarket))];
           }),
@@ -175,9 +174,7 @@ export class ViewWatchlist {
   );
   protected readonly lists = new Loading(() =>
     this.api.getWatchLists().pipe(
-      map((reply) =>
-        reply.watchlists.filter(isOfUse).map((list) => ({ ...list, label: list.watchlistName })),
-      ),
+      map((all) => all.filter(isOfUse).map((list) => ({ ...list, label: list.watchlistName }))),
       tap((all) => this.show(this.opened(all))),
     ),
   );

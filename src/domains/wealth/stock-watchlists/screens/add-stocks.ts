@@ -127,7 +127,6 @@ export class AddStocks {
     this.priced = this.visit.picked;
     if (codes.length === 0) return of(undefined);
     return this.pricesApi.retrieveQuotationProcedure(this.market, ...codes).pipe(
-      map((reply) => reply.stockCodes),
       catchError(() => of([])),
       tap((quotes) => {
         this.priced = this.visit.picked.map(
@@ -145,14 +144,13 @@ export class AddStocks {
   private search(): Observable<readonly NamedStock[]> {
     return timer(pause).pipe(
       switchMap(() => this.pricesApi.predictiveSearch(this.typed, [this.market])),
-      map((reply) => reply.stockList),
       tap(() => this.tags.tap('Search Result')),
     );
   }
 
   private topTraded(): Observable<readonly NamedStock[]> {
     return forkJoin([this.pricesApi.inquireTopRank(this.market, 'VOLUME'), this.withPrices()]).pipe(
-      map(([reply]) => reply.securitiesProduct),
+      map(([all]) => all),
     );
   }
 

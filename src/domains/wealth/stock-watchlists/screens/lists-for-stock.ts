@@ -74,10 +74,7 @@ export class ListsForStock {
   protected readonly change = screenSubmission();
   protected readonly known = loadingByAddress((address) =>
     forkJoin([this.watchlistsApi.getWatchLists(), this.pricesApi.getQuote(stockKeyIn(address), true)]).pipe(
-      map(([lists, quote]) => ({
-        lists: ownLists(lists.watchlists),
-        stock: quote,
-      })),
+      map(([lists, stock]) => ({ lists: ownLists(lists), stock })),
     ),
   );
   protected changing?: StockWatchlist;

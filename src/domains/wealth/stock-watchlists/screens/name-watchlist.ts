@@ -49,9 +49,7 @@ export class NameWatchlist {
   private readonly api = inject(StockWatchlistsApi);
   private readonly rules = inject(AppStore).getGlobalConfig().getLumoraRules();
   protected readonly texts$ = loadTexts('CreateWatchList300');
-  protected readonly lists = new Loading(() =>
-    this.api.getWatchLists().pipe(map((reply) => ownLists(reply.watchlists))),
-  );
+  protected readonly lists = new Loading(() => this.api.getWatchLists().pipe(map(ownLists)));
   protected name = watchRoad.state.filling?.watchlistId ? '' : (watchRoad.state.filling?.watchlistName ?? '');
   protected fault = '';
 

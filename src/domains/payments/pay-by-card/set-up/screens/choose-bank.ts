@@ -1,11 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { map } from 'rxjs';
-import type { Bank } from '../../../shared/banks';
+import { type Bank, Banks } from '../../../shared/banks';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { TollwayDataService } from '../../tollway-data-service';
 import { setUpRoad } from '../road';
 import { loadTexts } from '../../texts';
 
@@ -37,11 +36,11 @@ import { loadTexts } from '../../texts';
   `,
 })
 export class ChooseBank {
-  private readonly service = inject(TollwayDataService);
+  private readonly bankList = inject(Banks);
   private readonly animation = inject(AnimationService);
 
   readonly texts$ = loadTexts('TollwaySetup_210');
-  readonly banks = new Loading(() => this.service.getBankList().pipe(map((banks) => banks.map(rowOf))));
+  readonly banks = new Loading(() => this.bankList.getBankList().pipe(map((banks) => banks.map(rowOf))));
   readonly chosen = setUpRoad.state.bank && rowOf(setUpRoad.state.bank);
 
   choose(bank: Bank): void {
