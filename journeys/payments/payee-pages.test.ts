@@ -44,12 +44,12 @@ it('finds a payee on any page of the list, and pays him once', async () => {
   await tapRow(/^Pay somebody at another bank/);
   await title('Pay somebody at another bank').waitFor();
   await press('Back');
-  await fill({ 'Name, bank or number': 'riverside' });
+  await fill({ 'Name, bank or number': 'lindqvist' });
   await read(/There are more to show/);
   await button('Show more payees').dblclick();
-  await lastRow(/^Water/).waitFor();
+  await lastRow(/^Mira/).waitFor();
   await lookAtBothSizes('found');
-  expect(await page.getByRole('button', { name: /^Water/ }).count()).toBe(1);
+  expect(await page.getByRole('button', { name: /^Mira/ }).count()).toBe(1);
   await fill({ 'Name, bank or number': 'fernhill' });
   await tapRow(/^Rent/);
   await read('Elm Court Lettings');

@@ -37,9 +37,9 @@ export const payeePages: Answers = {
   services: {
     'payees/list': ({ customer, market, query }) => {
       // Only there can he pay somebody by a phone number.
-      const payees = customer.books.payees
-        .filter(({ kind }) => kind !== 'proxy' || countryOf(market) === 'HK')
-        .sort((one, other) => one.nickname.localeCompare(other.nickname));
+      const payees = customer.books.payees.filter(
+        ({ kind }) => kind !== 'proxy' || countryOf(market) === 'HK',
+      );
       return paged('payeeList', payees.map(told), query, pageSize);
     },
   },
