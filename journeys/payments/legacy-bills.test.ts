@@ -81,7 +81,7 @@ it('pays a bill by its bar code, scanned and typed, and each once', async () => 
   await press('Please Scan Barcode');
   await title('Pay a bill').waitFor();
   await press('Continue');
-  await read('You owe nothing more on this bill.');
+  await read('You have paid this bill, or planned to pay it.');
   await look('paid already');
   await press('OK');
   expect(balance('Everyday Account')).toBe('81939.95');
@@ -254,7 +254,7 @@ it('pays bills online, those of a new company too', async () => {
   // The bar code is that of the bill that he has just paid.
   await press('Pay another bill');
   await choose('To', /Scan the bill/);
-  await read('You have paid this bill already.');
+  await read('You have paid this bill, or planned to pay it.');
 
   await press('Pay bills online');
   await look('title menu');

@@ -105,7 +105,7 @@ it('adds a payee, changes and removes him, and activates one who waits for that'
   expect(complaints).toEqual([]);
 });
 
-it('sends cheques to a payee, by post or to a branch', async () => {
+it('activates all new payees at once', async () => {
   await start({ signedOn: true, market: 'UK' });
   const [kim] = bank.customer().books.payees;
   if (kim) kim.status = 'inactive';
@@ -118,7 +118,13 @@ it('sends cheques to a payee, by post or to a branch', async () => {
   await answer('Yes, all');
   await passStepUp(row(/^Lee.*3098$/));
   expect(payees().filter((payee) => payee.endsWith('inactive'))).toEqual([]);
+});
 
+it('sends cheques to a payee, by post or to a branch', async () => {
+  await start({ signedOn: true, market: 'TH' });
+  await open();
+  await takeWay('Payees');
+  await tap(row(/^Payees/));
   await press('Add a payee');
   await choose('Who is it?', /cheque/);
   await fill({ Name: 'Ivy Moss', 'Street and town': '4 Mill Lane, Avon', 'ZIP code': '1234567' });
@@ -156,7 +162,7 @@ it('sends cheques to a payee, by post or to a branch', async () => {
 });
 
 it('pays a credit card of another bank, whose number is never shown whole', async () => {
-  await start({ signedOn: true, market: 'UK' });
+  await start({ signedOn: true, market: 'TH' });
   await open();
   await takeWay('Payees');
   await tap(row(/^Payees/));

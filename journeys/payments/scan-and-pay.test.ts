@@ -133,6 +133,6 @@ it('pays a friend from an account, and a bill whose details were checked, withou
   await openScreen('pnt/scanandpay_100');
   await press('Scan a code');
   await answer('An electricity bill');
-  await read('This bill has been paid already.');
+  await read('You have paid this bill, or planned to pay it.');
   expect(postings().filter((line) => line.includes('City Power -1840.50'))).toHaveLength(1);
 });

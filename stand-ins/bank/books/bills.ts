@@ -62,7 +62,7 @@ export const openBillsOf = (
 /** A bill is paid once, whichever way. */
 export function checkUnpaid(customer: Customer, bill: Bill): void {
   if (isSettled(customer, bill))
-    throw new Refusal('PAID_ALREADY', 'You have paid this bill already.', {
+    throw new Refusal('PAID_ALREADY', 'You have paid this bill, or planned to pay it.', {
       details: { transID: 'duplicateTransaction' },
     });
 }

@@ -72,6 +72,22 @@ it('lists by its day what was paid while the customer was away', () => {
   expect(late).toEqual(late.toSorted().toReversed());
 });
 
+it('makes payments in the order of their days, whichever was planned first', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
+  const customer = openCustomers(marketNamed('RU'))[0]!;
+  const { books } = customer;
+  const from = books.accounts('current')[0]!;
+  const amount = books.available(from);
+  const plan = (to: string, days: number) => ({
+    ...{ id: to, from, to, amount, description: '' },
+    date: addDays(today(), days),
+  });
+  books.scheduled.splice(0, Infinity, plan('Later', 2), plan('Earlier', 1));
+  pass(3);
+  carryOutDue(customer);
+  expect(books.postings(from)[0]).toMatchObject({ counterpart: 'Earlier' });
+});
+
 it('names as the next day of a savings plan the one on which it buys, also after a short month', () => {
   vi.useFakeTimers({ now: new Date('2027-01-30T12:00') });
   const customer = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-wealth')!;

@@ -77,8 +77,7 @@ export function carryOutDue(customer: Customer): void {
   payHolders(customer);
   for (const order of begunOrdersIn(books))
     orTell(customer, order.certificate.name, () => carryOutOrder(books, order));
-  for (const payment of [...books.scheduled])
-    while (books.scheduled.includes(payment) && isOver(payment.date)) make(customer, payment);
+  for (let payment = firstDue(books); payment; payment = firstDue(books)) make(customer, payment);
   for (const [day, enrolment] of takeDue(customer))
     orTell(customer, enrolment.to.name, () => payOn(day, books, enrolment));
   // After these payments: they may have begun plans.
@@ -128,6 +127,10 @@ function end(books: Books, deposit: Deposit): void {
     deposit.term = { ...term, rate, isNewMoney: undefined, openedOn: date, maturesOn: endOf(date, tenor) };
   }
 }
+
+/** What a later one would take is still there for it. */
+const firstDue = ({ scheduled }: Books): Scheduled | undefined =>
+  scheduled.filter(({ date }) => isOver(date)).sort((one, other) => one.date.localeCompare(other.date))[0];
 
 function make(customer: Customer, payment: Scheduled): void {
   const { books } = customer;

@@ -124,8 +124,9 @@ const byInstitution = listed({
   11: { name: 'Someone who gets a cheque', subAppId: 1, kind: 'person', fields: [name, delivery, nickname] },
 });
 
+/** The pages take ZIP codes of five or nine digits only, so cheques go by post where there are such. */
 export const payeeTypesIn = ({ name }: Market): readonly PayeeType[] =>
-  name === 'UK' ? [...payeeTypes, ...byInstitution] : payeeTypes;
+  name === 'TH' ? [...payeeTypes, ...byInstitution] : payeeTypes;
 
 /** Nothing for payees of other services: a mobile phone, or a proxy such as a telephone number. */
 export function payeeTypeOf({ type: own, kind, bank }: Payee): PayeeType | undefined {

@@ -13,7 +13,7 @@ it('collects instalments with their interest until the debt is paid back', () =>
   vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
   const customer = openCustomers(marketNamed('RU'))[0]!;
   const { books } = customer;
-  const from = books.accounts('current')[0]!;
+  const from = books.accounts('savings')[0]!;
   const limit = new Big(900);
   const to = books.openAccount({ kind: 'creditLine', name: 'Line', currency: from.currency, limit });
   books.post({ from: to, to: from, amount: '900', description: '' });

@@ -9,7 +9,7 @@ import { addPayee, describedPayee, payeeTypes } from '#stand-ins/bank/books/paye
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { payingCards } from '#stand-ins/bank/cards';
-import { takeDescribed, textField } from '#stand-ins/bank/described';
+import { rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { pay } from '#stand-ins/bank/payments';
 import { describe } from '#stand-ins/bank/profile';
@@ -76,12 +76,15 @@ function billFrom(
 const fieldsFor = (call: FormCall, payee: Payee): readonly DescribedField[] => {
   const { currency } = call.market;
   const bill = billFrom(call, payee);
+  const value = bill && decimalText(bill.amount, currency);
   return [
     {
       fieldKey: 'AMOUNT',
       fieldLabel: 'Amount',
       fieldDispType: 'AMOUNT',
-      fieldValue: bill && decimalText(bill.amount, currency),
+      fieldValue: value,
+      // A part of it would not settle the bill.
+      validation: value ? rulesFor({ Min: value, Max: value }) : [],
     },
     {
       ...textField('BILLNUMBER', 'Number of the bill', { MaxLength: '12', ValidChars: 'A-Za-z0-9' }),
@@ -155,7 +158,7 @@ const authorize = (call: FormCall) =>
     if (bill) checkUnpaid(call.customer, bill);
     const payment = { from, to: payee.name, amount, description: payee.nickname, limit: 'RBPLIMIT' } as const;
     const referenceNo = pay(call, payment);
-    if (bill?.amount.eq(amount)) markPaid(call.customer, bill);
+    if (bill) markPaid(call.customer, bill);
     return { ...tell(call, order), referenceNo };
   });
 

@@ -5,7 +5,7 @@
  */
 import { perSession } from '#base/session';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import type { Account } from '#legacy/runtime/profile/profile';
+import { type Account, availableBalance, isDebt } from '#legacy/runtime/profile/profile';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import renderCard from './account-card.hbs';
@@ -57,7 +57,10 @@ function drawCard(place: Element, { accounts, position }: Cards): void {
   const account = accounts[position];
   if (!card || !account) return;
   const count = accounts.length;
-  showMarkup(card, renderCard({ ...accountView(account), isSeveral: count > 1, place: position + 1, count }));
+  // Locked money, and what has still to arrive, can't be paid from there.
+  const available = isDebt(account) ? undefined : availableBalance(account);
+  const view = accountView(available ? { ...account, balInfo: [available] } : account);
+  showMarkup(card, renderCard({ ...view, isSeveral: count > 1, place: position + 1, count }));
 }
 
 /** The one that shows. */
