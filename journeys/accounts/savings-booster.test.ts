@@ -115,7 +115,7 @@ it('tells who has no savings account', async () => {
   await start({ market: 'SG', customer: 'demo-cards' });
   await open();
   await takeWay('Savings booster');
-  await read(/You have none yet/);
+  await read(/You have none in use/);
   await lookAtBothSizes('no account');
   await press('Back');
   await homeSheet().waitFor();

@@ -239,5 +239,14 @@ it('begins a watchlist, and another for a share that costs less than a dollar', 
   expect(await field('Number of shares').inputValue()).toBe('500');
   await press('Back');
   await title('Which share?').waitFor();
+  await takeWay('Premium orders');
+  await tapRow(/^Northwind Energy/);
+  await tapRow('Cancel the order');
+  await answer('Cancel the order');
+  await press('Make another trade');
+  await press('Your orders');
+  await title('Your orders').waitFor();
+  await press('Back');
+  await title('Trade now').waitFor();
   expect(unexpected(/refus/i)).toEqual([]);
 });

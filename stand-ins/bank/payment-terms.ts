@@ -14,6 +14,9 @@ export interface Terms extends Pick<Scheduled, 'repeats' | 'times'> {
   readonly date: Day;
 }
 
+/** How many characters a payee can read. Banks abroad take few. */
+export const longestMessage = { here: 70, abroad: 35 } as const;
+
 type Parties = Pick<Quote, 'from' | 'to'>;
 
 const pair = v.object({ sourceAccountId: v.string(), destinationAccountId: v.string() });

@@ -13,6 +13,14 @@ const isLockedAbroad = (card: Card, { from, to }: DaysAbroad): boolean => {
   return lock !== undefined && lock.from <= to && (!lock.to || lock.to >= from);
 };
 
+export function checkNotLocked(card: Card, days: DaysAbroad): void {
+  if (isLockedAbroad(card, days))
+    throw new Refusal(
+      'LOCKED_ABROAD',
+      'This card is locked abroad on these days. Its use has to be allowed first.',
+    );
+}
+
 /** Days that are over no longer count, and none do while the card is locked on them. */
 export const daysAbroad = (card: Card): DaysAbroad | undefined =>
   card.abroad && card.abroad.to >= today() && !isLockedAbroad(card, card.abroad) ? card.abroad : undefined;
@@ -25,11 +33,7 @@ export function checkDaysAbroad(card: Card, first: unknown, last: unknown): Days
   if (!isOpen || to < today() || to < from || to > addDays(from, longestStay))
     throw new Refusal('NO_SUCH_DAYS', `Please choose up to ${longestStay} days from today on.`);
   if (to.slice(0, 7) > cardPrint.expiry) throw new Refusal('CARD_EXPIRED', 'Your card expires before then.');
-  if (isLockedAbroad(card, { from, to }))
-    throw new Refusal(
-      'LOCKED_ABROAD',
-      'This card is locked abroad on these days. Its use has to be allowed first.',
-    );
+  checkNotLocked(card, { from, to });
   return { from, to };
 }
 

@@ -30,7 +30,12 @@ interface Offered extends Campaign {
 const invitation = { campaignId: 'C-2026-07', containerId: 'QJV_DASHBOARD', contentId: 'Relationship' };
 
 const campaigns: readonly Offered[] = [
-  { ...invitation, waveId: '1', productCode: 'UPGRADE', isFor: ({ segment }) => segment === 'GOLD' },
+  {
+    ...invitation,
+    waveId: '1',
+    productCode: 'UPGRADE',
+    isFor: ({ segment, childhood }) => segment === 'GOLD' && !childhood,
+  },
   { ...invitation, waveId: '2', productCode: 'DOWNGRADE', isFor: ({ segment }) => segment !== 'GOLD' },
   {
     campaignId: 'C-2026-09',

@@ -11,6 +11,11 @@ export const tenors = Object.keys(lengths) as readonly Tenor[];
 
 const countIn = (tenor: Tenor) => Number(tenor.slice(1));
 
+export function tenorText(tenor: Tenor): string {
+  const unit = tenor === 'D07' ? 'day' : 'month';
+  return `${String(countIn(tenor))} ${unit}${countIn(tenor) === 1 ? '' : 's'}`;
+}
+
 export const endOf = (openedOn: Day, tenor: Tenor): Day =>
   tenor === 'D07' ? addDays(openedOn, countIn(tenor)) : addMonths(openedOn, countIn(tenor));
 

@@ -182,7 +182,10 @@ export const early = {
   rate: '0.5',
 } as const;
 
-export const freeUntil = ({ term }: Deposit): Day => addDays(term.openedOn, early.daysToReconsider);
+export function freeUntil({ term: { openedOn, maturesOn } }: Deposit): Day {
+  const last = addDays(openedOn, early.daysToReconsider);
+  return last < maturesOn ? last : maturesOn;
+}
 
 export const canReconsider = (deposit: Deposit): boolean => today() <= freeUntil(deposit);
 

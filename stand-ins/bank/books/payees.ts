@@ -18,15 +18,9 @@ export interface PayeeType {
   readonly fields: readonly DescribedField[];
 }
 
-const name = textField('PAYEENAME', 'Name', {
-  MinLength: '2',
-  MaxLength: '40',
-  ValidChars: "\\p{L}0-9 .,'&-",
-});
-const nickname = {
-  ...textField('NICKNAME', 'What you call this payee', { MaxLength: '20' }),
-  isOptional: true,
-};
+/** As long as anybody's, and with any characters: the newer pages keep payees, too, and take them so. */
+const name = textField('PAYEENAME', 'Name', { MinLength: '2' });
+const nickname = { ...textField('NICKNAME', 'What you call this payee', {}), isOptional: true };
 const foreignAccount = textField('ACCOUNTNUMBER', 'Account number or IBAN', {
   MinLength: '8',
   MaxLength: '34',

@@ -71,10 +71,13 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
 
   hasDebitCard = () => this.ofProfile(({ activeZorvCardDetails = [] }) => activeZorvCardDetails.length > 0);
   canOpenAccount = () => this.rule('isAccountApplicationEnabled') === true;
-  /** The first one is opened elsewhere. */
+  /** The first one is opened elsewhere, and a child opens none. */
   canOpenFurtherAccount = () =>
     this.ofProfile(
-      (profile) => !this.canOpenAccount() && accountsIn(profile, categories.deposits).length > 0,
+      (profile) =>
+        !this.canOpenAccount() &&
+        profile.customerEligibleForCrossSellFlag !== false &&
+        accountsIn(profile, categories.deposits).length > 0,
     );
 
   deposits = () =>

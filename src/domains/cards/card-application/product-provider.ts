@@ -45,11 +45,11 @@ import type { Road } from './road';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
-    /** The catalogue has groups where both of these are on. */
-    isNthCardEnable: boolean;
-    enableHKGrouping: boolean;
-    /** Each segment has cards of its own. */
-    segmentContentEnable: boolean;
+    /** The catalogue has groups where both of these are on. Only the value true counts. */
+    isNthCardEnable: unknown;
+    enableHKGrouping: unknown;
+    /** Each segment has cards of its own. Only the value true counts. */
+    segmentContentEnable: unknown;
     /** Cards and loans are for those alone whom the profile finds fit for them. */
     isPushNotificationEnabled: boolean;
   }
@@ -211,7 +211,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
     });
 
   private getCreditExtraSegments(): readonly Group[] {
-    const isGrouped = this.rule('isNthCardEnable') && this.rule('enableHKGrouping');
+    const isGrouped = this.rule('isNthCardEnable') === true && this.rule('enableHKGrouping') === true;
     const part = isGrouped ? partFor(this.catalogueText, this.segment) : undefined;
     return (part as { readonly rewards_segment?: readonly Group[] } | undefined)?.rewards_segment ?? [];
   }
@@ -231,7 +231,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   }
 
   private get cardsOfSegment(): readonly Product[] {
-    return cardsIn(this.cardsText, this.rule('segmentContentEnable'), this.segment);
+    return cardsIn(this.cardsText, this.rule('segmentContentEnable') === true, this.segment);
   }
 
   private readonly cardRow = (product: Product) => ({

@@ -139,7 +139,7 @@ export class CardInHand {
   }
 
   private isUnderControl(profile: CustomerProfile): boolean {
-    const isOffered = this.common.getFeatureRuleByKey('isMinorParentalControlEnabled');
+    const isOffered = this.common.getFeatureRuleByKey('isMinorParentalControlEnabled') === true;
     return isOffered && isChild(profile) && profile.parentChildToggleFlag === true;
   }
 }

@@ -104,6 +104,7 @@ export const feesIn = ({ easyPaymentPlans, ...given }: Reply<'payments/crdCardPa
         loanBookingFee: readDecimal(plan.loanBookingFee),
         oneTimeServiceFee: readDecimal(plan.oneTimeServiceFee),
         totalRepaymentAmount: readDecimal(plan.totalRepaymentAmount),
+        initialFee: readDecimal(plan.initialFee),
       })),
     ),
 });

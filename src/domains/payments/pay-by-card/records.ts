@@ -103,11 +103,13 @@ export interface FeeQuestion {
   readonly amount: Decimal;
 }
 
+/** The bank gets it back as it has offered it. */
 export interface InstalmentPlan extends EasyPaymentPlan {
   readonly loanBookingFee?: Decimal;
   /** The booking fee in percent of the payment. */
   readonly oneTimeServiceFee?: Decimal;
   readonly totalRepaymentAmount?: Decimal;
+  readonly initialFee?: Decimal;
 }
 
 export interface Fees {

@@ -8,8 +8,8 @@ import { checkKRQ, checkMutualFundKRQ, type Landing } from './investment-landing
 declare module '#core/market/rule-service' {
   interface FeatureRules {
     isMyFamilyEnabled: boolean;
-    /** Parents can settle what their children's cards can do. */
-    isMinorParentalControlEnabled: boolean;
+    /** Parents can settle what their children's cards can do. On these, only the value true counts. */
+    isMinorParentalControlEnabled: unknown;
     isStandAloneSOWMenuEnabled: boolean;
     /** What customers pay back in instalments. */
     installmentsInquiry: { readonly enabled: boolean; readonly showSettingsEntry: boolean };
@@ -45,6 +45,8 @@ const under =
   (market: Landing): string | undefined =>
     market.rule(rule) ? link : undefined;
 
+const canHaveMore = ({ customerEligibleForCrossSellFlag }: CustomerProfile) =>
+  customerEligibleForCrossSellFlag !== false;
 const hasDebitCard = ({ activeZorvCardDetails = [] }: CustomerProfile) => activeZorvCardDetails.length > 0;
 
 /** By id. The market's menu says where each stands, and who finds it there. */
@@ -97,7 +99,7 @@ export const entries = {
   apply_credit_card: {
     icon: 'c-plus',
     link: 'LUMORA_APPLYCARD',
-    isFor: ({ customerEligibleForCrossSellFlag }) => customerEligibleForCrossSellFlag !== false,
+    isFor: canHaveMore,
   },
 
   coupons: { icon: 'c-voucher', link: 'LUMORA_MYPOCKET' },
@@ -162,7 +164,7 @@ export const entries = {
   money_lock: { icon: 'c-lock', link: 'LUMORA_MONEYLOCK' },
   budgets: { icon: 'c-chart', link: 'LUMORA_BUDGETS' },
   debit_card: { icon: 'c-plus', link: 'LUMORA_DEBITCARD' },
-  further_account: { icon: 'c-plus', link: 'LUMORA_FURTHERACCOUNT' },
+  further_account: { icon: 'c-plus', link: 'LUMORA_FURTHERACCOUNT', isFor: canHaveMore },
   my_applications: { icon: 'c-document-form', link: 'LUMORA_MYAPPLICATIONS' },
   account_closure: { icon: 'c-close', link: 'LUMORA_ACCOUNTCLOSURE' },
 

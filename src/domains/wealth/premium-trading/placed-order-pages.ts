@@ -29,7 +29,7 @@ import { cancellationText, estimateText, orderText as text } from './texts';
 
 const placed = provider('TqnPlacedOrder');
 const start = open('lvq-pg-tqn-orders');
-const trade = open('lvq-pg-tqn-tradenow');
+const another = tell(provider('TqnTrade').makeAnother);
 const failed = open('lvq-pg-tqn-error');
 
 const hasOrder = onlyIf(placed.hasOrder, start);
@@ -112,7 +112,7 @@ export const modified = resultPage({
   details: placed.changedLines,
   blocks: [summaryOf(tags.changeSummary)],
   done: [text.Btn_Done, followed],
-  also: [text.Btn_Another, tagged(tags.anotherAfterChange, trade)],
+  also: [text.Btn_Another, tagged(tags.anotherAfterChange, another)],
 });
 
 export const cancel = confirmSheet({
@@ -143,5 +143,5 @@ export const cancelled = resultPage({
     }),
   ],
   done: [cancellationText.Btn_CancelSuccess_Done, start],
-  also: [cancellationText.Btn_CancelSuccess_MakeAnotherTrade, tagged(tags.anotherAfterCancellation, trade)],
+  also: [cancellationText.Btn_CancelSuccess_MakeAnotherTrade, tagged(tags.anotherAfterCancellation, another)],
 });

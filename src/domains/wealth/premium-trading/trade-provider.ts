@@ -201,6 +201,15 @@ export class TqnTradeFdm extends LumoraProviderBase {
   /** He looks at his other orders, and goes on with this one. */
   seeOrders = (): void => this.pages.leadTo('lvq-pg-tqn-orders');
 
+  /**
+   * He has changed or cancelled one of them. Who has come from an order goes back to it. Else his orders no longer lie
+   * behind him: he can look at them from the new one, and come back.
+   */
+  makeAnother(): void {
+    if (this.road.state.stock) this.pages.leadTo('lvq-pg-tqn-tradenow');
+    else this.pages.show('lvq-pg-tqn-tradenow');
+  }
+
   sides = () =>
     this.road.live(({ side }) =>
       sides.map((value) => ({ name: this.text.sides[value], value, checked: value === side })),

@@ -41,21 +41,21 @@ const texts = {
   },
   downgrade: {
     Hdr_Offer: 'Would you like to pay less?',
-    Txt_Offer: 'You use few of the services that come with Gold. Classic may suit you better.',
+    Txt_Offer: 'You use few of the services that you pay for. Classic may suit you better.',
     Txt_Changes: [
       'No monthly fee',
       'Your accounts, cards and numbers stay as they are',
       'Advice by phone and chat, no longer at the branch',
     ],
     Btn_Accept: 'Change to Classic',
-    Btn_Decline: 'Keep Gold',
+    Btn_Decline: 'Keep what I have',
     INTERESTED: {
       header: 'You are changing to Classic',
       text: 'It takes effect on the first day of next month.',
     },
     DECLINED: {
       header: 'Thank you for telling us',
-      text: 'You keep Gold and all that comes with it.',
+      text: 'You keep all the services that you have.',
     },
   },
 };

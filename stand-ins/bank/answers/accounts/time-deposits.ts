@@ -4,9 +4,11 @@ import { joined } from '#base/text';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { type Tenor, tenorText } from '#stand-ins/bank/books/deposit-rates';
 import {
   agreeOn,
   canReconsider,
+  certificatesOf,
   type Deposit,
   depositsOf,
   depositWith,
@@ -76,8 +78,10 @@ function instructionIn(call: FormCall, currency: string): Pick<Term, 'payOutTo' 
   };
 }
 
-const instructed = ({ payOutTo, interestTo }: Term) => ({
+const instructed = ({ payOutTo, interestTo, renewedFor }: Term) => ({
   atMaturity: payOutTo ? labelOf(payOutTo) : 'renew',
+  // Only the newer pages let him choose that. Here it stays so.
+  ...(!payOutTo && renewedFor && { renewedFor: tenorText(renewedFor as Tenor) }),
   ...(interestTo && { interestInto: labelOf(interestTo) }),
 });
 
@@ -225,8 +229,12 @@ const services: Readonly<Record<FunctionCode, (deposit: Deposit) => Service>> = 
   EBD: end,
 };
 
+/** Certificates of deposit have pages of their own. Here the customer sees what they earn, and until when. */
+const shownTo = ({ customer: { books } }: Call) => [...depositsOf(books), ...certificatesOf(books)];
+
 /** What can be done with the deposit today. While it can be closed without a loss, nobody has to break it. */
 function functionsOf(call: Call, deposit: Deposit): readonly FunctionCode[] {
+  if (deposit.term.trancheId) return [];
   const canSpare = call.customer.books.balance(deposit).gt(leastIn(deposit.currency));
   // Better rates hold for the money that they were given for.
   const isSpecial = Boolean(deposit.term.offerId ?? deposit.term.isNewMoney);
@@ -255,19 +263,19 @@ function serviceFor(call: FormCall, code: string): Service {
 
 /** By what the customer did. */
 const steps = {
-  dashboard: ({ customer: { books } }: FormCall) => ({
-    deposits: depositsOf(books).map((deposit) => ({
+  dashboard: (call: FormCall) => ({
+    deposits: shownTo(call).map((deposit) => ({
       uuid: deposit.id,
       name: labelOf(deposit),
       currency: deposit.currency,
-      balance: decimalText(books.balance(deposit), deposit.currency),
+      balance: decimalText(call.customer.books.balance(deposit), deposit.currency),
       ...agreed(deposit.term),
     })),
   }),
 
   depositDetails(call: FormCall) {
     const { books } = call.customer;
-    const deposit = depositWith(books, call.fields['uuid']);
+    const deposit = depositWith(books, call.fields['uuid'], shownTo(call));
     const { currency, term } = deposit;
     chosen(call.flow).deposit = deposit;
     return {

@@ -18,7 +18,7 @@ const withoutCard = ({ customer: { books } }: FormCall): Account | undefined =>
 
 function offer(call: FormCall) {
   const account = withoutCard(call);
-  if (!account) throw new Refusal('NO_ACCOUNT', 'You have no account without a debit card.');
+  if (!account) throw new Refusal('NO_ACCOUNT', 'You have no account in use that lacks a debit card.');
   offers(call.session.visit).account = account;
   return { accUUID: account.id };
 }

@@ -84,7 +84,8 @@ const code = (list: Readonly<Record<string, string>>) =>
     v.string(),
     v.check((one) => Object.hasOwn(list, one)),
   );
-const name = v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(60));
+const longestName = 60;
+const name = v.pipe(v.string(), v.trim(), v.nonEmpty(), v.maxLength(longestName));
 
 const form = v.object({
   accessToken: v.optional(v.string()),
@@ -218,11 +219,18 @@ export const limitIncrease: Answers = {
     },
   ],
   rules: {
-    featureRules: { lvqPCLI110: true, pcli: { passportNoRegExp: '[A-Za-z0-9]+', successPageDelay: 1000 } },
+    featureRules: {
+      lvqPCLI110: true,
+      pcli: {
+        passportNoRegExp: '[A-Za-z0-9]+',
+        employerNameRegExp: `.{1,${longestName}}`,
+        successPageDelay: 1000,
+      },
+    },
   },
   markets: {
     HK: { featureRules: { lvqPCLI: true } },
-    SG: { featureRules: { pcli: { employerNameRegExp: "[A-Za-z0-9][A-Za-z0-9 &'().,/-]*" } } },
+    SG: { featureRules: { pcli: { employerNameRegExp: "[A-Za-z0-9][A-Za-z0-9 &'().,/-]{0,59}" } } },
   },
   countries: { SG: { featureRules: { pcli: { myInfoUrl: '/my-info/consent' } } } },
   services: {

@@ -1,5 +1,6 @@
 import { readDay, today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
+import { checkNotLocked } from '#stand-ins/bank/books/abroad';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { isCredit } from '#stand-ins/bank/books/card-replacement';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -140,6 +141,7 @@ function read(call: FormCall): Notice {
     (other) => other.card === card && other.startDate <= endDate && startDate <= other.endDate,
   );
   if (overlaps) throw new Refusal('TRAVEL_DATES_CONFLICT', 'This card is on another trip at that time.');
+  checkNotLocked(card, { from: startDate, to: endDate });
   return {
     noticeId: customer.books.newId(),
     card,

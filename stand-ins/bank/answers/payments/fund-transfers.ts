@@ -15,6 +15,7 @@ import { countryOf } from '#stand-ins/bank/markets';
 import {
   debitFor,
   isDue,
+  longestMessage,
   payAndPlan,
   rateFor,
   recurrence,
@@ -48,11 +49,12 @@ const farthreadFields = {
 };
 /** Of what a payee's bank abroad asks for. */
 const additionalLength = { least: 3, most: 10 };
+const messageHere = `^[^<>{}]{0,${longestMessage.here}}$`;
 const messages: Readonly<Record<Flow, string>> = {
-  PT0: '^[^<>{}]{0,70}$',
-  PT1: '^[^<>{}]{0,70}$',
-  PT2: '^[^<>{}]{0,70}$',
-  PT5: "^[A-Za-z0-9 .,()/+?:'-]{0,35}$",
+  PT0: messageHere,
+  PT1: messageHere,
+  PT2: messageHere,
+  PT5: `^[A-Za-z0-9 .,()/+?:'-]{0,${longestMessage.abroad}}$`,
 };
 
 /** Where the country wants to know why money leaves the bank. */

@@ -218,7 +218,8 @@ function bankFor(number: string, code: string): Bank {
     isIban ? bank.code.slice(-2) === number.slice(5, 7) : code.startsWith(bank.code),
   );
   const branch = found && !isIban ? code.slice(found.code.length) : '';
-  if (!found || (branch.length === 6 && bankOfBranch(branch) !== found))
+  const isWhole = isIban || /^\d{8,20}$/.test(number);
+  if (!found || !isWhole || (branch.length === 6 && bankOfBranch(branch) !== found))
     throw new Refusal('invalidPayeeAccountNumber', 'No bank has such an account.');
   return found;
 }

@@ -26,7 +26,7 @@ import { payingCards } from '#stand-ins/bank/cards';
 import { checkWhole, choicesIn, rulesFor, takeDescribed, textField } from '#stand-ins/bank/described';
 import { orders } from '#stand-ins/bank/orders';
 import { activatePayees, listPayees, searchBanks } from '#stand-ins/bank/payee-flows';
-import { isDue } from '#stand-ins/bank/payment-terms';
+import { isDue, longestMessage } from '#stand-ins/bank/payment-terms';
 import { checkPayment, checkPlanned, checkSignature, pay, type Payment } from '#stand-ins/bank/payments';
 import { describe, labelOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -166,7 +166,12 @@ function describedFor(call: FormCall, from: Account, to: Target): readonly Descr
     ...(to.own
       ? []
       : [
-          { ...textField('PAYMENTDETAILS', 'Message', { MaxLength: '35' }), isOptional: true },
+          {
+            ...textField('PAYMENTDETAILS', 'Message', {
+              MaxLength: String(longestMessage[isAbroad(to.type) ? 'abroad' : 'here']),
+            }),
+            isOptional: true,
+          },
           {
             fieldKey: 'PAYEEEMAIL',
             fieldLabel: 'Tell the payee by e-mail',

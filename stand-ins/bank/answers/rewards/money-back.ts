@@ -6,11 +6,10 @@ import { exchange } from '#stand-ins/bank/books/prices';
 import type { DebitCard } from '#stand-ins/bank/books/records';
 import { masked } from '#stand-ins/bank/profile';
 
-/** In the currency of the first card's account. */
+/** In the market's own money: a card may have drawn on several accounts. */
 function earnedWith({ market: { currency } }: Call, cards: readonly DebitCard[], kind: MoneyBack) {
-  const currencyCode = cards[0]?.account.currency ?? currency;
   return {
-    currencyCode,
+    currencyCode: currency,
     entries: cards
       .flatMap((card) => moneyBackOf(card, kind))
       .sort((one, other) => other.date.localeCompare(one.date))
@@ -18,7 +17,7 @@ function earnedWith({ market: { currency } }: Call, cards: readonly DebitCard[],
         transactionReferenceId: reference,
         transactionDate: date,
         merchantName: counterpart,
-        amount: decimalText(exchange(amount, account.currency, currencyCode), currencyCode),
+        amount: decimalText(exchange(amount, account.currency, currency), currency),
       })),
   };
 }

@@ -27,16 +27,14 @@ const eligible = orders<Relationship>();
 
 /** The app has words for all of them. */
 function obstaclesFor({ customer: { books, childhood } }: ServiceCall, relationship: Relationship) {
+  if (childhood) return [{ code: 'AGE', canUpdate: false }];
   const { riskProfile, knowledge } = relationship;
   const reasons = {
-    AGE: childhood !== undefined,
     PROFILE: !riskProfile || riskProfile.expiresOn < today(),
     KNOWLEDGE: !knowledge.includes('bond'),
     PENDING: applications(books).some((one) => one.relationship === relationship),
   };
-  return Object.entries(reasons).flatMap(([code, isDue]) =>
-    isDue ? [{ code, canUpdate: code !== 'AGE' }] : [],
-  );
+  return Object.entries(reasons).flatMap(([code, isDue]) => (isDue ? [{ code, canUpdate: true }] : []));
 }
 
 function checkEligibility(call: ServiceCall): Answer<'ebonds/eBondsAOEligibility'> {

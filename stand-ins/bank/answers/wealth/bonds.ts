@@ -333,20 +333,22 @@ const goodTillDates = () =>
     .filter((day) => weekdayOf(day) < saturday)
     .map((expiryGoodTillDate) => ({ expiryGoodTillDate }));
 
-const relationshipsOf = ({ customer: { books } }: ServiceCall): Answer<'ebonds/selectAccount'> => ({
+/** A child needs neither, and learns from the application for an account that only adults buy bonds. */
+const relationshipsOf = ({
+  customer: { books, childhood },
+}: ServiceCall): Answer<'ebonds/selectAccount'> => ({
   relationship: books.relationships.map((relationship) => {
     const { id, title, riskProfile, knowledge } = relationship;
     const hasExpired = riskProfile !== undefined && riskProfile.expiresOn < today();
-    const needsProfile = !riskProfile || hasExpired;
+    const needsProfile = !childhood && (!riskProfile || hasExpired);
     return {
       relationshipId: id,
       relationshipTitle: title,
       displayRelationshipNumber: id,
       isUpdateRiskProfileRequired: needsProfile,
-      isUpdateKneRequired: !knowledge.includes('bond'),
-      ...(needsProfile
-        ? { errorMessage: hasExpired ? 'RISK_PROFILE_EXPIRED' : 'NO_RISK_PROFILE' }
-        : { riskRating: String(riskProfile.rating) }),
+      isUpdateKneRequired: !childhood && !knowledge.includes('bond'),
+      ...(needsProfile && { errorMessage: hasExpired ? 'RISK_PROFILE_EXPIRED' : 'NO_RISK_PROFILE' }),
+      ...(!needsProfile && riskProfile && { riskRating: String(riskProfile.rating) }),
       investmentAccount: books
         .accounts('investment')
         .filter((account) => account.relationship === relationship)

@@ -75,7 +75,7 @@ const furtherAccount = 'LUMORA_FURTHERACCOUNT';
                     <strong end>{{ balance(account) }}</strong>
                   </button>
                 }
-                @if (group.title === 'Hdr_Accounts' && shown.canOpenAccount) {
+                @if (group.title === 'Hdr_Accounts' && canOpenAccount && shown.hasFurtherAccounts) {
                   <button type="button" list-row (click)="openFurtherAccount()">
                     {{ texts.Btn_FurtherAccount }}
                   </button>
@@ -130,9 +130,12 @@ export class Landing {
   /** All at once: what came later would push the rows below it from under a finger. */
   readonly shown$ = combineLatest({
     texts: loadTexts('landing'),
-    canOpenAccount: this.features.isOffered(furtherAccount).catch(() => false),
+    hasFurtherAccounts: this.features.isOffered(furtherAccount).catch(() => false),
   });
   readonly name = this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '';
+
+  /** A child opens none. */
+  readonly canOpenAccount = this.store.getCustomerProfile()?.customerEligibleForCrossSellFlag !== false;
 
   /** Who has cards comes from there, where he was greeted. */
   readonly hasDashboard = accountsIn(this.store.getCustomerProfile(), categories.cards).length > 0;

@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
 import { moneyFormat } from '#base/money';
 import { makeGlobalConfig } from '#core/stores/global-config';
-import { merchantIn } from '../readers';
+import { feesIn, merchantIn } from '../readers';
 import type { AxsMerchantDetail, PayingCard } from '../records';
 import {
   TollwaySetup_200 as recipientTexts,
@@ -83,6 +83,23 @@ it('counts each payment from the first', () => {
   expect(endDateOf(monthly)).toBe('2027-03-31');
   expect(endDateOf({ ...monthly, count: 2 })).toBe('2027-02-28');
   expect(endDateOf({ ...monthly, type: 'FUTURE_DATE' })).toBeUndefined();
+});
+
+it('gives the bank back the plan that it has offered', () => {
+  const offered = {
+    tenor: 12,
+    monthlyInstallment: '10',
+    effectiveInterestRate: '4.2',
+    nominalInterestRate: '4',
+    reducingBalanceInterestRate: '3.9',
+    loanBookingFee: '2',
+    totalRepaymentAmount: '122',
+    initialFee: '5',
+  };
+  const told = { easyPaymentPlans: [{ ...offered, oneTimeServiceFee: '2' }] };
+  const { easyPaymentPlans = [] } = feesIn(told as unknown as Parameters<typeof feesIn>[0]);
+  setUpRoad.state.plan = easyPaymentPlans[0];
+  expect(request()?.easyPaymentPlan).toEqual(offered);
 });
 
 it('sends a new account whole, with what its country puts behind the code of the bank', () => {

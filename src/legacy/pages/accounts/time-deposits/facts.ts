@@ -18,6 +18,8 @@ export const intervals: Facts = {
   atMaturity: texts.atMaturity,
   monthly: texts.everyMonth,
   quarterly: texts.everyQuarter,
+  halfYearly: texts.everyHalfYear,
+  yearly: texts.everyYear,
 };
 
 /** The instruction by which a deposit goes on when it matures; any other names the account that gets the money. */
@@ -45,6 +47,7 @@ const rows: readonly (readonly [
   ['expected', texts.expected, showMoney],
   ['ifKept', texts.ifKept, showMoney],
   ['atMaturity', texts.whenItMatures, asInstruction],
+  ['renewedFor', texts.renewedFor, asTold],
   ['interestInto', texts.interestInto, asTold],
   ['freeUntil', texts.freeUntil, dayLabel],
 ];

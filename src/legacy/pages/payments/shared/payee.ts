@@ -53,7 +53,7 @@ export const merchantsIn = <Listed extends Company>(
   }));
 
 /** What tells him from others of the name: the account, and its bank unless he has to be activated first. */
-export const payeeNote = (payee: Payee, inactive: string): string =>
-  [payee.payeeName, payee.accountNumber, payee.isActive ? payee.bankName : inactive]
+export const payeeNote = ({ payeeDesc, payeeName, ...payee }: Payee, inactive: string): string =>
+  [payeeName !== payeeDesc && payeeName, payee.accountNumber, payee.isActive ? payee.bankName : inactive]
     .filter(Boolean)
     .join(', ');
