@@ -12,7 +12,6 @@ import { text } from './texts';
 interface Reset {
   readonly order: Submission<Step>;
   readonly isProved?: true;
-  readonly isSet?: true;
 }
 
 /** A new password for a visitor, who proves by a card and a code who he is. */
@@ -67,7 +66,6 @@ export class ResetPwdFdm extends CardProofProvider {
       once: this.reset.state.order,
       ok: () => {
         this.newPassword.forget();
-        this.reset.set({ isSet: true });
         return 'set';
       },
       failed: (why) => this.refuseCard(why),
@@ -75,7 +73,7 @@ export class ResetPwdFdm extends CardProofProvider {
     });
   }
 
-  isSet = () => this.reset.has('isSet');
+  isSet = () => this.reset.live(({ order }) => order.reply !== undefined);
 
   loginNowClicked() {
     return this.logIn(this.server.logiNowClicked()).pipe(

@@ -40,7 +40,6 @@ interface Registration {
   /** The bank offers him statements in the app, in place of those by post. */
   readonly canHaveStatements: boolean;
   readonly wantsStatements: boolean;
-  readonly registered?: Registered;
 }
 
 /** A card's holder who has no user id yet proves himself, chooses a PIN, a user id and a password, and is let in. */
@@ -227,9 +226,8 @@ export class RegistrationFdm extends CardProofProvider {
       });
     return this.send(plan, {
       once: this.road.state.order,
-      ok: ({ firstname }) => {
+      ok: () => {
         this.newPassword.forget();
-        this.road.set({ registered: { firstname } });
         return 'registered';
       },
       failed: (why) => this.refuseCard(why),
@@ -237,10 +235,11 @@ export class RegistrationFdm extends CardProofProvider {
     });
   }
 
-  isRegistered = () => this.road.has('registered');
+  isRegistered = () => this.road.live(({ order }) => order.reply !== undefined);
 
   getLoginHeader(): string {
-    const { firstname = this.road.state.userId } = this.road.need('registered');
+    const { userId, order } = this.road.state;
+    const { firstname = userId } = order.reply ?? {};
     return this.summaryText.Txt_Welcome_Title.replace('{0}', () => firstname);
   }
 

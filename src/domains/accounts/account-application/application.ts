@@ -194,7 +194,7 @@ type Told = Reply<'acqph/LiabilitiesProductsApplicationInquiry'>;
 const applicationIn = (
   { applicantId = '', applicationStatus = '', product = {}, applicant = {}, details, lists }: Told,
   ids: Keys,
-  isListed = false,
+  isListed: boolean,
 ): Application => ({
   ...ids,
   applicantId,

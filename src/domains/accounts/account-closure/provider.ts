@@ -37,7 +37,6 @@ interface Closure {
   readonly ticked: Choices;
   /** At the other bank. */
   readonly beneficiary: Beneficiary;
-  readonly receipt?: Receipt;
 }
 
 const nobody: Beneficiary = { accountNumber: '', holderName: '' };
@@ -56,7 +55,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
   }));
 
   hasAccount = () => this.road.has('account');
-  isClosed = () => this.road.has('receipt');
+  isClosed = () => this.road.live(({ order }) => order.reply !== undefined);
 
   /** Who comes from an account means that one. */
   loadAccounts({ params }: Entry) {
@@ -288,16 +287,13 @@ export class AccountClosureFdm extends LumoraProviderBase {
     };
     return this.send(this.closures.accountClosureUpdate(request), {
       once: this.road.state.order,
-      ok: (receipt) => {
-        this.road.set({ receipt });
-        return 'successEvent';
-      },
+      ok: () => 'successEvent',
       failed: (why) => refused(why, this.text),
     });
   }
 
   getAccountClosureSuccessPageContent = () => {
-    const { accountClosureReferenceId } = this.road.need('receipt');
+    const { accountClosureReferenceId } = this.road.state.order.reply ?? {};
     return [
       ...(this.hasMoney() ? [this.text.Lbl_slanotes] : []),
       ...(accountClosureReferenceId ? [`${this.text.Lbl_refno} ${accountClosureReferenceId}.`] : []),

@@ -37,7 +37,6 @@ interface Road {
   readonly chosen: readonly DormantAccount[];
   /** Of the last try. */
   readonly refusals?: Refusals;
-  readonly isDone?: true;
 }
 
 const mostAtOnce = 5;
@@ -138,8 +137,8 @@ export class AccountReactivationFdm extends WealthFormProvider {
     const ids = chosen.map(({ accUUID }) => accUUID);
     return this.send(this.api.confirmAccountReactivation(ids, declaration), {
       once: order,
-      ok: ({ refusals = {} }) => {
-        this.road.set({ refusals, isDone: true });
+      ok: ({ refusals }) => {
+        this.road.set({ refusals });
         this.wealth.begin();
         this.appStore.addCustStore('Acc_React_Sow_Form_Subject');
         this.profiles.refreshPhone();
@@ -153,7 +152,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
     });
   }
 
-  hasResult = () => this.road.has('isDone');
+  hasResult = () => this.road.live(({ order }) => order.reply !== undefined);
 
   /** Nothing where the bank has not looked at the accounts. */
   outcomes() {

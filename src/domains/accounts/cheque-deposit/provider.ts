@@ -45,7 +45,6 @@ interface Initiated {
   readonly depositToken: string;
   readonly account: Account;
   readonly amount: Decimal;
-  /** Of cheques like it that have gone in. */
 }
 
 interface Deposit {
@@ -63,7 +62,6 @@ interface Deposit {
   readonly pictures?: ChequePictures;
   /** The phone has come back without pictures. */
   readonly hasTried?: boolean;
-  readonly receipt?: Receipt;
 }
 
 /** Where the market names no limit. */
@@ -99,7 +97,7 @@ export class McdFdm extends LumoraProviderBase {
   isInitiated = () => this.deposit.has('initiated');
   hasPictures = () => this.deposit.has('pictures');
   lacksPictures = () => this.deposit.live(({ hasTried, pictures }) => Boolean(hasTried && !pictures));
-  isDeposited = () => this.deposit.has('receipt');
+  isDeposited = () => this.deposit.live(({ order }) => order.reply !== undefined);
 
   /** Whatever keeps the bank from saying yes, the customer can't go on. Who comes from an account means that one. */
   findMcdLandingPage({ params: { accountId } }: Entry) {
@@ -232,11 +230,11 @@ export class McdFdm extends LumoraProviderBase {
 
   summary() {
     const { account, amount } = this.deposit.need('initiated');
-    const { receipt } = this.deposit.state;
+    const { referenceNo } = this.deposit.state.order.reply ?? {};
     return [
       { title: this.words.Lbl_Account, value: accountLabel(account) },
       { title: this.words.Lbl_Amount, value: this.money(account.currency, amount) },
-      ...(receipt?.referenceNo ? [{ title: this.result.Lbl_TransactionId, value: receipt.referenceNo }] : []),
+      ...(referenceNo ? [{ title: this.result.Lbl_TransactionId, value: referenceNo }] : []),
     ];
   }
 
@@ -274,10 +272,7 @@ export class McdFdm extends LumoraProviderBase {
       .request((pictures) => this.service.submit(pictures), { whereToLook: 'accounts' });
     return this.send(plan, {
       once: this.deposit.state.order,
-      ok: (receipt) => {
-        this.deposit.set({ receipt });
-        return 'SuccessScreen';
-      },
+      ok: () => 'SuccessScreen',
       failed: (why) => refused(why, this.result),
     });
   }

@@ -82,7 +82,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
         note: joined(
           ' · ',
           plan ? undefined : tranche.interestPaymentFrequency,
-          this.hasLimit(tranche.remainingTranchBar) &&
+          isPositive(tranche.remainingTranchBar) &&
             fillIn(this.text.Txt_Remaining, { amount: this.amount(tranche.remainingTranchBar) }),
         ),
         sectionTitle:
@@ -247,10 +247,6 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   /** As the customer has reviewed it, where the bank doesn't say. */
   private amountIn({ depositAmount = this.road.need('recap').depositAmount }: BookingFacts): string {
     return this.amount(depositAmount);
-  }
-
-  private hasLimit(amount: Decimal | undefined): boolean {
-    return isPositive(amount);
   }
 
   /** The bank takes certificates in the market's own currency. */

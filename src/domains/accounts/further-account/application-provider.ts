@@ -34,9 +34,9 @@ export class FurtherAccountApplicationFdm extends WealthFormProvider {
   private readonly road = inject(FurtherAccountRoad);
 
   hasBegun = () => this.road.has('application');
-  hasOpened = () => this.road.live(({ ended }) => ended?.standing === 'opened');
-  isLookedAt = () => this.road.live(({ ended }) => ended?.standing === 'lookedAt');
-  isSent = () => this.road.live(({ ended }) => ended?.standing === 'sent');
+  hasOpened = () => this.road.live(({ order }) => order.reply?.standing === 'opened');
+  isLookedAt = () => this.road.live(({ order }) => order.reply?.standing === 'lookedAt');
+  isSent = () => this.road.live(({ order }) => order.reply?.standing === 'sent');
 
   mustDeclareUsTax = () => this.road.live(() => this.isUsTaxAsked);
 
@@ -173,19 +173,18 @@ export class FurtherAccountApplicationFdm extends WealthFormProvider {
     });
     return this.send(plan, {
       once: this.road.state.order,
-      ok: (ended) => {
+      ok: ({ standing }) => {
         this.appStore.addCustStore('nboRefreshRequired', true);
-        this.road.set({ ended });
-        return ended.standing;
+        return standing;
       },
       failed: (why) => this.refuse(why),
     });
   }
 
   openedAccount = () =>
-    this.road.live(({ ended, product }): Line[] | undefined => {
-      if (!ended) return undefined;
-      const { account, cashReward } = ended;
+    this.road.live(({ order, product }): Line[] | undefined => {
+      if (!order.reply) return undefined;
+      const { account, cashReward } = order.reply;
       return [
         { title: this.text.Lbl_Account, value: account?.accountName ?? product?.productName },
         { title: this.text.Lbl_Number, value: account?.displayAccountNumber },

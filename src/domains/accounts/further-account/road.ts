@@ -24,7 +24,6 @@ interface Road {
   /** Of where his money comes from. */
   readonly declaration: Submission<object>;
   readonly cannabisQuestion?: 'Y' | 'N';
-  readonly ended?: Ended;
   /** What the bank has said against it. */
   readonly eligibilityCheckErr?: string;
   /** Tells the customer why he can't have an account, where there are words for it. */

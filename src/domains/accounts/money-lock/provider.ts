@@ -18,7 +18,6 @@ interface Road {
   readonly typed?: string;
   /** What is typed, while so much can be locked. */
   readonly amount?: Decimal;
-  readonly locked?: Locked;
 }
 
 export class MoneyLockFdm extends LumoraProviderBase {
@@ -30,7 +29,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
   hasAccounts = () => this.road.has('accounts');
   hasAccount = () => this.road.has('account');
   hasAmount = () => this.road.has('amount');
-  isLocked = () => this.road.has('locked');
+  isLocked = () => this.road.live(({ order }) => order.reply !== undefined);
 
   begin({ params: { accountId } }: Entry) {
     this.road.begin({ meant: typeof accountId === 'string' ? accountId : undefined });
@@ -93,12 +92,12 @@ export class MoneyLockFdm extends LumoraProviderBase {
   summary() {
     const account = this.road.need('account');
     const { currencyCode } = account;
-    const { locked } = this.road.state;
+    const { totalLockedAmount } = this.road.state.order.reply ?? {};
     return [
       { title: this.text.Lbl_Account, value: accountLabel(account) },
       { title: this.text.Lbl_Amount, value: this.money(currencyCode, this.road.need('amount')) },
-      ...(locked?.totalLockedAmount
-        ? [{ title: this.text.Lbl_TotalLocked, value: this.money(currencyCode, locked.totalLockedAmount) }]
+      ...(totalLockedAmount
+        ? [{ title: this.text.Lbl_TotalLocked, value: this.money(currencyCode, totalLockedAmount) }]
         : []),
     ];
   }
@@ -107,10 +106,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
     const plan = this.locks.updateHoldingAmount(this.road.need('account'), this.road.need('amount'));
     return this.send(plan, {
       once: this.road.state.order,
-      ok: (locked) => {
-        this.road.set({ locked });
-        return 'NegativeToSuccess';
-      },
+      ok: () => 'NegativeToSuccess',
       failed: (why) => refused(why, this.text),
     });
   }

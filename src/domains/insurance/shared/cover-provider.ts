@@ -48,7 +48,6 @@ interface Purchase {
   readonly frequency: Frequency;
   readonly payer?: Payer;
   readonly review?: ReviewedCover;
-  readonly policy?: TakenOut;
 }
 
 interface Question {
@@ -88,8 +87,8 @@ export abstract class CoverProvider extends LumoraProviderBase {
   hasContent = () => this.road.has('content');
   canHavePlan = () => this.road.live(({ content }) => content !== undefined && content.plans.length > 0);
   hasPlan = () => this.road.has('plan');
-  hasReview = () => this.road.live(({ review, policy }) => review !== undefined && !policy);
-  isInsured = () => this.road.has('policy');
+  hasReview = () => this.road.live(({ review, order }) => review !== undefined && !order.reply);
+  isInsured = () => this.road.live(({ order }) => order.reply !== undefined);
 
   /** Begins the road, with whatever the link brings. */
   getInsurance({ params }: Entry) {
@@ -373,16 +372,13 @@ export abstract class CoverProvider extends LumoraProviderBase {
   takeOut() {
     return this.send(this.covers.takeOut(this.group, this.road.need('review')), {
       once: this.road.state.order,
-      ok: (policy) => {
-        this.road.set({ policy });
-        return 'insured';
-      },
+      ok: () => 'insured',
       failed: (why) => this.refuse(why),
     });
   }
 
   receipt = (): readonly Line[] => [
-    { title: this.say.Lbl_Policy, value: this.road.need('policy').policyNumber },
+    { title: this.say.Lbl_Policy, value: this.road.state.order.reply?.policyNumber },
   ];
 
   // Somebody to talk to

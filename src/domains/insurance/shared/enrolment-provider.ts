@@ -27,7 +27,6 @@ interface Enrolment {
   readonly agreed: readonly number[];
   readonly payer?: Payer;
   readonly enrolled?: Enrolled;
-  readonly policy?: TakenOut;
 }
 
 const needs = 'LUMORA_PROTECTIONNEEDS';
@@ -279,7 +278,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
 
   // His last word
 
-  canConfirm = () => this.road.live(({ enrolled, policy }) => enrolled !== undefined && !policy);
+  canConfirm = () => this.road.live(({ enrolled, order }) => enrolled !== undefined && !order.reply);
 
   summary = () =>
     this.road.live(
@@ -295,21 +294,18 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   onSubmitReviewAndConfirm() {
     return this.send(this.enrolments.confirm(this.group, this.road.need('enrolled')), {
       once: this.road.state.order,
-      ok: (policy) => {
-        this.road.set({ policy });
-        return 'ON_SUBMIT_SUCCESS';
-      },
+      ok: () => 'ON_SUBMIT_SUCCESS',
       failed: (why) => this.refuse(why),
     });
   }
 
-  isInsured = () => this.road.has('policy');
+  isInsured = () => this.road.live(({ order }) => order.reply !== undefined);
 
   receipt = (): readonly Line[] => {
     const { premium } = this.road.need('enrolled');
     return [
       { title: this.own.Lbl_Product, value: this.productName() },
-      { title: this.say.Lbl_Policy, value: this.road.need('policy').policyNumber },
+      { title: this.say.Lbl_Policy, value: this.road.state.order.reply?.policyNumber },
       { title: this.say.Lbl_Premium_monthly, value: this.money(premium) },
     ];
   };

@@ -126,13 +126,11 @@ export class QuadrelleMerchantService {
   }
 
   getEnrolments() {
-    return this.withCards(this.enrolments());
-  }
-
-  private enrolments() {
-    return this.bank
-      .call('rewardsQuadrelle/enrolments')
-      .pipe(map((reply): Enrolments => ({ enrolled: buildEnrolledMerchantOptions(reply) })));
+    return this.withCards(
+      this.bank
+        .call('rewardsQuadrelle/enrolments')
+        .pipe(map((reply): Enrolments => ({ enrolled: buildEnrolledMerchantOptions(reply) }))),
+    );
   }
 
   enrol(cardId: string, merchants: readonly Wanted[]) {

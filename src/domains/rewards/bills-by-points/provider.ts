@@ -38,7 +38,6 @@ interface Paying {
   readonly order: Submission<Receipt>;
   readonly enrolments?: WithCards<Enrolments>;
   readonly bill?: DueBill;
-  readonly receipt?: Receipt;
 }
 
 /** The bills of the merchants that the customer has enrolled with. */
@@ -51,7 +50,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
   private readonly road = this.flow((scope): Paying => ({ order: new Submission(scope) }));
 
   hasBill = () => this.road.has('bill');
-  isPaid = () => this.road.has('receipt');
+  isPaid = () => this.road.live(({ order }) => order.reply !== undefined);
 
   getEnrolments() {
     return this.load(this.merchants.getEnrolments(), {
@@ -110,7 +109,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
 
   billSummary() {
     const { merchantDescription, accountNumber, amount, points, card } = this.road.need('bill');
-    const { receipt } = this.road.state;
+    const { reference, pointsLeft } = this.road.state.order.reply ?? {};
     const currency = this.appUtils.getLocalCurrency();
     return [
       { title: this.text.Lbl_Merchant, value: merchantDescription },
@@ -120,9 +119,9 @@ export class QuadrelleFdm extends LumoraProviderBase {
       { title: this.text.Lbl_Card, value: card?.title ?? this.text.Txt_ChosenCard },
       {
         title: this.text.Lbl_Left,
-        value: receipt?.pointsLeft === undefined ? undefined : this.points(receipt.pointsLeft, card),
+        value: pointsLeft === undefined ? undefined : this.points(pointsLeft, card),
       },
-      { title: this.text.Lbl_Reference, value: receipt?.reference },
+      { title: this.text.Lbl_Reference, value: reference },
     ].filter(({ value }) => value);
   }
 
@@ -154,10 +153,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
     );
     return this.send(plan, {
       once: this.road.state.order,
-      ok: (receipt) => {
-        this.road.set({ receipt });
-        return 'paid';
-      },
+      ok: () => 'paid',
       failed: (why) => refused(why, this.text),
     });
   }

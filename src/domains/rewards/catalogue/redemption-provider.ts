@@ -21,7 +21,6 @@ interface Redemption {
   /** As it is typed. */
   readonly quantity: string;
   readonly reviewed?: ReviewedVouchers;
-  readonly redeemed?: Redeemed;
 }
 
 /** Where the bank doesn't say what the card has, its review tells whether that is enough. */
@@ -41,7 +40,7 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
 
   hasOffer = () => this.redemption.has('offer');
   isReviewed = () => this.redemption.has('reviewed');
-  isRedeemed = () => this.redemption.has('redeemed');
+  isRedeemed = () => this.redemption.live(({ order }) => order.reply !== undefined);
 
   takeOffer(): boolean {
     const offer = this.getValue('voucherOffer');
@@ -130,14 +129,14 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
   summary() {
     const { voucher, card } = this.redemption.need('offer');
     const { points = this.price, pointsLeft = leftOn(card, points) } = this.redemption.need('reviewed');
-    const { redeemed } = this.redemption.state;
+    const { reference } = this.redemption.state.order.reply ?? {};
     return [
       { title: this.text.Lbl_Voucher, value: voucher.offer, note: voucher.merchantName },
       { title: this.text.Lbl_Quantity, value: String(this.count) },
       { title: this.text.Lbl_Total, value: this.earned(points) },
       { title: this.text.Lbl_Card, value: `${card.title} ${card.number}` },
       { title: this.text.Lbl_Left, value: this.earned(pointsLeft) },
-      ...(redeemed?.reference ? [{ title: this.text.Lbl_Reference, value: redeemed.reference }] : []),
+      ...(reference ? [{ title: this.text.Lbl_Reference, value: reference }] : []),
     ];
   }
 
@@ -148,10 +147,7 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
     const plan = this.vouchers.redeemVouchers(reviewed, cardId, this.text.Txt_WhereToLook);
     return this.send(plan, {
       once: this.redemption.state.order,
-      ok: (redeemed) => {
-        this.redemption.set({ redeemed });
-        return 'redeemed';
-      },
+      ok: () => 'redeemed',
       failed: (why) => this.refusal(why),
     });
   }

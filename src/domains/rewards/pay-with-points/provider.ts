@@ -48,7 +48,6 @@ interface Paying extends Choice {
   /** Of which the customer changes the amount, as he has typed it. */
   readonly edited?: Purchase;
   readonly typed: string;
-  readonly receipt?: PointsReceipt;
   /** He has closed the word on how to pay other purchases. */
   readonly hasReadTip?: true;
 }
@@ -72,7 +71,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
   hasTransactions = () => this.road.has('transactions');
   hasChosen = () => this.road.live(({ parts }) => parts.length > 0);
   isEditing = () => this.road.has('edited');
-  isPaid = () => this.road.has('receipt');
+  isPaid = () => this.road.live(({ order }) => order.reply !== undefined);
 
   /** The card that he has chosen before, else his first. */
   getSelectedCardId() {
@@ -232,10 +231,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
     const card = this.road.need('card');
     return this.send(this.service.payment(card.cardId, this.road.state), {
       once: this.road.state.order,
-      ok: (receipt) => {
-        this.road.set({ receipt });
-        return receipt.failedTransactions.length > 0 ? 'partly' : 'paid';
-      },
+      ok: ({ failedTransactions }) => (failedTransactions.length > 0 ? 'partly' : 'paid'),
       failed: (why) => refused(why, this.text),
     });
   }
@@ -344,8 +340,9 @@ export class PayWithPointsFdm extends LumoraProviderBase {
   }
 
   private partsThat(hasFailed: boolean): readonly PaidPart[] {
-    const { failedTransactions } = this.road.need('receipt');
-    return this.road.state.parts.filter(
+    const { parts, order } = this.road.state;
+    const { failedTransactions = [] } = order.reply ?? {};
+    return parts.filter(
       ({ transaction }) => failedTransactions.includes(transaction.transactionReferenceId) === hasFailed,
     );
   }

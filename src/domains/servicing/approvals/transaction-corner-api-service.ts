@@ -36,8 +36,7 @@ export class TransactionCornerAPIService {
   refreshed(item: TransactionItem): Observable<TransactionItem> {
     const detail = item.bellquayBooking ? this.updateBQDetail(item) : this.updateFXDetail(item);
     return detail.pipe(
-      map((reply) => {
-        const told = reply;
+      map((told) => {
         needed(told.bellquayBooking ?? told.fxTrade ?? told.fxOrderWatch);
         return refreshed(item, orderIn({ ...told, orderDetails: item.orderDetails }));
       }),

@@ -26,7 +26,6 @@ interface Upload {
   /** Of a document that can't even stand in the list. */
   readonly error: string;
   readonly tncCheckboxFlag: boolean;
-  readonly receipt?: Receipt;
 }
 
 interface Removal extends Tap<string> {
@@ -46,7 +45,7 @@ export abstract class DocumentsProvider extends LumoraProviderBase {
     tncCheckboxFlag: true,
   }));
 
-  isSent = () => this.documents.has('receipt');
+  isSent = () => this.documents.live(({ order }) => order.reply !== undefined);
 
   limits = () =>
     this.documents.live(({ maximumFiles }) =>
@@ -111,10 +110,7 @@ export abstract class DocumentsProvider extends LumoraProviderBase {
     const { order, data } = this.documents.state;
     return this.send(planFor(data.map(({ docId }) => docId)), {
       once: order,
-      ok: (receipt) => {
-        this.documents.set({ receipt });
-        return 'done';
-      },
+      ok: () => 'done',
       failed: (why) => refused(why, this.filesText),
     });
   }

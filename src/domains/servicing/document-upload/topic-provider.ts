@@ -107,7 +107,7 @@ export class DocUploadTopicFdm extends DocumentsProvider {
     [
       { title: this.text.Lbl_Topic, value: this.topicName() },
       { title: this.text.Lbl_Documents, value: this.countText(this.documents.state.data.length) },
-      { title: this.text.Lbl_Reference, value: this.documents.need('receipt').referenceId },
+      { title: this.text.Lbl_Reference, value: this.documents.state.order.reply?.referenceId },
     ].filter(({ value }) => value);
 
   private getCASAAccountList() {

@@ -16,7 +16,6 @@ interface Upgrade {
   readonly isFromSettings: boolean;
   readonly hasOpenedTerms: boolean;
   readonly hasAgreed: boolean;
-  readonly isDone?: true;
 }
 
 /** The bank needn't say whether parental control is on. */
@@ -135,15 +134,12 @@ export class ParentalConsentFdm extends LumoraProviderBase {
   upgrade() {
     return this.send(this.family.upgrade(this.text.Txt_WhereToLook), {
       once: this.road.state.order,
-      ok: () => {
-        this.road.set({ isDone: true });
-        return 'upgraded';
-      },
+      ok: () => 'upgraded',
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
   }
 
-  isUpgraded = () => this.road.has('isDone');
+  isUpgraded = () => this.road.live(({ order }) => order.outcome?.kind === 'done');
   isFromSettings = () => this.road.live(({ isFromSettings }) => isFromSettings);
   isFromElsewhere = () => this.road.live(({ isFromSettings }) => !isFromSettings);
 }

@@ -33,7 +33,6 @@ interface Draft {
   readonly addressee: string;
   /** The customer has verified the details. */
   readonly hasAgreed: boolean;
-  readonly issued?: IssuedLetter;
 }
 
 const icons = { CardClearance: 'c-check', CardLiability: 'c-document' } as const;
@@ -54,8 +53,8 @@ export class LettersFdm extends LumoraProviderBase {
   hasCards = () => this.road.has('cards');
   hasCard = () => this.road.has('card');
   hasDetail = () => this.draft.has('detail');
-  isIssued = () => this.draft.has('issued');
-  hasPaper = () => this.draft.live(({ issued }) => issued?.pdfBinary !== undefined);
+  isIssued = () => this.draft.live(({ order }) => order.reply !== undefined);
+  hasPaper = () => this.draft.live(({ order }) => order.reply?.pdfBinary !== undefined);
 
   // Which letter, and about which card
 
@@ -182,9 +181,9 @@ export class LettersFdm extends LumoraProviderBase {
     const whereToLook = { text: this.detailsText.Txt_WhereToLook };
     return this.send(this.letters.issue(this.draft.need('detail'), addressee.trim(), whereToLook), {
       once: order,
-      ok: (issued) => {
+      ok: () => {
         // He may have typed on meanwhile.
-        this.draft.set({ issued, addressee });
+        this.draft.set({ addressee });
         this.showLetter();
         return 'issued';
       },
@@ -194,7 +193,7 @@ export class LettersFdm extends LumoraProviderBase {
 
   /** Where the bank has not sent the letter along. */
   whereItIs = () =>
-    this.draft.live(({ issued }) => (issued?.pdfBinary ? undefined : this.detailsText.Txt_NoPaper));
+    this.draft.live(({ order }) => (order.reply?.pdfBinary ? undefined : this.detailsText.Txt_NoPaper));
 
   issuedDetails() {
     const text = this.detailsText;
@@ -202,12 +201,12 @@ export class LettersFdm extends LumoraProviderBase {
       { title: text.Lbl_Letter, value: this.text[`Lbl_${this.road.state.type}`] },
       { title: text.Lbl_Card, value: nameOf(this.draft.need('detail').card) },
       { title: text.Lbl_Addressee, value: this.draft.state.addressee.trim() },
-      { title: text.Lbl_Reference, value: this.draft.need('issued').reference },
+      { title: text.Lbl_Reference, value: this.draft.state.order.reply?.reference },
     ].filter(({ value }) => value);
   }
 
   showLetter(): void {
-    const { reference = '', pdfBinary } = this.draft.need('issued');
+    const { reference = '', pdfBinary } = this.draft.state.order.reply ?? {};
     if (!pdfBinary) return;
     const pdfHeaderLabel = this.text[`Lbl_${this.road.state.type}`];
     this.phone

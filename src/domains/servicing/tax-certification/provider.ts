@@ -29,7 +29,6 @@ interface Road {
   readonly last?: LastCertification;
   readonly addresses?: Addresses;
   readonly order: Submission;
-  readonly isCertified?: true;
 }
 
 const joined = (texts: readonly string[]) => texts.filter(Boolean).join('; ');
@@ -174,7 +173,6 @@ export class TaxCertificationFdm extends TaxFormProvider {
     return this.send(this.bank.certify(declaration, certificationOf(this.form, papers), whereToLook), {
       once: this.road.state.order,
       ok: () => {
-        this.road.set({ isCertified: true });
         this.clearValue('taxForm');
         return 'true';
       },
@@ -182,7 +180,7 @@ export class TaxCertificationFdm extends TaxFormProvider {
     });
   }
 
-  isCertified = () => this.road.has('isCertified');
+  isCertified = () => this.road.live(({ order }) => order.outcome?.kind === 'done');
 
   // The bank gets both in words.
 

@@ -95,8 +95,9 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
 
   /** Each document with the reference under which the bank has it. */
   sentDetails = () => {
-    const { documentReferenceIds = [] } = this.documents.need('receipt');
-    return this.documents.state.data.map(({ docName }, place) => ({
+    const { data, order } = this.documents.state;
+    const { documentReferenceIds = [] } = order.reply ?? {};
+    return data.map(({ docName }, place) => ({
       title: docName,
       value: documentReferenceIds[place] ?? '',
     }));

@@ -135,7 +135,7 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
   }
 
   receipt = () =>
-    this.documents.live(({ receipt }) => [
-      { title: this.uploading.Lbl_Reference, value: receipt?.referenceId },
+    this.documents.live(({ order }) => [
+      { title: this.uploading.Lbl_Reference, value: order.reply?.referenceId },
     ]);
 }
