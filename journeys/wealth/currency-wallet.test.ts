@@ -199,6 +199,19 @@ it('tells who has no debit card that he needs one', async () => {
   expect(unexpected(/NO_DEBIT_CARD/)).toEqual([]);
 });
 
+it('opens a first account in a foreign currency for who begins on the screens without one', async () => {
+  await start({ market: 'UK', customer: 'demo' });
+  const { books } = bank.customer('demo');
+  for (const account of books.accounts()) if (account.currency === 'USD') account.status = 'closed';
+  await open();
+  await takeWay('Currency wallet');
+  await press('Add a currency');
+  await tapRow(/^Euro/);
+  await press('Add Currency');
+  await title('The currency is added').waitFor();
+  expect(complaints).toEqual([]);
+});
+
 it('opens no account for a child', async () => {
   await start({ market: 'SG', customer: 'demo-child' });
   await open();

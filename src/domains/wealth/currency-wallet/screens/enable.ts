@@ -191,7 +191,7 @@ export class WalletEnrolmentComponent {
   }
 
   protected addCurrency(): void {
-    this.app.navigateWithDeeplink('LUMORA_QXP_LANDING_PAGE');
+    this.app.navigateWithDeeplink('QXPEFXADDCURRENCY');
   }
 
   protected turnOn(texts: Texts['enrollment100']): void {
