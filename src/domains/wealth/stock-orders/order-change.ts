@@ -243,6 +243,7 @@ function costFacts(
   const { tradeOrder, fees, totalTransactionAmount } = reply;
   const { localCurrencyCode: local, securityCurrencyCode: currency, fxRate } = tradeOrder;
   const total = totalIn(draft, reply, money);
+  const label = total?.hasFees ? change.Lbl_Totals[draft.side] : change.Lbl_WithoutFees;
   return [
     // Without a total, it stands in its place.
     totalTransactionAmount
@@ -253,7 +254,7 @@ function costFacts(
       local === currency || !fxRate ? undefined : `1 = ${showAmount(fxRate, format)}`,
     ),
     feesIn(fees, change, money),
-    fact(total?.hasFees ? change.Lbl_Totals[draft.side] : change.Lbl_WithoutFees, total?.value),
+    fact(termsOf[draft.orderType].isPriced ? label : fillIn(change.Txt_Estimate, { label }), total?.value),
   ].flat();
 }
 
