@@ -78,6 +78,7 @@ function noteRow({ target }: Event): void {
     rows().set(document.title, wordsOf(control));
 }
 
+/** Each generation asks for it: what it has drawn last before a session ends must not name the page again. */
 export function nameScreens(): void {
   document.addEventListener('focusin', follow);
   document.addEventListener('click', noteRow, { capture: true });
