@@ -45,8 +45,6 @@ const endings: Readonly<Record<string, (customer: Customer) => Promise<unknown>>
     await signOffInLegacyMenu();
   },
   async 'the time-out'() {
-    // An answer that came after it would let the session go on.
-    await settle();
     await page.clock.fastForward(settings.services.sessionTimeout);
   },
   async "the bank's 401"() {

@@ -8,7 +8,6 @@ import {
 import { bootstrapApplication, REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import { provideRouter, withInMemoryScrolling, withNavigationErrorHandler } from '@angular/router';
 import { helpOnAllScreens } from '#base/on-all-screens';
-import { nameScreens } from '#base/screen-names';
 import { AppService } from '#core/app/app-service';
 import { TXN_JOURNAL } from '#core/app/profiles';
 import { followLetters } from '#core/app/scale-sheet';
@@ -54,7 +53,6 @@ export function start(): Promise<ApplicationRef> {
         inject(PageRequests).listen();
         openOutsideLinks();
         helpOnAllScreens();
-        nameScreens();
         noticeScreenReader();
         const [app, logOff] = [inject(AppService), inject(LogOff)];
         await app.setup();

@@ -78,10 +78,9 @@ function noteRow({ target }: Event): void {
     rows().set(document.title, wordsOf(control));
 }
 
-/** Each generation asks for it: what it has drawn last before a session ends must not name the page again. */
 export function nameScreens(): void {
   document.addEventListener('focusin', follow);
   document.addEventListener('click', noteRow, { capture: true });
-  // The heading may have been the customer's name.
-  session.onEveryEnd(() => void (document.title = nameOfApp));
+  // The heading may be the customer's name. Sheets that close with his session give the focus back to it once more.
+  session.onEveryEnd(() => queueMicrotask(() => (document.title = nameOfApp)));
 }

@@ -3,7 +3,6 @@
  * entry page, which come before any of this, take it from the page global.
  */
 import { helpOnAllScreens } from '#base/on-all-screens';
-import { nameScreens } from '#base/screen-names';
 import * as elements from './elements';
 import { pages } from './pages';
 import { watchTaps } from './taps';
@@ -19,6 +18,5 @@ declare global {
 }
 
 helpOnAllScreens();
-nameScreens();
 watchTaps();
 window.legacyToolkit = legacyToolkit;
