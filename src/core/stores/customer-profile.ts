@@ -267,6 +267,10 @@ export interface UvroProfile {
 /** Category codes of account clusters. */
 export const categories = { deposits: '1', investments: '2', loans: '3', cards: '4' } as const;
 
+/** Whether the bank offers the customer more products. A child gets none. */
+export const canHaveMore = (profile: CustomerProfile | undefined): boolean =>
+  profile?.customerEligibleForCrossSellFlag !== false;
+
 /** The accounts of all clusters, or of those of one category. */
 export const accountsIn = (profile: CustomerProfile | undefined, category?: string): readonly Account[] =>
   (profile?.accountClusters ?? [])

@@ -10,6 +10,7 @@ import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import {
   type Account,
   accountsIn,
+  canHaveMore,
   categories,
   type CustomerProfile,
   isPaidLater,
@@ -71,13 +72,11 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
 
   hasDebitCard = () => this.ofProfile(({ activeZorvCardDetails = [] }) => activeZorvCardDetails.length > 0);
   canOpenAccount = () => this.rule('isAccountApplicationEnabled') === true;
-  /** The first one is opened elsewhere, and a child opens none. */
+  /** The first one is opened elsewhere. */
   canOpenFurtherAccount = () =>
     this.ofProfile(
       (profile) =>
-        !this.canOpenAccount() &&
-        profile.customerEligibleForCrossSellFlag !== false &&
-        accountsIn(profile, categories.deposits).length > 0,
+        !this.canOpenAccount() && canHaveMore(profile) && accountsIn(profile, categories.deposits).length > 0,
     );
 
   deposits = () =>

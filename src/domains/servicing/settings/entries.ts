@@ -1,6 +1,6 @@
 import type { FeatureRules } from '#core/market/rule-service';
 import { segments } from '#core/market/segments';
-import { type CustomerProfile, isChild, isParent } from '#core/stores/customer-profile';
+import { canHaveMore, type CustomerProfile, isChild, isParent } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import { accountsToRaise } from '#domains/cards/credit-limit/public';
 import { checkKRQ, checkMutualFundKRQ, type Landing } from './investment-landing';
@@ -45,8 +45,6 @@ const under =
   (market: Landing): string | undefined =>
     market.rule(rule) ? link : undefined;
 
-const canHaveMore = ({ customerEligibleForCrossSellFlag }: CustomerProfile) =>
-  customerEligibleForCrossSellFlag !== false;
 const hasDebitCard = ({ activeZorvCardDetails = [] }: CustomerProfile) => activeZorvCardDetails.length > 0;
 
 /** By id. The market's menu says where each stands, and who finds it there. */

@@ -10,7 +10,13 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
-import { type Account, accountsIn, categories, isPaidLater } from '#core/stores/customer-profile';
+import {
+  type Account,
+  accountsIn,
+  canHaveMore,
+  categories,
+  isPaidLater,
+} from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { messages } from '#domains/servicing/notifications/public';
 import { Backdrop } from '#domains/access/shared/backdrop';
@@ -134,8 +140,7 @@ export class Landing {
   });
   readonly name = this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '';
 
-  /** A child opens none. */
-  readonly canOpenAccount = this.store.getCustomerProfile()?.customerEligibleForCrossSellFlag !== false;
+  readonly canOpenAccount = canHaveMore(this.store.getCustomerProfile());
 
   /** Who has cards comes from there, where he was greeted. */
   readonly hasDashboard = accountsIn(this.store.getCustomerProfile(), categories.cards).length > 0;
