@@ -40,19 +40,16 @@ export const repaymentsDue = ({ books }: Customer, market: Market, from: Day) =>
     const { agreed } = repaymentOf(card);
     if (!agreed || isPending(agreed)) return [];
     const { part, limit, from: payer } = agreed;
+    const percent = typeof part === 'number' ? part : part === 'all' ? 100 : 0;
     return cardStatementsOf(books, card, market)
       .filter(({ paymentDueDate }) => paymentDueDate >= from && paymentDueDate < today())
       .map(({ paymentDueDate: date, statementBalance, outstandingBalance, minimumDueAmount }) => ({
         name: card.name,
         collect: () => {
-          const wanted =
-            part === 'least'
-              ? new Big(minimumDueAmount)
-              : rounded(new Big(statementBalance).times(part === 'all' ? 1 : part / 100), card.currency);
-          const amount = [new Big(outstandingBalance), limit].reduce(
-            (least, one) => (one.lt(least) ? one : least),
-            wanted,
-          );
+          const share = rounded(new Big(statementBalance).times(percent).div(100), card.currency);
+          const wanted = share.gt(minimumDueAmount) ? share : new Big(minimumDueAmount);
+          const left = wanted.lt(outstandingBalance) ? wanted : new Big(outstandingBalance);
+          const amount = left.lt(limit) ? left : limit;
           if (amount.lte(0)) return;
           const account = 'bank' in payer ? payer.bank.name : payer;
           books.post({ from: account, to: card, amount, description: 'Card payment', date });
