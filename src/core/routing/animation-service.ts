@@ -8,7 +8,7 @@ import {
   Router,
   type UrlTree,
 } from '@angular/router';
-import { BehaviorSubject, filter, take } from 'rxjs';
+import { filter, take } from 'rxjs';
 import { Lasts } from '#core/session/lasts';
 import { awaitsOutcome } from '#core/session/road';
 import { home } from './home';
@@ -65,8 +65,7 @@ export const behindRoad = { isBehindRoad: true } as const;
 export class AnimationService {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
-  @Lasts('page') private readonly direction = new BehaviorSubject<Direction>('forward');
-
+  @Lasts('page') private direction: Direction = 'forward';
   @Lasts('page') private leaving?: Leaving = undefined;
 
   constructor() {
@@ -84,7 +83,7 @@ export class AnimationService {
   }
 
   animationDirection(): Direction {
-    return this.direction.value;
+    return this.direction;
   }
 
   /**
@@ -93,7 +92,7 @@ export class AnimationService {
    * no value is left out; records reach the next screen as they are, but not one that is loaded anew.
    */
   routingService(direction: Direction, _current: string, target: string, extras: RoutingExtras = {}): void {
-    this.direction.next(direction);
+    this.direction = direction;
     if (!target) return this.goBack();
 
     const { queryParams, ...options } = extras;
@@ -105,7 +104,7 @@ export class AnimationService {
       .navigateByUrl(route, { replaceUrl, ...options })
       .then((arrived) => {
         const app = document.querySelector('app');
-        return arrived && app ? slide(app, outside[entrances[direction]], 'none').finished : undefined;
+        return arrived && app ? slide(app, outside[entrances[direction]]).finished : undefined;
       })
       // The router has told the customer of a screen that can't be had.
       .then(clear, clear);
@@ -125,7 +124,7 @@ export class AnimationService {
     const isTarget = (url: string | null) => url === href || url?.startsWith(`${href}?`) === true;
     const visit = navigation?.entries().findLast(({ index, url }) => index < here && isTarget(url));
     if (!visit) return this.routingService('backward', '', target, { ...extras, state: behindRoad });
-    this.direction.next('backward');
+    this.direction = 'backward';
     navigation?.traverseTo(visit.key);
   }
 
