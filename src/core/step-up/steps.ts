@@ -43,7 +43,7 @@ interface SigningOptions {
   readonly mustKnow?: boolean;
 }
 
-export interface Ending<Reply> {
+interface Ending<Reply> {
   /** For a customer who can't be told whether it was done. */
   readonly whereToLook: WhereToLook;
   /** Leaves word for the screen at which he looks, such as which account it is about. */
@@ -55,7 +55,7 @@ export interface Ending<Reply> {
 }
 
 /** Of a step of a form flow. */
-export interface FormEnding<Reply> extends Ending<Reply> {
+interface FormEnding<Reply> extends Ending<Reply> {
   /**
    * The pages of the flow at which it is done, by their `transID`, where the flow also calls it a success to have come
    * to another. A yes that names no page leaves it open.

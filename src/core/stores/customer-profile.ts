@@ -66,7 +66,7 @@ export interface CustomerProfile {
   readonly customerInLoansCrossSellAgeLimit?: string | number | boolean;
 }
 
-export interface AccountCluster {
+interface AccountCluster {
   /** One of `categories`. Spelt so. */
   readonly catagoryCode: string;
   readonly objAccountInfoTab?: readonly Account[];
@@ -220,7 +220,7 @@ function clusterIn(given: GivenCluster, profile: CustomerProfile, keepsBalances:
 }
 
 /** Reads an account or a card that is given in the profile's words. */
-export function accountIn(given: Received<typeof profileAccount>, known: Partial<Account> = {}): Account {
+function accountIn(given: Received<typeof profileAccount>, known: Partial<Account> = {}): Account {
   const {
     balInfo,
     CreditLineAmount,
