@@ -1,5 +1,4 @@
 import { Component, ElementRef, inject, Input } from '@angular/core';
-import { FieldError } from './field-error';
 import { fieldId } from './field-id';
 
 export interface MonthOfYear {
@@ -13,7 +12,6 @@ export interface MonthOfYear {
  */
 @Component({
   selector: 'zorv-expiry-date',
-  imports: [FieldError],
   template: `
     <div class="field-box">
       <input
@@ -23,14 +21,11 @@ export interface MonthOfYear {
         [id]="id"
         [placeholder]="placeholder || ' '"
         [value]="text"
-        [attr.aria-invalid]="errorText ? true : null"
-        [attr.aria-describedby]="id + '-error'"
         (input)="change($event)"
         (keyup)="$event.stopPropagation()"
       />
       <label [for]="id">{{ label }}</label>
     </div>
-    <field-error [id]="id + '-error'" [title]="errorTextTitle" [text]="errorText" />
   `,
   styles: `
     :host {
@@ -44,11 +39,7 @@ export class ExpiryDate {
 
   @Input() label = '';
   @Input() placeholder = '';
-  @Input() errorText = '';
-  @Input() errorTextTitle = '';
   @Input() value: MonthOfYear = { mm: '', yyyy: '' };
-  /** A month typed with one digit gets its zero. */
-  @Input() dateManipulation = true;
   @Input() minYear = 0;
   @Input() maxYear = 9999;
 
@@ -71,11 +62,11 @@ export class ExpiryDate {
     this.element.dispatchEvent(new Event('keyup', { bubbles: true }));
   }
 
-  /** A digit that can't be right is not taken. */
+  /** A digit that can't be right is not taken, and a month typed with one digit gets its zero. */
   private possibleMonth(digits: string, isComplete: boolean): string {
     const month = digits.slice(0, 2);
     if (month.length === 2) return Number(month) >= 1 && Number(month) <= 12 ? month : month.charAt(0);
-    return this.dateManipulation && (isComplete || month > '1') && month > '0' ? `0${month}` : month;
+    return (isComplete || month > '1') && month > '0' ? `0${month}` : month;
   }
 
   /** Cards have the last two digits only. No year that is possible begins with them, but for "20". */

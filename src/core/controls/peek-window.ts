@@ -1,12 +1,7 @@
-import { Component, EventEmitter, Input, Output } from '@angular/core';
+import { Component, Input } from '@angular/core';
 import { Pull } from './pull';
 
-export type PeekState = 'peek' | 'full';
-
-/**
- * Looks in from below the screen, and opens with a pull or a tap. What it offers stands inside, and reads the
- * offer from the window: `<zorv-peek-window #peek>`, `[eppTxnList]="peek.eppTxnList"`.
- */
+/** Looks in from below the screen, and opens with a pull or a tap. What it offers stands inside. */
 @Component({
   selector: 'zorv-peek-window',
   imports: [Pull],
@@ -18,9 +13,9 @@ export type PeekState = 'peek' | 'full';
         [attr.aria-expanded]="stopPanning"
         [attr.aria-label]="a11yAria"
         [pull]="panel"
-        (pullUp)="snap(true)"
-        (pullDown)="snap(false)"
-        (click)="snap(!stopPanning)"
+        (pullUp)="stopPanning = true"
+        (pullDown)="stopPanning = false"
+        (click)="stopPanning = !stopPanning"
       ></button>
       <div [inert]="!stopPanning"><ng-content /></div>
     </section>
@@ -73,21 +68,9 @@ export type PeekState = 'peek' | 'full';
     }
   `,
 })
-export class PeekWindow<Transaction = unknown> {
+export class PeekWindow {
   /** Fully open. */
   stopPanning = false;
   /** What the window offers, for screen readers. */
   @Input() a11yAria = '';
-  @Input() offerIndicator = '';
-  @Input() eppTxnList: readonly Transaction[] = [];
-  /** Reference ids. */
-  @Input() selectedTxns: readonly string[] = [];
-  @Input() operation = '';
-  @Output() readonly bsStatus = new EventEmitter<PeekState>();
-
-  snap(isFull: boolean): void {
-    if (isFull === this.stopPanning) return;
-    this.stopPanning = isFull;
-    this.bsStatus.emit(isFull ? 'full' : 'peek');
-  }
 }

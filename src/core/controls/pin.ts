@@ -18,7 +18,6 @@ import { controlWords } from './words';
       [error]="errorText"
       [errorTitle]="errorTextTitle"
       [news]="news"
-      [boxStyle]="pinStyles"
       (valueChange)="pinValue = $event; pinValueChange.emit($event)"
       (complete)="onCompletePinEntry.emit($event)"
     />
@@ -48,7 +47,6 @@ export class Pin {
   @Input() errorTextTitle = '';
   /** What there is to say besides errors. */
   @Input() news = '';
-  @Input() pinStyles?: Readonly<Record<string, string>>;
   /** Shows dots for digits. */
   @Input() isSecret = true;
   /** The code is on its way. */
