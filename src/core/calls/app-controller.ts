@@ -103,10 +103,7 @@ export class AppController {
     });
   }
 
-  /**
-   * Takes a step of a form flow. `flow` is the reply to the step before, which has the flow's key: only what begins a
-   * flow goes without.
-   */
+  /** Gives the reply to a step of a form flow as it is. */
   step<Name extends FormName, Event extends EventOf<Name>, Given>(
     name: Name,
     event: Event,
