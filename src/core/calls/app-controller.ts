@@ -14,11 +14,11 @@ import type {
   StepReply,
 } from '#bank/calls';
 import { keepBankTime } from '#base/bank-time';
-import { type FlowKey, isUsedElsewhere } from '#base/flow';
+import { type FlowKey, type FormReply, isUsedElsewhere } from '#base/flow';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
 import { CallFailure } from './failure';
-import { type FormReply, type ReplyOf, type ServiceReply } from './reply';
+import type { ReplyOf, ServiceReply } from './reply';
 import {
   type Call,
   type Fields,

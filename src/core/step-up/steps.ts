@@ -15,12 +15,12 @@ import {
   tap,
 } from 'rxjs';
 import { isGone } from '#base/fetch-first';
+import type { FormReply } from '#base/flow';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
 import { Profiles } from '#core/app/profiles';
 import { CallFailure, isRefusal, refusal } from '#core/calls/failure';
-import { type FormReply } from '#core/calls/reply';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { during } from '#core/session/during';
 import { Signing, type SigningDetails } from './signing';

@@ -3,8 +3,7 @@ import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { canCardPay, isCardInUse, isCardLocked, isDormant } from '#base/account-states';
-import { isNo, listedIfTold } from '#base/told';
-import { isSet } from '#core/calls/reply';
+import { isNo, isSet, listedIfTold } from '#base/told';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
 export interface CustomerProfile {
