@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { isDormant, productTypeOf } from '#base/account-states';
+import { isDormant, productTypeOf, whyUnused } from '#base/account-states';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { HandOver } from '#core/app/hand-over';
@@ -138,11 +138,10 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
 
   /** Some accounts have no details to show, and say so. */
   private stateOf({ isInlineMessageDisplay, productAccountStatusCode }: Account, hasPage: boolean) {
-    const tag = isDormant(productAccountStatusCode) ? this.text.Lbl_CardSleeps : undefined;
-    const valueTag = productAccountStatusCode === 'NOC' ? this.text.Lbl_CardIsNew : tag;
+    const why = whyUnused(productAccountStatusCode);
     const allowClick = hasPage && !isInlineMessageDisplay;
     return {
-      valueTag,
+      valueTag: why && this.text[why],
       descValue: isInlineMessageDisplay ? this.text.Txt_NoDetails : undefined,
       actionIconVariation: allowClick ? 'next' : 'disabled',
       allowClick,
