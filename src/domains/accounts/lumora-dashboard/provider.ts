@@ -71,12 +71,14 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
     );
 
   hasDebitCard = () => this.ofProfile(({ activeZorvCardDetails = [] }) => activeZorvCardDetails.length > 0);
-  canOpenAccount = () => this.rule('isAccountApplicationEnabled') === true;
+  canOpenAccount = () => this.ofProfile((profile) => this.takesApplications && canHaveMore(profile));
   /** The first one is opened elsewhere. */
   canOpenFurtherAccount = () =>
     this.ofProfile(
       (profile) =>
-        !this.canOpenAccount() && canHaveMore(profile) && accountsIn(profile, categories.deposits).length > 0,
+        !this.takesApplications &&
+        canHaveMore(profile) &&
+        accountsIn(profile, categories.deposits).length > 0,
     );
 
   deposits = () =>
@@ -116,6 +118,10 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
 
   signOff(): void {
     this.bus.notify({ ...codes.LUMORA, code: codes.LOGOFF, message: null });
+  }
+
+  private get takesApplications(): boolean {
+    return this.rule('isAccountApplicationEnabled') === true;
   }
 
   /** Anew after every change. */
