@@ -62,10 +62,11 @@ export class BiometricEntry {
     return isSpent || errorCode === notNow;
   }
 
-  /** Nobody asks for the finger of a user who is not remembered: its token goes from the phone, too. */
+  /** Nobody asks for the face or finger of a user who is not remembered: its token goes from the phone, too. */
   forget(userId: string): Observable<unknown> {
-    if (!this.isThick || this.kind === 'faceId') return of(undefined);
-    return this.bridge.isTouchIDUser(userId).pipe(
+    if (!this.isThick) return of(undefined);
+    const isHeld = this.kind === 'faceId' ? this.isEnrolled(userId) : this.bridge.isTouchIDUser(userId);
+    return isHeld.pipe(
       tap((isHis) => isHis && this.discard()),
       catchError((error: unknown) => {
         this.logger.info('forget()', error);
