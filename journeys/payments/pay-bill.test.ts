@@ -164,7 +164,7 @@ it('finds a company among many, remembers it, and knows it the next time', async
   await press('Next');
   await fill({ Amount: '30' });
   await confirm();
-  await read('Cottage is one of your payees already.');
+  await read(/among your payees already/);
   expect(books.payees.filter(({ nickname }) => nickname === 'Cottage')).toHaveLength(1);
   // The phone's own home comes next, with the accounts as they are now.
   await press('Done');

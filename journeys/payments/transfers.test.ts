@@ -1,6 +1,7 @@
 /** Customers find all ways to pay, and move money between their accounts and to others. */
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
+import { targetOf } from '#stand-ins/bank/books/payees';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
@@ -134,7 +135,7 @@ it('pays somebody at another bank, at the speed that he has paid for', async () 
   await tapRow(/A credit card/);
   await tapRow(/^Bank/);
   await tapRow(/Tidewater Savings/);
-  await fill({ Name: 'Ira Holm', 'Card number': '4111' });
+  await fill({ Name: 'Kim Harper', 'Card number': '4111' });
   await page.getByRole('textbox', { name: 'Name' }).focus();
   await read('A card number has 16 digits.');
   await look('somebody new');
@@ -158,7 +159,10 @@ it('pays somebody at another bank, at the speed that he has paid for', async () 
   await passStepUp(page.getByText(/somebody here looks at it/));
   await look('pending');
   expect(books().balanceOf('Everyday Account')).toBe('41610.38');
-  expect(books().scheduled.at(-1)).toMatchObject({ to: 'Ira Holm', date: addDays(today(), 1) });
+  const planned = books().scheduled.at(-1);
+  expect(planned).toMatchObject({ to: 'Kim Harper', date: addDays(today(), 1) });
+  // The payee of this name has another account.
+  expect(planned && targetOf(bank.customer().books, planned)).toBeUndefined();
   await press('Done');
   await homeSheet().waitFor();
 });

@@ -1,8 +1,13 @@
 /** What the bank collects by itself of what customers owe on their cards, and from where. */
-import type Big from 'big.js';
+import Big from 'big.js';
+import { type Day, today } from '#base/days';
+import { cardStatementsOf } from '../card-ledger';
+import type { Market } from '../markets';
 import { masked } from '../profile';
 import { remember } from '../sessions';
+import { rounded } from './amounts';
 import type { Bank } from './banks';
+import type { Customer } from './customers';
 import type { Account } from './records';
 
 export interface CardRepayment {
@@ -28,3 +33,26 @@ export const isPending = ({ from, askedAt }: CardRepayment): boolean =>
 
 export const payerOf = ({ from }: CardRepayment): string =>
   `${'bank' in from ? from.bank.name : from.name} ${masked(from)}`;
+
+/** Of the statements that have fallen due from that day until yesterday. */
+export const repaymentsDue = ({ books }: Customer, market: Market, from: Day) =>
+  books.accounts('card').flatMap((card) => {
+    const { agreed } = repaymentOf(card);
+    if (!agreed || isPending(agreed)) return [];
+    const { part, limit, from: payer } = agreed;
+    const percent = typeof part === 'number' ? part : part === 'all' ? 100 : 0;
+    return cardStatementsOf(books, card, market)
+      .filter(({ paymentDueDate }) => paymentDueDate >= from && paymentDueDate < today())
+      .map(({ paymentDueDate: date, statementBalance, outstandingBalance, minimumDueAmount }) => ({
+        name: card.name,
+        collect: () => {
+          const share = rounded(new Big(statementBalance).times(percent).div(100), card.currency);
+          const wanted = share.gt(minimumDueAmount) ? share : new Big(minimumDueAmount);
+          const left = wanted.lt(outstandingBalance) ? wanted : new Big(outstandingBalance);
+          const amount = left.lt(limit) ? left : limit;
+          if (amount.lte(0)) return;
+          const account = 'bank' in payer ? payer.bank.name : payer;
+          books.post({ from: account, to: card, amount, description: 'Card payment', date });
+        },
+      }));
+  });

@@ -11,6 +11,7 @@ import { markPaid } from './bills';
 import type { Books } from './books';
 import { subscriptionOf } from './card-bundles';
 import { payBack } from './card-offers';
+import { repaymentsDue } from './card-repayments';
 import { begunOrdersIn, carryOutOrder } from './certificates-of-deposit';
 import { type Customer, tellPayee, writeTo } from './customers';
 import { endOf, type Tenor, tenorOf } from './deposit-rates';
@@ -38,7 +39,10 @@ export function followDays(customer: Customer, market: Market): void {
     for (let [day, before] = [since, since]; day <= last; [day, before] = [addDays(day, 1), day])
       asOn(day, () => {
         carryOutDue(customer);
-        for (const { name, collect } of collectionsDue({ customer, market }, before))
+        for (const { name, collect } of [
+          ...collectionsDue({ customer, market }, before),
+          ...repaymentsDue(customer, market, before),
+        ])
           orTell(customer, name, collect);
         payBack(customer.books, market, before);
         keepMonths(customer, market);

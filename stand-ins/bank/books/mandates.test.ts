@@ -5,6 +5,7 @@ import { marketNamed } from '../markets';
 import { untilNextVisit } from '../sessions';
 import { banks } from './banks';
 import { openBillsOf } from './bills';
+import { repaymentOf } from './card-repayments';
 import { openCustomers } from './customers';
 import { followDays } from './due';
 import { fromFirstDay } from './first-day';
@@ -46,7 +47,13 @@ it('collects on its day what was agreed, and tells the customer what could not b
     reference: 'Flat 12',
     terms: { account, limit: new Big(90), per: 'month' },
   });
+  const card = customer.books.accounts('card')[1]!;
+  const terms = { id: 'M1', from: account, part: 'all', limit: new Big(50), askedAt: Date.now() } as const;
+  repaymentOf(card).agreed = terms;
   visitOn('2026-04-02');
+  expect(customer.books.postings(card)).toContainEqual(
+    expect.objectContaining({ description: 'Card payment', amount: new Big(50) }),
+  );
   expect(collected('Ira Holm')).toEqual([]);
   visitOn('2026-04-03');
   visitOn('2026-04-03');

@@ -223,6 +223,13 @@ export function addPayee(books: Books, type: PayeeType, sent: Readonly<Record<st
   return payee;
 }
 
+/** By what a planned payment tells its payee from others of his name. */
+export const payeeOfPlan = ({
+  id,
+  number,
+}: Partial<Pick<Payee, 'id'>> & Pick<Payee, 'number'>): Pick<Scheduled, 'payeeId' | 'fields'> =>
+  id ? { payeeId: id } : { fields: { ACCOUNTNUMBER: number } };
+
 /** By whose id the app can pay him anew. Nothing for a payee who is gone, and for what is no transfer. */
 export function targetOf({ payees }: Books, { to, payeeId, isOfService, fields }: Scheduled) {
   if (isOfService) return undefined;

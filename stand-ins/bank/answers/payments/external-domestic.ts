@@ -5,9 +5,15 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { banks } from '#stand-ins/bank/books/banks';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
-import { addPayee, atOtherBank, describedPayee, isAtOtherBank } from '#stand-ins/bank/books/payees';
+import {
+  addPayee,
+  atOtherBank,
+  describedPayee,
+  isAtOtherBank,
+  payeeOfPlan,
+} from '#stand-ins/bank/books/payees';
 import { exchange } from '#stand-ins/bank/books/prices';
-import type { Payee } from '#stand-ins/bank/books/records';
+import type { Payee, Scheduled } from '#stand-ins/bank/books/records';
 import {
   accountsIn,
   isDue,
@@ -139,7 +145,7 @@ function savePayee(call: ServiceCall): Answer<'payments/externalDomesticSavePaye
 
 interface Order extends Terms {
   readonly payment: Payment;
-  readonly payeeId?: string;
+  readonly payee: Pick<Scheduled, 'payeeId' | 'fields'>;
   /** Whom to save once he is paid. */
   readonly unsaved?: NewPayee;
 }
@@ -168,12 +174,17 @@ function receiverOf(
   if (!payee) {
     const saved = payeesOf(call).find(({ id }) => id === payeeId);
     if (!saved) throw new Refusal('NO_PAYEE', 'You have no such payee at another bank.');
-    return { name: saved.name, reference: saved.reference, payeeId };
+    return { name: saved.name, reference: saved.reference, payee: payeeOfPlan(saved) };
   }
   requireCheck(call, payee);
   const unsaved = isSaved ? payee : undefined;
   if (unsaved) describedPayee(call.customer.books, atOtherBank, fieldsOf(unsaved));
-  return { name: payee.payeeName, reference: payee.billRefNumber, unsaved };
+  return {
+    name: payee.payeeName,
+    reference: payee.billRefNumber,
+    payee: payeeOfPlan({ number: payee.accountNumber }),
+    unsaved,
+  };
 }
 
 function preprocess(call: ServiceCall): Answer<'payments/externalDomesticPreprocess'> {
@@ -204,12 +215,12 @@ function preprocess(call: ServiceCall): Answer<'payments/externalDomesticPreproc
 
 function transfer(
   call: ServiceCall,
-  { payment, payeeId, unsaved, ...terms }: Order,
+  { payment, payee, unsaved, ...terms }: Order,
 ): Answer<'payments/externalDomesticAdhocTransfer'> {
   // What held at the review may hold no longer, and no money moves before all is right.
   checkDay(call, payment, 'EXCEEDED_LIMITS', terms.date);
   if (unsaved) describedPayee(call.customer.books, atOtherBank, fieldsOf(unsaved));
-  const transactionReferenceId = payAndPlan(call, payment, terms, { payeeId });
+  const transactionReferenceId = payAndPlan(call, payment, terms, payee);
   if (unsaved) save(call, unsaved);
   return { transactionReferenceId };
 }

@@ -6,10 +6,10 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { type Bank, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
-import { payeeTypeOf } from '#stand-ins/bank/books/payees';
+import { payeeOfPlan, payeeTypeOf } from '#stand-ins/bank/books/payees';
 import { nextOf } from '#stand-ins/bank/books/planned';
 import { exchange } from '#stand-ins/bank/books/prices';
-import type { Account, Payee } from '#stand-ins/bank/books/records';
+import type { Account, Payee, Scheduled } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { countryOf } from '#stand-ins/bank/markets';
 import {
@@ -208,7 +208,7 @@ function rate(call: ServiceCall) {
 
 interface Order extends Terms {
   readonly payment: Payment;
-  readonly payeeId?: string;
+  readonly payee: Pick<Scheduled, 'payeeId' | 'fields'>;
   /** In the currency of the account that pays. */
   readonly fee: Big;
   /** It is so large that somebody looks at it first. Until then it stays in the account. */
@@ -290,7 +290,7 @@ function preprocess(call: ServiceCall) {
   checkDay(call, payment, 'EXCEEDED_LIMITS', terms.date);
   const controlFlowId = transfers.review(call, {
     payment,
-    payeeId: to.own ? undefined : to.id,
+    payee: to.own ? {} : payeeOfPlan(to),
     fee,
     isPendingReview: !isLater && !to.own && isOver(leastToReview),
     ...terms,
@@ -299,17 +299,18 @@ function preprocess(call: ServiceCall) {
 }
 
 /** It leaves tomorrow, and its money is kept until then. Those that repeat it keep the day on which it was sent. */
-function sendToReview(call: ServiceCall, { payment, payeeId, fee, repeats, times }: Order): string {
+function sendToReview(call: ServiceCall, { payment, payee, fee, repeats, times }: Order): string {
   const { books } = call.customer;
   const { from, to, amount, description } = payment;
   countToday(call, payment);
   const next = nextOf({ repeats, times }, today());
-  if (next) books.scheduled.push({ id: books.newId(), from, to, amount, description, payeeId, fee, ...next });
-  return payAndPlan(call, payment, { date: addDays(today(), 1) }, { payeeId, fee, isKept: true });
+  if (next)
+    books.scheduled.push({ id: books.newId(), from, to, amount, description, ...payee, fee, ...next });
+  return payAndPlan(call, payment, { date: addDays(today(), 1) }, { ...payee, fee, isKept: true });
 }
 
 function book(call: ServiceCall, order: Order): Answer<'payments/fundTransfer'> | Response {
-  const { payment, payeeId, fee, isPendingReview, ...terms } = order;
+  const { payment, payee, fee, isPendingReview, ...terms } = order;
   const { books } = call.customer;
   const costs = isDue(terms.date) ? fee : new Big(0);
   if (isDue(terms.date)) books.checkFunds(payment.from, payment.amount.plus(costs));
@@ -319,7 +320,7 @@ function book(call: ServiceCall, order: Order): Answer<'payments/fundTransfer'> 
     // It has the order, and still says no.
     return Response.json({ rs: { success: false, errorData: { code: 'transactionPendingReview' } } });
   }
-  const transactionReferenceId = payAndPlan(call, payment, terms, { payeeId, fee });
+  const transactionReferenceId = payAndPlan(call, payment, terms, { ...payee, fee });
   if (costs.gt(0))
     books.post({
       from: payment.from,

@@ -214,9 +214,10 @@ const plainNames = ['Payment', 'Transfer', 'Card payment'];
 /** As the customer has filled it in. Of what he has planned elsewhere, less is known. */
 function filledIn({ from, amount, description, fields }: Scheduled, { currency }: Account) {
   const own = typeof from === 'string' ? currency : from.currency;
-  const known: Readonly<Record<string, string | undefined>> = fields ?? {
+  const known: Readonly<Record<string, string | undefined>> = {
     AMOUNT: decimalText(amount, own),
     PAYMENTDETAILS: plainNames.includes(description) ? undefined : description,
+    ...fields,
   };
   const { AMOUNT, CURRENCYOPTIONS = own, TRANSFERTYPE, TRANSFEROPTIONSTTSTPKT } = known;
   return {
