@@ -8,6 +8,7 @@ import { accruedOn, askOf, bidOf, type Bond, bonds } from './bonds';
 import { type Books, notYours, referenceFrom } from './books';
 import type { Customer } from './customers';
 import { erodesMargin } from './fund-orders';
+import { fromFirstDay } from './first-day';
 import { exchange } from './prices';
 import type { Account, Relationship } from './records';
 import { horizonOf } from './suitability';
@@ -84,7 +85,7 @@ const known = remember((books: Books): BondOrder[] =>
           ...more,
         } as const;
       };
-      const [begin, later] = [addDays(today(), -90), addDays(today(), -40)];
+      const [begin, later] = [fromFirstDay(-90), fromFirstDay(-40)];
       return [
         order(later, {
           nominal: bond.minimum.times(5),

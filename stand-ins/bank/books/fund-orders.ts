@@ -1,6 +1,6 @@
 /** What customers have ordered of investment funds, at once or month by month. What they hold stands in their books. */
 import Big from 'big.js';
-import { addDays, addMonths, type Day, today } from '#base/days';
+import { addMonths, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember, untilNextVisit } from '../sessions';
 import { decimalText, rounded, sum } from './amounts';
@@ -8,6 +8,7 @@ import { type Books, notYours, referenceFrom } from './books';
 import { type Concentration, concentrationIn } from './concentration';
 import type { Customer } from './customers';
 import { costOf, feeOf, type Fund, funds, planName } from './funds';
+import { fromFirstDay } from './first-day';
 import { removePlan } from './planned';
 import { exchange, priceOf } from './prices';
 import type { Account, Relationship } from './records';
@@ -105,7 +106,7 @@ const known = remember((books: Books): FundOrder[] =>
       if (!fund) return [];
       return {
         reference: `F${code}${account.number}`,
-        date: addDays(today(), -90),
+        date: fromFirstDay(-90),
         account,
         fund,
         side: 'BUY',
