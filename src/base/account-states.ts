@@ -37,3 +37,11 @@ export const isCardInUse = (status?: string): boolean =>
   !status || !(isDormant(status) || cardsOutOfUse.includes(status));
 
 export const canCardPay = (status?: string): boolean => isCardInUse(status) && !isCardLocked(status);
+
+/** Why it can't be used as it stands, for whoever lists it. Nothing where it can, or where the bank's code is another. */
+export function whyUnused(status?: string): 'isNew' | 'isAsleep' | 'isLocked' | 'isBlocked' | undefined {
+  if (status === 'NOC') return 'isNew';
+  if (isDormant(status)) return 'isAsleep';
+  if (isCardLocked(status)) return 'isLocked';
+  return status === 'LSR' ? 'isBlocked' : undefined;
+}
