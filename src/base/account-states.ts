@@ -38,10 +38,19 @@ export const isCardInUse = (status?: string): boolean =>
 
 export const canCardPay = (status?: string): boolean => isCardInUse(status) && !isCardLocked(status);
 
+interface Listed {
+  readonly productAccountStatusCode?: string;
+  /** Not empty: it is blocked. */
+  readonly blockAccountStatus?: string;
+}
+
 /** Why it can't be used as it stands, for whoever lists it. Nothing where it can, or where the bank's code is another. */
-export function whyUnused(status?: string): 'isNew' | 'isAsleep' | 'isLocked' | 'isBlocked' | undefined {
+export function whyUnused({
+  productAccountStatusCode: status,
+  blockAccountStatus,
+}: Listed): 'isNew' | 'isAsleep' | 'isLocked' | 'isBlocked' | undefined {
+  if (blockAccountStatus) return 'isBlocked';
   if (status === 'NOC') return 'isNew';
   if (isDormant(status)) return 'isAsleep';
-  if (isCardLocked(status)) return 'isLocked';
-  return status === 'LSR' ? 'isBlocked' : undefined;
+  return isCardLocked(status) ? 'isLocked' : undefined;
 }

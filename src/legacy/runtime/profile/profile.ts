@@ -67,6 +67,8 @@ export interface Account {
   readonly stmtType?: string;
   /** Of a card: "ACT", "NOC" while it has to be activated, "DORM" while it sleeps. "DORMANT": an account sleeps. */
   readonly productAccountStatusCode?: string;
+  /** Not empty: it is blocked. */
+  readonly blockAccountStatus?: string;
   /** Masked by the bank. */
   readonly accountNumber?: string;
   /** The first entry is the account's main balance. */
