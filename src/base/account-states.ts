@@ -27,7 +27,7 @@ export const isCreditLine = ({ stmtType }: { readonly stmtType?: string }): bool
 /** By the bank's code for the state of an account or a card. */
 export const isDormant = (status?: string): boolean => status === 'DORM' || status === 'DORMANT';
 
-const cardsOutOfUse = ['NOC', 'CLS', 'LSR', 'LSR-ACT', 'RPLC-ACT', 'RPLC-INACT'];
+const cardsOutOfUse = ['NOC', 'CLS', 'LSR-ACT', 'RPLC-ACT', 'RPLC-INACT'];
 
 /** Its holder has locked the card himself: nobody can pay with it, and all else goes on. */
 export const isCardLocked = (status = ''): boolean => ['LOCK', 'LSR-UNLCK', 'RPLC-UNLCK'].includes(status);
