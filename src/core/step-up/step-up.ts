@@ -285,10 +285,10 @@ export class StepUp {
     this.end(notifications.mfaPassed, (caller) => tell(caller, true));
   }
 
-  /** No further code can pass. The screen stays as it is, and the customer reads why. */
+  /** No further code can pass. The customer reads why, before a page that he has not come into leads him back. */
   private lose(): void {
-    this.end(notifications.mfaFailed, (caller) => tell(caller, false));
     this.notices.notifyError({ about: 'Codes' });
+    this.end(notifications.mfaFailed, (caller) => tell(caller, false));
   }
 
   private fail(error: unknown): void {

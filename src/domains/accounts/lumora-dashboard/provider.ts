@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { isDormant, productTypeOf, whyUnused } from '#base/account-states';
+import { productTypeOf, whyUnused } from '#base/account-states';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { HandOver } from '#core/app/hand-over';
@@ -13,6 +13,7 @@ import {
   canHaveMore,
   categories,
   type CustomerProfile,
+  hasDormantAccount,
   isPaidLater,
 } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -53,10 +54,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   customerName = () => this.ofProfile(({ welcomeMessage }) => welcomeMessage?.userName ?? '');
   hasNothingYet = () => this.ofProfile((profile) => accountsOf(profile).length === 0);
 
-  hasDormantAccount = () =>
-    this.ofProfile((profile) =>
-      accountsOf(profile).some(({ productAccountStatusCode }) => isDormant(productAccountStatusCode)),
-    );
+  hasDormantAccount = () => this.ofProfile(hasDormantAccount);
   /** Tags further on name the page on which the road began. */
   reactivate = () => ({ key: 'accounts', args: { entryPoint: 'Dashboard' } }) as const;
 
