@@ -337,8 +337,9 @@ export const isPaidLater = ({ productType }: Pick<Account, 'productType'>): bool
 /** Of cards: the customer's own, and in use, also while he has locked it. One of which the profile says nothing is both. */
 export const isOwnCardInUse = ({
   productAccountStatusCode: status,
+  blockAccountStatus,
   primarySupplementaryIndicator: kind,
-}: Account): boolean => isCardInUse(status) && kind !== 'S';
+}: Account): boolean => !blockAccountStatus && isCardInUse(status) && kind !== 'S';
 
 /** One of his own that he has locked. */
 export const lockedCardIn = (profile: CustomerProfile | undefined): Account | undefined =>
