@@ -15,7 +15,7 @@ import { DeeplinkService } from '#core/routing/deeplink-service';
 import { home } from '#core/routing/home';
 import { nextEnd } from '#core/routing/next-end';
 import { LoggerService } from '#core/analytics/loggers';
-import { NotificationService } from '#core/step-up/notification-service';
+import { type Notification, NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import type { SheetRequest } from '#lumora/shell/shell';
 import { LogOff } from './log-off';
@@ -54,7 +54,7 @@ export class PageRequests {
   };
 
   listen(): void {
-    this.bus.notificationObservable.subscribe(({ code, extras }) => this.answers[code]?.(extras));
+    this.bus.notificationObservable.subscribe((record) => this.handleLumoraNotifications(record));
     session.onEverySignOn(() =>
       this.zone.runOutsideAngular(() =>
         this.launchAfter(this.common.getLumoraProperty('preloadPages', false) ? 0 : calm),
@@ -93,6 +93,10 @@ export class PageRequests {
   private async shell() {
     const { Shell } = await session.scope.during(import('#lumora/shell/shell'));
     return this.injector.get(Shell);
+  }
+
+  private handleLumoraNotifications({ code, extras }: Notification): void {
+    this.answers[code]?.(extras);
   }
 
   private openSheet(request: SheetRequest): void {

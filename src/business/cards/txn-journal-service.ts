@@ -76,12 +76,12 @@ export class TxnJournalService {
       );
   }
 
-  refreshAPICardTxnsList(cardIds: readonly string[]): Observable<JournalPage> {
+  refreshAPICardTxnsList(cardIds: string | readonly string[]): Observable<JournalPage> {
     this.kept.dropObservable('txnJournal');
     // Points may have paid, and a card that is in use since earns some, too.
     this.rewards.renewAccounts();
     this.changes.next();
-    return this.getAPICardTxnsList({ cardIds });
+    return this.getAPICardTxnsList({ cardIds: [cardIds].flat() });
   }
 
   /**

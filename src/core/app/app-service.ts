@@ -35,6 +35,9 @@ export class AppService {
   /** The container takes over from the legacy pages, with their key for secrets. */
   readonly initCardOnlyToggle = () => this.handOver.initCardOnlyToggle();
 
+  /** The container takes the screen back from a legacy page, with what the phone knows of the customer by then. */
+  readonly lumoraBackFromKT = () => this.handOver.lumoraBackFromKT();
+
   /**
    * Brings the container's own web view to the front after that many milliseconds. It is there when the stream
    * answers, which comes at once where the container shares its web view.

@@ -54,10 +54,7 @@ export class HandOver {
     });
   }
 
-  /**
-   * The container takes the screen back from a legacy page, with what the phone knows of the customer by then. Fails where
-   * the phone has screens of its own, and doesn't know him.
-   */
+  /** Fails where the phone has screens of its own, and doesn't know the customer. */
   lumoraBackFromKT(): Observable<unknown> {
     return this.bridge.customerProfile.pipe(
       tap((profile) => this.profiles.postPaymentUpdateProfile(profile)),

@@ -137,7 +137,7 @@ export class AppController {
 
   /** Whom the bank knows, for whoever signs him off. It belongs to no session, either. */
   whoIsThere(): Observable<(FormReply & StepReply<'signon/begin', ''>) | null> {
-    return send(this.formStep('signon', 'begin', {}));
+    return send(this.formStep<FormReply & StepReply<'signon/begin', ''>>('signon', 'begin', {}));
   }
 
   private formStep<Reply>(moduleKey: string, serviceKey: string, form: Fields): Call<Reply | null> {

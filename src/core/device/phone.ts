@@ -1,6 +1,7 @@
 import { InjectionToken } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { NativeValues } from '#base/page-globals';
+import type { CustomerProfile } from '#core/stores/customer-profile';
 
 /** What services that stand below `BridgeService` ask of the phone app. What it can't do fails as a stream, or does nothing. */
 export interface Phone {
@@ -31,6 +32,9 @@ export interface Phone {
   getCommonAttrObservable(): Observable<DeviceParameters>;
   /** Starts profiling the device for the bank's fraud checks. */
   getTMXSessionID(): Observable<unknown>;
+
+  /** For the phone's own screens, and for pages in another web view. */
+  setCustomerProfile(profile: CustomerProfile): void;
 
   r47SiteCatalystCallState(context: string): void;
   r47SiteCatalystCallAction(action: string, context: string): void;

@@ -8,7 +8,7 @@ import {
   Router,
   type UrlTree,
 } from '@angular/router';
-import { filter, take } from 'rxjs';
+import { BehaviorSubject, filter, take } from 'rxjs';
 import { Lasts } from '#core/session/lasts';
 import { awaitsOutcome } from '#core/session/road';
 import { home } from './home';
@@ -65,7 +65,8 @@ export const behindRoad = { isBehindRoad: true } as const;
 export class AnimationService {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
-  @Lasts('page') private direction: Direction = 'forward';
+  @Lasts('page') private readonly direction = new BehaviorSubject<Direction>('forward');
+
   @Lasts('page') private leaving?: Leaving = undefined;
 
   constructor() {
@@ -83,7 +84,7 @@ export class AnimationService {
   }
 
   animationDirection(): Direction {
-    return this.direction;
+    return this.direction.value;
   }
 
   /**
@@ -92,7 +93,7 @@ export class AnimationService {
    * no value is left out; records reach the next screen as they are, but not one that is loaded anew.
    */
   routingService(direction: Direction, _current: string, target: string, extras: RoutingExtras = {}): void {
-    this.direction = direction;
+    this.direction.next(direction);
     if (!target) return this.goBack();
 
     const { queryParams, ...options } = extras;
@@ -104,7 +105,7 @@ export class AnimationService {
       .navigateByUrl(route, { replaceUrl, ...options })
       .then((arrived) => {
         const app = document.querySelector('app');
-        return arrived && app ? slide(app, outside[entrances[direction]]).finished : undefined;
+        return arrived && app ? slide(app, outside[entrances[direction]], 'none').finished : undefined;
       })
       // The router has told the customer of a screen that can't be had.
       .then(clear, clear);
@@ -124,7 +125,7 @@ export class AnimationService {
     const isTarget = (url: string | null) => url === href || url?.startsWith(`${href}?`) === true;
     const visit = navigation?.entries().findLast(({ index, url }) => index < here && isTarget(url));
     if (!visit) return this.routingService('backward', '', target, { ...extras, state: behindRoad });
-    this.direction = 'backward';
+    this.direction.next('backward');
     navigation?.traverseTo(visit.key);
   }
 

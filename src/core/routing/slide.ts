@@ -1,4 +1,4 @@
-/** Where a screen stands before it comes in. */
+/** Where a screen or a picture stands before it comes in, or after it has left. */
 export const outside = {
   right: 'translateX(100%)',
   left: 'translateX(-100%)',
@@ -8,9 +8,9 @@ export const outside = {
 
 export type Side = keyof typeof outside;
 
-/** Comes in with the app's calm speed, and not at all for customers who want no movement. */
-export const slide = (element: Element, from: string): Animation =>
-  element.animate({ transform: [from, 'none'] }, { duration: calm(), easing: 'cubic-bezier(0.2, 0, 0, 1)' });
+/** Moves with the app's calm speed, and not at all for customers who want no movement. */
+export const slide = (element: Element, from: string, to: string): Animation =>
+  element.animate({ transform: [from, to] }, { duration: calm(), easing: 'cubic-bezier(0.2, 0, 0, 1)' });
 
 /** Milliseconds. */
 export function calm(): number {

@@ -70,4 +70,9 @@ export class KtHelperService {
       args: [errorMsg ? { errorMsg } : { errorCode: 'MULTILOGINERROR' }],
     });
   }
+
+  /** Hides the loader of the legacy pages. */
+  unblockUI(): void {
+    window.unblockUI?.();
+  }
 }

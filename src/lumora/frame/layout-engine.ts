@@ -324,7 +324,7 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
     this.keepPosition();
     const { direction } = this.layer;
     if (!direction) return;
-    slide(this.element, direction === 'forward' ? outside.right : outside.left);
+    slide(this.element, direction === 'forward' ? outside.right : outside.left, 'none');
     // The focus went with the page before, unless a field of this one has taken it. A sheet that closes gives it back first.
     const takeFocus = () =>
       this.element.contains(document.activeElement) || this.element.focus({ preventScroll: true });
