@@ -26,6 +26,8 @@ export interface Transition {
   /** "popup": it comes up within the page that shows. */
   readonly viewType?: 'page' | 'popup';
   readonly is_default?: boolean;
+  readonly template_url?: string;
+  readonly action_query?: string;
 }
 
 /** What every reply of a form flow says of itself, in every generation. */
