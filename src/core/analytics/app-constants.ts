@@ -18,8 +18,16 @@ export const appConstants = {
   siteCatalyst,
 
   /** Values of `rewardCategoryCode`. */
+  REWARDCURRENCY_POINTS: 'PTS',
+  REWARDCURRENCY_POINTS_FULL: 'POINTS',
   REWARDCURRENCY_MILES: 'MLS',
   REWARDCURRENCY_MILES_FULL: 'MILES',
+  REWARDCURRENCY_CASHBACK: 'CBK',
+  REWARDCURRENCY_CASHBACK_FULL: 'CASHBACK',
+  REWARDCURRENCY_SMRT: 'SMR',
+  REWARDCURRENCY_SMRT_FULL: 'SMRT',
+  REWARDCURRENCY_M1REBATE: 'M1R',
+  REWARDCURRENCY_M1REBATE_FULL: 'M1REBATE',
 } as const;
 
 /** Adds a domain's tags and gives them back by name. Fails when another domain has one of the names already. */

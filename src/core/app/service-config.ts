@@ -21,10 +21,12 @@ export function makeServiceConfig({ ruleVersion, thick, developerMode, apiServer
   return {
     contentServiceConfig: {
       staticContentURI: server + content[version],
+      staticContentURIV2: server + content.v2,
       isBrowserMode,
     },
     ruleServiceConfig: {
       ruleServiceURI: server + rules[version],
+      ruleServiceURIV2: server + rules.v2,
       isBrowserMode,
     },
     apiServerUrl: apiServer || server,

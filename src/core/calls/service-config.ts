@@ -4,12 +4,16 @@ import { Lasts } from '#core/session/lasts';
 /** Where the services are, and how long a session lasts. Start-up builds it and installs it once. */
 export interface ServiceConfig {
   readonly contentServiceConfig: {
+    /** Address in use. */
     readonly staticContentURI: string;
+    readonly staticContentURIV2: string;
     /** The page runs in a browser, without the native shell. */
     readonly isBrowserMode: boolean;
   };
   readonly ruleServiceConfig: {
+    /** Address in use. */
     readonly ruleServiceURI: string;
+    readonly ruleServiceURIV2: string;
     readonly isBrowserMode: boolean;
   };
   /** Without a closing "/". */

@@ -31,6 +31,7 @@ export const notifications = {
     category: 'DE_ENROLL_PASSWORD',
   },
 
+  buttonsStop: { code: 13001, message: 'stopButtonSpinner', category: 'buttonSpinners' },
   /** Extras: the overlay as `target`. */
   overlayOpened: { code: 9818, message: 'Open Overlay', category: 'Lumora' },
   overlayClosed: { code: 9819, message: 'Close Overlay', category: 'Lumora' },
@@ -58,6 +59,7 @@ export const lumoraNotificationCodes = {
   SESSION_EXTENSION_CANCEL: 20009,
   SESSION_EXTENSION_CLOSE: 20010,
   SESSION_EXTENSION_TIMEOUT: 20011,
+  ROUTER_SNAPSHOT_RESTORED: 20012,
   LUMORA_ACCESSIBILITY_ARIA_HIDDEN: 20013,
 } as const;
 

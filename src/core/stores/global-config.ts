@@ -85,6 +85,7 @@ export function makeGlobalConfig({
     getIsFromApp: () => rule('isFromApp', flag),
     /** The app is the QJV variant. */
     getIsQJVFlow: () => rule('isQJVFlow', flag),
+    getIsREZFlow: () => rule('isQJVFlow', flag),
     getIsPNEnable: () => rule('isPNEnable', flag),
     /** The phone knows faces, and so its screen has a notch. */
     getHasFaceId: () => rule('hasFaceId', flag),
