@@ -41,7 +41,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 it('makes the face count once phone and bank have agreed', () => {
-  TestBed.inject(FaceIdService).enableFaceId();
+  TestBed.inject(FaceIdService).enableFaceId('setting');
   succeed({ publicKey: 'face' });
   expect(bank).toHaveBeenLastCalledWith('faceid/registerFaceID complete', { publicKey: '(face)' });
   succeed({ faceIDToken: 'token' });
@@ -72,7 +72,7 @@ it.each([
     },
   ],
 ])('says that the face was not enrolled when %s', (_, end) => {
-  TestBed.inject(FaceIdService).enableFaceId();
+  TestBed.inject(FaceIdService).enableFaceId('setting');
   end();
   expect(heard.at(-1)).toEqual({ action: BiometricAction.REGISTER, ...wrong });
 });

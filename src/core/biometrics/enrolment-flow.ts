@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, tap } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
 import type { FormReply } from '#base/flow';
 import { perSession } from '#base/session';
 import { SessionService } from '#core/session/session-service';
 import { RememberedUser } from '#core/sign-on/remembered-user';
-import { Steps } from '#core/step-up/steps';
 import { type Plan, Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 
@@ -14,7 +13,6 @@ export class EnrolmentFlow {
   private readonly store = inject(AppStore);
   private readonly remembered = inject(RememberedUser);
   private readonly how = inject(SessionService);
-  private readonly steps = inject(Steps);
   private readonly changes = perSession((scope) => new Submission(scope));
 
   /** The last change's outcome is unknown: there is no other until `forgetDoubt`. */
@@ -25,14 +23,6 @@ export class EnrolmentFlow {
   /** The bank has said how things stand. */
   forgetDoubt(): void {
     if (this.isInDoubt) this.changes().renew();
-  }
-
-  /** The first step of a change. Where the identity platform is in use, it hears of it before the bank. */
-  begin(onPlatform: () => Observable<void>) {
-    const draft = this.steps.given();
-    return this.store.getCustStore('isTransmitEnabled')
-      ? draft.ask(() => forkJoin({ onPlatform: onPlatform() }))
-      : draft;
   }
 
   /** Delivers whether it was done. */

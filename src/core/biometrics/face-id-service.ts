@@ -16,6 +16,7 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
+import { Steps } from '#core/step-up/steps';
 import { AppStore } from '#core/stores/app-store';
 import { EnrolmentFlow } from './enrolment-flow';
 import { BiometricAction, biometricsChanged, type FaceIdEvent } from './face-id-event';
@@ -33,6 +34,7 @@ const popupContent = 'Allow permission for face id authentication';
 const modality = 'face_id';
 /** Milliseconds before a phone that can't reach the identity platform is reported. */
 const pause = 1000;
+const nothing = (): Observable<void> => of(undefined);
 
 /** Lets the customer sign on with the face, or no longer. How each change has ended comes on `faceIdNotify$`. */
 @Injectable({ providedIn: 'root' })
@@ -44,11 +46,30 @@ export class FaceIdService {
   private readonly login = inject(LoginService);
   private readonly store = inject(AppStore);
   private readonly logger = inject(LoggerService).prettyLogger('FaceIdService');
+  private readonly steps = inject(Steps);
   private readonly events = new Subject<FaceIdEvent>();
 
   readonly faceIdNotify$ = this.events.asObservable();
   /** The phone's code for what is wrong with an enrolled face; empty while all is well. */
   @Lasts('session') faceIdstate = '';
+
+  /** The origin says where the customer was asked, such as "setting". */
+  enableFaceId(origin: string): void {
+    this.enrol(origin);
+  }
+
+  deenrollFaceID(): void {
+    this.remove();
+  }
+
+  /** Turns the sign-on with the face on where the identity platform is in use. */
+  transmitEnableFaceId(origin: string): void {
+    this.enrol(origin, () => this.platform.register(modality));
+  }
+
+  transmitDenrollFaceID(): void {
+    this.remove(() => this.platform.deRegister(modality));
+  }
 
   enablePassword(): void {
     this.platform
@@ -86,7 +107,7 @@ export class FaceIdService {
   }
 
   /** The settings go by the phone, so a key stays there only if the bank has said yes to it. */
-  enableFaceId(): void {
+  private enrol(origin: string, first = nothing): void {
     let hasKey = false;
     const vouched = () =>
       this.setFaceIdDeviceDetails().pipe(
@@ -94,9 +115,10 @@ export class FaceIdService {
           if (end === 'error') throw new Error('The phone does not vouch for the face');
         }),
       );
-    const enrolment = this.flow
-      .begin(() => this.platform.register(modality))
-      .ask(() => this.bank.step('faceid/registerFaceID', '', { origin: 'setting' }))
+    const enrolment = this.steps
+      .given()
+      .ask(() => forkJoin({ onPlatform: first() }))
+      .ask(() => this.bank.step('faceid/registerFaceID', '', { origin }))
       .ask(() => forkJoin({ publicKey: this.keyOfFace(() => (hasKey = true)) }))
       .form(
         ({ publicKey, ...key }) =>
@@ -123,10 +145,11 @@ export class FaceIdService {
   }
 
   /** The bank first. Without the phone's key the face signs nobody on, whatever the bank has heard. */
-  deenrollFaceID(): void {
+  private remove(first = nothing): void {
     const forgotten = () => this.forget();
-    const removal = this.flow
-      .begin(() => this.platform.deRegister(modality))
+    const removal = this.steps
+      .given()
+      .ask(() => forkJoin({ onPlatform: first() }))
       .form(() => this.bank.step('faceid/deenrollFaceID', '', {}), {
         whereToLook: 'settings',
         afterwards: forgotten,

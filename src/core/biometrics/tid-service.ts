@@ -8,6 +8,7 @@ import { CommonService } from '#core/market/common-service';
 import { StorageService } from '#core/device/storage-service';
 import { type Notification, NotificationService } from '#core/step-up/notification-service';
 import { notifications } from '#core/step-up/notifications';
+import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { EnrolmentFlow } from './enrolment-flow';
@@ -50,6 +51,7 @@ export class TidService {
   private readonly store = inject(AppStore);
   private readonly common = inject(CommonService);
   private readonly storage = inject(StorageService);
+  private readonly steps = inject(Steps);
 
   /** Whether the bank takes the customer's finger, on whichever phone, and this one holds his token. */
   isEnrolled(): Observable<boolean> {
@@ -65,8 +67,7 @@ export class TidService {
   /** The bank's token counts once the phone holds it. */
   goToEnableTouchID(): void {
     const { activeUserId = '' } = this.store.getCustomerProfile() ?? {};
-    const enrolled = this.flow
-      .begin(() => this.platform.register(modality))
+    const enrolled = this.onPlatform(() => this.platform.register(modality))
       // Whichever phone the customer has used before, from now on it is this one.
       .ask(() => this.bank.step('touchid/enroll_touchid', '', { TouchIDMode: '4' }))
       .ask(({ touchIDToken }) =>
@@ -89,8 +90,7 @@ export class TidService {
       TouchIDMode: '2',
       userIdDecryptBinary: isDecryptedByPhone ? 'true' : undefined,
     } as const;
-    const removed = this.flow
-      .begin(() => this.platform.deRegister(modality))
+    const removed = this.onPlatform(() => this.platform.deRegister(modality))
       .ask(() => of({}).pipe(delay(0)))
       .form(() => this.bank.step('touchid/deenroll_touchid', '', form), {
         whereToLook: 'settings',
@@ -123,6 +123,13 @@ export class TidService {
     this.platform
       .turnPassword(false, pause)
       .subscribe((isDone) => this.bus.notify(isDone ? passwordDisabled : passwordNotDisabled));
+  }
+
+  private onPlatform(change: () => Observable<void>) {
+    const draft = this.steps.given();
+    return this.store.getCustStore('isTransmitEnabled')
+      ? draft.ask(() => forkJoin({ onPlatform: change() }))
+      : draft;
   }
 
   private report(change: Plan, done: Notification, failed: Notification, next: () => void): void {

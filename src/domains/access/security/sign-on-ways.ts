@@ -97,6 +97,8 @@ export class SignOnWays {
 
   private faceChanges(): Changes {
     const { face } = this;
+    const onPlatform = this.store.getCustStore('isTransmitEnabled');
+    const origin = 'setting';
     const outcomeOf = (wanted: BiometricAction) =>
       face.faceIdNotify$.pipe(
         filter(({ action }) => action === wanted),
@@ -104,8 +106,14 @@ export class SignOnWays {
       );
     return {
       biometrics: {
-        on: { start: () => face.enableFaceId(), outcome: outcomeOf(BiometricAction.REGISTER) },
-        off: { start: () => face.deenrollFaceID(), outcome: outcomeOf(BiometricAction.DEREGISTER) },
+        on: {
+          start: () => (onPlatform ? face.transmitEnableFaceId(origin) : face.enableFaceId(origin)),
+          outcome: outcomeOf(BiometricAction.REGISTER),
+        },
+        off: {
+          start: () => (onPlatform ? face.transmitDenrollFaceID() : face.deenrollFaceID()),
+          outcome: outcomeOf(BiometricAction.DEREGISTER),
+        },
       },
       password: {
         on: { start: () => face.enablePassword(), outcome: outcomeOf(BiometricAction.PASSWORD_REGISTER) },
