@@ -18,8 +18,11 @@ export const sheetSinks = 305;
   template: `
     <dialog
       #sheet
-      class="bottom-sheet veiled"
+      class="bottom-sheet"
+      [class.veiled]="showBackgroundOverlay"
+      [style.background]="modalBackGroundColor"
       [style.height]="modalHeight"
+      [style.transition-duration.ms]="styleTransitionInDuration"
       [modal]="status"
       [layer]="modalZIndex"
       [isForAllGenerations]="isForAllGenerations"
@@ -82,12 +85,16 @@ export class BottomSheet {
   @Input() displayHeader = true;
   @Input() showCrossIcon = true;
   @Input() closeButtonAria = '';
+  @Input() showBackgroundOverlay = true;
+  @Input() modalBackGroundColor = '';
   /** Of sheets that have one, the highest lies on top; else the one that rose last does. */
   @Input() modalZIndex?: number | string;
   /** With its unit. */
   @Input() modalHeight = '';
   /** A touch outside, the Escape key or a pull down may close it. */
   @Input() clickOutsideToClose = true;
+  /** Milliseconds. */
+  @Input() styleTransitionInDuration?: number;
   /** It stays whichever generation has the screen. Its element must stand outside the container's. */
   @Input() isForAllGenerations = false;
   /** The customer wants the sheet closed. */

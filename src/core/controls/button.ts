@@ -1,4 +1,12 @@
-import { booleanAttribute, Component, EventEmitter, Input, Output } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  EventEmitter,
+  Input,
+  type OnChanges,
+  Output,
+  type SimpleChanges,
+} from '@angular/core';
 
 /** The main action of a screen. Disabled or busy, it reports nothing. */
 @Component({
@@ -44,18 +52,25 @@ import { booleanAttribute, Component, EventEmitter, Input, Output } from '@angul
     }
   `,
 })
-export class Button {
+export class Button implements OnChanges {
   @Input() text = '';
   @Input() disabled = false;
   @Input() spinnerBtn = false;
   @Input() a11yAria = '';
   /** It leads elsewhere than the customer was going, or back to where he was. */
   @Input({ transform: booleanAttribute }) quiet = false;
+  @Output() readonly spinnerBtnChange = new EventEmitter<boolean>();
+  @Output() readonly onTouchOrClickEmitter = new EventEmitter<MouseEvent>();
   @Output() readonly onTapEmitter = new EventEmitter<MouseEvent>();
+
+  ngOnChanges({ spinnerBtn }: SimpleChanges): void {
+    if (spinnerBtn && !spinnerBtn.firstChange) this.spinnerBtnChange.emit(this.spinnerBtn);
+  }
 
   press(event: MouseEvent): void {
     // A busy button keeps the focus, so it is not really disabled.
-    if (this.spinnerBtn) event.stopPropagation();
-    else this.onTapEmitter.emit(event);
+    if (this.spinnerBtn) return event.stopPropagation();
+    this.onTouchOrClickEmitter.emit(event);
+    this.onTapEmitter.emit(event);
   }
 }

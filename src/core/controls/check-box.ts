@@ -44,8 +44,9 @@ export interface CheckBoxResult {
 })
 export class CheckBox {
   @Input() checkBoxInputs: CheckBoxInput | readonly CheckBoxInput[] = [];
-  /** Label of boxes that have none of their own. */
+  /** Label and value of boxes that have none of their own. */
   @Input() itemName = '';
+  @Input() itemValue = '';
   @Output() readonly checkboxResult = new EventEmitter<CheckBoxResult>();
 
   get boxes(): readonly CheckBoxInput[] {
@@ -54,6 +55,6 @@ export class CheckBox {
 
   change(box: CheckBoxInput, { checked }: HTMLInputElement): void {
     box.checked = checked;
-    this.checkboxResult.emit({ value: box.value ?? '', checked });
+    this.checkboxResult.emit({ value: box.value ?? this.itemValue, checked });
   }
 }

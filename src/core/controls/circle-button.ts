@@ -1,11 +1,20 @@
 import { Component, Input } from '@angular/core';
 
-/** A round button with an icon drawn inside. Taps arrive as `r47ActionClick`. */
+/** A round button with an icon: by its class, or drawn inside. Taps arrive as `r47ActionClick`. */
 @Component({
   selector: 'zorv-circlebtn',
   template: `
-    <button type="button" [attr.aria-label]="a11yAria">
-      <span aria-hidden="true"><ng-content /></span>
+    <button
+      type="button"
+      [attr.aria-label]="a11yAria"
+      [attr.aria-busy]="spinnerBtn || null"
+      [attr.aria-disabled]="spinnerBtn || null"
+      (click)="hold($event)"
+    >
+      @if (spinnerBtn) {
+        <span class="spinner"></span>
+      }
+      <span aria-hidden="true" [class]="iconClass" [hidden]="spinnerBtn"><ng-content /></span>
     </button>
   `,
   styles: `
@@ -33,5 +42,12 @@ import { Component, Input } from '@angular/core';
   `,
 })
 export class CircleButton {
+  @Input() iconClass = '';
+  @Input() spinnerBtn = false;
   @Input() a11yAria = '';
+
+  /** While the last tap is being dealt with, nobody hears of another. */
+  hold(event: Event): void {
+    if (this.spinnerBtn) event.stopPropagation();
+  }
 }

@@ -39,6 +39,7 @@ import { fieldId } from './field-id';
         <span
           aria-hidden="true"
           [class.next]="$index === value.length || ($last && value.length === length)"
+          [style]="boxStyle"
           [style.animation-delay.ms]="$index * 90"
           >{{ isSecret && digit ? '●' : digit }}</span
         >
@@ -159,6 +160,7 @@ export class CodeBoxes {
   @Input() isBusy = false;
   /** The page brings keys of its own: the phone's keyboard stays away. */
   @Input() hasOwnKeys = false;
+  @Input() boxStyle?: Readonly<Record<string, string>>;
   @Output() readonly valueChange = new EventEmitter<string>();
   /** The last digit is in. */
   @Output() readonly complete = new EventEmitter<string>();

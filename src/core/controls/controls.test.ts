@@ -6,6 +6,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { show, startApp } from '#core/testing/screen';
 import type { ActionClickEvent } from './action-click';
 import { controls } from './controls';
+import { SpinnerService } from './spinner-service';
 import { TransactionDetailsList } from './transaction-details-list';
 
 beforeEach(() => void startApp());
@@ -316,4 +317,14 @@ it.each([
   await set(screen, {});
   expect(screen.componentInstance.close).toHaveBeenCalledTimes(times);
   screenOwner.giveTo('container');
+});
+
+it('spins over the screen until an error is told', async () => {
+  const screen = await show(LayeredScreen);
+  TestBed.inject(SpinnerService).start();
+  await set(screen, {});
+  expect(all(screen.nativeElement, '.spinner')).toHaveLength(1);
+  TestBed.inject(AppUtils).notifyError({});
+  await set(screen, {});
+  expect(all(screen.nativeElement, '.spinner')).toHaveLength(0);
 });

@@ -16,7 +16,7 @@ import { CommonContainer } from '#core/controls/common-container';
 import { CustomSelect } from '#core/controls/custom-select';
 import { DateField } from '#core/controls/date-field';
 import { ExpiryDate } from '#core/controls/expiry-date';
-import { CommonSuperscript, Formatter } from '#core/controls/filters';
+import { AccountNameFetcher, CardNoFormatter, CommonSuperscript, Formatter } from '#core/controls/filters';
 import { LabelValue } from '#core/controls/label-value';
 import { LineIcon } from '#core/controls/line-icon';
 import { ListField } from '#core/controls/list-field';
@@ -42,12 +42,14 @@ import { TickMark } from '#core/controls/tick-mark';
 import { TransactionDetailsList } from '#core/controls/transaction-details-list';
 
 export const controls = [
+  AccountNameFetcher,
   ActionClick,
   BackButton,
   BottomSheet,
   Button,
   ButtonToggle,
   CallUs,
+  CardNoFormatter,
   CardSection,
   CheckBox,
   ChoiceRow,

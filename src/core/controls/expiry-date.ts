@@ -1,4 +1,5 @@
 import { Component, ElementRef, inject, Input } from '@angular/core';
+import { FieldError } from './field-error';
 import { fieldId } from './field-id';
 
 export interface MonthOfYear {
@@ -12,6 +13,7 @@ export interface MonthOfYear {
  */
 @Component({
   selector: 'zorv-expiry-date',
+  imports: [FieldError],
   template: `
     <div class="field-box">
       <input
@@ -21,11 +23,14 @@ export interface MonthOfYear {
         [id]="id"
         [placeholder]="placeholder || ' '"
         [value]="text"
+        [attr.aria-invalid]="errorText ? true : null"
+        [attr.aria-describedby]="id + '-error'"
         (input)="change($event)"
         (keyup)="$event.stopPropagation()"
       />
       <label [for]="id">{{ label }}</label>
     </div>
+    <field-error [id]="id + '-error'" [title]="errorTextTitle" [text]="errorText" />
   `,
   styles: `
     :host {
@@ -39,7 +44,11 @@ export class ExpiryDate {
 
   @Input() label = '';
   @Input() placeholder = '';
+  @Input() errorText = '';
+  @Input() errorTextTitle = '';
   @Input() value: MonthOfYear = { mm: '', yyyy: '' };
+  /** A month typed with one digit gets its zero. */
+  @Input() dateManipulation = true;
   @Input() minYear = 0;
   @Input() maxYear = 9999;
 
@@ -62,11 +71,11 @@ export class ExpiryDate {
     this.element.dispatchEvent(new Event('keyup', { bubbles: true }));
   }
 
-  /** A digit that can't be right is not taken, and a month typed with one digit gets its zero. */
+  /** A digit that can't be right is not taken. */
   private possibleMonth(digits: string, isComplete: boolean): string {
     const month = digits.slice(0, 2);
     if (month.length === 2) return Number(month) >= 1 && Number(month) <= 12 ? month : month.charAt(0);
-    return (isComplete || month > '1') && month > '0' ? `0${month}` : month;
+    return this.dateManipulation && (isComplete || month > '1') && month > '0' ? `0${month}` : month;
   }
 
   /** Cards have the last two digits only. No year that is possible begins with them, but for "20". */

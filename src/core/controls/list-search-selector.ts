@@ -44,13 +44,17 @@ export interface SelectorTexts {
             [attr.aria-label]="closeButtonAria || null"
             (click)="search({ value: '' }); box.focus()"
           >
-            ✕
+            {{ cancelTxt || '✕' }}
           </button>
         }
       </div>
     }
     @if (showLoader) {
       <span class="spinner"></span>
+    } @else if (showShimmer) {
+      @for (row of placeholders; track $index) {
+        <p class="shimmer"></p>
+      }
     } @else if (rows.length > 0) {
       <ul>
         @for (row of rows; track $index) {
@@ -133,6 +137,11 @@ export interface SelectorTexts {
       color: var(--action);
     }
 
+    .shimmer {
+      height: 1.25rem;
+      margin: var(--space-3) var(--space-4);
+    }
+
     /* Hundreds of rows are drawn as they come into view. */
     li {
       content-visibility: auto;
@@ -186,23 +195,28 @@ export class ListSearchSelector<Row extends SelectorRow = SelectorRow> {
   @Input() selectedSelectionActivated = true;
   @Input() labels: SelectorTexts = {};
   @Input() headerTxt = '';
-  /** Names the button that clears the search. */
+  /** Clears the search. */
+  @Input() cancelTxt = '';
   @Input() closeButtonAria = '';
   @Input() showSearch = true;
   @Input() showLoader = false;
+  @Input() showShimmer = false;
   /** What is typed must begin the text of a row, not only be in it. */
   @Input() useStartsWithSearchlogic = false;
   /** The screen does the searching. */
   @Input() noFilter = false;
+  /** The field of a row that is searched. */
+  @Input() filterField: keyof Row = 'label';
   @Output() readonly listEmitter = new EventEmitter<Row>();
   @Output() readonly searchEmitter = new EventEmitter<string>();
+  readonly placeholders = Array<undefined>(8);
   typed = '';
 
   get rows(): readonly Row[] {
     const wanted = this.typed.trim().toLowerCase();
     if (this.noFilter || !wanted) return this.listContent;
-    return this.listContent.filter(({ label }) => {
-      const text = label.toLowerCase();
+    return this.listContent.filter((row) => {
+      const text = String(row[this.filterField]).toLowerCase();
       return this.useStartsWithSearchlogic ? text.startsWith(wanted) : text.includes(wanted);
     });
   }

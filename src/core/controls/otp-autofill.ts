@@ -20,6 +20,7 @@ import { CodeBoxes } from './code-boxes';
       [label]="labelText"
       [spokenLabel]="labelAccessibilityText"
       [error]="errorText"
+      [errorTitle]="errorTextTitle"
       [news]="news"
       [isBusy]="isBusy"
       (valueChange)="value = $event; valueChange.emit($event)"
@@ -36,6 +37,7 @@ export class OtpAutofill implements OnInit, OnDestroy {
   @Input() labelText = '';
   @Input() labelAccessibilityText = '';
   @Input() errorText = '';
+  @Input() errorTextTitle = '';
   /** "ios" offers the code above its keyboard by itself; "android" has to be asked for it. */
   @Input() deviceType = '';
   /** What there is to say besides errors. */

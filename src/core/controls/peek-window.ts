@@ -1,7 +1,12 @@
-import { Component, Input } from '@angular/core';
+import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { Pull } from './pull';
 
-/** Looks in from below the screen, and opens with a pull or a tap. What it offers stands inside. */
+export type PeekState = 'peek' | 'full';
+
+/**
+ * Looks in from below the screen, and opens with a pull or a tap. What it offers stands inside, and reads the
+ * offer from the window: `<zorv-peek-window #peek>`, `[eppTxnList]="peek.eppTxnList"`.
+ */
 @Component({
   selector: 'zorv-peek-window',
   imports: [Pull],
@@ -13,9 +18,9 @@ import { Pull } from './pull';
         [attr.aria-expanded]="stopPanning"
         [attr.aria-label]="a11yAria"
         [pull]="panel"
-        (pullUp)="stopPanning = true"
-        (pullDown)="stopPanning = false"
-        (click)="stopPanning = !stopPanning"
+        (pullUp)="snap(true)"
+        (pullDown)="snap(false)"
+        (click)="snap(!stopPanning)"
       ></button>
       <div [inert]="!stopPanning"><ng-content /></div>
     </section>
@@ -68,9 +73,21 @@ import { Pull } from './pull';
     }
   `,
 })
-export class PeekWindow {
+export class PeekWindow<Transaction = unknown> {
   /** Fully open. */
   stopPanning = false;
   /** What the window offers, for screen readers. */
   @Input() a11yAria = '';
+  @Input() offerIndicator = '';
+  @Input() eppTxnList: readonly Transaction[] = [];
+  /** Reference ids. */
+  @Input() selectedTxns: readonly string[] = [];
+  @Input() operation = '';
+  @Output() readonly bsStatus = new EventEmitter<PeekState>();
+
+  snap(isFull: boolean): void {
+    if (isFull === this.stopPanning) return;
+    this.stopPanning = isFull;
+    this.bsStatus.emit(isFull ? 'full' : 'peek');
+  }
 }

@@ -18,6 +18,7 @@ import { controlWords } from './words';
       [error]="errorText"
       [errorTitle]="errorTextTitle"
       [news]="news"
+      [boxStyle]="pinStyles"
       (valueChange)="pinValue = $event; pinValueChange.emit($event)"
       (complete)="onCompletePinEntry.emit($event)"
     />
@@ -47,6 +48,7 @@ export class Pin {
   @Input() errorTextTitle = '';
   /** What there is to say besides errors. */
   @Input() news = '';
+  @Input() pinStyles?: Readonly<Record<string, string>>;
   /** Shows dots for digits. */
   @Input() isSecret = true;
   /** The code is on its way. */

@@ -12,7 +12,7 @@ export interface SwitchChange {
 @Component({
   selector: 'zorv-switch',
   template: `
-    <label>
+    <label [class]="customClass">
       <span>{{ toggleSwitchLabel }}</span>
       @if (spinnerBtn) {
         <span class="spinner"></span>
@@ -60,6 +60,7 @@ export class Switch {
   @Input() a11yAria = '';
   @Input() disableSwitch = false;
   @Input() spinnerBtn = false;
+  @Input() customClass = '';
   @Output() readonly toggleOutPut = new EventEmitter<SwitchChange>();
 
   /** While the last change is on its way, the switch stays as it is. */

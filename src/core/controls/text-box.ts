@@ -24,7 +24,7 @@ import { keepAllowed, kinds, rewrite } from './typing';
   template: `
     @let kind = kinds[valueType];
     @let label = labelText || placeholder;
-    <div class="field-box">
+    <div class="field-box" [style.font-size]="fontSize">
       @if (currencySymbol) {
         <span class="field-sign" aria-hidden="true">{{ currencySymbol }}</span>
       }
@@ -36,9 +36,10 @@ import { keepAllowed, kinds, rewrite } from './typing';
         [autocomplete]="kind.autocomplete"
         [value]="value"
         [placeholder]="placeholder === label ? ' ' : placeholder || ' '"
-        [readOnly]="readonly"
+        [readOnly]="readonly || activeSelect"
         [autofocus]="autoFocus"
         [attr.maxlength]="valueType === 'number' || valueType === 'amount' ? null : maxlength"
+        [attr.minlength]="minlength"
         [attr.aria-label]="a11yAria || null"
         [attr.aria-invalid]="errorText ? true : null"
         [attr.aria-describedby]="id + '-error'"
@@ -47,6 +48,9 @@ import { keepAllowed, kinds, rewrite } from './typing';
         (blur)="focusOutEmitter.emit($event)"
       />
       <label [for]="id">{{ label }}</label>
+      @if (activeSelect) {
+        <svg viewBox="0 0 12 12" aria-hidden="true"><path d="m2 4 4 4 4-4" /></svg>
+      }
     </div>
     <field-error [id]="id + '-error'" [title]="errorTextTitle" [text]="errorText" />
   `,
@@ -67,8 +71,13 @@ export class TextBox {
   @Input() errorTextTitle = '';
   @Input() a11yAria = '';
   @Input() maxlength?: number;
+  @Input() minlength?: number;
   @Input() readonly = false;
+  /** The box stands for a list that a tap opens. */
+  @Input() activeSelect = false;
   @Input() autoFocus = false;
+  /** With its unit. */
+  @Input() fontSize?: string;
   @Input() valueType: keyof typeof kinds = 'text';
   @Input() currencySymbol = '';
   @Input() thousandSeparator = this.utils.getThousandSeparator();

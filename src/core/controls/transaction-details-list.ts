@@ -28,16 +28,18 @@ interface ListSectionStyle {
   readonly menus?: readonly Partial<ListCells>[];
 }
 
+type Styles = Readonly<Record<string, string>>;
+
 /** Transactions and what looks like them, by section. A keyword leaves only the rows that have it. */
 @Component({
   selector: 'transaction-details-list',
   imports: [TransactionRow],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <div #body class="body" (scroll)="scroll(body)">
+    <div #body class="body" [style]="listBodyStyle" (scroll)="scroll(body)">
       @for (section of sections; track $index) {
         @if (section.header && section.menus.length && listStyle[$index]?.header?.display !== 'none') {
-          <h2>{{ section.header }}</h2>
+          <h2 [style]="headerStyle">{{ section.header }}</h2>
         }
         <ul [style.contain-intrinsic-height]="'auto ' + section.menus.length * 4 + 'rem'">
           @for (row of section.menus; track $index) {
@@ -64,7 +66,7 @@ interface ListSectionStyle {
           <p>{{ noTransactionDesc }}</p>
         </div>
       } @else if (bottomMessage) {
-        <p class="end" role="status">
+        <p class="end" role="status" [style]="bottomMessageStyle">
           {{ bottomMessage }}
           @if (bottomMessage === unableToLoadTxnMessage) {
             <button type="button" (click)="retryLoadingTransactions.emit()">
@@ -129,9 +131,13 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
 
   @Input() listData: readonly ListSection<Row>[] = [];
   @Input() listStyle: readonly ListSectionStyle[] = [];
+  @Input() listBodyStyle: Styles = {};
+  @Input() headerStyle: Styles = {};
 
   /** The keyword. Bind it both ways: the list drops it when it is emptied, as for another card. */
   @Input() doFilter = '';
+  /** The cell that is searched; empty: all of them. */
+  @Input() filterField: (typeof cells)[number] | '' = '';
 
   /** Both rules are applied, the separator first, to amounts that the screen has not formatted itself. */
   @Input() amountThousandSeparator?: (amount: BankAmount) => string;
@@ -144,6 +150,7 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
   @Input() nextStartIndex?: string | number;
   @Input() allTransactionsLoaded = '';
   @Input() bottomMessage = '';
+  @Input() bottomMessageStyle: Styles = {};
   /** As the message at the bottom, it comes with the offer to try again. */
   @Input() unableToLoadTxnMessage = '';
   @Input() unableToLoadTxnRetryMessage = '';
@@ -157,6 +164,8 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
   /** The customer has come to the end: once for each list. */
   @Output() readonly onCompleteScroll = new EventEmitter<void>();
   @Output() readonly retryLoadingTransactions = new EventEmitter<void>();
+  /** Pixels. */
+  @Output() readonly scrollTopChange = new EventEmitter<number>();
   @Output() readonly doFilterChange = new EventEmitter<string>(true);
   /** The rows that the keyword leaves, told once the screen is drawn. */
   @Output() readonly onFilter = new EventEmitter<readonly ListSection<Row>[]>(true);
@@ -169,7 +178,7 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
     return this.sections.some(({ menus }) => menus.some(({ id }) => id));
   }
 
-  ngOnChanges({ listData, listStyle, doFilter }: SimpleChanges): void {
+  ngOnChanges({ listData, listStyle, doFilter, filterField }: SimpleChanges): void {
     if (listData) this.isAtEnd = false;
     if (listData && !doFilter && this.doFilter && this.listData.length === 0) {
       this.doFilter = '';
@@ -184,12 +193,13 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
           }),
         ),
       );
-    if (!listData && !doFilter) return;
+    if (!listData && !doFilter && !filterField) return;
     this.sections = this.filtered();
     if (this.doFilter) this.onFilter.emit(this.sections);
   }
 
   scroll({ scrollTop, clientHeight, scrollHeight }: HTMLElement): void {
+    this.scrollTopChange.emit(scrollTop);
     if (this.isAtEnd || scrollTop + clientHeight < scrollHeight - 1) return;
     this.isAtEnd = true;
     this.onCompleteScroll.emit();
@@ -216,7 +226,8 @@ export class TransactionDetailsList<Row extends ListRow = ListRow> implements On
     const plain = (text: string) => text.toLowerCase().replace(/\s/g, ' ');
     const wanted = plain(this.doFilter.trim());
     if (!wanted) return this.listData;
-    const isWanted = (row: Row) => cells.some((cell) => plain(row[cell]).includes(wanted));
+    const searched = this.filterField ? [this.filterField] : cells;
+    const isWanted = (row: Row) => searched.some((cell) => plain(row[cell]).includes(wanted));
     return this.listData.map((section) => ({ ...section, menus: section.menus.filter(isWanted) }));
   }
 }
