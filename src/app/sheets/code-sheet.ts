@@ -3,6 +3,7 @@ import { Component, ElementRef, EventEmitter, inject, Input, Output } from '@ang
 import { controls } from '#core/controls/controls';
 import { DeviceService } from '#core/device/device-service';
 import type { Challenge } from '#core/step-up/challenge';
+import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
 import type { StepUpTexts } from './step-up-texts';
 
@@ -14,7 +15,7 @@ import type { StepUpTexts } from './step-up-texts';
     <zorv-bottomsheet
       [status]="stepUp.challenge === challenge && !isHidden"
       [closeButtonAria]="texts.Lbl_MFA_Close"
-      (resetContent)="stepUp.leave()"
+      (resetContent)="CloseOTPMFA()"
     >
       <h2>{{ title }}</h2>
       <p>{{ lead }}</p>
@@ -102,6 +103,7 @@ import type { StepUpTexts } from './step-up-texts';
 export class CodeSheet {
   readonly stepUp = inject(StepUp);
   readonly device = inject(DeviceService).getDeviceInfo().device;
+  private readonly mfa = inject(MfaService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   @Input({ required: true }) challenge!: Challenge;
@@ -149,5 +151,9 @@ export class CodeSheet {
   leaveOptions(): void {
     this.explored = undefined;
     this.element.querySelector('input')?.focus();
+  }
+
+  CloseOTPMFA(): void {
+    this.mfa.clearMfaState();
   }
 }

@@ -2,6 +2,7 @@ import { Component, inject, Input } from '@angular/core';
 import { of } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import type { ChallengeOf } from '#core/step-up/challenge';
+import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
 import type { StepUpTexts } from './step-up-texts';
 
@@ -13,7 +14,7 @@ import type { StepUpTexts } from './step-up-texts';
     <zorv-bottomsheet
       [status]="stepUp.challenge === challenge"
       [closeButtonAria]="texts.Lbl_MFA_Close"
-      (resetContent)="stepUp.leave()"
+      (resetContent)="CloseHRT()"
     >
       <svg viewBox="0 0 48 48" aria-hidden="true">
         <path d="M24 4 8 10v12c0 10 6.5 18 16 22 9.5-4 16-12 16-22V10z" />
@@ -29,7 +30,7 @@ import type { StepUpTexts } from './step-up-texts';
         [spinnerBtn]="stepUp.isBusy"
         (onTapEmitter)="confirm()"
       />
-      <button type="button" class="button" (click)="stepUp.leave()">
+      <button type="button" class="button" (click)="CloseHRT()">
         {{ texts.Btn_MFA_Cancel }}
       </button>
     </zorv-bottomsheet>
@@ -61,11 +62,16 @@ import type { StepUpTexts } from './step-up-texts';
 })
 export class Confirmation {
   readonly stepUp = inject(StepUp);
+  private readonly mfa = inject(MfaService);
 
   @Input({ required: true }) challenge!: ChallengeOf<'HRT'>;
   @Input({ required: true }) texts!: StepUpTexts;
 
   confirm(): void {
     this.stepUp.answer(of(''));
+  }
+
+  CloseHRT(): void {
+    this.mfa.clearMfaState();
   }
 }

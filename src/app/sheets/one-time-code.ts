@@ -1,9 +1,9 @@
 import { Component, inject, Input, type OnChanges } from '@angular/core';
-import { of } from 'rxjs';
 import { fillIn, joined } from '#base/text';
 import { holders, PhoneToken } from '#core/soft-token/phone-token';
 import type { ChallengeOf } from '#core/step-up/challenge';
 import { MessageCode } from '#core/step-up/message-code';
+import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
 import { CodeSheet } from './code-sheet';
 import { Option } from './option';
@@ -29,13 +29,14 @@ const lengths = { DEFAULT_MFA_OTP: 6, DEFAULT_MFA_OTP_10: 10 } as const;
     >
       <button app-option (click)="stepUp.change('OTP')">{{ texts.Lbl_MFA_SendNewOTP }}</button>
       @if (hasToken && challenge.alternatives.includes('DIGIPASS')) {
-        <button app-option (click)="stepUp.change('DIGIPASS')">{{ texts.Lbl_MFA_UseMobileToken }}</button>
+        <button app-option (click)="SendViaMobileToken()">{{ texts.Lbl_MFA_UseMobileToken }}</button>
       }
     </app-code-sheet>
   `,
 })
 export class OneTimeCode implements OnChanges {
   readonly stepUp = inject(StepUp);
+  private readonly mfa = inject(MfaService);
   private readonly token = inject(PhoneToken);
   readonly showAutofillMFA = inject(MessageCode).isFilledIn;
 
@@ -64,6 +65,10 @@ export class OneTimeCode implements OnChanges {
   }
 
   validatePin(pin: string): void {
-    this.stepUp.answer(of(pin), this.challenge.option);
+    this.mfa.otpSubmit(pin, this.challenge.option);
+  }
+
+  SendViaMobileToken(): void {
+    this.stepUp.change('DIGIPASS');
   }
 }

@@ -35,7 +35,7 @@ declare module '#core/stores/global-config' {
       (complete)="handleDigiPass($event)"
     >
       @if (challenge.alternatives.includes('OTP')) {
-        <button app-option (click)="stepUp.change('OTP')">{{ texts.Lbl_MFA_SendSmsOTP }}</button>
+        <button app-option (click)="sendViaSmsOtp()">{{ texts.Lbl_MFA_SendSmsOTP }}</button>
       }
       <button app-option (click)="startResetUnlock()">
         {{ challenge.toSign ? texts.Lbl_TxnSigning_ResetUnlockCode : texts.Lbl_MFA_ResetUnlockCode }}
@@ -45,7 +45,7 @@ declare module '#core/stores/global-config' {
   `,
 })
 export class SoftToken {
-  readonly stepUp = inject(StepUp);
+  private readonly stepUp = inject(StepUp);
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
   private readonly token = inject(PhoneToken);
@@ -63,6 +63,10 @@ export class SoftToken {
       ? this.phone.callR47VascoGenerateOtpForTransactionSignOn(toSign, unlockCode)
       : this.phone.callR47VascoGenerateOtp(unlockCode, '');
     this.stepUp.answer(code, option);
+  }
+
+  sendViaSmsOtp(): void {
+    this.stepUp.change('OTP');
   }
 
   startResetUnlock(): void {

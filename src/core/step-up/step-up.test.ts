@@ -8,6 +8,7 @@ import { CommonService } from '#core/market/common-service';
 import { ErrorNotices } from '#core/market/error-notices';
 import { type Holder, holders, PhoneToken } from '#core/soft-token/phone-token';
 import { InterdictService } from './interdict-service';
+import { MfaService } from './mfa-service';
 import { NotificationService } from './notification-service';
 import { type SetUpOutcome, SigningSetUp } from './signing-set-up';
 import { StepUp } from './step-up';
@@ -27,6 +28,7 @@ const failure = vi.fn();
 let bank: Subject<unknown>[];
 let heard: number[];
 let stepUp: StepUp;
+let mfa: MfaService;
 
 const findHolder = vi.fn<() => Observable<Holder>>();
 const call = vi.fn<(name: string, sent: object) => Observable<unknown>>();
@@ -49,6 +51,7 @@ beforeEach(() => {
   });
   TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => heard.push(code));
   stepUp = TestBed.inject(StepUp);
+  mfa = TestBed.inject(MfaService);
   return () => vi.useRealTimers();
 });
 
@@ -57,7 +60,7 @@ const begin = (screen = 'PayToBill') =>
 const reply = (answer: object) => bank.at(-1)?.next(answer);
 const submit = (code: string) => {
   stepUp.type(code);
-  stepUp.answer(of(code), 'DEFAULT_MFA_OTP');
+  mfa.otpSubmit(code, 'DEFAULT_MFA_OTP');
   vi.advanceTimersByTime(1200);
 };
 
@@ -169,13 +172,13 @@ it('leaves it to a page that wants to say so itself', () => {
 });
 
 it.each([
-  ['the sheet is closed', () => stepUp.leave()],
+  ['the sheet is closed', () => mfa.clearMfaState()],
   ['the keypad leads back', () => stepUp.leaveSoon()],
   ['another operation begins', () => begin('CardSettings200')],
 ])('tells once that the customer has left when %s, and sends nothing more', (_, leave) => {
   begin();
   reply({ challenge });
-  stepUp.answer(of('246810'), 'DEFAULT_MFA_OTP');
+  mfa.otpSubmit('246810', 'DEFAULT_MFA_OTP');
   vi.advanceTimersByTime(1100);
   leave();
   vi.advanceTimersByTime(5000);
@@ -187,8 +190,8 @@ it('does not go ahead on an answer that comes after the customer has left', () =
   begin();
   reply({ challenge });
   submit('246810');
-  stepUp.leave();
-  stepUp.leave();
+  mfa.clearMfaState();
+  mfa.clearMfaState();
   reply(granted());
   expect(heard).toEqual([9000, 7]);
   expect(success).not.toHaveBeenCalled();
