@@ -14,6 +14,7 @@ import {
   press,
   read,
   start,
+  takeWay,
   tap,
   title,
   turnTo,
@@ -82,6 +83,14 @@ it('shows an account with its transactions', async () => {
   await press('Back');
   await read('Hello, ');
   expect(await page.locator('#kettro-accountDetails').count()).toBe(0);
+
+  // In the container he may close the account: no other page leads back to it.
+  await openLedger('Savings Account');
+  await title('Savings Account').waitFor();
+  await takeWay('Close an account');
+  await takeWay('Planned payments');
+  await press('Back');
+  await read('Hello, ');
   expect(complaints).toEqual([]);
 });
 

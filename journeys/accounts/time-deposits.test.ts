@@ -162,7 +162,7 @@ it('tops a deposit up, withdraws a part and breaks it early', async () => {
   await press('Continue');
   await confirm();
   await press('Done');
-  await read('You have no time deposits yet.');
+  await read('You have no time deposits at present.');
   await look('empty');
   expect(balances('Everyday', 'Savings', 'Time')).toEqual(['214412.55', '332423.14']);
   expect(unexpected(/ERR_INVALID_HTTP_RESPONSE/)).toEqual([]);

@@ -1,7 +1,7 @@
 /** What the card screens are told of a card: itself, its purchases with all their sides, and its statements. */
 import Big from 'big.js';
 import type { Answer, EntryOf } from '#bank/calls';
-import { addDays, today } from '#base/days';
+import { today } from '#base/days';
 import { decimalText, moneyText, rounded, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
 import { hasPlastic } from './books/card-replacement';
@@ -19,6 +19,7 @@ import {
   takesPlans,
 } from './books/instalments';
 import { carriers, isPurchase, pointsFor, pointsRate, takePoints } from './books/points';
+import { fromFirstDay } from './books/first-day';
 import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
 import { cardsOn, dueDateOf, leastShare, memberOf, statementsOf, withPayee } from './ledger';
@@ -279,10 +280,10 @@ export const rejectedOn = (
   rejections
     .filter(({ amount }) => card.points > 0 && (kind === 'INCOMING' ? amount < 0 : amount > 0))
     // A new card has not been tried then.
-    .filter(({ daysAgo }) => books.postings(card).some(({ date }) => date <= addDays(today(), -daysAgo)))
+    .filter(({ daysAgo }) => books.postings(card).some(({ date }) => date <= fromFirstDay(-daysAgo)))
     .map(({ daysAgo, shop, amount, reason }) => ({
       transactionReferenceId: `${card.id}-${daysAgo}`,
-      transactionDate: addDays(today(), -daysAgo),
+      transactionDate: fromFirstDay(-daysAgo),
       transactionDescription: shop,
       transactionAmount: money(rounded(new Big(amount).times(market.priceLevel), card.currency), card),
       currencyCode: card.currency,
@@ -296,9 +297,15 @@ export const leastDueOn = (books: Books, card: Account, market: Market): Big =>
 
 const lesser = (one: Big, other: Big): Big => (one.lt(other) ? one : other);
 
+/** There are none from before the card was first used. */
+const statementsIn = (books: Books, side: Account) =>
+  statementsOf(side).filter(({ statementDate }) =>
+    books.postings(side).some(({ date }) => date <= statementDate),
+  );
+
 /** The latest first. */
 export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
-  statementsOf(side).map(({ statementDate, startDate }, index, all) => {
+  statementsIn(books, side).map(({ statementDate, startDate }, index, all) => {
     const settled = books.postings(side).filter((one) => !one.isPending);
     const owedBy = (day: string) =>
       sum(settled.filter(({ date }) => date <= day).map(({ amount }) => amount)).neg();

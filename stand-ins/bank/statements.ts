@@ -5,6 +5,7 @@ import type { BankAmount, Decimal } from '#base/money';
 import type { Call } from './answer';
 import { decimalText, moneyText, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
+import { fromFirstDay } from './books/first-day';
 import { security } from './books/prices';
 import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
@@ -23,7 +24,7 @@ export interface Period {
   readonly isMissing: boolean;
 }
 
-/** Months for which the bank keeps its papers, and those that the books know. */
+/** Months for which the bank keeps its papers, and those before its first day that the books know. */
 const [kept, known] = [24, 3];
 
 /** All that the statements of relationships tell of. Closed accounts stay on those that they were on. */
@@ -42,13 +43,20 @@ export function periodsOf({ customer: { books } }: Call, accounts: readonly Acco
   const postings = accounts.flatMap((account) => books.postings(account));
   const isOlder = postings.some(({ description }) => description === broughtForward);
   const isKnown = (day: Day) => postings.some(({ date }) => date <= day);
-  return Array.from({ length: kept }, (_, ago) => ({
-    startDate: addDays(endOf(ago + 1), 1),
-    statementDate: endOf(ago),
-    // Of the last of those, they know only a part, and at the end of some months nothing.
-    lag: ago < known && isKnown(endOf(ago)) ? 0 : ago - 1,
-    isMissing: isCard && ago === known,
-  })).filter(({ statementDate }) => isOlder || isKnown(statementDate));
+  const ends = Array.from({ length: kept }, (_, ago) => endOf(ago));
+  const since = ends.filter((day) => day >= fromFirstDay(0)).length;
+  return ends
+    .map((statementDate, place) => {
+      const ago = place - since;
+      return {
+        startDate: addDays(endOf(place + 1), 1),
+        statementDate,
+        // Of the last of those, they know only a part, and at the end of some months nothing.
+        lag: ago < known && isKnown(statementDate) ? 0 : ago - 1,
+        isMissing: isCard && ago === known,
+      };
+    })
+    .filter(({ statementDate }) => isOlder || isKnown(statementDate));
 }
 
 const debts: readonly AccountKind[] = ['card', 'creditLine', 'loan'];

@@ -9,6 +9,7 @@ import { type Books, notYours, referenceFrom } from './books';
 import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
 import { erodesMargin } from './fund-orders';
+import { fromFirstDay } from './first-day';
 import { exchange } from './prices';
 import type { Account, Relationship } from './records';
 import { horizonOf } from './suitability';

@@ -6,6 +6,7 @@ import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
 import { type Books, referenceFrom } from './books';
 import { assetsIn } from './concentration';
+import { fromFirstDay } from './first-day';
 import { isOld } from './past';
 import { exchange, rateBetween } from './prices';
 import type { Account } from './records';
@@ -142,7 +143,7 @@ export const dealsOf = remember((books: Books): Deal[] => {
       const pair = { base: from.currency, alternate };
       const id = books.newId();
       return {
-        ...termsAt(pair, tenor, strikeAt(pair, new Big(distance)), addDays(today(), -7 * weeksAgo)),
+        ...termsAt(pair, tenor, strikeAt(pair, new Big(distance)), fromFirstDay(-7 * weeksAgo)),
         id,
         number: id.replace(/\D/g, ''),
         reference: referenceFrom('Q', id),

@@ -177,10 +177,14 @@ function stillWanted(books: Books, { from, to, times, loan, amount, isInstalment
   return isLast || owed.lt(amount) ? owed : amount;
 }
 
-/** Of what is owed there already, only the interest is new. */
+/**
+ * Of what is owed there already, only the interest is new. Cards ask for the rest in their statements, and a credit line
+ * has it from the customer's account.
+ */
 function collectFor(customer: Customer, plan: InstalmentPlan): void {
   const { books } = customer;
   const { card: from, description, openFrom } = plan;
+  const payer = from.kind === 'creditLine' ? books.accounts('current')[0] : undefined;
   plan.openFrom = today();
   if (from.status === 'closed') return;
   const isOwed = isOwedThere(plan);
@@ -193,6 +197,10 @@ function collectFor(customer: Customer, plan: InstalmentPlan): void {
     if (from.payLater) orTell(customer, description, () => collectInstalment(books, plan, date));
     else if (amount.gt(0))
       books.post({ from, to: 'Quenlo', amount, description: what, date, isCharge: true });
+    if (payer)
+      orTell(customer, description, () =>
+        books.post({ from: payer, to: from, amount: whole, description: `Instalment, ${description}`, date }),
+      );
   }
 }
 

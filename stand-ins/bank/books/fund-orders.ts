@@ -9,6 +9,7 @@ import { type Concentration, concentrationIn } from './concentration';
 import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
 import { costOf, feeOf, type Fund, funds, planName } from './funds';
+import { fromFirstDay } from './first-day';
 import { removePlan } from './planned';
 import { exchange, priceOf } from './prices';
 import type { Account, Relationship } from './records';

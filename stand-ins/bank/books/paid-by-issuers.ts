@@ -5,7 +5,7 @@ import { rounded } from './amounts';
 import { settledOn } from './bond-orders';
 import { bonds } from './bonds';
 import { settlementAccounts } from './cash-accounts';
-import { certificates, maturityOf } from './certificates-of-deposit';
+import { beginsOn, certificates, maturityOf } from './certificates-of-deposit';
 import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
 import { exchange } from './prices';
@@ -19,6 +19,8 @@ interface Debt {
   readonly rate: number | string;
   /** Months between two payments of interest. */
   readonly interval: number;
+  /** It earns from then on. */
+  readonly begin?: Day;
   readonly maturesOn?: Day;
   /** From which the days of interest are counted back. */
   readonly end?: Day;
@@ -33,7 +35,8 @@ const debts = (): readonly Debt[] => [
   ...certificates().map((certificate) => {
     const { times, months } = certificate;
     const maturesOn = maturityOf(certificate);
-    return { ...certificate, interval: times ? 12 / times : months, maturesOn, end: maturesOn };
+    const interval = times ? 12 / times : months;
+    return { ...certificate, interval, begin: beginsOn(certificate), maturesOn, end: maturesOn };
   }),
 ];
 
@@ -41,9 +44,9 @@ const debts = (): readonly Debt[] => [
 const arrivalOf = (day: Day): Day => settledOn(addDays(day, 3));
 
 /** Those whose money has come in since then. The earliest first. */
-function dueDaysOf({ end, interval }: Debt, since: Day): readonly Day[] {
+function dueDaysOf({ begin = '', end, interval }: Debt, since: Day): readonly Day[] {
   const days: Day[] = [];
-  for (let day = end, count = 1; day && arrivalOf(day) >= since; count++) {
+  for (let day = end, count = 1; day && day > begin && arrivalOf(day) >= since; count++) {
     if (arrivalOf(day) < today()) days.unshift(day);
     day = end && addMonths(end, -interval * count);
   }

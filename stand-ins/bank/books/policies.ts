@@ -9,12 +9,6 @@ import { insurer } from './past';
 import { exchange } from './prices';
 import type { Account, Posting, Scheduled } from './records';
 
-/** What a part of the premiums has bought. */
-interface Fund {
-  readonly currency: string;
-  readonly balance: Big;
-}
-
 export interface Cover {
   readonly productCode: string;
   /** As customers read it. */
@@ -27,8 +21,6 @@ export interface Cover {
   readonly frequency: 'once' | 'monthly' | 'yearly';
   readonly startsOn: Day;
   readonly endsOn: Day;
-  /** Of one that saves, too. */
-  readonly funds?: readonly Fund[];
 }
 
 export interface Policy extends Cover {
@@ -39,7 +31,11 @@ export interface Policy extends Cover {
   readonly references: readonly string[];
   /** The payment that brings the next premium. */
   readonly plannedId?: string;
+  /** Of one that saves, too: how many premiums were paid before these, and how all are divided among its funds. */
+  readonly saving?: { readonly paidBefore: number; readonly shares: Shares };
 }
+
+type Shares = readonly (readonly [currency: string, premiums: number])[];
 
 interface Earlier extends Pick<Cover, 'productCode' | 'productName'> {
   readonly yearsAgo: number;
@@ -47,7 +43,7 @@ interface Earlier extends Pick<Cover, 'productCode' | 'productName'> {
   /** So many premiums. */
   readonly sumAssured: number;
   /** What each of its funds has saved so far, in premiums. */
-  readonly saved?: readonly (readonly [currency: string, premiums: number])[];
+  readonly saved?: Shares;
 }
 
 /** Taken out before the books begin, by whoever has their premiums among his postings. */
@@ -89,10 +85,7 @@ const known = remember((customer: Customer): Policy[] =>
     );
     // He pays for each month of the term, and the last one is paid.
     if (planned) Object.assign(planned, { references, times: 12 * (years - yearsAgo) - 1 });
-    const funds = saved?.map(([unit, times]) => ({
-      currency: unit,
-      balance: rounded(exchange(premium.times(times), currency, unit), unit),
-    }));
+    const paidBefore = 12 * yearsAgo + 1 - references.length;
     return {
       ...product,
       id: referenceFrom('QP', books.newId()),
@@ -107,7 +100,7 @@ const known = remember((customer: Customer): Policy[] =>
       paidFrom,
       references,
       plannedId: planned?.id,
-      ...(funds && { funds }),
+      ...(saved && { saving: { paidBefore, shares: saved } }),
     };
   }),
 );
@@ -120,9 +113,24 @@ export const premiumsOf = ({ books }: Customer, { paidFrom, references }: Policy
 export const nextPremiumOf = ({ books }: Customer, { plannedId }: Policy): Scheduled | undefined =>
   books.scheduled.find(({ id }) => id === plannedId);
 
+/** What its premiums have bought. */
+export function fundsOf({ saving, references, premium, currency }: Policy) {
+  if (!saving) return [];
+  const { paidBefore, shares } = saving;
+  const paid = premium.times(paidBefore + references.length);
+  const all = shares.reduce((count, [, premiums]) => count + premiums, 0);
+  return shares.map(([unit, premiums]) => ({
+    currency: unit,
+    balance: rounded(exchange(paid.times(premiums).div(all), currency, unit), unit),
+  }));
+}
+
 /** What its funds are worth today, in its own currency. */
-export const worthOf = ({ funds = [], currency }: Policy): Big =>
-  rounded(sum(funds.map((fund) => exchange(fund.balance, fund.currency, currency))), currency);
+export const worthOf = (policy: Policy): Big =>
+  rounded(
+    sum(fundsOf(policy).map((fund) => exchange(fund.balance, fund.currency, policy.currency))),
+    policy.currency,
+  );
 
 /** When the cover ends if no further premium is paid. */
 function paidUntil(customer: Customer, policy: Policy): Day {

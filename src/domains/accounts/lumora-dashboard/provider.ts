@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { isDormant, productTypeOf } from '#base/account-states';
+import { productTypeOf, whyUnused } from '#base/account-states';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { HandOver } from '#core/app/hand-over';
@@ -13,6 +13,7 @@ import {
   canHaveMore,
   categories,
   type CustomerProfile,
+  hasDormantAccount,
   isPaidLater,
 } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -53,10 +54,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   customerName = () => this.ofProfile(({ welcomeMessage }) => welcomeMessage?.userName ?? '');
   hasNothingYet = () => this.ofProfile((profile) => accountsOf(profile).length === 0);
 
-  hasDormantAccount = () =>
-    this.ofProfile((profile) =>
-      accountsOf(profile).some(({ productAccountStatusCode }) => isDormant(productAccountStatusCode)),
-    );
+  hasDormantAccount = () => this.ofProfile(hasDormantAccount);
   /** Tags further on name the page on which the road began. */
   reactivate = () => ({ key: 'accounts', args: { entryPoint: 'Dashboard' } }) as const;
 
@@ -71,12 +69,14 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
     );
 
   hasDebitCard = () => this.ofProfile(({ activeZorvCardDetails = [] }) => activeZorvCardDetails.length > 0);
-  canOpenAccount = () => this.rule('isAccountApplicationEnabled') === true;
+  canOpenAccount = () => this.ofProfile((profile) => this.takesApplications && canHaveMore(profile));
   /** The first one is opened elsewhere. */
   canOpenFurtherAccount = () =>
     this.ofProfile(
       (profile) =>
-        !this.canOpenAccount() && canHaveMore(profile) && accountsIn(profile, categories.deposits).length > 0,
+        !this.takesApplications &&
+        canHaveMore(profile) &&
+        accountsIn(profile, categories.deposits).length > 0,
     );
 
   deposits = () =>
@@ -118,6 +118,10 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
     this.bus.notify({ ...codes.LUMORA, code: codes.LOGOFF, message: null });
   }
 
+  private get takesApplications(): boolean {
+    return this.rule('isAccountApplicationEnabled') === true;
+  }
+
   /** Anew after every change. */
   private ofProfile<View>(view: (profile: CustomerProfile) => View): Observable<View> {
     return this.profileApi.getCustomerProfile().pipe(map(view));
@@ -137,12 +141,12 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   }
 
   /** Some accounts have no details to show, and say so. */
-  private stateOf({ isInlineMessageDisplay, productAccountStatusCode }: Account, hasPage: boolean) {
-    const tag = isDormant(productAccountStatusCode) ? this.text.Lbl_CardSleeps : undefined;
-    const valueTag = productAccountStatusCode === 'NOC' ? this.text.Lbl_CardIsNew : tag;
+  private stateOf(account: Account, hasPage: boolean) {
+    const { isInlineMessageDisplay } = account;
+    const why = whyUnused(account);
     const allowClick = hasPage && !isInlineMessageDisplay;
     return {
-      valueTag,
+      valueTag: why && this.text[why],
       descValue: isInlineMessageDisplay ? this.text.Txt_NoDetails : undefined,
       actionIconVariation: allowClick ? 'next' : 'disabled',
       allowClick,

@@ -6,8 +6,12 @@ import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { DomainRegistry } from '#core/domains/registry';
-import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+import {
+  accountsIn,
+  categories,
+  type CustomerProfile,
+  hasDormantAccount,
+} from '#core/stores/customer-profile';
 import type { CardDetails } from '#domains/cards/shared/card-details';
 import { setCardStatus } from '#domains/cards/shared/card-state';
 import { click, cta, withCountryCode } from '#lumora/builders';
@@ -78,7 +82,6 @@ export class ManageCardsFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
   private readonly inHand = inject(CardInHand);
   private readonly roads = inject(CardRoads);
-  private readonly registry = inject(DomainRegistry);
   private readonly pages = inject(LumoraPages);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(cardsText);
@@ -251,7 +254,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
 
   chooseAccount = ({ payload: accountId }: Tap<string>) => ({ key: 'chosen', args: { accountId } }) as const;
 
-  canReactivate = () => this.registry.has('links', reactivation);
+  canReactivate = () => this.ofProfile(hasDormantAccount);
 
   openReactivation(): void {
     this.visit.set({ isWakingCard: true });

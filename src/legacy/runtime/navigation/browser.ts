@@ -14,7 +14,7 @@ import { leaveDialog } from '../page/dialogs';
 import { isSignedOn } from '../session/mode';
 import { endSession } from '../session/timer';
 import { goBack, staysOnPage } from './go-back';
-import { HomeIconClick } from './home';
+import { HomeIconClick, visit } from './home';
 import { goToSignonPage } from './sign-off';
 
 /** Shows the sign-on page as the bank's flow brings it. In the phone's own app that page is the app's. */
@@ -107,6 +107,8 @@ function followInApp(left: string, key: string): void {
   // The sign-on page doesn't lead back into what a visitor has finished before it: he leaves that behind at once.
   if (isBack) return history.back();
   if (!isLegacyKey(key) || pages.activePage?.id !== hostPage) return;
+  // He has been at home here before a page of the design system led him to others.
+  if (key === 'accsummary') visit().isFromLumora = false;
   // The container leaves the screen empty here. Of the legacy pages, only the first one outlasts the way to it.
   if (KT.isLumoraBinary && key !== 'accsummary') location.replace('#/qjvapp');
   else returnFromContainer();

@@ -1,6 +1,8 @@
 import type { StepAnswer } from '#bank/calls';
+import { type Day, showDay, today } from '#base/days';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { type Customer, customerNamed } from '#stand-ins/bank/books/customers';
+import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { demoPassword } from '#stand-ins/bank/books/people';
 import { awaitCode } from '#stand-ins/bank/code-entry';
 import { biometrics, renewal } from '#stand-ins/bank/credentials';
@@ -168,13 +170,21 @@ function authenticate(call: SignOnCall): LetIn {
   );
 }
 
-/** He gets in, and hears until then that he has to choose another password soon. */
-const expiryOf = (customer?: Customer) =>
-  customer?.userId === 'demo-later' && customer.password === demoPassword
-    ? 'Your password runs out in 5 days.'
-    : undefined;
+/** Until when these customers can sign on with their first password. */
+const lastDays: Readonly<Partial<Record<string, Day>>> = {
+  'demo-renew': fromFirstDay(-1),
+  'demo-later': fromFirstDay(5),
+};
+const lastDayOf = ({ userId, password }: Customer) =>
+  password === demoPassword ? lastDays[userId] : undefined;
 
-const mustRenew = ({ userId, password }: Customer) => userId === 'demo-renew' && password === demoPassword;
+/** He gets in, and hears until then that he has to choose another password soon. */
+function expiryOf(customer?: Customer) {
+  const lastDay = customer && lastDayOf(customer);
+  return lastDay && `Your password runs out on ${showDay(lastDay)}.`;
+}
+
+const mustRenew = (customer: Customer) => (lastDayOf(customer) ?? today()) < today();
 
 /** The customer is who he says. While the bank wants something else of him, he is not signed on. */
 function letIn({ session, market, flow }: SignOnCall, customer: Customer): LetIn {
@@ -248,7 +258,7 @@ export const blockAccess = (session: Session, { userId, password }: Customer): u
 const accessBlocked = () =>
   new Refusal(
     'ACCESS_BLOCKED',
-    'Online access is blocked for your protection. Please call customer service.',
+    'Online access is blocked for your protection. Choose a new password to get in again, or call customer service.',
   );
 
 /** What the phone gives out for the customer's finger or face. */

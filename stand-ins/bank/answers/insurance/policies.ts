@@ -2,6 +2,7 @@ import { showDay } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import {
+  fundsOf,
   nextPremiumOf,
   policiesOf,
   type Policy,
@@ -19,14 +20,15 @@ const inShort = ({ id, productName, insurer, endsOn }: Policy) => ({
 
 function details({ customer, market, body }: ServiceCall) {
   const policy = policyWith(customer, body['accountId']);
-  const { insuredPersons, currency, sumAssured, funds, endsOn } = policy;
+  const { insuredPersons, currency, sumAssured, endsOn } = policy;
+  const funds = fundsOf(policy);
   const next = nextPremiumOf(customer, policy);
   return {
     insuredPersonDetails: { insuredName: insuredPersons.join(', ') },
     insurancePolicyMaturityDate: showDay(endsOn),
     nextPremiumAmount: next && decimalText(next.amount, currency),
     sumAssuredAmount: decimalText(sumAssured, currency),
-    ...(funds && {
+    ...(funds.length > 0 && {
       totalFundValue: decimalText(worthOf(policy), currency),
       fundItems: funds.map((fund) => ({
         balanceInProductCurrency: moneyText(fund.balance, fund.currency, market),

@@ -1,7 +1,12 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { shopOf } from '#stand-ins/bank/books/shops';
-import { currentOffers, shopKinds, type SpecialOffer } from '#stand-ins/bank/books/special-offers';
+import {
+  currentOffers,
+  shopKinds,
+  type SpecialOffer,
+  specialOffers as everyOffer,
+} from '#stand-ins/bank/books/special-offers';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 function shownOffer(offer: SpecialOffer, { market }: FormCall<Visitor>) {
@@ -17,10 +22,10 @@ function shownOffer(offer: SpecialOffer, { market }: FormCall<Visitor>) {
   };
 }
 
-/** A tab for each group that has offers. */
+/** A tab for each group, also once its offers have ended. */
 function begin(call: FormCall<Visitor>) {
   const offers = currentOffers();
-  const groups = [...new Set(offers.map(({ kind }) => shopKinds[kind].group))];
+  const groups = [...new Set(everyOffer.map(({ kind }) => shopKinds[kind].group))];
   const tabs = groups.map((name) => ({
     name,
     offers: offers.filter(({ kind }) => shopKinds[kind].group === name).map((one) => shownOffer(one, call)),

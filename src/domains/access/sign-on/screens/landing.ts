@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { combineLatest } from 'rxjs';
-import { isDormant } from '#base/account-states';
+import { whyUnused } from '#base/account-states';
 import { balanceText } from '#business/account-row';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
@@ -22,7 +22,7 @@ import { messages } from '#domains/servicing/notifications/public';
 import { Backdrop } from '#domains/access/shared/backdrop';
 import { FurtherWays } from '../parts/further-ways';
 import { PostLogin } from '../post-login';
-import { type Content, loadTexts } from '../later-texts';
+import { loadTexts } from '../later-texts';
 
 interface Group {
   readonly title: 'Hdr_Accounts' | 'Hdr_Cards' | 'Hdr_Loans' | 'Hdr_Investments';
@@ -158,14 +158,8 @@ export class Landing {
   }
 
   /** Why he can't use it, or can't look at it. */
-  noteOn({
-    isInlineMessageDisplay,
-    productAccountStatusCode: status,
-  }: Account): keyof Content['landing'] | undefined {
-    if (isInlineMessageDisplay) return 'Txt_NoDetails';
-    if (status === 'NOC') return 'Lbl_CardIsNew';
-    return isDormant(status) ? 'Lbl_Sleeps' : undefined;
-  }
+  noteOn = (account: Account) =>
+    account.isInlineMessageDisplay ? ('Txt_NoDetails' as const) : whyUnused(account);
 
   open(account: Account, { link }: Group): void {
     const { cloakedAccountNo: accountId } = account;

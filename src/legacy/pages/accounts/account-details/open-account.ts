@@ -8,6 +8,7 @@ import { home, ledger } from '#legacy/runtime/navigation/home';
 import { currencyIn } from '#legacy/runtime/profile/profile';
 import { type Inside, transactionView } from '#legacy/runtime/profile/transaction-list';
 import { listen } from '#legacy/toolkit/elements';
+import { hostPage } from '#legacy/toolkit/pages';
 import type { AccountDetails, Posting } from './details';
 
 /** Stands for no card in particular. */
@@ -68,7 +69,8 @@ export function endAccount(): void {
   if (page) void takeOut(page);
 }
 
-listen(document, 'pageshow', `#${home}`, endAccount);
+// Who comes back from the container to other pages may have closed the account there.
+listen(document, 'pageshow', `#${home}, #${hostPage}`, endAccount);
 
 /**
  * Asks something of the account. Each question is a flow of its own: the next transactions may be on their way when

@@ -1,5 +1,6 @@
 /** The customer's accounts and cards. Each leads to its details, or says why they are not shown. */
 import '#legacy/runtime/page/failed';
+import { whyUnused } from '#base/account-states';
 import { sendPageEvent } from '#base/page-events';
 import { isNo } from '#base/told';
 import { KT } from '#legacy/record/record';
@@ -26,13 +27,6 @@ const groupTitles: Readonly<Record<string, Group>> = {
   '4': { title: texts.cards, meaning: texts.owed },
 };
 
-/** What a customer should know of a card or an account, by the bank's code. */
-const states: Readonly<Record<string, string>> = {
-  NOC: texts.isNew,
-  DORM: texts.isAsleep,
-  DORMANT: texts.isAsleep,
-};
-
 export function renderAccounts({ accountClusters = [] }: CustomerProfile) {
   const groups = accountClusters.map(({ catagoryCode, objAccountInfoTab = [] }) => ({
     ...(groupTitles[catagoryCode] ?? { title: texts.moreAccounts }),
@@ -44,18 +38,21 @@ export function renderAccounts({ accountClusters = [] }: CustomerProfile) {
 export const renderFailure = () => accountSummaryTemplate({ hasFailed: true });
 
 /** What has no id can't be asked about: the bank would take the customer's first account for it. */
-const rowOf = (account: Account, place: string) => ({
-  ...accountView(account),
-  id: account.accountId,
-  reasonId: account.accountId ?? place,
-  sign: signOf(account),
-  state: states[account.productAccountStatusCode ?? ''],
-  isSuppressed: !account.accountId || Boolean(account.inLineMsgNoDetailsContentId),
-  reason:
-    (!account.accountId ||
-      (Boolean(account.isInlineMessageDisplay) && !isNo(account.isInlineMessageDisplay))) &&
-    reasonFor(account),
-});
+function rowOf(account: Account, place: string) {
+  const state = whyUnused(account);
+  return {
+    ...accountView(account),
+    id: account.accountId,
+    reasonId: account.accountId ?? place,
+    sign: signOf(account),
+    state: state && texts[state],
+    isSuppressed: !account.accountId || Boolean(account.inLineMsgNoDetailsContentId),
+    reason:
+      (!account.accountId ||
+        (Boolean(account.isInlineMessageDisplay) && !isNo(account.isInlineMessageDisplay))) &&
+      reasonFor(account),
+  };
+}
 
 const reasonFor = ({ inLineMsgNoDetailsContentId: key = '' }: Account) =>
   KT.getInLineMsgNoDetailsContent()?.AcctSuppressedMsgs?.[key] ?? texts.noDetails;
