@@ -7,7 +7,6 @@ import { decimalText, rounded } from './amounts';
 import { accruedOn, askOf, bidOf, type Bond, bonds } from './bonds';
 import { type Books, notYours, referenceFrom } from './books';
 import type { Customer } from './customers';
-import { fromFirstDay } from './first-day';
 import { erodesMargin } from './fund-orders';
 import { fromFirstDay } from './first-day';
 import { exchange } from './prices';

@@ -7,7 +7,6 @@ import { decimalText, rounded, sum } from './amounts';
 import { type Books, notYours, referenceFrom } from './books';
 import { type Concentration, concentrationIn } from './concentration';
 import type { Customer } from './customers';
-import { fromFirstDay } from './first-day';
 import { costOf, feeOf, type Fund, funds, planName } from './funds';
 import { fromFirstDay } from './first-day';
 import { removePlan } from './planned';
