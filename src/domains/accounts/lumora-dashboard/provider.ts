@@ -13,7 +13,6 @@ import {
   canHaveMore,
   categories,
   type CustomerProfile,
-  hasDormantAccount,
   isPaidLater,
 } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -54,7 +53,10 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   customerName = () => this.ofProfile(({ welcomeMessage }) => welcomeMessage?.userName ?? '');
   hasNothingYet = () => this.ofProfile((profile) => accountsOf(profile).length === 0);
 
-  hasDormantAccount = () => this.ofProfile(hasDormantAccount);
+  hasDormantAccount = () =>
+    this.ofProfile((profile) =>
+      accountsOf(profile).some(({ productAccountStatusCode }) => isDormant(productAccountStatusCode)),
+    );
   /** Tags further on name the page on which the road began. */
   reactivate = () => ({ key: 'accounts', args: { entryPoint: 'Dashboard' } }) as const;
 
