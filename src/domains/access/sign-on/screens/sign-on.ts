@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { isRefused, isUsedElsewhere } from '#base/flow';
 import { isGone } from '#base/fetch-first';
+import { Deeplinks } from '#core/app/deeplinks';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { controls } from '#core/controls/controls';
@@ -170,6 +171,7 @@ export class SignOn {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly logger = inject(LoggerService);
   private readonly postLogin = inject(PostLogin);
+  private readonly deeplinks = inject(Deeplinks);
   private readonly pages = inject(LumoraPages);
   private readonly entry = inject(BiometricEntry);
   private readonly utils = inject(AppUtils);
@@ -288,6 +290,7 @@ export class SignOn {
   }
 
   goBack(): void {
+    this.deeplinks.forgetWaiting();
     this.animation.routingService('backward', 'main', '/');
   }
 
