@@ -131,7 +131,7 @@ const accountOpening = 'LUMORA_CASACARDCHATFLOW';
           [yesText]="texts.Btn_ContinueHere"
           [noText]="texts.Lbl_Cancel"
           (yes)="continueHere()"
-          (no)="elsewhere = undefined"
+          (no)="stayElsewhere()"
         />
         <ng-container
           #token="ngComponentOutlet"
@@ -266,6 +266,12 @@ export class SignOn {
     this.elsewhere = undefined;
     this.login.concurrentSessionLogin = true;
     this.enter(of(inputs));
+  }
+
+  /** Whoever has the phone next finds no password in the field. */
+  stayElsewhere(): void {
+    this.elsewhere = undefined;
+    this.password?.clear();
   }
 
   passwordFocus(): void {
