@@ -276,6 +276,10 @@ it('lets the customer in by the finger', async () => {
   await press('Sign off');
   await button('Use your fingerprint').waitFor();
   await look('the finger');
+  // It would lead somebody else who knows this phone to the accounts of its owner.
+  await fill({ 'User ID': 'demo-accounts' });
+  await button('Use your fingerprint').waitFor({ state: 'detached' });
+  await fill({ 'User ID': customer.userId });
   await press('Use your fingerprint');
   await greeting();
   await press('Sign off');

@@ -99,6 +99,7 @@ const accountOpening = 'LUMORA_CASACARDCHATFLOW';
           <biometric-sign-on
             [texts]="view.biometrics"
             [userId]="remembered.userId"
+            [isForAnother]="!remembered.canBe(userId)"
             [disabled]="isBusy || isClosed"
             (recognised)="signOnByToken($event)"
             (passwordFocus)="passwordFocus()"
