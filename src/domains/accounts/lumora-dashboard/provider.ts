@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { isDormant, productTypeOf, whyUnused } from '#base/account-states';
+import { productTypeOf, whyUnused } from '#base/account-states';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { HandOver } from '#core/app/hand-over';
@@ -143,8 +143,9 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   }
 
   /** Some accounts have no details to show, and say so. */
-  private stateOf({ isInlineMessageDisplay, productAccountStatusCode }: Account, hasPage: boolean) {
-    const why = whyUnused(productAccountStatusCode);
+  private stateOf(account: Account, hasPage: boolean) {
+    const { isInlineMessageDisplay } = account;
+    const why = whyUnused(account);
     const allowClick = hasPage && !isInlineMessageDisplay;
     return {
       valueTag: why && this.text[why],
