@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { productTypeOf, whyUnused } from '#base/account-states';
+import { isDormant, productTypeOf, whyUnused } from '#base/account-states';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { HandOver } from '#core/app/hand-over';
