@@ -159,11 +159,13 @@ export class Offers {
     );
   }
 
+  /** The money goes to an account of his own. */
   private orlavine(): Observable<Offer | undefined> {
     return defer(() => {
       const isOffered =
         this.rules.orlavineEligible &&
         this.legacy.hasLegacyPages &&
+        accountsIn(this.store.getCustomerProfile(), categories.deposits).length > 0 &&
         !this.hasCreditLine &&
         this.store.getLocalStorageCache('calledOrlavineApi') === null;
       return of(isOffered ? ({ kind: 'orlavine' } as const) : undefined);
