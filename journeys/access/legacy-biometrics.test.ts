@@ -51,7 +51,11 @@ it('signs a customer on by his finger', async () => {
   const cancel = page.waitForRequest(/touchid\/enroll\.action/);
   await press('Yes');
   expect((await cancel).url()).toContain('screenName=ktro_ada_accDetail');
+  // Somebody else has agreed in the container that his finger stands in for codes.
+  const agreed = 'enhancedBiometricsEnrolled';
+  await page.evaluate((key) => localStorage.setItem(key, '"inUse"'), agreed);
   await turnFingerOn();
+  expect(await page.evaluate((key) => localStorage.getItem(key), agreed)).toBeNull();
   await signOff();
 
   const forms = await overhearForms();

@@ -59,7 +59,7 @@ export class LogOff {
       if (session.state !== 'customer') return;
       const isLocked = customCode === accountLocked;
       this.onErrorLogoff(customCode, 'endedByBank', isLocked ? errorMsg : '');
-      if (!isLocked || this.door !== 'container') return;
+      if (!isLocked || this.door === 'legacy') return;
       this.store.addVistStore('accountLocked_MFA', true);
       this.store.addVistStore('accountLocked_MfaMsg', errorMsg);
     });

@@ -7,6 +7,7 @@ import { session } from '#base/session';
 import { AppService } from '#core/app/app-service';
 import { LinkTargets } from '#core/app/link-targets';
 import { LumoraPages } from '#core/app/lumora-pages';
+import { WayBack } from '#core/app/way-back';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -30,6 +31,7 @@ const launchAssets = [() => import('#lumora/shell/lumora-page')];
 export class PageRequests {
   private readonly app = inject(AppService);
   private readonly pages = inject(LumoraPages);
+  private readonly wayBack = inject(WayBack);
   private readonly router = inject(Router);
   private readonly targets = inject(LinkTargets);
   private readonly animation = inject(AnimationService);
@@ -107,7 +109,7 @@ export class PageRequests {
   private async goBack(extras: unknown): Promise<void> {
     // The container's last screen would show through.
     if (memberAt(extras, 'doNoneRedirect') !== true) await this.router.navigateByUrl('/none');
-    this.app.backNative();
+    this.wayBack.backNative();
   }
 
   private async openScreen(extras: unknown): Promise<void> {

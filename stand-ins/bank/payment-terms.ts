@@ -4,7 +4,7 @@ import * as v from 'valibot';
 import { addMonths, type Day, today } from '#base/days';
 import type { ServiceCall } from './answer';
 import { referenceFrom } from './books/books';
-import { nextOf } from './books/planned';
+import { collect, nextOf } from './books/planned';
 import { type Quote, quoteFor, takeQuote } from './books/quotes';
 import type { Scheduled } from './books/records';
 import { payChecked, type Payment } from './payments';
@@ -87,6 +87,8 @@ export function payAndPlan(
   const reference = isDue(date) ? payChecked(call, payment) : undefined;
   const next = isDue(date) ? nextOf({ repeats, times }, date) : { repeats, times, date };
   const id = books.newId();
-  if (next) books.scheduled.push({ id, from, to, amount, description, ...plan, ...next });
+  const planned = next && { id, from, to, amount, description, ...plan, ...next };
+  if (planned && typeof to !== 'string' && to.kind === 'loan') collect(books, planned, to);
+  else if (planned) books.scheduled.push(planned);
   return reference ?? referenceFrom('S', id);
 }

@@ -65,6 +65,7 @@ function heldAcrossBorder(books: Books, market: Market): string | undefined {
 export function profileOf(customer: Customer, market: Market): Given<typeof customerProfile> {
   const { currency } = market;
   const { books, name, segment } = customer;
+  const [, lastSignOn] = customer.signOns;
   const isCardOnlyAcc = books.accounts().every(({ kind }) => kind === 'card');
   const accountClusters = Object.entries(totals).flatMap(([catagoryCode, totalDescription]) => {
     const accounts = books.accounts().filter(({ kind }) => products[kind].category === catagoryCode);
@@ -95,7 +96,7 @@ export function profileOf(customer: Customer, market: Market): Given<typeof cust
       customerFirstName: customer.firstName,
       customerLastName: customer.lastName,
       userName: name,
-      lastLoginDatetime: getDateString(customer.signOns[1], 'D MMM YYYY, HH:mm'),
+      lastLoginDatetime: lastSignOn && getDateString(lastSignOn, 'D MMM YYYY, HH:mm'),
     },
     // Only some can borrow against their investments.
     accountSummary: {

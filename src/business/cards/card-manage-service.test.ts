@@ -25,3 +25,20 @@ it('chooses the card that a link names by any of its ids, and none in place of a
   expect(await chosen("somebody else's")).toBeUndefined();
   expect(TestBed.inject(TransService).getCurrentCard()?.encodedCardNumber).toBe('second');
 });
+
+it('shows the current card as the bank has it now, in the currency that the customer has chosen', async () => {
+  const services: Record<string, unknown> = {};
+  const tell = (cardStatus: string) =>
+    (services['cards/cardListing'] = { cardDetails: [{ encodedCardNumber: 'only', cardStatus }] });
+  startApp({ services });
+  const [cards, trans] = [TestBed.inject(CardManageService), TestBed.inject(TransService)];
+  tell('ACT');
+  const card = await firstValueFrom(cards.chooseCard());
+  if (card) trans.setCurrentCard({ ...card, alternateCurrencyDisplayed: true }, 0);
+  tell('LOCK');
+  await firstValueFrom(cards.apiCardListing());
+  expect(trans.getCurrentCard()).toMatchObject({
+    cardStatus: 'LOCK',
+    alternateCurrencyDisplayed: true,
+  });
+});

@@ -1,6 +1,7 @@
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, catchError, EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { isSame } from '#base/same';
 import { listed } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
@@ -42,9 +43,22 @@ export class CardManageService {
     const profile = this.store.getCustomerProfile();
     return this.bank.call('cards/cardListing').pipe(
       map((reply) => listed('encodedCardNumber', reply.cardDetails).map((card) => cardIn(card, profile))),
-      tap((cards) => this.listed().next(cards)),
+      tap((cards) => {
+        this.listed().next(cards);
+        this.renewCurrent();
+      }),
       map((cardDetails) => ({ cardDetails })),
     );
+  }
+
+  /** The customer goes on looking at his card, in the currency that he has chosen. */
+  private renewCurrent(): void {
+    const current = this.trans.getCurrentCard();
+    const index = this.cards.findIndex(({ encodedCardNumber: id }) => id === current?.encodedCardNumber);
+    const fresh = this.cards[index];
+    if (!current || !fresh) return;
+    const card = { ...fresh, alternateCurrencyDisplayed: current.alternateCurrencyDisplayed };
+    if (!isSame(card, current)) this.trans.setCurrentCard(card, index);
   }
 
   /**

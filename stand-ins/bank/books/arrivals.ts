@@ -30,5 +30,8 @@ const isThere = (posting: Posting): boolean =>
 /** Shops settle what was bought there, and what other banks send within minutes is there by the customer's next visit. */
 export function settle(books: Books): void {
   for (const posting of books.accounts().flatMap((account) => books.postings(account)))
-    if (posting.isPending && isThere(posting)) posting.isPending = false;
+    if (posting.isPending && isThere(posting)) {
+      posting.isPending = false;
+      for (const follow of books.settlers) follow(posting);
+    }
 }

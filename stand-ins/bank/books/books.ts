@@ -68,6 +68,8 @@ export class Books {
   readonly disputes: Dispute[] = [];
   /** Each hears of every posting, once it stands in the books. */
   readonly followers: ((posting: Posting) => void)[] = [];
+  /** Each hears of what was pending, once it is settled. */
+  readonly settlers: ((posting: Posting) => void)[] = [];
   private readonly opened: Account[] = [];
   private readonly issued: DebitCard[] = [];
   private readonly journal: Posting[] = [];

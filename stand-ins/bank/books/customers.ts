@@ -43,7 +43,7 @@ export interface Customer {
   readonly books: Books;
   readonly letters: Letter[];
   /** When he has signed on last, and when before. */
-  signOns: readonly [last: Date, before: Date];
+  signOns: readonly [last?: Date, before?: Date];
   /** In which the bank writes to him. */
   language: string;
   /** What he wants to be protected from, as he has told the bank. */
@@ -123,7 +123,7 @@ export const openCustomers = (market: Market): readonly Customer[] =>
         email: `${firstName}.${lastName}@example.com`.toLowerCase(),
         postcode: postcodeIn(market) ?? '',
       },
-      signOns: [yesterday, yesterday],
+      signOns: isNew ? [] : [yesterday, yesterday],
       language: market.locales[0],
       ...(parent && { childhood: { parent, isUnderControl: true } }),
       isRegistered: !isNew,
@@ -141,7 +141,7 @@ export function welcome(customers: readonly Customer[], newcomer: Newcomer): Cus
     ...entry,
     userId: entry.number,
     means: 1,
-    signOns: [new Date(), new Date()],
+    signOns: [],
     language: 'en',
     isRegistered: newcomer.password !== undefined,
     password: randomUUID(),

@@ -33,6 +33,8 @@ it('makes planned payments, buys by savings plans and renews deposits on their d
     books.scheduled.find(({ description }) => description === 'Rent')!,
     books.balance(deposit!),
   ];
+  // What he had ordered before the bank's first day lies ahead here.
+  const lastOrder = () => fundOrdersIn(books, account).find(({ date }) => date <= today());
   const [due, until, buysOn] = [rent.date, deposit!.term.maturesOn, plansIn(books, account)[0]!.nextOn];
 
   pass(3);
@@ -44,15 +46,15 @@ it('makes planned payments, buys by savings plans and renews deposits on their d
   expect(books.postings(everyday!).find(({ description }) => description === 'Rent')).toMatchObject({
     date: due,
   });
-  const [bought] = fundOrdersIn(books, account);
-  expect(bought).toMatchObject({ date: buysOn, status: 'EXECUTED', fund: plansIn(books, account)[0]!.fund });
+  const { fund } = plansIn(books, account)[0]!;
+  expect(lastOrder()).toMatchObject({ date: buysOn, status: 'EXECUTED', fund });
 
   // By then there is no money for the rent.
   everyday!.held = books.available(everyday!).times(10);
   pass(90);
   carryOutDue(customer);
   expect(customer.letters.map(({ code }) => code)).toContain('PAYMENT_FAILED');
-  expect(fundOrdersIn(books, account)[0]).toMatchObject({ status: 'CANCELLED' });
+  expect(lastOrder()).toMatchObject({ status: 'CANCELLED' });
   expect(deposit!.term.openedOn).toBe(until);
   expect(deposit!.term.maturesOn > addDays(today(), 90)).toBe(true);
   expect(books.balance(deposit!).gt(worth)).toBe(true);

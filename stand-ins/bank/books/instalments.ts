@@ -196,6 +196,18 @@ const lastStatementPaid = ({ plans }: Books, card: Account): Day =>
     .flatMap(({ references }) => references.map((one) => /^statement ([\d-]+)/.exec(one)?.[1] ?? ''))
     .reduce((last, day) => (day > last ? day : last), '');
 
+/** What the card has done since it last owed nothing. All that it had bought before is paid. */
+function sinceAllWasPaid(books: Books, card: Account): ReadonlySet<Posting> {
+  const since = new Set<Posting>();
+  let balance = new Big(0);
+  for (const posting of books.postings(card).toReversed()) {
+    balance = balance.plus(posting.amount);
+    if (balance.lt(0)) since.add(posting);
+    else since.clear();
+  }
+  return since;
+}
+
 /** Whatever a card has spent in a second currency is paid back at once. */
 export const takesPlans = (books: Books, card: Account): boolean =>
   card.kind === 'card' && isInUse(card) && books.account(card.id) === card;
@@ -203,11 +215,13 @@ export const takesPlans = (books: Books, card: Account): boolean =>
 /** Purchases that points have paid, wholly or in part. Each can be paid so once, and by no instalments any more. */
 export const paidByPoints = new WeakSet<Posting>();
 
-/** Tells of a card's purchases whether neither points nor any plan pay them yet, and nobody disputes them. */
+/** Tells of a card's purchases whether nothing pays them yet, neither points nor any plan, and nobody disputes them. */
 export function openToPlans(books: Books, card: Account): (purchase: Posting) => boolean {
   const [isOpen, paidUpTo] = [takesPlans(books, card), lastStatementPaid(books, card)];
+  const unpaid = sinceAllWasPaid(books, card);
   return (purchase) =>
     isOpen &&
+    unpaid.has(purchase) &&
     purchase.date > paidUpTo &&
     !isInDispute(books, purchase) &&
     !paidByPoints.has(purchase) &&

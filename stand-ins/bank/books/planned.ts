@@ -74,11 +74,11 @@ export function nextOf(plan: Recurrence, day: Day): (Recurrence & { date: Day })
 export const removePlan = ({ scheduled }: Books, plan: Scheduled): void =>
   void scheduled.splice(0, scheduled.length, ...scheduled.filter((one) => one !== plan));
 
-/** Has instalments collected for as long as something is owed on that account. */
-export function collect(books: Books, instalments: Scheduled, debt: Account): void {
-  books.scheduled.push(instalments);
+/** Has a debt paid back for as long as something is owed on that account. */
+export function collect(books: Books, plan: Scheduled, debt: Account): void {
+  books.scheduled.push(plan);
   books.followers.push(({ account }) => {
-    // Whoever has paid back earlier owes no instalment any more.
-    if (account === debt && !books.balance(debt).lt(0)) removePlan(books, instalments);
+    // Whoever has paid back earlier owes nothing any more.
+    if (account === debt && !books.balance(debt).lt(0)) removePlan(books, plan);
   });
 }

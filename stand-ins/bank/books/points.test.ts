@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
 import { usualMarket as market } from '../markets';
+import { settle } from './arrivals';
 import { type Customer, openCustomers } from './customers';
 import { earnByCards, expirePoints, expiringOn, redemptions, takePoints } from './points';
 import type { Account } from './records';
@@ -24,6 +25,11 @@ it('counts what a card buys, in each of its currencies, and no fees', () => {
   const side = card.secondSide as Account;
   expect(pay(side, 100, 'Summit Sports')[0]).toBeGreaterThan(0);
   expect(side.points).toBe(0);
+
+  const { points } = card;
+  vi.useFakeTimers({ now: new Date(`${addDays(today(), 5)}T12:00`) });
+  settle(books);
+  expect(card.points).toBeGreaterThanOrEqual(points + 20);
 });
 
 it('lets the oldest points run out on their day, unless they have paid for something', () => {

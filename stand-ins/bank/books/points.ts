@@ -30,12 +30,14 @@ export function earnByCards(books: Books, market: Market): void {
     if (card.name === 'Platinum Card') redeemEarlier(card);
     oldest(card).points = Math.round(card.points / 10);
   }
-  books.followers.push((posting) => {
+  const earn = (posting: Posting) => {
     const { account, amount, isPending } = posting;
     const card = books.accounts('card').find((one) => sidesOf(one).includes(account));
     if (card && isPurchase(posting) && !isPending)
       card.points += pointsFor(amount.neg(), account.currency, market).toNumber();
-  });
+  };
+  books.followers.push(earn);
+  books.settlers.push(earn);
 }
 
 export interface Redemption {

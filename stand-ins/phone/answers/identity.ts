@@ -2,7 +2,7 @@
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/identity';
 import { accept } from '../accept';
-import { fetchCustomer } from '../bank';
+import { fetchCustomer, findCustomer } from '../bank';
 import { kept } from '../kept';
 import { sign } from '../signing';
 
@@ -65,11 +65,17 @@ export const identity: Answers<typeof globals & typeof members> = {
   'R47FingerPrintPlugin.r47EnableTouchID': release,
   'R47FingerPrintPlugin.r47EnhancedTouchIdLogin': release,
   'R47FingerPrintPlugin.evaluateFaceID': async () => {
-    const publicKey = (await token.get()) ?? crypto.randomUUID();
-    await token.set(publicKey);
-    return { publicKey };
+    const { profile: { activeUserId } = {} } = (await findCustomer()) ?? {};
+    // Before the sign-on it can only be he who has a key. Whoever has signed on gets one of his own.
+    if (activeUserId && !(await isUser(activeUserId))) {
+      await user.set(activeUserId);
+      await token.set(crypto.randomUUID());
+    }
+    return { publicKey: await release() };
   },
-  'R47FingerPrintPlugin.retrieveFaceIDData': async () => ({ faceIDToken: (await token.get()) ?? undefined }),
+  'R47FingerPrintPlugin.retrieveFaceIDData': async (userId) => ({
+    faceIDToken: (await isUser(userId)) ? ((await token.get()) ?? undefined) : undefined,
+  }),
 
   'IdentityServicePlugin.isZVQLogin': no,
   'IdentityServicePlugin.getFirstLoginUsingNewDeviceflagValue': no,

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { isTokenSpent } from '#base/spent-tokens';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -62,15 +62,17 @@ export class BiometricEntry {
     return isSpent || errorCode === notNow;
   }
 
-  /** Nobody asks for the finger of a user who is not remembered: its token goes from the phone, too. */
-  forget(userId: string): void {
-    if (!this.isThick || this.kind === 'faceId') return;
-    this.bridge.isTouchIDUser(userId).subscribe({
-      next: (isHis) => {
-        if (isHis) this.discard();
-      },
-      error: (error: unknown) => this.logger.info('forget()', error),
-    });
+  /** Nobody asks for the face or finger of a user who is not remembered: its token goes from the phone, too. */
+  forget(userId: string): Observable<unknown> {
+    if (!this.isThick) return of(undefined);
+    const isHeld = this.kind === 'faceId' ? this.isEnrolled(userId) : this.bridge.isTouchIDUser(userId);
+    return isHeld.pipe(
+      tap((isHis) => isHis && this.discard()),
+      catchError((error: unknown) => {
+        this.logger.info('forget()', error);
+        return of(undefined);
+      }),
+    );
   }
 
   private discard(): void {

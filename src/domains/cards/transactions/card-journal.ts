@@ -239,8 +239,8 @@ export class CardJournal {
   readonly older = new Subject<void>();
   readonly searchMode = new BehaviorSubject(false);
   /** Who uses somebody else's card isn't told. */
-  readonly balance$ = combineLatest([this.trans.currentCard$, this.cards.cards$]).pipe(
-    map(([card]) => (card && !card.cardHolderType?.startsWith('C') ? this.balanceOf(card) : undefined)),
+  readonly balance$ = this.trans.currentCard$.pipe(
+    map((card) => (card && !card.cardHolderType?.startsWith('C') ? this.balanceOf(card) : undefined)),
   );
 
   texts?: Texts['list'];
@@ -377,11 +377,8 @@ export class CardJournal {
     if (transactionReferenceId) this.trans.setClickRowData({ transactionReferenceId });
   }
 
-  /** The list of cards may be newer than the card that was chosen from it. */
   private balanceOf(card: Card): string | undefined {
-    const { encodedCardNumber, alternateCurrencyDisplayed } = card;
-    const known = this.cards.getCardDetailByCardId(encodedCardNumber) ?? card;
-    const side = sideShown({ ...known, alternateCurrencyDisplayed });
+    const side = sideShown(card);
     return side?.balance && this.money(side.currencyCode, side.balance);
   }
 

@@ -31,6 +31,8 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
   /** Of the card that the link names, else of the one that he has chosen before. */
   getWelcomeOffer({ params: { cardId } }: Entry) {
     if (!this.rule('showWelcomeGiftOffer')) return of('none' as const);
+    // He may come with a card that he has just activated.
+    this.rewardCards.renew();
     return this.withLoader(this.rewardCards.getCards()).pipe(
       switchMap((cards) => {
         if (!cards) return of('error' as const);

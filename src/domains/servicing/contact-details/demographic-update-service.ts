@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { onlyOne, listedOrNone } from '#base/told';
+import { Profiles } from '#core/app/profiles';
 import { BankService } from '#core/calls/bank-service';
 import { listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
@@ -31,6 +32,7 @@ export class DemographicUpdateService {
   private readonly rules = inject(RuleService);
   private readonly store = inject(AppStore);
   private readonly steps = inject(Steps);
+  private readonly profiles = inject(Profiles);
 
   /** As the bank has last told them. */
   @Lasts('session') private addressTypes?: AddressTypes = undefined;
@@ -69,7 +71,9 @@ export class DemographicUpdateService {
   updateProfile(changes: Changes, { isProven }: { readonly isProven: boolean }): Plan<UpdateReply> {
     const given = this.steps.given(changesFor(changes, this.addressTypes));
     return (isProven ? given : given.stepUp(proofFor)).request(
-      (body) => this.bank.call('profileUpdate/updateProfile', { body }),
+      // Other features say from the profile where they write to him.
+      (body) =>
+        this.bank.call('profileUpdate/updateProfile', { body }).pipe(tap(() => this.profiles.renew())),
       { whereToLook: 'settings' },
     );
   }

@@ -258,7 +258,7 @@ export const blockAccess = (session: Session, { userId, password }: Customer): u
 const accessBlocked = () =>
   new Refusal(
     'ACCESS_BLOCKED',
-    'Online access is blocked for your protection. Please call customer service.',
+    'Online access is blocked for your protection. Choose a new password to get in again, or call customer service.',
   );
 
 /** What the phone gives out for the customer's finger or face. */

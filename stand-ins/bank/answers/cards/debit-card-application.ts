@@ -58,7 +58,8 @@ export const debitCardApplication: Answers = {
     texts: {
       debitcard: {
         Applydebitcard_page100: {
-          Txt_Intro: 'Your card draws on the account below. We send it to your home, free of charge.',
+          Txt_Intro:
+            'Your card draws on the account below. We send it where your letters go, free of charge.',
         },
         Applydebitcard_page200: {
           Txt_Success:

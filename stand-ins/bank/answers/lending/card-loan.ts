@@ -1,10 +1,13 @@
 import type Big from 'big.js';
+import { today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded, sum, writtenAmountOf } from '#stand-ins/bank/books/amounts';
 import type { Party } from '#stand-ins/bank/books/books';
 import { accountsToBorrowOn, leastLoan, leftToBorrow, loanPurposes } from '#stand-ins/bank/books/card-loans';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { chosenOf, lend, type Offer, offersFor, scheduleOf } from '#stand-ins/bank/books/instalments';
+import { insurer } from '#stand-ins/bank/books/past';
+import { type Cover, takeOut } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import { askForCode } from '#stand-ins/bank/code-by-message';
@@ -116,12 +119,31 @@ function repayments(call: FormCall) {
 interface Loan {
   readonly offer: Offer;
   readonly to: Party;
+  readonly covers: readonly Cover[];
   readonly premium: Big;
   /** As the customer reviews it. */
   readonly facts: object;
 }
 
 const loans = orders<Loan>();
+
+/** What the loan is insured against until its last instalment. */
+const coverFor = (
+  { customer: { name } }: FormCall,
+  offer: Offer,
+  { value, label, price }: (typeof insurances)[number],
+): Cover => ({
+  productCode: `LOAN_${value}`,
+  productName: label,
+  insurer,
+  insuredPersons: [name],
+  sumAssured: offer.amount,
+  currency: offer.card.currency,
+  premium: rounded(offer.amount.times(price).div(100), offer.card.currency),
+  frequency: 'once',
+  startsOn: today(),
+  endsOn: scheduleOf(offer).at(-1)?.dueOn ?? today(),
+});
 
 /** The loan and its insurance are booked both or not at all. */
 function checkLimit({ customer: { books } }: FormCall, { card, amount }: Offer, premium: Big): void {
@@ -132,14 +154,15 @@ function checkLimit({ customer: { books } }: FormCall, { card, amount }: Offer, 
 function review(call: FormCall): object {
   const { fields } = call;
   const offer = offerIn(call);
-  const { card, amount } = offer;
+  const { card } = offer;
   const purpose = loanPurposes.find(({ value }) => value === fields['loanPurpose']);
   const insured = fields['INSURANCE'] ? fields['INSURANCE'].split(',') : [];
   const insurance = insurances.filter(({ value }) => insured.includes(value));
   if (!purpose || insurance.length < insured.length)
     throw new Refusal('BAD_CHOICE', 'Please choose one of what we offer.');
 
-  const premium = sum(insurance.map(({ price }) => rounded(amount.times(price).div(100), card.currency)));
+  const covers = insurance.map((one) => coverFor(call, offer, one));
+  const premium = sum(covers.map((one) => one.premium));
   checkLimit(call, offer, premium);
   const to = payeeIn(call, card);
   const facts = {
@@ -151,7 +174,7 @@ function review(call: FormCall): object {
     purpose: purpose.label,
     insurance: insurance.map(({ label }) => label).join(', '),
   };
-  loans.review(call, { offer, to, premium, facts });
+  loans.review(call, { offer, to, covers, premium, facts });
   return facts;
 }
 
@@ -167,12 +190,10 @@ function payeeIn(call: FormCall, card: Account): Party {
 
 const confirm = (call: FormCall): object =>
   askForCode(call, () =>
-    loans.confirm(call, ({ offer, to, premium, facts }) => {
-      const { books } = call.customer;
+    loans.confirm(call, ({ offer, to, covers, premium, facts }) => {
       checkLimit(call, offer, premium);
-      lend(books, offer, to);
-      if (premium.gt(0))
-        books.post({ from: offer.card, to: 'Quenlo', amount: premium, description: 'Loan insurance' });
+      lend(call.customer.books, offer, to);
+      for (const cover of covers) takeOut(call.customer, cover, offer.card);
       return facts;
     }),
   );

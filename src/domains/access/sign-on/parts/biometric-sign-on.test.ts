@@ -71,7 +71,7 @@ it('is offered to nobody but the customer whose finger it is', async () => {
 
 it.each([true, false])('goes with a user who is forgotten, where it is his: %s', (isHis) => {
   setThick(true);
-  TestBed.inject(BiometricEntry).forget('demo');
+  TestBed.inject(BiometricEntry).forget('demo').subscribe();
   phone.at(-1)?.success?.(String(isHis));
   expect(isDeleted()).toBe(isHis);
   expect(localStorage.getItem('tidTokenDisabledFlag')).toBe(String(isHis));

@@ -2,7 +2,7 @@ import { AsyncPipe, NgComponentOutlet } from '@angular/common';
 import { Component, DestroyRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
-import { isUsedElsewhere } from '#base/flow';
+import { isRefused, isUsedElsewhere } from '#base/flow';
 import { isGone } from '#base/fetch-first';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
@@ -296,24 +296,37 @@ export class SignOn {
     this.hasFailed = false;
     this.hasRunOut = false;
     this.login.attempt = inputs$
-      .pipe(switchMap((inputs) => this.login.login(inputs).pipe(tap((reply) => this.take(reply, inputs)))))
+      .pipe(
+        switchMap((inputs) =>
+          this.login.login(inputs).pipe(
+            switchMap((reply) => this.keepWish(reply, inputs)),
+            tap((reply) => this.take(reply, inputs)),
+          ),
+        ),
+      )
       .subscribe({ error: (error: unknown) => this.fail(error) });
+  }
+
+  /** Whether the phone is to know him. Once he is on its own screens, nobody here hears its answers any longer. */
+  private keepWish(reply: SignOnReply, inputs: SignOnInputs): Observable<SignOnReply> {
+    // Whoever types his customer number has a user id at the bank, under which the phone keeps his finger.
+    const { activeUserId: userId = inputs.userId } = reply;
+    if (isRefused(reply)) return of(reply);
+    if (this.remember.checked) this.remembered.remember(userId);
+    else if (this.hasChosen) {
+      this.remembered.forget(userId);
+      return this.entry.forget(userId).pipe(map(() => reply));
+    }
+    return of(reply);
   }
 
   /** On the way to the next screen the button stays busy. */
   private take(reply: SignOnReply, inputs: SignOnInputs): void {
-    // Whoever types his customer number has a user id at the bank, under which the phone keeps his finger.
-    const { activeUserId: userId = inputs.userId } = reply;
     if (isUsedElsewhere(reply)) {
       this.isBusy = false;
       this.elsewhere = inputs;
       this.question = reply.errorMsg ?? '';
     } else if (!this.postLogin.follow(reply)) this.loginError(reply);
-    else if (this.remember.checked) this.remembered.remember(userId);
-    else if (this.hasChosen) {
-      this.remembered.forget(userId);
-      this.entry.forget(userId);
-    }
   }
 
   private loginError(reply: SignOnReply): void {

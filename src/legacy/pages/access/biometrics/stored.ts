@@ -11,6 +11,8 @@ import { touchID } from './touch-id';
 /** "true" once signing on with a finger was turned off here. The container reads and writes it, too. */
 const isOffKey = 'tidTokenDisabledFlag';
 const triesKey = 'tidMaxAuthAttempt';
+/** In the container, somebody has agreed that the token in this phone stands in for codes. */
+const agreedKey = 'enhancedBiometricsEnrolled';
 const removedKey = 'removedUserIdListArray';
 
 export const activeUser = (): string => KT.rememberUserIdList.getSelectedUIDstatus('activeUserID') ?? '';
@@ -39,6 +41,7 @@ export function keepToken(token: string): boolean {
   return attempt('Error in storing touch id token in native ', () => {
     if (before) bridge.storeTouchIDUser?.(before, false);
     bridge.storeTouchIDItem?.(token);
+    local.removeItem(agreedKey);
   });
 }
 

@@ -99,7 +99,7 @@ bind(document, {
 
   'tap #mfa3RegNotNow': () => declineSoftToken(false),
   'tap #mfa3NotInterestedLink': () => declineSoftToken(true),
-  'tap #mfa3RegContinue, #mfa3zvpRegCon > button, #enablDudiVezoLink': () => void registerSoftToken(),
+  'tap #mfa3RegContinue, #mfa3zvpRegCon > button, #enablDudiVezoLink': () => registerSoftToken(),
   'tap .mfa-forgotten': (link) => navigatePage(panelOf(link), 'digipassRegScreen'),
   'tap #mfaDigipassCloseOTP, #digipassPNTnotNow': () =>
     navigatePage('digipassRegScreen', state().challenge?.reply.transID ?? '', 'slide', 'reverse'),

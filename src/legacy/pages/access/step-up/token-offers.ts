@@ -47,10 +47,7 @@ export function declineSoftToken(isForEver: boolean): void {
 }
 
 /** The customer leaves what he was about to do, and sets up his token first. */
-export async function registerSoftToken(): Promise<void> {
-  await giveUp();
-  KT.aboutZVP.continueToDudivezo();
-}
+export const registerSoftToken = (): void => openEntry('DUDIVEZO');
 
 /** Who has forgotten the unlock code of his DIGIPASS can only set it up anew. */
 export async function registerDigipass(): Promise<void> {

@@ -86,14 +86,14 @@ export async function psnToAccSummary(): Promise<void> {
 export const asking = { viewmode: 'popup' } as const;
 export const changing = { viewmode: 'popup', whereToLook: texts.whereToLook, isWhole: true } as const;
 
-/** Whoever gives up the step-up leaves the alerts. */
+/** Whoever gives up the step-up leaves the alerts, unless he has gone elsewhere by then. */
 export async function heed<Reply>(
   sending: Promise<FlowOutcome<Reply>>,
   goOn: (reply: Reply) => void,
   refuse?: (refusal: Refusal) => void,
 ): Promise<void> {
   await follow(sending, goOn, refuse);
-  if ((await sending).kind === 'left') pushMfaCancelCB();
+  if ((await sending).kind === 'left' && pages.activePage?.id === pushPage) pushMfaCancelCB();
 }
 
 /** The way in. */
