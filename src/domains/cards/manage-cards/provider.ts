@@ -288,9 +288,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
             sectionTitle: index === 0 ? sectionTitle : undefined,
             title,
             note: noteOf(card),
-            valueTag: isDormant(card.cardStatus)
-              ? this.accountsText.Lbl_Inactive
-              : stateWord(state, this.stateText),
+            valueTag: stateWord(state, this.stateText),
             imageIcon: 'c-card',
             payload: { cardId: card.cardId, title, state },
           };
