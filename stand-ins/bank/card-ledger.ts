@@ -297,9 +297,15 @@ export const leastDueOn = (books: Books, card: Account, market: Market): Big =>
 
 const lesser = (one: Big, other: Big): Big => (one.lt(other) ? one : other);
 
+/** There are none from before the card was first used. */
+const statementsIn = (books: Books, side: Account) =>
+  statementsOf(side).filter(({ statementDate }) =>
+    books.postings(side).some(({ date }) => date <= statementDate),
+  );
+
 /** The latest first. */
 export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
-  statementsOf(side).map(({ statementDate, startDate }, index, all) => {
+  statementsIn(books, side).map(({ statementDate, startDate }, index, all) => {
     const settled = books.postings(side).filter((one) => !one.isPending);
     const owedBy = (day: string) =>
       sum(settled.filter(({ date }) => date <= day).map(({ amount }) => amount)).neg();

@@ -91,8 +91,9 @@ function prepare(all: PreparedOrder[], { number }: Customer, order: Order, hours
   return prepared;
 }
 
-export const hasExpired = ({ decision, expiresAt }: PreparedOrder): boolean =>
-  !decision && expiresAt.getTime() <= Date.now();
+/** Also with the account that was to pay for it. */
+export const hasExpired = ({ decision, expiresAt, from }: PreparedOrder): boolean =>
+  !decision && (expiresAt.getTime() <= Date.now() || from?.status === 'closed');
 
 export function orderOf(customer: Customer, reference: unknown): PreparedOrder {
   const order = preparedFor(customer).find((one) => one.reference === reference);

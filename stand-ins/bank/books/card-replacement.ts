@@ -44,6 +44,6 @@ export function replace(books: Books, card: AnyCard, fee: Big, currency: string)
       isCharge: true,
     });
   if ('issuedOn' in card) card.issuedOn = today();
-  if (isCredit(card)) card.replaces = wasLost ? 'lost' : 'damaged';
+  if (isCredit(card)) Object.assign(card, { replaces: wasLost ? 'lost' : 'damaged', isOnlyNumber: false });
   return Object.assign(card, { number, status: 'inactive' });
 }

@@ -5,6 +5,7 @@ const providers = { CashRefund: () => import('./provider').then((m) => m.cashRef
 const pages = {
   'lvq-pg-cashrefund-request': () => import('./pages').then((m) => m.request),
   'lvq-pg-cashrefund-nothing': () => import('./pages').then((m) => m.nothing),
+  'lvq-pg-cashrefund-nowhere': () => import('./pages').then((m) => m.nowhere),
   'lvq-pg-cashrefund-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-cashrefund-reasons': () => import('./pages').then((m) => m.reasons),
   'lvq-pg-cashrefund-cards': () => import('./pages').then((m) => m.cards),

@@ -20,6 +20,7 @@ import {
   resultPage,
   tagged,
   tell,
+  toScreen,
   unavailablePage,
   wayOut,
   withCountryCode,
@@ -44,6 +45,7 @@ export const request = formPage({
   entry: call(refund.findOverpaid, {
     found: enter,
     none: open('lvq-pg-cashrefund-nothing'),
+    nowhere: open('lvq-pg-cashrefund-nowhere'),
     error: open('lvq-pg-cashrefund-unavailable'),
   }),
   intro: refund.introduction,
@@ -73,6 +75,14 @@ export const nothing = resultPage({
   title: text.Hdr_Nothing,
   message: text.Txt_Nothing,
   done,
+});
+
+export const nowhere = resultPage({
+  kind: 'nothing',
+  title: text.Hdr_Nowhere,
+  message: text.Txt_Nowhere,
+  done,
+  also: [text.Btn_Contact, toScreen('HELP')],
 });
 
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });

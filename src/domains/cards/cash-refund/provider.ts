@@ -49,6 +49,7 @@ export class cashRefundFdm extends LumoraProviderBase {
     return this.load(this.refunds.overpaid(cardId), {
       ok: (overpaid) => {
         if (!overpaid) return 'none';
+        if (overpaid.destinations.length === 0) return 'nowhere';
         const hasCard = overpaid.destinations.some(({ kind }) => kind === 'Card');
         this.road.set({ overpaid, kind: hasCard ? 'Card' : 'Account' });
         return 'found';

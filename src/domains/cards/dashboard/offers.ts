@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, combineLatest, defer, map, type Observable, of, startWith, switchMap } from 'rxjs';
 import { isCreditLine } from '#base/account-states';
 import { foremost, listedOrNone } from '#base/told';
+import { liveAccounts } from '#business/accounts-in-use';
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
@@ -165,6 +166,8 @@ export class Offers {
         this.rules.orlavineEligible &&
         this.legacy.hasLegacyPages &&
         !this.hasCreditLine &&
+        // Its money goes there.
+        liveAccounts(this.store.getCustomerProfile()).length > 0 &&
         this.store.getLocalStorageCache('calledOrlavineApi') === null;
       return of(isOffered ? ({ kind: 'orlavine' } as const) : undefined);
     });

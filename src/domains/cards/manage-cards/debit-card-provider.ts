@@ -82,6 +82,12 @@ export class DebitCardFdm extends LumoraProviderBase {
       return accountNumber ? [{ title: this.text.Lbl_DrawsOn, value: accountLabel(account) }] : [];
     });
 
+  /** Anybody can lock it, but a child under parental control can't unlock it. */
+  waitsForParent = () =>
+    this.inHand
+      .live(({ state, settledBy }) => state === 'LOCK' && settledBy === 'parent')
+      .pipe(map((waits = false) => waits));
+
   menu = () =>
     from(this.roads.offered()).pipe(
       switchMap((links) =>

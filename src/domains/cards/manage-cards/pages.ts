@@ -204,6 +204,7 @@ export const debitCard = menuPage({
     section({}, [
       block(row, { from: debit.card, set: { imageIcon: 'c-card', imageColor: 'tap' } }),
       details(debit.linkedAccount),
+      paragraph(debitCardText.Txt_ParentUnlocks, { when: debit.waitsForParent }),
     ]),
     section({}, [
       ways(

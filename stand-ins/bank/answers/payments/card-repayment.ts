@@ -6,15 +6,17 @@ import { bankWithCode } from '#stand-ins/bank/books/banks';
 import { type CardRepayment, isPending, repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { cardsInUse } from '#stand-ins/bank/cards';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
+/** What is owed on a card has to be paid also while it is blocked, or a new one is on its way. */
+const cardsOf = ({ customer }: ServiceCall) => customer.books.accounts('card');
+
 const statusOf = (agreed: CardRepayment) => (isPending(agreed) ? 'PENDING' : 'ACTIVE');
 
 const list = (call: ServiceCall): Answer<'eddaServices/enrollList'> => ({
-  enrollList: cardsInUse(call).flatMap((card) => {
+  enrollList: cardsOf(call).flatMap((card) => {
     const { agreed } = repaymentOf(card);
     if (!agreed) return [];
     return [
@@ -34,8 +36,8 @@ const list = (call: ServiceCall): Answer<'eddaServices/enrollList'> => ({
 /** The card, whose direct debit has to be the one that the customer has looked at. */
 function cardWith(call: ServiceCall, accountId: unknown, registrationReferenceId: unknown) {
   const card = accountId
-    ? oneOf(cardsInUse(call), accountId)
-    : cardsInUse(call).find((one) => repaymentOf(one).agreed?.id === registrationReferenceId);
+    ? oneOf(cardsOf(call), accountId)
+    : cardsOf(call).find((one) => repaymentOf(one).agreed?.id === registrationReferenceId);
   if (!card) throw notYours();
   const { agreed } = repaymentOf(card);
   if (agreed?.id !== registrationReferenceId)
