@@ -59,11 +59,7 @@ interface CardTask {
   readonly leadsTo: 'settings' | 'dashboard' | 'transactions' | 'raise' | 'decrease' | 'lock';
 }
 
-const activation: CardTask = {
-  kind: 'credit',
-  states: ['INACTIVE', 'REISSUE', 'DORMANT'],
-  leadsTo: 'settings',
-};
+const activation: CardTask = { kind: 'credit', states: ['INACTIVE', 'REISSUE'], leadsTo: 'settings' };
 
 /** Here he chooses a card. */
 export const cardTasks: Table<CardTask> = {
