@@ -214,11 +214,10 @@ it('sets all limits and functions of a debit card', async () => {
 
   await takeWay('Cards and accounts');
   await tap(row(/^Companion Card/));
-  await read(/^This card is inactive/);
+  await tap(row(/^Payments without showing the card/));
+  await title('This card is not in use').waitFor();
   await look('a card that sleeps');
-  expect(await row(/^Payments without showing the card/).count()).toBe(0);
-  expect(await button('Lock').count()).toBe(0);
-  await press('Activate card');
-  await title('Select an account to reactivate').waitFor();
+  await press('Close');
+  await title('Card settings').waitFor();
   expect(unexpected()).toEqual([]);
 });

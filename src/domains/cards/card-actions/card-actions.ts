@@ -1,8 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { isDormant } from '#base/account-states';
 import type { Card } from '#business/cards/records';
 import { AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
-import { AppService } from '#core/app/app-service';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { SessionExtService } from '#core/session/session-ext-service';
@@ -29,7 +27,6 @@ interface Asked {
  */
 @Injectable({ providedIn: 'root' })
 export class CardActions {
-  private readonly app = inject(AppService);
   private readonly session = inject(SessionExtService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
@@ -44,12 +41,7 @@ export class CardActions {
     return this.store.getGlobalConfig().functionsEligible.atmPin !== false && !without.includes(logo);
   }
 
-  /** A card that sleeps is woken on the same road as an account. */
   begin(action: CardAction, card: Card, page: Tag = tags[action].page): void {
-    if (action === 'activate' && isDormant(card.cardStatus))
-      return this.app.navigateWithDeeplink('LUMORA_ACCOUNTREACTIVATION', {
-        accountId: card.encodedCardNumber,
-      });
     this.session.extendSession();
     this.analytics.openPage(page, {
       self_serv: 'start',

@@ -117,13 +117,6 @@ const rows = {
                     (onTapEmitter)="actions.begin('activate', card)"
                   />
                 }
-                @case ('DORMANT') {
-                  <notice-box [text]="texts.Lbl_CardInactive" />
-                  <zorv-button
-                    [text]="texts.Lbl_ActivateCard"
-                    (onTapEmitter)="actions.begin('activate', card)"
-                  />
-                }
                 @case ('LOCK') {
                   <notice-box kind="warn" [text]="texts.Lbl_CardLocked" />
                   <zorv-button [text]="texts.Lbl_UnlockCard" (onTapEmitter)="actions.begin('unlock', card)" />

@@ -5,7 +5,7 @@ import { gaugeOf } from './gauge';
 
 it.each([
   ['ACT', {}, 'ACTIVE'],
-  ['DORM', {}, 'DORMANT'],
+  ['DORM', {}, 'ACTIVE'],
   ['NOC', {}, 'INACTIVE'],
   ['RPLC-INACT', {}, 'REISSUE'],
   ['LOCK', {}, 'LOCK'],

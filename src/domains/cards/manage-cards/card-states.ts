@@ -7,18 +7,7 @@ export function stateWord(
   state: DebitCardState,
   texts: Readonly<(typeof content)['ManageCards_Page600']>,
 ): string | undefined {
-  const {
-    Txt_Profile_settings_Manage_lock_card_hint: locked,
-    Txt_ToActivate,
-    Txt_Inactive,
-    Txt_Blocked,
-  } = texts;
-  const words = {
-    LOCK: locked,
-    INACTIVE: Txt_ToActivate,
-    REISSUE: Txt_ToActivate,
-    DORMANT: Txt_Inactive,
-    BLOCK: Txt_Blocked,
-  };
+  const { Txt_Profile_settings_Manage_lock_card_hint: locked, Txt_ToActivate, Txt_Blocked } = texts;
+  const words = { LOCK: locked, INACTIVE: Txt_ToActivate, REISSUE: Txt_ToActivate, BLOCK: Txt_Blocked };
   return lookUp(words, state, undefined);
 }

@@ -288,7 +288,9 @@ export class ManageCardsFdm extends LumoraProviderBase {
             sectionTitle: index === 0 ? sectionTitle : undefined,
             title,
             note: noteOf(card),
-            valueTag: stateWord(state, this.stateText),
+            valueTag: isDormant(card.cardStatus)
+              ? this.accountsText.Lbl_Inactive
+              : stateWord(state, this.stateText),
             imageIcon: 'c-card',
             payload: { cardId: card.cardId, title, state },
           };

@@ -1,8 +1,7 @@
-import { isCardLocked, isDormant } from '#base/account-states';
 import { lookUp } from '#base/words';
 import type { Card } from '#business/cards/records';
 
-export type CardState = 'BLOCK' | 'INACTIVE' | 'REISSUE' | 'DORMANT' | 'LOCK' | 'ACTIVE';
+export type CardState = 'BLOCK' | 'INACTIVE' | 'REISSUE' | 'LOCK' | 'ACTIVE';
 
 declare module '#core/stores/global-config' {
   interface FunctionsEligible {
@@ -25,6 +24,7 @@ export const offersReplacement = (rules: Rules): boolean =>
   Boolean(rules.enableReportReplaceFlow) || rules.enableReportReplaceFlow_M6_2020 === true;
 
 const reissued = ['LSR-ACT', 'RPLC-ACT', 'RPLC-INACT'];
+const locked = ['LOCK', 'LSR-UNLCK', 'RPLC-UNLCK'];
 
 /**
  * What the customer is told of his card. What the bank calls by another code is in use. So is the card in place of a lost
@@ -42,8 +42,7 @@ export function setCardStatus(
   if (isLost && offersReplacement(rules)) return 'BLOCK';
   if (cardStatus === 'NOC') return 'INACTIVE';
   if (reissued.includes(cardStatus)) return 'REISSUE';
-  if (isDormant(cardStatus)) return 'DORMANT';
-  if (isCardLocked(cardStatus)) return rules.lockAndUnlock === false ? 'INACTIVE' : 'LOCK';
+  if (locked.includes(cardStatus)) return rules.lockAndUnlock === false ? 'INACTIVE' : 'LOCK';
   return 'ACTIVE';
 }
 

@@ -6,7 +6,6 @@ import type { Content } from '../texts';
 const needs = {
   INACTIVE: 'Lbl_CardImgNewCard',
   REISSUE: 'Lbl_CardImgReissuedCard',
-  DORMANT: 'Lbl_CardImgInactive',
   LOCK: 'Lbl_CardImgLocked',
   BLOCK: 'Lbl_CardImgBlocked',
 } as const satisfies Partial<Record<CardState, keyof Content['cards']>>;

@@ -30,7 +30,6 @@ const choices: Readonly<Record<CardState, readonly Choice[]>> = {
   ACTIVE: [lock, createPin, replace, settings],
   INACTIVE: [settings],
   REISSUE: [settings],
-  DORMANT: [replace, settings],
   LOCK: [replace, settings],
   BLOCK: [replace, settings],
 };
