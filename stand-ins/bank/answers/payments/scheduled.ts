@@ -13,8 +13,10 @@ function rowsFor(call: FormCall) {
   const { books } = call.customer;
   const { uuidfield } = call.fields;
   if (uuidfield) return scheduledOf(books, books.account(uuidfield));
-  return books
-    .accounts()
+  // His accounts at other banks are in no book here.
+  const payers = new Set(books.scheduled.map(({ from, to }) => (typeof from === 'string' ? to : from)));
+  return [...payers]
+    .filter((payer) => typeof payer !== 'string')
     .flatMap((account) =>
       scheduledOf(books, account).flatMap((row) => {
         const { from } = planWith(call, row.refNo);
