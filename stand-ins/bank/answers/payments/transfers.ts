@@ -84,8 +84,10 @@ function start(call: FormCall) {
   const list = (accounts: readonly Account[]) =>
     accounts.map((account) => {
       const view = describe(books, account);
-      // Nobody here knows what is in an account at another bank.
-      return books.accounts().includes(account) ? view : { ...view, balInfo: [] };
+      // Nobody here knows what is in an account at another bank, only in what money.
+      return books.accounts().includes(account)
+        ? view
+        : { ...view, balInfo: [{ balanceCurrency: account.currency }] };
     });
   if (sourcesOf(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return {
