@@ -15,6 +15,7 @@ import {
   pressPhoneBack,
   read,
   sent,
+  signOn,
   start,
   takeWay,
   tapRow,
@@ -87,7 +88,7 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await pressPhoneBack();
   await homeSheet().waitFor();
 
-  // The terms are accepted on this phone; how to take pictures is said again after each way home.
+  // He has accepted the terms on this phone; how to take pictures is said again after each way home.
   await takeWay('An account');
   await tapRow('Deposit a cheque');
   await press('Continue');
@@ -115,6 +116,14 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await read('No cheque matches.');
   await press('Back');
   await read('Choose the account');
+
+  // Whoever shares the phone accepts them for himself.
+  await press("Phone's home");
+  await press('Sign off');
+  await signOn('demo-accounts');
+  await homeSheet().waitFor();
+  await takeWay('Deposit a cheque');
+  await title('Mobile Check Deposit').waitFor();
   expect(unexpected()).toEqual([]);
 });
 
