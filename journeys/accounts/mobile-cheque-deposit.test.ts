@@ -15,7 +15,6 @@ import {
   pressPhoneBack,
   read,
   sent,
-  signOn,
   start,
   takeWay,
   tapRow,
@@ -88,7 +87,7 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await pressPhoneBack();
   await homeSheet().waitFor();
 
-  // He has accepted the terms on this phone; how to take pictures is said again after each way home.
+  // The terms are accepted on this phone; how to take pictures is said again after each way home.
   await takeWay('An account');
   await tapRow('Deposit a cheque');
   await press('Continue');
@@ -116,14 +115,6 @@ it('deposits a cheque: the terms, how to take pictures, the account, the amount 
   await read('No cheque matches.');
   await press('Back');
   await read('Choose the account');
-
-  // Whoever shares the phone accepts them for himself.
-  await press("Phone's home");
-  await press('Sign off');
-  await signOn('demo-accounts');
-  await homeSheet().waitFor();
-  await takeWay('Deposit a cheque');
-  await title('Mobile Check Deposit').waitFor();
   expect(unexpected()).toEqual([]);
 });
 

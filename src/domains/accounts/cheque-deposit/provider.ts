@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
-import { markOf } from '#base/crypto/mark';
 import { showDay } from '#base/days';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { accountLabel, fillIn, holdsWords } from '#base/text';
@@ -70,8 +69,6 @@ const usualLimit = '200000' as Decimal;
 
 /** On this phone, the terms were accepted. */
 const LVQ_MCD_TC_ACCEPTED = 'LVQ_MCD_TC_ACCEPTED';
-/** Who has accepted them. Whoever shares the phone with him is asked, too. */
-const acceptedBy = 'chequeTermsAcceptedBy';
 
 export class McdFdm extends LumoraProviderBase {
   private readonly service = inject(McdService);
@@ -113,7 +110,7 @@ export class McdFdm extends LumoraProviderBase {
           isSameAccount(this.profile, one.cloakedAccountNo, accountId),
         );
         this.deposit.begin({ isEligible: true, account, isFromAccount: account !== undefined });
-        if (!this.hasAcceptedBefore) return 'MCD_TC';
+        if (this.storage.getItemLocalStorage(LVQ_MCD_TC_ACCEPTED) !== true) return 'MCD_TC';
         return this.appStore.getCustStore('LVQ_MCD_REMAINDER_READ') ? this.afterReminder() : 'MCD_REMINDER';
       },
       failed: () => 'MCD_ELIGIBILITY_ERROR',
@@ -139,18 +136,6 @@ export class McdFdm extends LumoraProviderBase {
 
   acceptTerms(): void {
     this.storage.setItemLocalStorage(LVQ_MCD_TC_ACCEPTED, true);
-    this.storage.setItemLocalStorage(acceptedBy, this.mark);
-  }
-
-  private get hasAcceptedBefore(): boolean {
-    return (
-      this.storage.getItemLocalStorage(LVQ_MCD_TC_ACCEPTED) === true &&
-      this.storage.getItemLocalStorage(acceptedBy) === this.mark
-    );
-  }
-
-  private get mark(): string {
-    return markOf(acceptedBy, this.profile?.activeUserId);
   }
 
   getMcdSampleImage() {
