@@ -165,10 +165,17 @@ it('asks about a second payment of a kind, a new rate and the limit, which signs
   await press('Pay now');
   await fill({ PIN: cardPrint.pin });
   await tap(button('Pay now').last());
-  await read(/For your safety we sign you off/);
+  await read(/You can change your limits/);
+  expect(balance('Savings Account')).toBe('259939.10');
+  const details = { transID: 'exceededLimits' };
+  bank.trouble('PNT_Flow', new Refusal('EXCEEDED_LIMITS', 'For your safety we sign you off.', { details }));
+  await fill({ 'Your password, to confirm': customer.password });
+  await press('Pay now');
+  await fill({ PIN: cardPrint.pin });
+  await tap(button('Pay now').last());
+  await read('For your safety we sign you off.');
   await press('OK');
   await field('User ID').waitFor();
-  expect(balance('Savings Account')).toBe('259939.10');
   expect(complaints).toEqual([]);
 });
 

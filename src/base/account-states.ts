@@ -27,7 +27,7 @@ export const isCreditLine = ({ stmtType }: { readonly stmtType?: string }): bool
 /** By the bank's code for the state of an account or a card. */
 export const isDormant = (status?: string): boolean => status === 'DORM' || status === 'DORMANT';
 
-const cardsOutOfUse = ['NOC', 'CLS', 'LSR', 'LSR-ACT', 'RPLC-ACT', 'RPLC-INACT'];
+const cardsOutOfUse = ['NOC', 'CLS', 'LSR-ACT', 'RPLC-ACT', 'RPLC-INACT'];
 
 /** Its holder has locked the card himself: nobody can pay with it, and all else goes on. */
 export const isCardLocked = (status = ''): boolean => ['LOCK', 'LSR-UNLCK', 'RPLC-UNLCK'].includes(status);
@@ -38,10 +38,19 @@ export const isCardInUse = (status?: string): boolean =>
 
 export const canCardPay = (status?: string): boolean => isCardInUse(status) && !isCardLocked(status);
 
+interface Listed {
+  readonly productAccountStatusCode?: string;
+  /** Not empty: it is blocked. */
+  readonly blockAccountStatus?: string;
+}
+
 /** Why it can't be used as it stands, for whoever lists it. Nothing where it can, or where the bank's code is another. */
-export function whyUnused(status?: string): 'isNew' | 'isAsleep' | 'isLocked' | 'isBlocked' | undefined {
+export function whyUnused({
+  productAccountStatusCode: status,
+  blockAccountStatus,
+}: Listed): 'isNew' | 'isAsleep' | 'isLocked' | 'isBlocked' | undefined {
+  if (blockAccountStatus) return 'isBlocked';
   if (status === 'NOC') return 'isNew';
   if (isDormant(status)) return 'isAsleep';
-  if (isCardLocked(status)) return 'isLocked';
-  return status === 'LSR' ? 'isBlocked' : undefined;
+  return isCardLocked(status) ? 'isLocked' : undefined;
 }

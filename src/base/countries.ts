@@ -1,5 +1,5 @@
 /** Where people come from and live. */
-export interface Country {
+interface Country {
   /** Of two letters, as the bank takes it. */
   readonly code: string;
   readonly name: string;

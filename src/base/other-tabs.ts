@@ -7,7 +7,7 @@ interface SessionOver {
 }
 
 /** The id of a customer who has signed on, or whose session is over. */
-export type TabNews = string | SessionOver | undefined;
+type TabNews = string | SessionOver | undefined;
 
 /** A page doesn't hear what it tells itself, whichever side of it does. */
 export const otherTabs = oncePerPage('otherTabs', () => {

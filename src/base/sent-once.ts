@@ -5,7 +5,7 @@
  */
 import { settings } from './settings';
 
-export interface Sent {
+interface Sent {
   /** The end of its address, without the query. */
   readonly path: string;
   /** By `performance.now()`. */

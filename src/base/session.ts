@@ -8,7 +8,7 @@ import { local } from './storage';
  * "signingOn": the bank has taken the password and wants more, such as new terms accepted. "signOffUnheard": the
  * customer has gone, and the bank still knows him; that session is never taken up again.
  */
-export type SessionState = 'visitor' | 'signingOn' | 'customer' | 'signOffUnheard';
+type SessionState = 'visitor' | 'signingOn' | 'customer' | 'signOffUnheard';
 
 export interface SessionEnd {
   /** "abandoned": a half-made sign-on. "takenOver": by another tab, or by the phone's own screens. */

@@ -1,4 +1,4 @@
-export interface TagAccount {
+interface TagAccount {
   /** Host name of the tracking server; empty: the page's own. */
   readonly server?: string;
   readonly account?: string;

@@ -86,8 +86,7 @@ export function checkDay(call: Call, payment: Payment, code: string, date = toda
 const overLimit = ({ market }: Call, limit: Big) =>
   new Refusal(
     'EXCEEDED_LIMITS',
-    `You can pay ${moneyText(limit, market.currency, market)} a day in this way. For your safety we sign you off.`,
-    { details: { transID: 'exceededLimits' } },
+    `You can pay ${moneyText(limit, market.currency, market)} a day in this way. You can change your limits in the settings.`,
   );
 
 /** Stops a payment for a later day, of which nothing is known yet, if it is more than can be paid in a day. */

@@ -2,7 +2,7 @@
  * The bridge of pages that the phone shows in a web view of their own. The phone puts a `nativePlugin` there
  * whose members take one JSON text each, and answers through `sendResult`.
  */
-export interface JsBridge {
+interface JsBridge {
   /** Throws when the phone has no member of that name. */
   execute(name: string, args?: readonly unknown[] | null, callback?: LinkoutCallback | null): void;
   /** Called by the phone. Until `canClose` is true, more answers may follow. */

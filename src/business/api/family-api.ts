@@ -2,7 +2,8 @@ import { Injectable } from '@angular/core';
 import { map, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { perSession } from '#base/session';
-import { isSet, listed } from '#core/calls/reply';
+import { isSet } from '#base/told';
+import { listed } from '#core/calls/reply';
 import { ApiBase } from './api-base';
 
 /** A child of the customer's who banks here, too. */

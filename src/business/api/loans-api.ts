@@ -1,10 +1,10 @@
+import { listedOrNone } from '#base/told';
 import { ifRefused } from '#business/api/answers';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { LumoraPages } from '#core/app/lumora-pages';
-import { listedOrNone } from '#core/calls/reply';
 import { accountBy, type CustomerProfile, type UvroProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 

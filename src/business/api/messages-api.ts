@@ -3,7 +3,7 @@ import { CommonService } from '#core/market/common-service';
 import { ApiBase } from './api-base';
 
 /** The bank fills its template of this code in with the notes. */
-export interface Alert {
+interface Alert {
   readonly messageCode: string;
   readonly notes: readonly { readonly name: string; readonly value: string }[];
   /** Without one, the message goes to the address that the bank has. */

@@ -3,9 +3,9 @@ import { catchError, defer, map, type MonoTypeOperatorFunction, type Observable,
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { perVisit } from '#base/session';
-import { isSet, listedOrNone } from '#base/told';
+import { type Having, isSet, listedOrNone, numberIn } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type Having, listed, numberIn } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';
 

@@ -4,9 +4,8 @@ import type { Received } from '#bank/fields';
 import type { planCosts } from '#bank/records/instalment-plan';
 import { addDays, addMonths, type Day, readDay } from '#base/days';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isNo, unlessTold, listedOrNone, isYes } from '#base/told';
+import { type Having, isNo, isSet, isYes, listedOrNone, numberIn, unlessTold } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, isSet, numberIn } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Card, CardSide, CardTransaction, PlanCosts, Statement } from './records';
 

@@ -129,7 +129,7 @@ export interface PlanCosts {
 /** In which form a one-time fee is told. */
 export type FeeForm = 'PERCENTAGE' | 'FIXED_AMOUNT' | 'NOT_APPLICABLE';
 
-export interface BookedPlan extends PlanCosts {
+interface BookedPlan extends PlanCosts {
   readonly monthlyInstallments?: Decimal;
 }
 

@@ -6,7 +6,7 @@ import { Lasts } from '#core/session/lasts';
 type Level = 'debug' | 'info' | 'log' | 'error';
 
 /** Each takes the place that logs, such as "setup()", and the values. Never log a secret. */
-export type Logger = Readonly<Record<Level, (place: string, ...values: unknown[]) => void>>;
+type Logger = Readonly<Record<Level, (place: string, ...values: unknown[]) => void>>;
 
 const write =
   (level: Level, name?: string) =>

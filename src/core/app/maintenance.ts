@@ -3,8 +3,6 @@ import type { Reply } from '#bank/calls';
 import type { Notification } from '#core/step-up/notification-service';
 import { maintenanceCodes } from '#core/step-up/notifications';
 
-export type MaintenanceDocument = Reply<'maintenance/maintenancePopup'>;
-
 /** Whether the bank is or will be closed for maintenance, with the words for it; they may hold markup. */
 export interface MaintenanceMode {
   readonly ongoingEnabled: boolean;
@@ -14,7 +12,10 @@ export interface MaintenanceMode {
   readonly scheduledMessageTxt: string;
 }
 
-export const maintenanceMode = (document: MaintenanceDocument, locale: string): MaintenanceMode => ({
+export const maintenanceMode = (
+  document: Reply<'maintenance/maintenancePopup'>,
+  locale: string,
+): MaintenanceMode => ({
   ongoingEnabled: document.maintenance === true,
   ongoingMessage: document[`downtimeMessage_${locale}`] ?? '',
   scheduledEnabled: document.scheduledMaintenance === true,

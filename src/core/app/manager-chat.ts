@@ -1,9 +1,9 @@
+import { isYes } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, distinctUntilChanged, map, type Observable, of, startWith, switchMap, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { LoggerService } from '#core/analytics/loggers';
-import { isYes } from '#core/calls/reply';
 import { comesBack } from '#core/session/comes-back';
 import { AppStore } from '#core/stores/app-store';
 

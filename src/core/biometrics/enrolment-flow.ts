@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
+import type { FormReply } from '#base/flow';
 import { perSession } from '#base/session';
-import { type FormReply } from '#core/calls/reply';
 import { SessionService } from '#core/session/session-service';
 import { RememberedUser } from '#core/sign-on/remembered-user';
 import { type Plan, Submission } from '#core/step-up/submission';

@@ -14,11 +14,11 @@ import type {
   StepReply,
 } from '#bank/calls';
 import { keepBankTime } from '#base/bank-time';
-import { type FlowKey, isUsedElsewhere } from '#base/flow';
+import { type FlowKey, type FormReply, isUsedElsewhere } from '#base/flow';
 import { session } from '#base/session';
 import { during } from '#core/session/during';
 import { CallFailure } from './failure';
-import { type FormReply, type ReplyOf, type ServiceReply } from './reply';
+import type { ReplyOf, ServiceReply } from './reply';
 import {
   type Call,
   type Fields,
@@ -103,10 +103,7 @@ export class AppController {
     });
   }
 
-  /**
-   * Takes a step of a form flow. `flow` is the reply to the step before, which has the flow's key: only what begins a
-   * flow goes without.
-   */
+  /** Gives the reply to a step of a form flow as it is. */
   step<Name extends FormName, Event extends EventOf<Name>, Given>(
     name: Name,
     event: Event,

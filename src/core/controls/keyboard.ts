@@ -7,6 +7,8 @@ const heightKey = () =>
     ? 'numericKeyboardHeight'
     : 'keyboardHeight';
 
+const makeRoom = (height: number) => document.documentElement.style.setProperty('--keyboard', `${height}px`);
+
 /**
  * The phone draws its keyboard over the page. Styles find its height in `--keyboard`: pages, their actions and
  * bottom sheets keep above it by themselves.
@@ -17,32 +19,12 @@ export class Keyboard {
 
   constructor() {
     addEventListener('native.keyboardshow', (event) => {
-      if ('keyboardHeight' in event) this.height = Number(event.keyboardHeight);
-      this.lift(document.activeElement);
+      const key = heightKey();
+      if ('keyboardHeight' in event) this.store.setValue(key, Number(event.keyboardHeight));
+      // Some phones don't say it: then it is as high as it was last seen.
+      makeRoom(this.store.getValue(key) ?? 0);
+      document.activeElement?.scrollIntoView({ block: 'center' });
     });
-    addEventListener('native.keyboardhide', () => this.lower());
-  }
-
-  /** In pixels, as the keyboard for the field in focus was last seen; 0 if it never was. */
-  get height(): number {
-    return this.store.getValue(heightKey()) ?? 0;
-  }
-
-  set height(height: number) {
-    this.store.setValue(heightKey(), height);
-  }
-
-  /** Makes room for the keyboard, and keeps the field in view. */
-  lift(field: Element | null): void {
-    this.cover(this.height);
-    field?.scrollIntoView({ block: 'center' });
-  }
-
-  lower(): void {
-    this.cover(0);
-  }
-
-  private cover(height: number): void {
-    document.documentElement.style.setProperty('--keyboard', `${height}px`);
+    addEventListener('native.keyboardhide', () => makeRoom(0));
   }
 }

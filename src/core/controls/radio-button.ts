@@ -1,7 +1,7 @@
 import { Component, Input } from '@angular/core';
 import { fieldId } from './field-id';
 
-export interface RadioOption {
+interface RadioOption {
   readonly labelText: string;
   readonly value: string;
 }

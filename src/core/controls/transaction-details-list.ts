@@ -23,7 +23,7 @@ export interface ListSection<Row extends ListRow = ListRow> {
 }
 
 /** For the section at the same place. The class of a cell can be "initialLoad" or "errorMessage". */
-export interface ListSectionStyle {
+interface ListSectionStyle {
   readonly header?: { readonly display?: string };
   readonly menus?: readonly Partial<ListCells>[];
 }

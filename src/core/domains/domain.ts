@@ -67,7 +67,7 @@ type Effect = { call(payload: unknown): ObservableInput<Action | void> }['call']
  */
 type Effects = Readonly<Record<string, Effect>>;
 
-export interface Action {
+interface Action {
   readonly action: string;
   readonly payload?: unknown;
 }

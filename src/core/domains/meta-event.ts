@@ -88,7 +88,7 @@ export interface Header {
 }
 
 /** Calls a provider with the mapped arguments and then the event, and goes on by its answer. */
-export interface DynamicEvent {
+interface DynamicEvent {
   readonly type: 'dynamic';
   readonly 'service-name-method': ProviderFunction;
   readonly 'service-arguments-mapper'?: readonly ArgumentSpec[];
@@ -98,7 +98,7 @@ export interface DynamicEvent {
   readonly 'dynamic-config': Outcomes;
 }
 
-export interface FileUploadEvent {
+interface FileUploadEvent {
   readonly type: 'fileUpload';
   readonly accept: string;
   readonly methodName: ProviderFunction;

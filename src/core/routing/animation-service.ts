@@ -16,7 +16,7 @@ import { nextEnd } from './next-end';
 import { leaveInSight } from './old-screen';
 import { outside, type Side, slide } from './slide';
 
-export type Direction = 'forward' | 'backward' | 'upward' | 'downward';
+type Direction = 'forward' | 'backward' | 'upward' | 'downward';
 
 /** The side from which the next screen comes in. */
 const entrances: Readonly<Record<Direction, Side>> = {

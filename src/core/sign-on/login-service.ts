@@ -12,13 +12,14 @@ import {
   throwError,
 } from 'rxjs';
 import type { Reply } from '#bank/calls';
-import { type FlowKey, isRefused, isUsedElsewhere } from '#base/flow';
+import { type FlowKey, type FormReply, isRefused, isUsedElsewhere } from '#base/flow';
 import { screenOwner } from '#base/screen-owner';
 import { session, type SessionEnd } from '#base/session';
+import { isSet, isYes } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure, isLapsed } from '#core/calls/failure';
-import { type FormReply, isSet, needed, isYes } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { DeviceService } from '#core/device/device-service';

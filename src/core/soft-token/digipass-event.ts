@@ -15,7 +15,7 @@ export interface DigipassEvent {
 }
 
 /** "closed": there is nothing more to say. The customer has left, or has been told that the outcome is unknown. */
-export type Outcome = 'success' | 'error' | 'closed';
+type Outcome = 'success' | 'error' | 'closed';
 
 /** How a registration ends. A failed preliminary call ends it, too: no unlock code can help then. */
 export const registrationEnd = (events: Observable<DigipassEvent>) =>

@@ -7,7 +7,7 @@ import { PHONE } from '#core/device/phone';
 export type SigningDetails = SigningRequest[2];
 
 /** "notAsked": transactions are not signed on this phone. */
-export type Signature = 'signed' | 'refused' | 'notAsked';
+type Signature = 'signed' | 'refused' | 'notAsked';
 
 /** The customer's signature under a transaction, given on the phone's own sheet. The bank hears of it from there. */
 @Injectable({ providedIn: 'root' })

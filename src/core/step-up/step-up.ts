@@ -58,9 +58,9 @@ export class StepUp {
   private readonly message = inject(MessageCode);
   private readonly notices = inject(ErrorNotices);
   private readonly token = inject(PhoneToken);
-  @Lasts('session') private caller?: Subscriber<boolean> = undefined;
+  @Lasts('session') private asker?: Asker = undefined;
+  /** What was asked for last: the sheet still says so on its way out. */
   @Lasts('session') private operation?: ProtectedOperation = undefined;
-  @Lasts('session') private hearsOfLoss = false;
   /** Waits while the customer gets a new unlock code, which takes a challenge of its own. */
   @Lasts('session') private aside?: Asker = undefined;
   /** What is under way. It stops with the challenge, so that an answer that comes later changes nothing. */
@@ -110,26 +110,25 @@ export class StepUp {
       }
       return () => {
         if (this.aside?.caller === caller) this.aside = undefined;
-        if (this.caller === caller) this.leave();
+        if (this.asker?.caller === caller) this.leave();
       };
     });
   }
 
   /** The second of two quick taps: the bank has been asked, and sends one code. False: the new one needs its own. */
   private takeOver({ caller, operation }: Asker): boolean {
-    const { caller: before } = this;
-    if (!before || this.isBusy || !isSame(operation, this.operation)) return false;
-    this.caller = caller;
-    tell(before, false);
+    const { asker: before } = this;
+    if (!before || this.isBusy || !isSame(operation, before.operation)) return false;
+    this.asker = { ...before, caller };
+    tell(before.caller, false);
     return true;
   }
 
   /** The pending challenge makes room for another. Its caller waits on until `takeUp`. */
   putAside(): void {
-    const { caller, operation, hearsOfLoss } = this;
-    if (!caller || !operation) return;
-    this.aside = { caller, operation, hearsOfLoss };
-    this.caller = undefined;
+    if (!this.asker) return;
+    this.aside = this.asker;
+    this.asker = undefined;
     this.work?.unsubscribe();
     this.show(undefined);
   }
@@ -141,7 +140,7 @@ export class StepUp {
     this.aside = undefined;
     this.leave();
     if (isWanted) return this.ask(aside);
-    this.caller = aside.caller;
+    this.asker = aside;
     this.leave();
   }
 
@@ -205,12 +204,11 @@ export class StepUp {
       .subscribe(() => this.leave());
   }
 
-  private ask({ caller, operation, hearsOfLoss }: Asker, news?: StepUpNews): void {
-    this.caller = caller;
-    this.operation = operation;
-    this.hearsOfLoss = hearsOfLoss;
+  private ask(asker: Asker, news?: StepUpNews): void {
+    this.asker = asker;
+    this.operation = asker.operation;
     this.work = this.bank
-      .call('interdiction/start', { body: operation })
+      .call('interdiction/start', { body: this.operation })
       .pipe(
         map(challengeIn),
         switchMap((challenge) => this.inReach(challenge)),
@@ -222,11 +220,6 @@ export class StepUp {
         },
         error: (error) => this.fail(error),
       });
-  }
-
-  private askAgain(): void {
-    const { caller, operation, hearsOfLoss } = this;
-    if (caller && operation) this.ask({ caller, operation, hearsOfLoss }, 'sentAgain');
   }
 
   private wait<Answer>(
@@ -242,8 +235,8 @@ export class StepUp {
       error: (error: unknown) => {
         const refusal = isRefusal(error) ? error : undefined;
         if (refusal?.customCode === challengeOver) {
-          if (this.isInDoubt) return this.askAgain();
-          return this.hearsOfLoss ? this.fail(error) : this.lose();
+          if (this.isInDoubt && this.asker) return this.ask(this.asker, 'sentAgain');
+          return this.asker?.hearsOfLoss ? this.fail(error) : this.lose();
         }
         // There is nobody left to try.
         if (refusal?.status === 401) return this.fail(error);
@@ -297,13 +290,13 @@ export class StepUp {
   }
 
   private end(news: Notification, tellCaller: (caller: Subscriber<boolean>) => void): void {
-    const { caller } = this;
-    if (!caller) return;
-    this.caller = undefined;
+    const { asker } = this;
+    if (!asker) return;
+    this.asker = undefined;
     this.work?.unsubscribe();
     this.show(undefined);
     this.bus.notify(news);
-    tellCaller(caller);
+    tellCaller(asker.caller);
   }
 }
 

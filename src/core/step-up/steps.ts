@@ -15,12 +15,12 @@ import {
   tap,
 } from 'rxjs';
 import { isGone } from '#base/fetch-first';
+import type { FormReply } from '#base/flow';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
 import { Profiles } from '#core/app/profiles';
 import { CallFailure, isRefusal, refusal } from '#core/calls/failure';
-import { type FormReply } from '#core/calls/reply';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
 import { during } from '#core/session/during';
 import { Signing, type SigningDetails } from './signing';
@@ -43,7 +43,7 @@ interface SigningOptions {
   readonly mustKnow?: boolean;
 }
 
-export interface Ending<Reply> {
+interface Ending<Reply> {
   /** For a customer who can't be told whether it was done. */
   readonly whereToLook: WhereToLook;
   /** Leaves word for the screen at which he looks, such as which account it is about. */
@@ -55,7 +55,7 @@ export interface Ending<Reply> {
 }
 
 /** Of a step of a form flow. */
-export interface FormEnding<Reply> extends Ending<Reply> {
+interface FormEnding<Reply> extends Ending<Reply> {
   /**
    * The pages of the flow at which it is done, by their `transID`, where the flow also calls it a success to have come
    * to another. A yes that names no page leaves it open.
@@ -143,8 +143,24 @@ class Draft<Values extends object> {
   }
 
   /** The service that makes the change. */
-  request<Data>(send: (values: Readonly<Values>) => Observable<Data>, ending: Ending<Data>): Plan<Data> {
-    return this.end(send, ending);
+  request<Reply>(send: (values: Readonly<Values>) => Observable<Reply>, ending: Ending<Reply>): Plan<Reply> {
+    const change = new Change(this.injector, ending);
+    const leaves = this.injector.get(Router).events.pipe(filter((event) => event instanceof NavigationStart));
+    return {
+      tellUnknown: () => change.tellUnknown(),
+      run: (scope, cover, hasLeft) =>
+        this.before(cover).pipe(
+          // Nothing is sent behind the back of a customer who has gone to another screen.
+          takeUntil(leaves),
+          switchMap((values) => {
+            hasLeft();
+            return cover(change.make(send(values), scope));
+          }),
+          catchError((error: unknown) => of(change.refuse(error))),
+          defaultIfEmpty(left),
+          during(scope),
+        ),
+    };
   }
 
   /** The step of a form flow that makes it. */
@@ -152,7 +168,7 @@ class Draft<Values extends object> {
     send: (values: Readonly<Values>) => Observable<Reply>,
     { endsAt, refusesElsewhere, ...ending }: FormEnding<Reply>,
   ): Plan<Reply> {
-    return this.end(
+    return this.request(
       (values) =>
         send(values).pipe(
           tap(({ transID = '', errorMsg = '' }) => {
@@ -180,26 +196,6 @@ class Draft<Values extends object> {
       this.before(cover).pipe(switchMap((values) => step(values, cover).pipe(take(1)))),
     );
   }
-
-  private end<Reply>(send: (values: Readonly<Values>) => Observable<Reply>, ending: Ending<Reply>) {
-    const change = new Change(this.injector, ending);
-    const leaves = this.injector.get(Router).events.pipe(filter((event) => event instanceof NavigationStart));
-    return {
-      tellUnknown: () => change.tellUnknown(),
-      run: (scope, cover, hasLeft) =>
-        this.before(cover).pipe(
-          // Nothing is sent behind the back of a customer who has gone to another screen.
-          takeUntil(leaves),
-          switchMap((values) => {
-            hasLeft();
-            return cover(change.make(send(values), scope));
-          }),
-          catchError((error: unknown) => of(change.refuse(error))),
-          defaultIfEmpty(left),
-          during(scope),
-        ),
-    } satisfies Plan<Reply>;
-  }
 }
 
 /** The request itself. Once it has left, only the bank's word says what has become of it. */
@@ -216,10 +212,12 @@ class Change<Reply> {
     const rest = scope.onEnd(() => visit.hasEnded || this.tellUnknown());
     return request.pipe(
       take(1),
-      switchMap((reply) => this.finish(reply)),
+      switchMap((reply) => this.withPhone(this.ending.afterwards?.(reply), { kind: 'done', reply })),
       catchError((error: unknown) => of(isRefusal(error) ? this.refuse(error) : this.doubt(error))),
       defaultIfEmpty(unknown),
-      switchMap((outcome) => (outcome.kind === 'unknown' ? this.playSafe() : of(outcome))),
+      switchMap((outcome) =>
+        outcome.kind === 'unknown' ? this.withPhone(this.ending.inDoubt?.(), outcome) : of(outcome),
+      ),
       tap(({ kind }) => kind === 'refused' || this.refreshAccounts()),
       // All above is seen to its end, whether or not anybody still waits.
       shareReplay(1),
@@ -245,20 +243,11 @@ class Change<Reply> {
     this.injector.get(AppUtils).notifyError({ whereToLook: this.ending.whereToLook });
   }
 
-  private finish(reply: Reply): Observable<CallOutcome<Reply>> {
-    const { afterwards = () => of(null) } = this.ending;
-    return afterwards(reply).pipe(
+  /** The outcome once the phone has done its half, if it has one. Where that fails, nobody knows. */
+  private withPhone(half: Observable<unknown> = of(null), outcome: CallOutcome<Reply>) {
+    return half.pipe(
       last(undefined, null),
-      map(() => ({ kind: 'done', reply }) as const),
-      catchError((error: unknown) => of(this.doubt(error))),
-    );
-  }
-
-  private playSafe(): Observable<CallOutcome<never>> {
-    const { inDoubt = () => of(null) } = this.ending;
-    return inDoubt().pipe(
-      last(undefined, null),
-      map(() => unknown),
+      map(() => outcome),
       catchError((error: unknown) => of(this.doubt(error))),
     );
   }

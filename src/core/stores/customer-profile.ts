@@ -3,8 +3,7 @@ import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { canCardPay, isCardInUse, isCardLocked, isDormant } from '#base/account-states';
-import { isNo, listedIfTold } from '#base/told';
-import { isSet } from '#core/calls/reply';
+import { isNo, isSet, listedIfTold } from '#base/told';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
 export interface CustomerProfile {
@@ -66,7 +65,7 @@ export interface CustomerProfile {
   readonly customerInLoansCrossSellAgeLimit?: string | number | boolean;
 }
 
-export interface AccountCluster {
+interface AccountCluster {
   /** One of `categories`. Spelt so. */
   readonly catagoryCode: string;
   readonly objAccountInfoTab?: readonly Account[];
@@ -220,7 +219,7 @@ function clusterIn(given: GivenCluster, profile: CustomerProfile, keepsBalances:
 }
 
 /** Reads an account or a card that is given in the profile's words. */
-export function accountIn(given: Received<typeof profileAccount>, known: Partial<Account> = {}): Account {
+function accountIn(given: Received<typeof profileAccount>, known: Partial<Account> = {}): Account {
   const {
     balInfo,
     CreditLineAmount,
@@ -334,8 +333,9 @@ export const isPaidLater = ({ productType }: Pick<Account, 'productType'>): bool
 /** Of cards: the customer's own, and in use, also while he has locked it. One of which the profile says nothing is both. */
 export const isOwnCardInUse = ({
   productAccountStatusCode: status,
+  blockAccountStatus,
   primarySupplementaryIndicator: kind,
-}: Account): boolean => isCardInUse(status) && kind !== 'S';
+}: Account): boolean => !blockAccountStatus && isCardInUse(status) && kind !== 'S';
 
 /** One of his own that he has locked. */
 export const lockedCardIn = (profile: CustomerProfile | undefined): Account | undefined =>

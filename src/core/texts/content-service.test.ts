@@ -57,7 +57,7 @@ it('fetches a module once and then answers at once', async () => {
 
 it('falls back to English where the language is missing', async () => {
   const content = TestBed.inject(ContentService);
-  await firstValueFrom(content.getContent('prelogin', 'Welcome'));
+  await firstValueFrom(content.loadAndGetContents('prelogin', 'Welcome'));
   expect(content.getContentFromStore('prelogin', 'Welcome')).toEqual({ Hdr_Welcome: 'Hello' });
 });
 
@@ -96,7 +96,7 @@ it('has other words for some customers', async () => {
     addRewording('prelogin', (market) => ({ ...market, Welcome: { Hdr_Welcome: 'Dear guest' } })),
   );
   const content = TestBed.inject(ContentService);
-  expect(await firstValueFrom(content.getContent('prelogin', 'Welcome'))).toEqual({
+  expect(await firstValueFrom(content.loadAndGetContents('prelogin', 'Welcome'))).toEqual({
     Hdr_Welcome: 'Dear guest',
   });
 });
@@ -132,6 +132,8 @@ it("shows the app's own words where the market's can't be had, and asks again la
 
 it('fails for what neither the market nor the app has', async () => {
   const content = TestBed.inject(ContentService);
-  await expect(firstValueFrom(content.getContent('prelogin', 'Goodbye'))).rejects.toThrow('Goodbye');
-  await expect(firstValueFrom(content.getContent('nothing', 'Page'))).rejects.toMatchObject({ status: 404 });
+  await expect(firstValueFrom(content.loadAndGetContents('prelogin', 'Goodbye'))).rejects.toThrow('Goodbye');
+  await expect(firstValueFrom(content.loadAndGetContents('nothing', 'Page'))).rejects.toMatchObject({
+    status: 404,
+  });
 });

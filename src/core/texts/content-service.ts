@@ -48,11 +48,6 @@ export class ContentService {
     );
   }
 
-  /** The page by a name that comes from data. */
-  getContent<Page = Texts>(module: string, page: string): Observable<Page> {
-    return this.loadAndGetContents<Page>(module, page);
-  }
-
   /** The page, or one section of it, as far as it is there already. */
   getContentFromStore<Page = Texts>(module: string, page: string, section?: string): Page | undefined {
     const market = this.peek(module, this.common.getCurrentLocale()) ?? this.peek(module, lastResort);

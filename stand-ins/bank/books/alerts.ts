@@ -54,6 +54,10 @@ export interface Message {
   readonly id: number;
   readonly type: AlertType;
   readonly posting: Posting;
+  /** On the account, right after it. */
+  readonly balance: Big;
+  /** What he could still spend from it. */
+  readonly left: Big;
 }
 
 export const frequencies: Readonly<Record<string, string>> = {
@@ -313,7 +317,9 @@ export class Alerts {
         alert.type.tellsOf?.(posting, alert, books) &&
         !this.isTooSoon(alert, posting),
     );
-    for (const { type } of due) this.told = [{ type, posting }, ...this.told];
+    if (due.length === 0) return;
+    const [balance, left] = [books.balance(posting.account), books.available(posting.account)];
+    for (const { type } of due) this.told = [{ type, posting, balance, left }, ...this.told];
   }
 
   /** The customer wants to hear of this account only so often. */

@@ -143,8 +143,9 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   }
 
   /** Some accounts have no details to show, and say so. */
-  private stateOf({ isInlineMessageDisplay, productAccountStatusCode }: Account, hasPage: boolean) {
-    const why = whyUnused(productAccountStatusCode);
+  private stateOf(account: Account, hasPage: boolean) {
+    const { isInlineMessageDisplay } = account;
+    const why = whyUnused(account);
     const allowClick = hasPage && !isInlineMessageDisplay;
     return {
       valueTag: why && this.text[why],

@@ -6,6 +6,7 @@ import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
+import { DomainRegistry } from '#core/domains/registry';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { CardDetails } from '#domains/cards/shared/card-details';
 import { setCardStatus } from '#domains/cards/shared/card-state';
@@ -77,6 +78,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
   private readonly inHand = inject(CardInHand);
   private readonly roads = inject(CardRoads);
+  private readonly registry = inject(DomainRegistry);
   private readonly pages = inject(LumoraPages);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(cardsText);
@@ -249,10 +251,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
 
   chooseAccount = ({ payload: accountId }: Tap<string>) => ({ key: 'chosen', args: { accountId } }) as const;
 
-  canReactivate = () =>
-    this.ofProfile((profile) =>
-      accountsIn(profile, categories.deposits).some((one) => isDormant(one.productAccountStatusCode)),
-    );
+  canReactivate = () => this.registry.has('links', reactivation);
 
   openReactivation(): void {
     this.visit.set({ isWakingCard: true });

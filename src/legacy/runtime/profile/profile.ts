@@ -4,7 +4,7 @@ import { screenOwner } from '#base/screen-owner';
 import { perSession } from '#base/session';
 import { tab } from '#base/storage';
 import { accountLabel, behindMask } from '#base/text';
-import { canCardPay, isCardInUse, isDormant, productTypeOf } from '#base/account-states';
+import { isCardInUse, isCardLocked, isDormant, productTypeOf } from '#base/account-states';
 import { type Having, onlyOne, listedOrNone } from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
@@ -67,6 +67,8 @@ export interface Account {
   readonly stmtType?: string;
   /** Of a card: "ACT", "NOC" while it has to be activated, "DORM" while it sleeps. "DORMANT": an account sleeps. */
   readonly productAccountStatusCode?: string;
+  /** Not empty: it is blocked. */
+  readonly blockAccountStatus?: string;
   /** Masked by the bank. */
   readonly accountNumber?: string;
   /** The first entry is the account's main balance. */
@@ -112,13 +114,13 @@ export const isDebt = ({ productType = '' }: Account): boolean =>
 export const currencyIn = ({ balInfo = [] }: Account): string =>
   balInfo.find(({ balanceCurrency }) => balanceCurrency)?.balanceCurrency ?? '';
 
-/** The bank doesn't say that it has to be activated or woken first. He may have locked it. */
+/** The bank doesn't say that it is blocked, or has to be activated or woken first. He may have locked it. */
 export const isUsedCard = (account: Account): boolean =>
-  isCard(account) && isCardInUse(account.productAccountStatusCode);
+  isCard(account) && !account.blockAccountStatus && isCardInUse(account.productAccountStatusCode);
 
 /** It can also pay. */
 export const isActiveCard = (account: Account): boolean =>
-  isCard(account) && canCardPay(account.productAccountStatusCode);
+  isUsedCard(account) && !isCardLocked(account.productAccountStatusCode);
 
 const own = (isMeant: (account: Account) => boolean) => () => accountsIn(customerProfile()).filter(isMeant);
 

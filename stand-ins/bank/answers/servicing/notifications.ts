@@ -1,3 +1,4 @@
+import type Big from 'big.js';
 import type { StepAnswer } from '#bank/calls';
 import { getDateString } from '#base/dates';
 import type { Answers, Call, FormCall, Visitor } from '#stand-ins/bank/answer';
@@ -85,12 +86,17 @@ function saveAlerts({ customer, market, fields }: FormCall): void {
   }
 }
 
-function messageView({ id, type, posting }: Message, { customer, market }: Call) {
+function messageView({ id, type, posting, balance, left }: Message, { customer, market }: Call) {
   const { amount, account, counterpart, date, isPending } = posting;
   const { currency, name } = account;
-  const money = moneyText(amount.abs(), currency, market);
-  const left = () => moneyText(customer.books.balance(account), currency, market);
-  const balance = type.code === 'MiniStatement' ? ` Your balance is now ${left()}.` : '';
+  const textOf = (sum: Big) => moneyText(sum, currency, market);
+  const money = textOf(amount.abs());
+  const since: Readonly<Record<string, string>> = {
+    MiniStatement: ` Your balance is now ${textOf(balance)}.`,
+    LowBalance: ` You have ${textOf(left)} left.`,
+    CCBalanceExceeds: ` You owe ${textOf(balance.neg())} now.`,
+    CCNearLimit: ` You have ${textOf(left)} left.`,
+  };
   const isCard = account.kind === 'card';
   const news = amount.lt(0)
     ? `${money} paid to ${counterpart} ${isCard ? 'with' : 'from'} your ${name}.`
@@ -101,7 +107,7 @@ function messageView({ id, type, posting }: Message, { customer, market }: Call)
     category: isCard ? 'card' : 'account',
     title: type.name,
     date: getDateString(date, 'd MMM yyyy'),
-    message: news + balance,
+    message: news + (since[type.code] ?? ''),
   };
 }
 

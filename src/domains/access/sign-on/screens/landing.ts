@@ -158,8 +158,8 @@ export class Landing {
   }
 
   /** Why he can't use it, or can't look at it. */
-  noteOn = ({ isInlineMessageDisplay, productAccountStatusCode }: Account) =>
-    isInlineMessageDisplay ? ('Txt_NoDetails' as const) : whyUnused(productAccountStatusCode);
+  noteOn = (account: Account) =>
+    account.isInlineMessageDisplay ? ('Txt_NoDetails' as const) : whyUnused(account);
 
   open(account: Account, { link }: Group): void {
     const { cloakedAccountNo: accountId } = account;

@@ -39,7 +39,7 @@ export const renderFailure = () => accountSummaryTemplate({ hasFailed: true });
 
 /** What has no id can't be asked about: the bank would take the customer's first account for it. */
 function rowOf(account: Account, place: string) {
-  const state = whyUnused(account.productAccountStatusCode);
+  const state = whyUnused(account);
   return {
     ...accountView(account),
     id: account.accountId,
