@@ -173,9 +173,9 @@ function stillWanted(
   books: Books,
   { from, to, times, loan, amount, isInstalment }: Omit<Scheduled, 'id' | 'date' | 'description'>,
 ): Big {
-  if (typeof from === 'string' || typeof to === 'string' || !(to.kind === 'loan' || isInstalment))
-    return amount;
-  const owed = exchange(books.balance(to).neg(), to.currency, from.currency);
+  if (typeof to === 'string' || !(to.kind === 'loan' || isInstalment)) return amount;
+  const { currency } = typeof from === 'string' ? to : from;
+  const owed = exchange(books.balance(to).neg(), to.currency, currency);
   const isLast = loan !== undefined && times === 1;
   return isLast || owed.lt(amount) ? owed : amount;
 }
