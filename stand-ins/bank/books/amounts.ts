@@ -48,3 +48,10 @@ export const moneyText = (amount: BankAmount, currency: string, { money }: Pick<
   `${currency} ${showAmount(amount, money, currencyDecimals(currency))}`;
 
 export const sum = (amounts: readonly Big[]): Big => amounts.reduce((all, one) => all.plus(one), new Big(0));
+
+export const smallest = (...amounts: readonly Big[]): Big =>
+  amounts.reduce((one, other) => (other.lt(one) ? other : one));
+export const largest = (...amounts: readonly Big[]): Big =>
+  amounts.reduce((one, other) => (other.gt(one) ? other : one));
+
+export const atLeastNothing = (amount: Big): Big => largest(new Big(0), amount);

@@ -4,7 +4,7 @@ import { addMonths, type Day, today } from '#base/days';
 import type { Call } from '../answer';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { rounded } from './amounts';
+import { rounded, smallest } from './amounts';
 import type { Books } from './books';
 import { isPurchase } from './points';
 import type { Account, Posting } from './records';
@@ -111,7 +111,7 @@ function giveBack(books: Books, purchase: Posting): void {
   if (!subscription?.bundle.shops.includes(counterpart)) return;
   const share = rounded(amount.neg().times(percentBack).div(100), card.currency);
   const left = subscription.terms.mostBack.minus(subscription.givenBack);
-  const back = share.lt(left) ? share : left;
+  const back = smallest(share, left);
   if (back.lte(0)) return;
   counted.add(purchase);
   subscription.givenBack = subscription.givenBack.plus(back);

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { rounded } from './amounts';
+import { atLeastNothing, rounded } from './amounts';
 import { banks } from './banks';
 import { checkBondInvestor, settledOn } from './bond-orders';
 import { type Books, referenceFrom } from './books';
@@ -189,8 +189,6 @@ export function dueFor(draft: CertificateDraft): Big {
   const fee = rounded(nominal.times(feeOf(draft)).div(100), certificate.currency);
   return exchange(nominal.plus(fee), certificate.currency, cash.currency);
 }
-
-const atLeastNothing = (amount: Big) => (amount.lt(0) ? new Big(0) : amount);
 
 /** What the account that pays doesn't have yet. */
 export const lackingFor = (books: Books, order: CertificateDraft & Partial<CertificateOrder>): Big =>

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { today } from '#base/days';
 import { currencyDecimals } from '#base/money';
 import { Refusal } from '../refusal';
-import { sum } from './amounts';
+import { largest, smallest, sum } from './amounts';
 import type { Customer } from './customers';
 import { type Fund, fundOf } from './funds';
 import type { Relationship } from './records';
@@ -105,8 +105,6 @@ export const calmerThan = ({ risk }: Portfolio): readonly Portfolio[] =>
   portfolios.filter((one) => one.risk < risk).toReversed();
 
 const whole = 100;
-const most = (numbers: readonly Big[]) => numbers.reduce((one, other) => (one.gt(other) ? one : other));
-const least = (numbers: readonly Big[]) => numbers.reduce((one, other) => (one.lt(other) ? one : other));
 
 /** A mix as if it were one fund: each of its parts can be bought for its share of these amounts. */
 export function termsOf(
@@ -117,9 +115,9 @@ export function termsOf(
   const [first] = parts;
   return {
     currency: first?.fund.currency ?? portfolioCurrency,
-    minimum: most(inShare(({ minimum }) => minimum)).round(0, Big.roundUp),
-    monthlyMinimum: most(inShare(({ monthlyMinimum }) => monthlyMinimum)).round(0, Big.roundUp),
-    maximum: least(inShare(({ maximum }) => maximum)).round(0, Big.roundDown),
+    minimum: largest(...inShare(({ minimum }) => minimum)).round(0, Big.roundUp),
+    monthlyMinimum: largest(...inShare(({ monthlyMinimum }) => monthlyMinimum)).round(0, Big.roundUp),
+    maximum: smallest(...inShare(({ maximum }) => maximum)).round(0, Big.roundDown),
     fee: sum(parts.map(({ fund, percent }) => fund.fee.times(percent))).div(whole),
   };
 }
