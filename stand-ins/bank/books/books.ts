@@ -1,6 +1,6 @@
 /** One customer's books: what he has, and the only ways in which it changes. */
 import Big from 'big.js';
-import { getCurrentDate } from '#base/dates';
+import { today } from '#base/days';
 import { Refusal } from '../refusal';
 import { amountOf, plainDecimal, sum } from './amounts';
 import { cardPrint } from './card-print';
@@ -335,8 +335,6 @@ function own<T extends { readonly id: string }>(all: readonly T[], id: unknown):
   if (!found) throw notYours();
   return found;
 }
-
-const today = () => getCurrentDate('yyyy-MM-dd');
 
 /** The last so many. */
 const digits = (count: number, length: number) => String(count).padStart(length, '0').slice(-length);
