@@ -6,7 +6,6 @@ import { type Application, applicationsOf } from './books/applications';
 import { canHaveCard, cardsOffered } from './books/credit-cards';
 import { usualLimitOf } from './books/limit-raises';
 import { mostLimit } from './books/my-info';
-import type { Account } from './books/records';
 import { giftOf } from './books/welcome-gifts';
 import { cardsInUse } from './cards';
 import { Refusal } from './refusal';
@@ -69,15 +68,14 @@ export function productsFor(kind: Kind, call: Call): readonly Offered[] {
 }
 
 /** The end of an application: a card waits until the customer holds it in his hands. */
-export function openCredit(call: Call, application: Application, limit: Big): Account {
+export function openCredit(call: Call, application: Application, limit: Big): void {
   const { books } = call.customer;
   const { kind, productName: name, productCode } = application;
   const { currency } = call.market;
   const earns = cardsOffered(call).find(({ code }) => code === productCode)?.earns;
-  const account: Account =
+  const account =
     kind === 'card'
       ? books.openAccount({ kind, name, currency, limit, status: 'inactive', ...(earns && { earns }) })
       : books.openAccount({ kind: 'creditLine', name, currency, limit });
   Object.assign(application, { status: 'BOOKED', account });
-  return account;
 }

@@ -180,7 +180,7 @@ interface Phone {
   nickname?: string;
 }
 
-export class Alerts {
+class Alerts {
   /** The one that gets the messages. */
   phone?: Phone;
   /** Off: no alert is sent, and all stay as they were set up. */

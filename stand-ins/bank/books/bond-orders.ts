@@ -15,7 +15,7 @@ import { horizonOf } from './suitability';
 import { taxForms } from './tax-forms';
 
 /** "NEW": it waits for its price. "PENDING_MODIFICATION": and for a change. "EXPIRED": the price has not come in time. */
-export type BondOrderStatus = 'NEW' | 'PENDING_MODIFICATION' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
+type BondOrderStatus = 'NEW' | 'PENDING_MODIFICATION' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
 
 export interface BondDraft {
   readonly account: Account;
@@ -143,12 +143,12 @@ export function costsOf(order: Priced) {
 }
 
 /** Refuses who may not buy it. */
-export function checkBondInvestor({ riskProfile, knowledge }: Relationship, bond?: Pick<Bond, 'risk'>): void {
+export function checkBondInvestor({ riskProfile, knowledge }: Relationship, bond: Pick<Bond, 'risk'>): void {
   if (!riskProfile || riskProfile.expiresOn < today())
     throw new Refusal('NO_RISK_PROFILE', 'Please tell us first how much risk suits you.');
   if (!knowledge.includes('bond'))
     throw new Refusal('NO_KNOWLEDGE', 'Please tell us first what you know of bonds.');
-  if (bond && bond.risk > riskProfile.rating)
+  if (bond.risk > riskProfile.rating)
     throw new Refusal('4064', 'This bond is riskier than your profile allows.');
 }
 

@@ -37,7 +37,7 @@ export interface Transfer {
   readonly date?: string;
 }
 
-export interface Trade extends Partial<Pick<Transfer, 'date' | 'description' | 'isPending'>> {
+interface Trade extends Partial<Pick<Transfer, 'date' | 'description' | 'isPending'>> {
   readonly side: 'buy' | 'sell';
   readonly code: string;
   /** As the request has it. */

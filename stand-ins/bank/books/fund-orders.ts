@@ -16,7 +16,7 @@ import { lentAtMost, securityOf } from './securities-credit';
 
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
 export const fundAccountKinds = ['MUTUAL_FUND', 'REGULAR_SAVINGS_PLAN', 'MF_AND_RSP'] as const;
-export type FundAccountKind = (typeof fundAccountKinds)[number];
+type FundAccountKind = (typeof fundAccountKinds)[number];
 
 /** With a partner, customers have to ask for savings plans first. */
 const plansAllowed = remember(({ relationship }: Account) => ({ allowed: !relationship.isJoint }));
@@ -56,12 +56,12 @@ export function openFundAccount(books: Books, opening: Opening): Account {
 }
 
 /** Refuses who doesn't know what he would buy, and what is too risky for him. */
-export function checkInvestor({ riskProfile, knowledge }: Relationship, fund?: Fund): void {
+function checkInvestor({ riskProfile, knowledge }: Relationship, fund: Fund): void {
   if (!riskProfile || riskProfile.expiresOn < today())
     throw new Refusal('NO_RISK_PROFILE', 'Please tell us first how much risk suits you.');
   if (!knowledge.includes('fund'))
     throw new Refusal('NO_KNOWLEDGE', 'Please tell us first what you know of funds.');
-  if (fund && fund.risk > riskProfile.rating)
+  if (fund.risk > riskProfile.rating)
     throw new Refusal('TOO_RISKY', 'This fund is riskier than your profile allows.');
 }
 

@@ -11,7 +11,7 @@ import { keptSaleOf } from './securities-credit';
 
 type StockExchange = 'HKEX' | 'NASDAQ' | 'ARCA' | 'CBOE' | 'SGX' | 'SHEX' | 'SZEX';
 type StockSide = 'BUY' | 'SELL';
-export type StockOrderChannel = 'ONLINE' | 'PHONE' | 'BRANCH';
+type StockOrderChannel = 'ONLINE' | 'PHONE' | 'BRANCH';
 
 export interface Stock {
   readonly code: string;

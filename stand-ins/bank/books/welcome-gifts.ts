@@ -8,7 +8,7 @@ import { fromFirstDay } from './first-day';
 import type { Account } from './records';
 import { targetIn } from './spending';
 
-export interface Gift {
+interface Gift {
   /** Whoever applies for the card names it. */
   readonly code: string;
   readonly gift: string;
