@@ -1,7 +1,7 @@
 /** Which credit cards and credit lines the bank offers a customer, with which limits, and what it wants to see. */
 import Big from 'big.js';
 import type { Call } from './answer';
-import { rounded, sum } from './books/amounts';
+import { atPricesOf, sum } from './books/amounts';
 import { type Application, applicationsOf } from './books/applications';
 import { canHaveCard, cardsOffered } from './books/credit-cards';
 import { usualLimitOf } from './books/limit-raises';
@@ -30,8 +30,7 @@ export function limitOfNext(call: Call): Big | undefined {
 export const roomFor = (call: Call, income?: Big): Big =>
   mostLimit(call, income).minus(sum(call.customer.books.accounts('card', 'creditLine').map(usualLimitOf)));
 
-export const leastLine = ({ market }: Call) =>
-  rounded(new Big(5000).times(market.priceLevel), market.currency);
+export const leastLine = ({ market }: Call) => atPricesOf(market, 5000);
 export const mostLine = (call: Call) => roomFor(call).round(0, Big.roundDown);
 
 interface Offered {

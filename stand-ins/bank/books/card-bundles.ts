@@ -4,11 +4,10 @@ import { addMonths, type Day, today } from '#base/days';
 import type { Call } from '../answer';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { rounded, smallest } from './amounts';
+import { atPricesOf, rounded, smallest } from './amounts';
 import type { Books } from './books';
 import { isPurchase } from './points';
 import type { Account, Posting } from './records';
-import { targetIn } from './spending';
 
 interface CardBundle {
   readonly id: string;
@@ -59,8 +58,8 @@ interface Terms {
 }
 
 export const bundleTerms = ({ market }: Pick<Call, 'market'>): Terms => ({
-  monthlyFee: targetIn(market, 150),
-  mostBack: targetIn(market, 1000),
+  monthlyFee: atPricesOf(market, 150),
+  mostBack: atPricesOf(market, 1000),
 });
 
 interface Subscription {

@@ -7,6 +7,7 @@ import { atLeastNothing, rounded } from './amounts';
 import { banks } from './banks';
 import { checkBondInvestor, settledOn } from './bond-orders';
 import { type Books, referenceFrom } from './books';
+import { fromFirstDay } from './first-day';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
 
@@ -118,16 +119,13 @@ const terms: Readonly<Record<string, Terms>> = {
   },
 };
 
-/** On which the bank has started: what is agreed on stays on its day. */
-const firstDay = today();
-
 /** Those that have ended, too. */
 export const certificates = (): readonly Certificate[] =>
   Object.entries(terms).flatMap(([code, { ends, least, ...more }]) => {
     const security = securities[code];
     if (!security) return [];
     const { name, currency, price } = security;
-    const lastDay = addDays(addMonths(firstDay, ends.months ?? 0), ends.days);
+    const lastDay = addDays(addMonths(fromFirstDay(0), ends.months ?? 0), ends.days);
     const lot = new Big(least);
     return { ...more, code, name, currency, price: new Big(price), lastDay, minimum: lot, increment: lot };
   });
@@ -154,7 +152,7 @@ interface Offer {
   readonly ecdOffer: string;
 }
 
-const offerExpiryDate = addDays(firstDay, 10);
+const offerExpiryDate = fromFirstDay(10);
 
 /** Whoever invests already is offered one without a fee. */
 export const offerFor = (books: Books, offerId: unknown): Offer | undefined =>

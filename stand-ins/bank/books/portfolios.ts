@@ -1,13 +1,12 @@
 /** The mixes of funds that the bank recommends, by how much risk suits an investor. */
 import Big from 'big.js';
-import { today } from '#base/days';
 import { currencyDecimals } from '#base/money';
 import { Refusal } from '../refusal';
 import { largest, smallest, sum } from './amounts';
 import type { Customer } from './customers';
 import { type Fund, fundOf } from './funds';
 import type { Relationship } from './records';
-import { horizonOf, investorAnswersOf } from './suitability';
+import { horizonOf, investorAnswersOf, ratingOf } from './suitability';
 
 export interface Portfolio {
   /** An investor with this rating may buy all of it. */
@@ -86,12 +85,10 @@ const wantsCashOnly = ({ segment }: Customer, relationship: Relationship): boole
 
 /** The one for his rating, or a refusal that says what stands against it. */
 export function recommendTo(customer: Customer, relationship: Relationship, priceLevel: number): Portfolio {
-  const { riskProfile, knowledge } = relationship;
-  if (!riskProfile || riskProfile.expiresOn < today())
-    throw new Refusal('NO_RISK_PROFILE', 'Please tell us first how much risk suits you.');
-  if (!knowledge.includes('fund'))
+  const rating = ratingOf(relationship);
+  if (!relationship.knowledge.includes('fund'))
     throw new Refusal('K&ECheckFailed', 'Please tell us first what you know of funds.');
-  const portfolio = portfolios.findLast(({ risk }) => risk <= riskProfile.rating);
+  const portfolio = portfolios.findLast(({ risk }) => risk <= rating);
   if (!portfolio) throw new Refusal('P2PCheckFailed', 'No portfolio is as careful as you are.');
   const answers = investorAnswersOf(customer, relationship, priceLevel);
   const years = horizons[answers?.choices['HORIZON'] ?? ''] ?? 0;
