@@ -5,6 +5,7 @@ import { decimalText, largest, moneyText, rounded, smallest } from './books/amou
 import { ownBank } from './books/banks';
 import type { Books } from './books/books';
 import { convertibleOn } from './books/instalments';
+import { isPurchase } from './books/points';
 import type { Account, Posting } from './books/records';
 import { closing } from './books/statement-days';
 import type { Market } from './markets';
@@ -47,7 +48,7 @@ const types: readonly (readonly [string, (posting: Posting) => boolean])[] = [
   ['Interest', ({ description }) => /^Interest\b/.test(description)],
   ['Fees', ({ description }) => /\bfee$/i.test(description)],
   ['Cash', ({ description }) => description === 'Cash withdrawal'],
-  ['Purchases', ({ description, counterpart, amount }) => description === counterpart && amount.lt(0)],
+  ['Purchases', isPurchase],
   ['Payments', () => true],
 ];
 
