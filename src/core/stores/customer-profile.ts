@@ -276,10 +276,6 @@ export const accountsIn = (profile: CustomerProfile | undefined, category?: stri
     .filter(({ catagoryCode }) => !category || catagoryCode === category)
     .flatMap(({ objAccountInfoTab }) => objAccountInfoTab ?? []);
 
-/** He could use one of them again. */
-export const hasDormantAccount = (profile: CustomerProfile | undefined): boolean =>
-  accountsIn(profile).some(({ productAccountStatusCode }) => isDormant(productAccountStatusCode));
-
 /** The account or card that a reply names by one of its ids: the profile has its name and its number. */
 export const accountBy = (
   profile: CustomerProfile | undefined,

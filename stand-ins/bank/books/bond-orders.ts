@@ -289,6 +289,11 @@ export function changeBondOrder(books: Books, order: BondOrder, change: BondChan
 
 export const cancelBondOrder = (order: BondOrder): void => drop(order, 'CANCELLED');
 
+/** The account that was to get their money is closed. */
+export function cancelBondOrdersOf(books: Books, cash: Account): void {
+  for (const order of known(books)) if (order.cash === cash && isOpen(order)) cancelBondOrder(order);
+}
+
 /** Its money can be spent again. */
 function drop(order: BondOrder, status: 'CANCELLED' | 'EXPIRED'): void {
   release(order);

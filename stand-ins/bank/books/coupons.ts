@@ -92,6 +92,9 @@ export const pocketOf = remember((customer: Customer): Kept[] =>
       ),
 );
 
+/** The codes of those coupons that he has used, by their ids. Shops remember them, also when he has deleted them. */
+export const usedCoupons = remember((_: Customer) => new Map<string, string>());
+
 /** Nobody has one twice. */
 export function saveCoupon(customer: Customer, coupon: Coupon): Kept {
   const known = pocketOf(customer).find(({ couponId }) => couponId === coupon.couponId);

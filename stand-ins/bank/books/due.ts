@@ -169,7 +169,10 @@ function chargeInterest(books: Books, { to, date, loan, interest }: Scheduled): 
  * Nobody pays back more of a loan than he owes, and from a credit line no more is collected. The last instalment of a
  * loan takes all of that, with what was missed.
  */
-function stillWanted(books: Books, { from, to, times, loan, amount, isInstalment }: Scheduled): Big {
+function stillWanted(
+  books: Books,
+  { from, to, times, loan, amount, isInstalment }: Omit<Scheduled, 'id' | 'date' | 'description'>,
+): Big {
   if (typeof from === 'string' || typeof to === 'string' || !(to.kind === 'loan' || isInstalment))
     return amount;
   const owed = exchange(books.balance(to).neg(), to.currency, from.currency);
@@ -197,10 +200,10 @@ function collectFor(customer: Customer, plan: InstalmentPlan): void {
     if (from.payLater) orTell(customer, description, () => collectInstalment(books, plan, date));
     else if (amount.gt(0))
       books.post({ from, to: 'Quenlo', amount, description: what, date, isCharge: true });
-    if (payer)
-      orTell(customer, description, () =>
-        books.post({ from: payer, to: from, amount: whole, description: `Instalment, ${description}`, date }),
-      );
+    if (!payer) continue;
+    const payment = { from: payer, to: from, description: `Instalment, ${description}`, date };
+    const wanted = stillWanted(books, { ...payment, amount: whole, isInstalment: true });
+    orTell(customer, description, () => books.post({ ...payment, amount: wanted }));
   }
 }
 

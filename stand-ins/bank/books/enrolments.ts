@@ -135,7 +135,7 @@ export function enrol(
 
 /** What has had its day since this was asked last. It is tried once, whatever comes of it. */
 export const takeDue = (customer: Customer): readonly (readonly [Day, Enrolment])[] =>
-  enrolmentsOf(customer).flatMap((enrolment) => {
+  (known(customer).all ?? []).flatMap((enrolment) => {
     const { days, paidUntil, isCancelled } = enrolment;
     enrolment.paidUntil = today();
     const due = isCancelled ? [] : days.filter((day) => day > paidUntil && day <= today());

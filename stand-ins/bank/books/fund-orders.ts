@@ -289,6 +289,10 @@ export function checkSale(books: Books, { account, fund, units }: Sale): void {
     throw new Refusal('TOO_FEW_UNITS', `Please sell ${fund.minimumUnits.toFixed()} units or more.`);
 }
 
+/** It waits for what a fund is about to pay back. */
+export const getsFundSale = (books: Books, cash: Account): boolean =>
+  known(books).some((one) => one.cash === cash && one.side === 'SELL' && one.status === 'PENDING');
+
 export const saleWaits = ({ fund, units }: Sale): boolean =>
   fund.waits === true ||
   (fund.paidAtOnce !== undefined && rounded(fund.price.times(units), fund.currency).gt(fund.paidAtOnce));

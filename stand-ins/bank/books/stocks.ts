@@ -482,6 +482,11 @@ export function changeOrder(
 
 export const cancelOrder = (order: StockOrder): void => drop(order, 'CANCELLED');
 
+/** The account that was to get their money is closed. */
+export function cancelOrdersOf(books: Books, cash: Account): void {
+  for (const order of known(books)) if (order.cash === cash && order.status === 'PENDING') cancelOrder(order);
+}
+
 /** Its money can be spent again. */
 function drop(order: StockOrder, status: 'CANCELLED' | 'EXPIRED'): void {
   release(order);

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { productTypeOf, whyUnused } from '#base/account-states';
+import { isDormant, productTypeOf, whyUnused } from '#base/account-states';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { HandOver } from '#core/app/hand-over';
@@ -13,7 +13,6 @@ import {
   canHaveMore,
   categories,
   type CustomerProfile,
-  hasDormantAccount,
   isPaidLater,
 } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -54,7 +53,10 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   customerName = () => this.ofProfile(({ welcomeMessage }) => welcomeMessage?.userName ?? '');
   hasNothingYet = () => this.ofProfile((profile) => accountsOf(profile).length === 0);
 
-  hasDormantAccount = () => this.ofProfile(hasDormantAccount);
+  hasDormantAccount = () =>
+    this.ofProfile((profile) =>
+      accountsOf(profile).some(({ productAccountStatusCode }) => isDormant(productAccountStatusCode)),
+    );
   /** Tags further on name the page on which the road began. */
   reactivate = () => ({ key: 'accounts', args: { entryPoint: 'Dashboard' } }) as const;
 

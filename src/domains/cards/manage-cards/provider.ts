@@ -6,12 +6,8 @@ import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
-import {
-  accountsIn,
-  categories,
-  type CustomerProfile,
-  hasDormantAccount,
-} from '#core/stores/customer-profile';
+import { DomainRegistry } from '#core/domains/registry';
+import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { CardDetails } from '#domains/cards/shared/card-details';
 import { setCardStatus } from '#domains/cards/shared/card-state';
 import { click, cta, withCountryCode } from '#lumora/builders';
@@ -82,6 +78,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
   private readonly inHand = inject(CardInHand);
   private readonly roads = inject(CardRoads);
+  private readonly registry = inject(DomainRegistry);
   private readonly pages = inject(LumoraPages);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(cardsText);
@@ -254,7 +251,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
 
   chooseAccount = ({ payload: accountId }: Tap<string>) => ({ key: 'chosen', args: { accountId } }) as const;
 
-  canReactivate = () => this.ofProfile(hasDormantAccount);
+  canReactivate = () => this.registry.has('links', reactivation);
 
   openReactivation(): void {
     this.visit.set({ isWakingCard: true });
