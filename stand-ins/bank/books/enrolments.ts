@@ -110,8 +110,11 @@ export const statusOf = ({ isCancelled, days }: Enrolment): EnrolmentStatus =>
 
 export const nextPaymentOf = ({ days }: Enrolment): Day | undefined => days.find((day) => day > today());
 
+const known = remember((_: Customer): { all?: Enrolment[] } => ({}));
+
 /** The oldest first. */
-export const enrolmentsOf = remember(({ books }: Customer): Enrolment[] => earlier(books));
+export const enrolmentsOf = (customer: Customer): Enrolment[] =>
+  (known(customer).all ??= earlier(customer.books));
 
 export function enrolmentWith(customer: Customer, id: unknown): Enrolment {
   const found = enrolmentsOf(customer).find((one) => one.id === id);
