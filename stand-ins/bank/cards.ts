@@ -43,6 +43,7 @@ export const statusChange =
   (from: Status, to: Status) =>
   (call: ServiceCall) => {
     const card = cardIn(call);
+    if (card.status === 'dormant') throw notInUse();
     if (card.status !== from) throw hasChanged();
     card.status = to;
     return {};
