@@ -4,6 +4,7 @@ import { expect, it } from 'vitest';
 import { today } from '#base/days';
 import { repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { currencyOrders } from '#stand-ins/bank/books/currency-orders';
+import { ordersIn } from '#stand-ins/bank/books/stocks';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
@@ -140,6 +141,8 @@ it('asks of an empty account only why it is closed', async () => {
   expect(books.accounts()).not.toContain(from);
   expect(repayment.agreed).toBeUndefined();
   expect(currencyOrders(books)).toEqual([]);
+  const sales = ordersIn(books, books.accounts('investment')[0]!).filter(({ side }) => side === 'SELL');
+  expect(sales.map(({ status }) => status)).toEqual(['CANCELLED']);
   await pressPhoneBack();
   await read('Savings Account');
   expect(await page.getByText('Everyday Account').count()).toBe(0);

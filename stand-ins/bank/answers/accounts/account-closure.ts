@@ -4,16 +4,19 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { alertsOf } from '#stand-ins/bank/books/alerts';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { localBanks } from '#stand-ins/bank/books/banks';
+import { cancelBondOrdersOf } from '#stand-ins/bank/books/bond-orders';
 import { type Party, referenceFrom } from '#stand-ins/bank/books/books';
 import { repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { endCurrencyOrders } from '#stand-ins/bank/books/currency-orders';
 import { dealIn } from '#stand-ins/bank/books/dual-currency';
+import { getsFundSale } from '#stand-ins/bank/books/fund-orders';
 import { notYetDue } from '#stand-ins/bank/books/instalments';
 import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
 import { removePlan } from '#stand-ins/bank/books/planned';
 import { coverEndWithout } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
+import { cancelOrdersOf } from '#stand-ins/bank/books/stocks';
 import { drawNoLongerOn } from '#stand-ins/bank/books/wallets';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -29,15 +32,16 @@ function obstacleTo({ customer }: ServiceCall, account: Account) {
   const { books } = customer;
   if (account.status === 'dormant') return 'DORMANT';
   if (account.held) return 'LOCKED';
-  const owes = books.plans.some((plan) => plan.card === account && notYetDue(plan, today()).gt(0));
-  if (owes || books.balance(account).lt(0)) return 'OWED';
+  if (books.balance(account).lt(0)) return 'OWED';
   const keeps = books.scheduled.some(({ from, isKept }) => isKept && from === account);
   if (keeps || account.ordered.size > 0) return 'KEPT';
-  if (!books.available(account).eq(books.balance(account))) return 'PENDING';
+  if (!books.available(account).eq(books.balance(account)) || getsFundSale(books, account)) return 'PENDING';
   const paysOutHere = (one: Account) =>
     (one.term ?? dealIn(books, one))?.payOutTo === account || one.term?.interestTo === account;
   if (books.accounts('deposit').some(paysOutHere)) return 'PAYOUT';
-  if (books.scheduled.some(({ from, isInstalment }) => from === account && isInstalment)) return 'LOAN';
+  const paysPlan = books.plans.some((plan) => plan.card === account && notYetDue(plan, today()).gt(0));
+  if (paysPlan || books.scheduled.some(({ from, isInstalment }) => from === account && isInstalment))
+    return 'LOAN';
   if (books.scheduled.some((plan) => plan.from === account && coverEndWithout(customer, plan)))
     return 'INSURANCE';
   return books.accounts().length === 1 ? 'LAST' : undefined;
@@ -77,6 +81,8 @@ function close(call: ServiceCall, account: Account): void {
     removePlan(books, plan);
   for (const card of cardsOf(call, account)) card.status = 'closed';
   endCurrencyOrders(books, account);
+  cancelOrdersOf(books, account);
+  cancelBondOrdersOf(books, account);
   for (const card of books.debitCards) drawNoLongerOn(card, account);
   for (const card of books.accounts('card')) {
     const repayment = repaymentOf(card);
