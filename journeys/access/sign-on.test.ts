@@ -174,6 +174,15 @@ it('follows a link that comes during the sign-on once the customer is in', async
   await title('Settings').waitFor();
   await press('Back');
   await greeting();
+
+  // Whoever goes back has changed his mind, and the next one to sign on may be somebody else.
+  await press('Sign off');
+  await field('User ID').waitFor();
+  await page.evaluate("openDeeplink('SETTINGS')");
+  await press('Back');
+  await press('Sign on');
+  await signOn();
+  await greeting();
 });
 
 it('closes the door when a slow bank says at last that it is closed', async () => {
@@ -267,6 +276,10 @@ it('lets the customer in by the finger', async () => {
   await press('Sign off');
   await button('Use your fingerprint').waitFor();
   await look('the finger');
+  // It would lead somebody else who knows this phone to the accounts of its owner.
+  await fill({ 'User ID': 'demo-accounts' });
+  await button('Use your fingerprint').waitFor({ state: 'detached' });
+  await fill({ 'User ID': customer.userId });
   await press('Use your fingerprint');
   await greeting();
   await press('Sign off');

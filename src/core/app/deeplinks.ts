@@ -72,6 +72,11 @@ export class Deeplinks {
     return this.waiting !== undefined;
   }
 
+  /** Whoever leaves the sign-on no longer wants to go there, and the next to sign on may be somebody else. */
+  forgetWaiting(): void {
+    this.waiting = undefined;
+  }
+
   /** The customer has signed on. */
   async followWaiting(): Promise<void> {
     const link = this.waiting;

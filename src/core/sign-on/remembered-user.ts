@@ -23,6 +23,11 @@ export class RememberedUser {
     return this.userId !== '' && isSameUser(this.userId, userId);
   }
 
+  /** Whoever has typed this, or nothing, may be he. Somebody else would find himself in his accounts by any finger. */
+  canBe(typed: string): boolean {
+    return typed.trim() === '' || this.isFirst(typed.trim());
+  }
+
   remember(userId: string): void {
     const others = this.othersThan(userId);
     if (others.length < mostUserIds) this.storage.setItemLocalStorage('userIdListArray', [...others, userId]);

@@ -344,7 +344,10 @@ export class LoginFdm extends LumoraProviderBase {
     return this.body.isEnrolled(userId).pipe(
       catchError(() => of(false)),
       switchMap((isEnrolled) =>
-        this.road.live(({ isBodyRefused, bank }) => isEnrolled && !isBodyRefused && !bank?.ongoingEnabled),
+        this.road.live(
+          ({ isBodyRefused, bank, userId: typed }) =>
+            isEnrolled && !isBodyRefused && !bank?.ongoingEnabled && this.remembered.canBe(typed),
+        ),
       ),
     );
   }

@@ -34,7 +34,7 @@ declare module '#core/stores/values' {
   imports: [controls],
   template: `
     <notice-box kind="bad" [text]="error" />
-    @if (isOffered) {
+    @if (isOffered && !isForAnother) {
       <button type="button" class="button button-quiet" [disabled]="disabled" (click)="signOn()">
         <line-icon [name]="kind" />
         {{ kind === 'faceId' ? texts.Lbl_FaceID : texts.Lbl_TouchID }}
@@ -96,6 +96,8 @@ export class BiometricSignOn implements OnInit {
   @Input({ required: true }) texts!: Content['biometrics'];
   /** The remembered user: nobody else can sign on this way. */
   @Input() userId = '';
+  /** Somebody else has typed his user id. */
+  @Input() isForAnother = false;
   @Input() disabled = false;
   /** The phone knows the customer: the token to sign on with. */
   @Output() readonly recognised = new EventEmitter<string>();

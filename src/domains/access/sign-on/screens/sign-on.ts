@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { combineLatest, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { isRefused, isUsedElsewhere } from '#base/flow';
 import { isGone } from '#base/fetch-first';
+import { Deeplinks } from '#core/app/deeplinks';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { controls } from '#core/controls/controls';
@@ -98,6 +99,7 @@ const accountOpening = 'LUMORA_CASACARDCHATFLOW';
           <biometric-sign-on
             [texts]="view.biometrics"
             [userId]="remembered.userId"
+            [isForAnother]="!remembered.canBe(userId)"
             [disabled]="isBusy || isClosed"
             (recognised)="signOnByToken($event)"
             (passwordFocus)="passwordFocus()"
@@ -130,7 +132,7 @@ const accountOpening = 'LUMORA_CASACARDCHATFLOW';
           [yesText]="texts.Btn_ContinueHere"
           [noText]="texts.Lbl_Cancel"
           (yes)="continueHere()"
-          (no)="elsewhere = undefined"
+          (no)="stayElsewhere()"
         />
         <ng-container
           #token="ngComponentOutlet"
@@ -170,6 +172,7 @@ export class SignOn {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly logger = inject(LoggerService);
   private readonly postLogin = inject(PostLogin);
+  private readonly deeplinks = inject(Deeplinks);
   private readonly pages = inject(LumoraPages);
   private readonly entry = inject(BiometricEntry);
   private readonly utils = inject(AppUtils);
@@ -266,6 +269,12 @@ export class SignOn {
     this.enter(of(inputs));
   }
 
+  /** Whoever has the phone next finds no password in the field. */
+  stayElsewhere(): void {
+    this.elsewhere = undefined;
+    this.password?.clear();
+  }
+
   passwordFocus(): void {
     this.password?.focus();
   }
@@ -288,6 +297,7 @@ export class SignOn {
   }
 
   goBack(): void {
+    this.deeplinks.forgetWaiting();
     this.animation.routingService('backward', 'main', '/');
   }
 

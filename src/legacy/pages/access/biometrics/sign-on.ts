@@ -61,11 +61,18 @@ function offer(): void {
   const user = touchID.existingTouchIDEnabledUser;
   if (!user) return fillFields({ touchIDSupported: 'true' });
   const link = elementWithId('touchIDLink', HTMLButtonElement);
-  if (!link || (touchID.rememberedUserFlag && !isSameUser(KT.signon.userId ?? '', user))) return;
+  if (!link) return;
   showMarkup(link, renderLink({ name: text('TID') }));
   link.disabled = hasTriedTooOften();
   link.classList.remove('displayNone');
+  hideFromOthers(KT.signon.userId);
   attempt('native error ', () => bridge.getDeviceFPStatus?.());
+}
+
+/** Any finger that the phone knows will do: whoever signs on as somebody else would find himself in its owner's accounts. */
+function hideFromOthers(userId = ''): void {
+  const link = elementWithId('touchIDLink', HTMLButtonElement);
+  if (link) link.hidden = userId !== '' && !isSameUser(userId, touchID.existingTouchIDEnabledUser);
 }
 
 function askForFinger(): void {
@@ -172,7 +179,12 @@ function withdraw(): void {
   setClass('#touchIDLink', 'displayNone', true);
 }
 
-bind(document, { 'tap #touchIDLink': askForFinger });
+bind(document, {
+  'tap #touchIDLink': askForFinger,
+  'input .rememberMainField': (field) => {
+    if (field instanceof HTMLInputElement) hideFromOthers(field.value.trim());
+  },
+});
 
 new Sandbox().startListening(lifeOfPage, {
   signonpageinit() {
