@@ -130,7 +130,7 @@ export class LoginFdm extends LumoraProviderBase {
 
   validateFocusOutUserID({ payload: userId }: Tap<string>): void {
     const { loginUserID } = this.rules;
-    const userIdError = passes(userId, loginUserID)
+    const userIdError = passes(userId.trim(), loginUserID)
       ? undefined
       : fillInName(this.text.Err_UserId, loginUserID);
     this.road.set({ userIdError });
