@@ -85,6 +85,8 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   expect(await field('Amount').inputValue()).toBe('');
   await choose('To', /Electricity/);
   await fill({ Amount: '2 310,80' });
+  await tap(field('Date'));
+  await tap(dialog().locator('[data-day]:enabled').first());
   await press('Continue');
   await read('Too late for today');
   await answer('OK');
@@ -222,8 +224,6 @@ it('pays somebody new at a bank that he searches for, and signs on the phone', a
   await choose('Company', 'Bluebell Internet');
   await fill({ 'Telephone number': '5550144', Amount: '30' });
   await look('a new company');
-  await press('Continue');
-  await press('OK');
   await press('Continue');
   await read('Bluebell Internet, 5550144');
   await fill({ 'Your password, to confirm': customer.password });

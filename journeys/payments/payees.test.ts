@@ -252,9 +252,6 @@ it('pays bills from the payees, without adding the company', async () => {
   expect(await field('To').inputValue()).toBe('City Power');
   await look('bill of a chosen company');
   await press('Continue');
-  await read('Too late for today');
-  await answer('OK');
-  await press('Continue');
   await read('City Power, 4007001122');
   await press('Back');
   await press('Back');

@@ -34,14 +34,17 @@ export function debitCardInUse({ customer, body }: ServiceCall): DebitCard {
 
 const notInUse = () => new Refusal('NOT_ACTIVE', 'This card is not in use.');
 
+export const hasChanged = () =>
+  new Refusal('WRONG_STATUS', 'Your card has changed in the meantime. Please have a look at it.');
+
 /** Takes the card that a call names from one state to another, unless it has left the first by now. */
 export const statusChange =
   (cardIn: (call: ServiceCall) => { status: Status }) =>
   (from: Status, to: Status) =>
   (call: ServiceCall) => {
     const card = cardIn(call);
-    if (card.status !== from)
-      throw new Refusal('WRONG_STATUS', 'Your card has changed in the meantime. Please have a look at it.');
+    if (card.status === 'dormant') throw notInUse();
+    if (card.status !== from) throw hasChanged();
     card.status = to;
     return {};
   };

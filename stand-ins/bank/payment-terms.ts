@@ -7,7 +7,7 @@ import { referenceFrom } from './books/books';
 import { collect, nextOf } from './books/planned';
 import { type Quote, quoteFor, takeQuote } from './books/quotes';
 import type { Scheduled } from './books/records';
-import { payChecked, type Payment } from './payments';
+import { countToday, payChecked, type Payment } from './payments';
 import { Refusal } from './refusal';
 
 export interface Terms extends Pick<Scheduled, 'repeats' | 'times'> {
@@ -90,5 +90,6 @@ export function payAndPlan(
   const planned = next && { id, from, to, amount, description, ...plan, ...next };
   if (planned && typeof to !== 'string' && to.kind === 'loan') collect(books, planned, to);
   else if (planned) books.scheduled.push(planned);
+  if (planned?.isKept) countToday(call, payment, planned);
   return reference ?? referenceFrom('S', id);
 }

@@ -7,7 +7,7 @@ import type { Transfer } from './books/books';
 import { signatureOf } from './books/certificates';
 import type { Customer } from './books/customers';
 import { exchange } from './books/prices';
-import type { Account } from './books/records';
+import type { Account, Scheduled } from './books/records';
 import { countsTowards, limitsOf, type LimitType } from './books/transfer-limits';
 import content from './documents/globalData_Content_en.json' with { type: 'json' };
 import { requireSignature } from './proofs';
@@ -23,9 +23,18 @@ export interface Payment extends Pick<Transfer, 'description' | 'received' | 'is
   readonly limit?: LimitType;
 }
 
-const paid = remember((): { readonly date: string; readonly payment: Payment }[] => []);
+interface Paid {
+  readonly date: string;
+  readonly payment: Payment;
+  /** It leaves later, unless the customer deletes it. */
+  readonly plan?: Scheduled;
+}
+
+const paid = remember((): Paid[] => []);
 const paidToday = (customer: Customer) =>
-  paid(customer).flatMap(({ date, payment }) => (date === today() ? [payment] : []));
+  paid(customer).flatMap(({ date, payment, plan }) =>
+    date === today() && (!plan || customer.books.scheduled.includes(plan)) ? [payment] : [],
+  );
 
 /** What he can pay in this way in a day, if this would be more. */
 function limitBrokenBy(
@@ -129,8 +138,8 @@ export function payChecked(call: Call, payment: Payment): string {
 }
 
 /** Towards the daily limits, also of what leaves the account later. */
-export const countToday = ({ customer }: Call, payment: Payment): void =>
-  void paid(customer).push({ date: today(), payment });
+export const countToday = ({ customer }: Call, payment: Payment, plan?: Scheduled): void =>
+  void paid(customer).push({ date: today(), payment, plan });
 
 /** From so much on, payments to somebody new are signed in the one market that has it so, in its own money. */
 const leastToSign = Number(content.paymentTransmitContents.amount);

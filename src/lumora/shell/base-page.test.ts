@@ -247,3 +247,21 @@ it('leads back to a page that stands in for another from the feature to which it
   back();
   expect(leave).toHaveBeenCalledOnce();
 });
+
+it('leads further back from a road when the page before it no longer lets the customer in', async () => {
+  let isProven = true;
+  const address: PageDocument = {
+    ...page,
+    get entry() {
+      return { type: isProven ? 'enter' : 'stay' } as const;
+    },
+  };
+  const { visit } = await started({ cards: page, address, done: page });
+  const { open, leaveRoad, shows } = visit();
+  await open('cards');
+  await open('address', true);
+  await open('done', true);
+  isProven = false;
+  leaveRoad();
+  await shows('cards');
+});

@@ -211,6 +211,8 @@ export class BasePage {
       const stops = trail.slice(0, before + 1);
       // A half-made sign-on has taken its session along.
       this.earlier = layer.scope.hasEnded ? withoutParams(stops) : stops;
+      // Nobody stays there: whom the page before no longer lets in goes back further.
+      if (stops.length > 0) layer.forget(layer.history());
       this.goBefore();
     });
   }

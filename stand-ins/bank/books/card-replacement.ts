@@ -21,6 +21,15 @@ export const cardWith = (books: Books, id: unknown): AnyCard =>
 export const hasPlastic = (card: AnyCard): boolean =>
   card.status !== 'inactive' && card.status !== 'blocked' && !('isOnlyNumber' in card && card.isOnlyNumber);
 
+/** The card itself waits to be activated. Its number may pay already. */
+export const isNew = (card: AnyCard): boolean => card.status !== 'blocked' && !hasPlastic(card);
+
+/** One whose number he has locked stays so. */
+export function takeIntoUse(card: Card): void {
+  if (card.status === 'inactive') card.status = 'active';
+  if (isCredit(card)) card.isOnlyNumber = false;
+}
+
 /** Nobody can pay with it any longer. The card to come has its number already. */
 export function block(card: AnyCard): AnyCard {
   return card.status === 'blocked'

@@ -6,9 +6,9 @@ import { bookPlan, isConverted, leastConvertible, type Offer } from './instalmen
 import { isShop } from './money-back';
 import type { InstalmentPlan, Posting } from './records';
 
-/** Settled ones that are large enough, each once. The latest first. */
+/** Settled ones that are large enough, each once, also if the card draws on another account by now. The latest first. */
 export const spreadablePurchases = (books: Books, market: Market): readonly Posting[] =>
-  [...new Set(earningCards(books).map(({ account }) => account))]
+  (earningCards(books).length > 0 ? books.accounts('current', 'savings') : [])
     .flatMap((account) => books.postings(account))
     .filter(
       ({ amount, isPending, counterpart, reference }) =>

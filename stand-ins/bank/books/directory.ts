@@ -48,5 +48,7 @@ const everybody: readonly Listed[] = [
 /** However it is written. */
 const plain = (proxy: string) => proxy.toLowerCase().replace(/[\s()-]/g, '');
 
+export const isSameProxy = (one: string, other: string): boolean => plain(one) === plain(other);
+
 export const listedUnder = (proxy: string): Listed | undefined =>
-  everybody.find(({ proxies }) => proxies.some((one) => plain(one) === plain(proxy)));
+  everybody.find(({ proxies }) => proxies.some((one) => isSameProxy(one, proxy)));

@@ -22,6 +22,9 @@ export type Shortcut = (typeof shortcuts)[number];
 /** The links of those that only some markets have. */
 const linkOf: Readonly<Partial<Record<Shortcut['to'], string>>> = { blikLimits: 'LUMORA_BLIKLIMITS' };
 
+/** They lend money to an account of his own. */
+const toAccount: readonly Shortcut['to'][] = ['creditLine'];
+
 /** For who has products of these types. */
 export const shortcutsFor = (
   held: ReadonlySet<string | undefined>,
@@ -29,7 +32,9 @@ export const shortcutsFor = (
 ): readonly Shortcut[] =>
   shortcuts.filter(({ to, productTypes }) => {
     const link = linkOf[to];
-    return productTypes.some((type) => held.has(type)) && (!link || market.has(link));
+    const isHeld = (type: string) => held.has(type);
+    const canUse = productTypes.some(isHeld) && (!toAccount.includes(to) || cash.some(isHeld));
+    return canUse && (!link || market.has(link));
   });
 
 /** All others lead to legacy pages. */

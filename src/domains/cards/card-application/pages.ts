@@ -41,6 +41,7 @@ const catalogueStart = open('lvq-pg-xsell-catalogue');
 const lineStart = open('lvq-pg-xsell-line');
 const start = call(xsell.again, { Cards: catalogueStart, CreditLine: lineStart });
 const done = [text.Btn_Done, leave] as const;
+const draw = [text.Btn_Draw, toLegacy('ORLAVINE'), { when: xsell.canDraw }] as const;
 const refused = open('lvq-pg-xsell-refused');
 
 /** Where an application goes on. */
@@ -146,7 +147,7 @@ export const lineHeld = resultPage({
   title: text.Hdr_LineHeld,
   message: text.Txt_LineHeld,
   done,
-  also: [text.Btn_Draw, toLegacy('ORLAVINE')],
+  also: draw,
 });
 export const lineNone = resultPage({
   kind: 'nothing',
@@ -333,7 +334,7 @@ export const lineBooked = resultPage({
   message: text.Txt_LineBooked,
   details: xsell.resultLines,
   done,
-  also: [text.Btn_Draw, toLegacy('ORLAVINE')],
+  also: draw,
 });
 
 export const received = resultPage({

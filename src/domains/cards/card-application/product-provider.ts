@@ -5,7 +5,7 @@ import { tab } from '#base/storage';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { Submission } from '#core/step-up/submission';
-import type { CustomerProfile } from '#core/stores/customer-profile';
+import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -174,6 +174,9 @@ export abstract class ProductProvider extends LumoraProviderBase {
     const { customer } = this;
     return customer !== undefined && hasCreditLine(customer);
   }
+
+  /** The money goes to an account of his own. */
+  canDraw = () => accountsIn(this.profile, categories.deposits).length > 0;
 
   /** Whether the market offers him cards and credit lines. */
   private pushNotificationCC(): boolean {

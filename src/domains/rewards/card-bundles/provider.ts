@@ -41,12 +41,11 @@ export class PelvantoFdm extends BundleTags {
   getSelectedBundleData({ params: { cardId } }: Entry) {
     return this.load(this.api.getBundles(), {
       ok: (cards) => {
-        const held =
-          this.rewardCards.namedIn(cards, cardId) ??
-          this.rewardCards.chosenOf(cards) ??
-          proposed(cards, ({ subscription }) => subscription !== undefined);
+        const meant = this.rewardCards.namedIn(cards, cardId) ?? this.rewardCards.chosenOf(cards);
+        const held = meant ?? proposed(cards, ({ subscription }) => subscription !== undefined);
         if (!held) return 'noCard' as const;
-        this.rewardCards.choose(held);
+        // The one that he has chosen may have no bundles, and stays the chosen one elsewhere.
+        if (meant) this.rewardCards.choose(meant);
         this.road.begin({ cards, held, news: this.road.state.news });
         return held.subscription ? ('subscribed' as const) : ('new' as const);
       },
@@ -213,6 +212,8 @@ export class PelvantoFdm extends BundleTags {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: () => {
         this.road.set({ hasEnded: true });
+        // If he wants another bundle, it is for this card.
+        this.rewardCards.choose(this.road.need('held'));
         return 'changed';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_TryLater),

@@ -32,15 +32,16 @@ function obstacleTo({ customer }: ServiceCall, account: Account) {
   const { books } = customer;
   if (account.status === 'dormant') return 'DORMANT';
   if (account.held) return 'LOCKED';
-  const owes = books.plans.some((plan) => plan.card === account && notYetDue(plan, today()).gt(0));
-  if (owes || books.balance(account).lt(0)) return 'OWED';
+  if (books.balance(account).lt(0)) return 'OWED';
   const keeps = books.scheduled.some(({ from, isKept }) => isKept && from === account);
   if (keeps || account.ordered.size > 0) return 'KEPT';
   if (!books.available(account).eq(books.balance(account)) || getsFundSale(books, account)) return 'PENDING';
   const paysOutHere = (one: Account) =>
     (one.term ?? dealIn(books, one))?.payOutTo === account || one.term?.interestTo === account;
   if (books.accounts('deposit').some(paysOutHere)) return 'PAYOUT';
-  if (books.scheduled.some(({ from, isInstalment }) => from === account && isInstalment)) return 'LOAN';
+  const paysPlan = books.plans.some((plan) => plan.card === account && notYetDue(plan, today()).gt(0));
+  if (paysPlan || books.scheduled.some(({ from, isInstalment }) => from === account && isInstalment))
+    return 'LOAN';
   if (books.scheduled.some((plan) => plan.from === account && coverEndWithout(customer, plan)))
     return 'INSURANCE';
   return books.accounts().length === 1 ? 'LAST' : undefined;

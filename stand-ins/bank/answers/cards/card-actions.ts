@@ -1,13 +1,13 @@
 import type { Answers } from '#stand-ins/bank/answer';
 import { logoOf, logosWithoutPin } from '#stand-ins/bank/books/card-print';
-import { cardInUse, creditCardIn, statusChange } from '#stand-ins/bank/cards';
+import { isNew, takeIntoUse } from '#stand-ins/bank/books/card-replacement';
+import { cardInUse, creditCardIn, hasChanged, statusChange } from '#stand-ins/bank/cards';
 import { checkNewPin } from '#stand-ins/bank/credentials';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { openSecret } from '#stand-ins/bank/secrets';
 
 const change = statusChange(creditCardIn);
-const takeIntoUse = change('inactive', 'active');
 
 /** What customers do with their credit cards in one step. */
 export const cardActions: Answers = {
@@ -15,8 +15,8 @@ export const cardActions: Answers = {
   services: {
     'cards/activate': protect('authentication/CardActivation100', (call) => {
       const card = creditCardIn(call);
-      if (card.status !== 'active' || !card.isOnlyNumber) return takeIntoUse(call);
-      card.isOnlyNumber = false;
+      if (!isNew(card)) throw hasChanged();
+      takeIntoUse(card);
       return {};
     }),
     'cards/lock': protect('authentication/LockCard100', change('active', 'locked')),

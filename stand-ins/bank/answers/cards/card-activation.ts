@@ -1,6 +1,7 @@
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { checkDaysAbroad, daysAbroad, describeStay, longestStay } from '#stand-ins/bank/books/abroad';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
+import { isNew, takeIntoUse } from '#stand-ins/bank/books/card-replacement';
 import { checkControl, childrenOf } from '#stand-ins/bank/books/families';
 import { type Customer, holderOf, userIdOf, usualHint } from '#stand-ins/bank/books/customers';
 import type { Card, DaysAbroad } from '#stand-ins/bank/books/records';
@@ -119,7 +120,7 @@ function inControl(call: FormCall<Visitor>): Customer {
 function findNewCard({ customer, customers, fields }: FormCall<Visitor>): Proof {
   const holder = holderOf(customer ? [customer] : customers, fields['CARDNO']);
   const card = holder && cardsOf(holder).find(({ number }) => number === fields['CARDNO']);
-  if (holder && card?.status === 'inactive') return { holder, card };
+  if (holder && card && isNew(card)) return { holder, card };
   if (customer && card) throw new Refusal('IS_ACTIVE', 'This card needs no activation.');
   throw new Refusal('NO_NEW_CARD', "We don't know this number as that of a new card. Please check it.");
 }
@@ -181,8 +182,7 @@ function chooseCard(call: FormCall<Visitor>): object {
   if (proof?.pin && proof.card.id === fields['cardNo']) return choose(call, proof);
   const holder = signedOn(call);
   const chosen = (fields['cardNo'] ?? '').split(',').map((id) => holder.books.card(id));
-  if (chosen.some(({ status }) => status !== 'inactive'))
-    throw new Refusal('IS_ACTIVE', 'This card needs no activation.');
+  if (!chosen.every(isNew)) throw new Refusal('IS_ACTIVE', 'This card needs no activation.');
   if (proof?.pin && chosen.includes(proof.card)) return review(call, chosen);
   const [card, ...others] = chosen as [Card, ...Card[]];
   // A customer has proved who he is, but not yet that the card has reached him.
@@ -203,7 +203,7 @@ const waitingWith = ({ holder, card }: Proof): readonly Card[] =>
   cardsOf(holder).filter(
     (other) =>
       other === card ||
-      (other.status === 'inactive' && partnerOf(card) !== undefined && partnerOf(card) === partnerOf(other)),
+      (isNew(other) && partnerOf(card) !== undefined && partnerOf(card) === partnerOf(other)),
   );
 
 const partnerOf = (card: Card) => ('partner' in card ? card.partner : undefined);
@@ -218,7 +218,10 @@ function activate(call: FormCall<Visitor>): object {
   const { holder, pin } = provenIn(flow);
   return askForCode({ ...call, customer: holder }, () =>
     activations.confirm(call, (cards) => {
-      for (const card of cards) Object.assign(card, { status: 'active', pin });
+      for (const card of cards) {
+        takeIntoUse(card);
+        Object.assign(card, { pin });
+      }
       delete proofs(flow).current;
       const reply = { cardList: cards.map(describe) };
       if (customer) return reply;
@@ -249,7 +252,7 @@ function activateAtOnce(call: FormCall) {
     checkNewPin(pin, secret('changedPIN'));
     card.pin = pin;
   }
-  card.status = 'active';
+  takeIntoUse(card);
   delete proofs(flow).current;
   return { transID: 'crda-pin-confirm' } as const;
 }
@@ -268,7 +271,7 @@ const describe = (card: Card) => ({
     : describeDebitCard(card)),
   cardType: 'kind' in card ? ('CREDIT' as const) : ('DEBIT' as const),
   cardUUID: card.id,
-  status: card.status,
+  status: isNew(card) ? 'inactive' : card.status,
   ...daysAbroad(card),
 });
 

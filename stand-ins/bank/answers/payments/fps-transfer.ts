@@ -4,13 +4,14 @@ import type { Answer } from '#bank/calls';
 import { addMonths, type Day, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { type Bank, banks, localBanks } from '#stand-ins/bank/books/banks';
+import { type Bank, banks, localBanks, ownBank } from '#stand-ins/bank/books/banks';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { isNewcomer } from '#stand-ins/bank/books/customers';
-import { type Listed, listedUnder } from '#stand-ins/bank/books/directory';
+import { isSameProxy, type Listed, listedUnder } from '#stand-ins/bank/books/directory';
 import { nextOf } from '#stand-ins/bank/books/planned';
+import { linkOf, proxiesOf } from '#stand-ins/bank/books/proxies';
 import { takeQuote } from '#stand-ins/bank/books/quotes';
-import type { Scheduled } from '#stand-ins/bank/books/records';
+import type { Account, Scheduled } from '#stand-ins/bank/books/records';
 import { choicesIn } from '#stand-ins/bank/described';
 import { isDue, otherAmount, payAndPlan, rateFor, type Terms } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
@@ -40,12 +41,26 @@ type Proxy = v.InferOutput<typeof proxy>;
 
 const homeCode = '852';
 
+interface Payee extends Listed {
+  /** The customer's own. */
+  readonly account?: Account;
+}
+
 /** A number that a phone has saved may bring the code of its country along. */
 const wholeOf = ({ regType, regNo, countryCode }: Proxy) =>
   regType !== 'MobileNo' || regNo.startsWith('+') ? regNo : `+${countryCode || homeCode} ${regNo}`;
 
-function listed(sent: Proxy): Listed {
-  const found = listedUnder(wholeOf(sent));
+/** The customer himself, who has linked it to an account here. */
+function ownUnder(call: ServiceCall, proxy: string): Payee | undefined {
+  const own = proxiesOf(call).find(({ value }) => isSameProxy(value, proxy));
+  const link = own && linkOf(own);
+  if (!link || link.isAsleep) return undefined;
+  return { name: call.customer.name, proxies: [proxy], banks: [ownBank], account: link.account };
+}
+
+function listed(call: ServiceCall, sent: Proxy): Payee {
+  const proxy = wholeOf(sent);
+  const found = listedUnder(proxy) ?? ownUnder(call, proxy);
   if (!found) throw new Refusal('NOT_REGISTERED', 'Nobody gets money by this number or address.');
   return found;
 }
@@ -67,12 +82,12 @@ const payees = ({ customer }: ServiceCall): readonly Proxy[] => [
 ];
 
 const isSaved = (call: ServiceCall, sent: Proxy): boolean =>
-  payees(call).some((payee) => listedUnder(wholeOf(payee)) === listed(sent));
+  payees(call).some((payee) => listedUnder(wholeOf(payee)) === listed(call, sent));
 
 const leastReference = 6;
 
 function describe(call: ServiceCall, sent: Proxy) {
-  const { name, isCompany = false, isSuspicious = false } = listed(sent);
+  const { name, isCompany = false, isSuspicious = false } = listed(call, sent);
   // Of a stranger, the customer learns no more than he needs to know him again.
   const shownName = isCompany || isSaved(call, sent) ? name : name.replace(/( \p{L})\p{L}+$/u, '$1.');
   return { ...sent, accountName: shownName, isSuspicious, billRefMinLength: isCompany ? leastReference : 0 };
@@ -107,11 +122,11 @@ const target = {
 };
 
 /** Nobody gets money at a bank where he has no account, or in a currency that it doesn't take. */
-function checkPlace({ market }: ServiceCall, payee: Proxy, currency: string, bankCode?: string): void {
-  const { banks: his } = listed(payee);
+function checkPlace(call: ServiceCall, payee: Proxy, currency: string, bankCode?: string): void {
+  const { banks: his } = listed(call, payee);
   const bank = bankCode ? his.find(({ code }) => code === bankCode) : his[0];
   if (!bank) throw new Refusal('beneBankNotAvailableOnFast', 'The payee gets no money at this bank.');
-  if (currency !== market.currency && !takeAllCurrencies.includes(bank))
+  if (currency !== call.market.currency && !takeAllCurrencies.includes(bank))
     throw new Refusal('INVALID_CURRENCY', `${bank.name} does not take ${currency}.`);
 }
 
@@ -119,7 +134,8 @@ function checkPlace({ market }: ServiceCall, payee: Proxy, currency: string, ban
 function parties(call: ServiceCall, sent: v.InferOutput<v.ObjectSchema<typeof target, undefined>>) {
   const { payee, destinationCurrency: currency } = sent;
   checkPlace(call, payee, currency, sent.bankCode);
-  return { from: oneOf(payingAccounts(call), sent.sourceAccountId), name: listed(payee).name, currency };
+  const { name, account } = listed(call, payee);
+  return { from: oneOf(payingAccounts(call), sent.sourceAccountId), to: account ?? name, currency };
 }
 
 const question = v.object({
@@ -177,13 +193,14 @@ function timesUntil(repeats: Scheduled['repeats'], date: Day, until?: Day): numb
 function preprocess(call: ServiceCall): Answer<'payments/fpsTransferPreprocess'> {
   const sent = v.parse(request, call.body);
   const { isAngbao, recurrence, transferDate: date = today() } = sent;
-  const { from, name, currency } = parties(call, sent);
+  const { from, to, currency } = parties(call, sent);
+  if (from === to) throw new Refusal('SAME_ACCOUNT', 'This is the account that the money would come from.');
   const received = amountOf(sent.amount, currency);
   const isToday = date === today();
   const isExchanged = from.currency !== currency;
   if (date < today() || date > addMonths(today(), 12) || (isExchanged && (!isToday || recurrence)))
     throw new Refusal('INVALID_SCHEDULE', 'We cannot make this payment on the day that you have chosen.');
-  const { isCompany, isSuspicious = false } = listed(sent.payee);
+  const { isCompany, isSuspicious = false } = listed(call, sent.payee);
   if (!isAngbao && (!sent.purpose || (isCompany && sent.remarks.length < leastReference)))
     throw new Refusal('INCOMPLETE', 'Please say what the payment is for.');
   if (sent.isInPairs && (!isAngbao || !received.times(100).mod(2).eq(0)))
@@ -193,7 +210,7 @@ function preprocess(call: ServiceCall): Answer<'payments/fpsTransferPreprocess'>
 
   const payment: Payment = {
     from,
-    to: name,
+    to,
     amount: quote?.amount ?? received,
     description: isAngbao ? 'Red packet' : 'FPS transfer',
     limit: isSaved(call, sent.payee) ? 'FASTTRANDL' : 'ADHOC',

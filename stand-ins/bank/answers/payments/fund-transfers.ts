@@ -23,7 +23,7 @@ import {
   termsOf,
 } from '#stand-ins/bank/payment-terms';
 import { orders } from '#stand-ins/bank/orders';
-import { checkDay, countToday, type Payment } from '#stand-ins/bank/payments';
+import { checkDay, type Payment } from '#stand-ins/bank/payments';
 import { masked } from '#stand-ins/bank/profile';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -302,7 +302,6 @@ function preprocess(call: ServiceCall) {
 function sendToReview(call: ServiceCall, { payment, payee, fee, repeats, times }: Order): string {
   const { books } = call.customer;
   const { from, to, amount, description } = payment;
-  countToday(call, payment);
   const next = nextOf({ repeats, times }, today());
   if (next)
     books.scheduled.push({ id: books.newId(), from, to, amount, description, ...payee, fee, ...next });

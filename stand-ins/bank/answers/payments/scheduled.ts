@@ -13,8 +13,10 @@ function rowsFor(call: FormCall) {
   const { books } = call.customer;
   const { uuidfield } = call.fields;
   if (uuidfield) return scheduledOf(books, books.account(uuidfield));
-  return books
-    .accounts()
+  // His accounts at other banks are in no book here.
+  const payers = new Set(books.scheduled.map(({ from, to }) => (typeof from === 'string' ? to : from)));
+  return [...payers]
+    .filter((payer) => typeof payer !== 'string')
     .flatMap((account) =>
       scheduledOf(books, account).flatMap((row) => {
         const { from } = planWith(call, row.refNo);
@@ -37,15 +39,16 @@ const list = (call: FormCall) => ({
   transactions: rowsFor(call).map((row) => {
     const plan = planWith(call, row.refNo);
     const { from, to } = plan;
-    const canChange = targetOf(call.customer.books, plan) !== undefined;
-    const isGone = plan.isPayeeGone && !canChange;
+    const isKnown = targetOf(call.customer.books, plan) !== undefined;
+    const isGone = plan.isPayeeGone && !isKnown;
     const card = [from, to].find((party) => typeof party !== 'string' && party.kind === 'card');
     return {
       ...row,
       counterpart: isGone ? `${row.counterpart}, removed` : row.counterpart,
       source: typeof from === 'string' ? from : labelOf(from),
       recurrence: recurrenceText(plan) ?? '',
-      canChange,
+      // What the bank is looking at can only be deleted.
+      canChange: isKnown && !plan.isKept,
       canDelete: !plan.isInstalment,
       coverEndsOn: coverEndWithout(call.customer, plan),
       cardId: typeof card === 'object' ? card.id : undefined,

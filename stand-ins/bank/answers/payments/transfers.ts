@@ -84,8 +84,10 @@ function start(call: FormCall) {
   const list = (accounts: readonly Account[]) =>
     accounts.map((account) => {
       const view = describe(books, account);
-      // Nobody here knows what is in an account at another bank.
-      return books.accounts().includes(account) ? view : { ...view, balInfo: [] };
+      // Nobody here knows what is in an account at another bank, only in what money.
+      return books.accounts().includes(account)
+        ? view
+        : { ...view, balInfo: [{ balanceCurrency: account.currency }] };
     });
   if (sourcesOf(call).length === 0) throw new Refusal('NO_ACCOUNT', 'You have no account to pay from.');
   return {
@@ -105,7 +107,7 @@ const earliestFor = ({ type, bill }: Target) => addDays(today(), type?.kind === 
 function describedFor(call: FormCall, from: Account, to: Target): readonly DescribedField[] {
   if (to.bill) return billFields(to.bill, from, call);
   const { books } = call.customer;
-  const { CURRENCYOPTIONS: currency = from.currency, TRANSFERDATE: date = today() } = call.fields;
+  const { CURRENCYOPTIONS: currency = from.currency, TRANSFERDATE: date = earliestFor(to) } = call.fields;
   const isAdHoc = isAdHocTarget(to);
   // Where an ad hoc payee has his account shows only later.
   const theirs = isAdHoc && isAbroad(to.type) ? ['EUR', 'GBP', 'USD'] : [currencyOf(to, call)];
@@ -160,7 +162,7 @@ function describedFor(call: FormCall, from: Account, to: Target): readonly Descr
       fieldKey: 'TRANSFERDATE',
       fieldLabel: 'Date',
       fieldDispType: 'DATE',
-      fieldValue: today(),
+      fieldValue: earliestFor(to),
       validation: rulesFor({ Min: today(), Max: addMonths(today(), 12) }),
     },
     ...(to.own
@@ -334,7 +336,7 @@ function verify(call: FormCall) {
   if (date < earliestFor(to))
     throw new Refusal(
       'CUT_OFF',
-      `${to.name} has collected today's payments already. We can send yours tomorrow.`,
+      `${to.name} gets such payments at night, and today's have gone. We can send yours tomorrow.`,
       {
         details: { transID: 'cutOffDate', cutOffDate: showDay(earliestFor(to), 'DD/MM/YYYY') },
       },

@@ -2,7 +2,7 @@ import * as v from 'valibot';
 import { today } from '#base/days';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { offersOn } from '#stand-ins/bank/books/card-offers';
-import { pocketOf, saveCoupon } from '#stand-ins/bank/books/coupons';
+import { pocketOf, saveCoupon, usedCoupons } from '#stand-ins/bank/books/coupons';
 import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { shopOf } from '#stand-ins/bank/books/shops';
 import { currentOffers, merchantIdOf, shopKinds } from '#stand-ins/bank/books/special-offers';
@@ -18,25 +18,22 @@ const kindsOf = (offers: ReturnType<typeof offersTo>) =>
   Object.keys(pictures).filter((kind) => offers.some(({ category }) => category === kind));
 
 function offersTo({ customer, market }: Call) {
-  const pocket = pocketOf(customer);
-  return currentOffers().map(({ code, kind, merchant, deal, terms, days, site }) => {
-    const kept = pocket.find(({ couponId }) => couponId === code);
-    return {
-      offerId: code,
-      merchantId: merchantIdOf(merchant),
-      merchantName: merchant,
-      offer: deal,
-      category: shopKinds[kind].group,
-      imgSrc: pictures[shopKinds[kind].group],
-      termsAndConditions: terms,
-      expiresOn: fromFirstDay(days),
-      promoCode: kept?.promoCode,
-      isUsed: kept?.isUsed,
-      isSelectedForYou: goesTo(customer.books, merchant),
-      site: site?.address,
-      place: shopOf(merchant, market),
-    };
-  });
+  const [pocket, used] = [pocketOf(customer), usedCoupons(customer)];
+  return currentOffers().map(({ code, kind, merchant, deal, terms, days, site }) => ({
+    offerId: code,
+    merchantId: merchantIdOf(merchant),
+    merchantName: merchant,
+    offer: deal,
+    category: shopKinds[kind].group,
+    imgSrc: pictures[shopKinds[kind].group],
+    termsAndConditions: terms,
+    expiresOn: fromFirstDay(days),
+    promoCode: used.get(code) ?? pocket.find(({ couponId }) => couponId === code)?.promoCode,
+    isUsed: used.has(code),
+    isSelectedForYou: goesTo(customer.books, merchant),
+    site: site?.address,
+    place: shopOf(merchant, market),
+  }));
 }
 
 function marketplace(call: ServiceCall) {

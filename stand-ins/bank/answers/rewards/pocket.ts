@@ -1,6 +1,6 @@
 import { today } from '#base/days';
 import type { Answers } from '#stand-ins/bank/answer';
-import { keptBy, pocketOf } from '#stand-ins/bank/books/coupons';
+import { keptBy, pocketOf, usedCoupons } from '#stand-ins/bank/books/coupons';
 import { Refusal } from '#stand-ins/bank/refusal';
 
 /** What becomes of the coupons and vouchers that customers have. */
@@ -13,6 +13,7 @@ export const pocket: Answers = {
       if (one.isUsed || one.expiresOn < today())
         throw new Refusal('NOT_USABLE', 'This has been used, or has expired.');
       one.isUsed = true;
+      if (one.couponId) usedCoupons(customer).set(one.couponId, one.promoCode);
       return {};
     },
     'rewardsPocket/delOffer': ({ customer, body }) => {
