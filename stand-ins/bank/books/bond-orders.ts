@@ -53,7 +53,7 @@ export interface BondOrder extends BondDraft {
 
 export type BondChange = Pick<BondDraft, 'nominal' | 'price' | 'goodTill' | 'isNightOrder'>;
 
-const isOpen = ({ status }: BondOrder) => status === 'NEW' || status === 'PENDING_MODIFICATION';
+export const isOpen = ({ status }: BondOrder) => status === 'NEW' || status === 'PENDING_MODIFICATION';
 /** As it will be once its change is made. */
 const changed = (order: BondOrder): BondOrder => ({ ...order, ...order.change });
 
