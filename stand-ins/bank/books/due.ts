@@ -173,29 +173,29 @@ function stillWanted(
   books: Books,
   { from, to, times, loan, amount, isInstalment }: Omit<Scheduled, 'id' | 'date' | 'description'>,
 ): Big {
-  if (typeof from === 'string' || typeof to === 'string' || !(to.kind === 'loan' || isInstalment))
-    return amount;
-  const owed = exchange(books.balance(to).neg(), to.currency, from.currency);
+  if (typeof to === 'string' || !(to.kind === 'loan' || isInstalment)) return amount;
+  const { currency } = typeof from === 'string' ? to : from;
+  const owed = exchange(books.balance(to).neg(), to.currency, currency);
   const isLast = loan !== undefined && times === 1;
   return isLast || owed.lt(amount) ? owed : amount;
 }
 
 /**
  * Of what is owed there already, only the interest is new. Cards ask for the rest in their statements, and a credit line
- * has it from the customer's account.
+ * has it from the customer's account, or from his other bank where he has none here.
  */
 function collectFor(customer: Customer, plan: InstalmentPlan): void {
   const { books } = customer;
   const { card: from, description, openFrom } = plan;
-  const payer = from.kind === 'creditLine' ? books.accounts('current')[0] : undefined;
+  const payer = from.kind === 'creditLine' ? (books.accounts('current')[0] ?? 'Another bank') : undefined;
   plan.openFrom = today();
   if (from.status === 'closed') return;
   const isOwed = isOwedThere(plan);
   const what = `${isOwed ? 'Interest' : 'Instalment'}, ${description}`;
-  const due = scheduleOf(plan).filter(
-    ({ dueOn }) => dueOn >= openFrom && isOver(dueOn) && !isPaidBack(plan, dueOn),
-  );
+  const due = scheduleOf(plan).filter(({ dueOn }) => dueOn >= openFrom && isOver(dueOn));
   for (const { dueOn: date, amount: whole, interest } of due) {
+    // Perhaps by the one before.
+    if (isPaidBack(plan, date)) break;
     const amount = isOwed ? interest : whole;
     if (from.payLater) orTell(customer, description, () => collectInstalment(books, plan, date));
     else if (amount.gt(0))
