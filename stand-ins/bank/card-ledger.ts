@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import type { Answer, EntryOf } from '#bank/calls';
 import { today } from '#base/days';
-import { decimalText, moneyText, rounded, sum } from './books/amounts';
+import { atLeastNothing, decimalText, moneyText, rounded, smallest, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
 import { hasPlastic } from './books/card-replacement';
 import { isInDispute } from './books/disputes';
@@ -82,7 +82,7 @@ export function describeCard(books: Books, card: Account) {
         balance: money(books.balance(side).neg(), side),
         availableCredit: money(available, side),
         cashLimit: money(cash, side),
-        availableCash: money(available.lt(cash) ? available : cash, side),
+        availableCash: money(smallest(available, cash), side),
       };
     }),
   };
@@ -295,8 +295,6 @@ export const rejectedOn = (
 export const leastDueOn = (books: Books, card: Account, market: Market): Big =>
   new Big(cardStatementsOf(books, card, market)[0]?.minimumDueAmount ?? 0);
 
-const lesser = (one: Big, other: Big): Big => (one.lt(other) ? one : other);
-
 /** There are none from before the card was first used. */
 const statementsIn = (books: Books, side: Account) =>
   statementsOf(side).filter(({ statementDate }) =>
@@ -323,16 +321,16 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
       sum(within.filter(({ reference }) => references.includes(reference)).map(({ amount }) => amount)).neg();
     const converted = books.plans
       .filter((plan) => plan.card.id === side.id && plan.bookedOn > statementDate && !parts.includes(plan))
-      .map((plan) => lesser(plan.amount, billedIn(plan)));
+      .map((plan) => smallest(plan.amount, billedIn(plan)));
     const later = books.plans
       .filter(({ card, bookedOn }) => card === side && bookedOn <= statementDate)
       .map((plan) => notYetDue(plan, statementDate));
     const balance = owedBy(statementDate).minus(sum(later));
-    const left = balance.minus(received).minus(sum([...parts.map(({ amount }) => amount), ...converted]));
-    const outstanding = left.gt(0) ? left : new Big(0);
+    const inParts = sum([...parts.map(({ amount }) => amount), ...converted]);
+    const outstanding = atLeastNothing(balance.minus(received).minus(inParts));
     const share = rounded(balance.times(leastShare), side.currency).minus(received);
     // Instalments may have left less than that to pay.
-    const leastDue = share.gt(0) ? lesser(share, outstanding) : new Big(0);
+    const leastDue = atLeastNothing(smallest(share, outstanding));
     const paymentDueDate = dueDateOf(statementDate);
     // Also of one that has a plan already, a further part can be converted.
     const most = index === 0 && takesPlans(books, side) ? outstanding.round(0, Big.roundDown) : new Big(0);

@@ -1,12 +1,11 @@
 /** Which credit cards and credit lines the bank offers a customer, with which limits, and what it wants to see. */
 import Big from 'big.js';
 import type { Call } from './answer';
-import { rounded, sum } from './books/amounts';
+import { atPricesOf, sum } from './books/amounts';
 import { type Application, applicationsOf } from './books/applications';
 import { canHaveCard, cardsOffered } from './books/credit-cards';
 import { usualLimitOf } from './books/limit-raises';
 import { mostLimit } from './books/my-info';
-import type { Account } from './books/records';
 import { giftOf } from './books/welcome-gifts';
 import { cardsInUse } from './cards';
 import { Refusal } from './refusal';
@@ -31,8 +30,7 @@ export function limitOfNext(call: Call): Big | undefined {
 export const roomFor = (call: Call, income?: Big): Big =>
   mostLimit(call, income).minus(sum(call.customer.books.accounts('card', 'creditLine').map(usualLimitOf)));
 
-export const leastLine = ({ market }: Call) =>
-  rounded(new Big(5000).times(market.priceLevel), market.currency);
+export const leastLine = ({ market }: Call) => atPricesOf(market, 5000);
 export const mostLine = (call: Call) => roomFor(call).round(0, Big.roundDown);
 
 interface Offered {
@@ -69,15 +67,14 @@ export function productsFor(kind: Kind, call: Call): readonly Offered[] {
 }
 
 /** The end of an application: a card waits until the customer holds it in his hands. */
-export function openCredit(call: Call, application: Application, limit: Big): Account {
+export function openCredit(call: Call, application: Application, limit: Big): void {
   const { books } = call.customer;
   const { kind, productName: name, productCode } = application;
   const { currency } = call.market;
   const earns = cardsOffered(call).find(({ code }) => code === productCode)?.earns;
-  const account: Account =
+  const account =
     kind === 'card'
       ? books.openAccount({ kind, name, currency, limit, status: 'inactive', ...(earns && { earns }) })
       : books.openAccount({ kind: 'creditLine', name, currency, limit });
   Object.assign(application, { status: 'BOOKED', account });
-  return account;
 }

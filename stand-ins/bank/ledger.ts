@@ -1,10 +1,11 @@
 /** The postings of an account in the words of the app, with what its details say of cards, statements and debts. */
 import Big from 'big.js';
 import { addDays, type Day } from '#base/days';
-import { decimalText, moneyText, rounded } from './books/amounts';
+import { decimalText, largest, moneyText, rounded, smallest } from './books/amounts';
 import { ownBank } from './books/banks';
 import type { Books } from './books/books';
 import { convertibleOn } from './books/instalments';
+import { isPurchase } from './books/points';
 import type { Account, Posting } from './books/records';
 import { closing } from './books/statement-days';
 import type { Market } from './markets';
@@ -47,7 +48,7 @@ const types: readonly (readonly [string, (posting: Posting) => boolean])[] = [
   ['Interest', ({ description }) => /^Interest\b/.test(description)],
   ['Fees', ({ description }) => /\bfee$/i.test(description)],
   ['Cash', ({ description }) => description === 'Cash withdrawal'],
-  ['Purchases', ({ description, counterpart, amount }) => description === counterpart && amount.lt(0)],
+  ['Purchases', isPurchase],
   ['Payments', () => true],
 ];
 
@@ -143,8 +144,7 @@ export function minimumPayment(books: Books, account: Account, leastDue: Big, ma
   for (; owed.gt(0); months++) {
     owed = rounded(owed.times(1 + monthlyInterest), currency);
     const least = rounded(owed.times(leastShare), currency);
-    const payment = [least, first.times(floor)].reduce((one, other) => (one.gt(other) ? one : other));
-    const paid = payment.gt(owed) ? owed : payment;
+    const paid = smallest(owed, largest(least, first.times(floor)));
     [owed, total] = [owed.minus(paid), total.plus(paid)];
   }
   const yearly = debt.times(monthlyInterest).div(1 - (1 + monthlyInterest) ** -12);

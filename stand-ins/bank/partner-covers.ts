@@ -3,9 +3,8 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import { today, yearsBetween } from '#base/days';
 import type { Call, ServiceCall } from './answer';
-import { decimalText, rounded } from './books/amounts';
+import { atPricesOf, decimalText } from './books/amounts';
 import type { Customer } from './books/customers';
-import type { Market } from './markets';
 import { Refusal } from './refusal';
 import { remember } from './sessions';
 
@@ -38,21 +37,18 @@ export const smokerStatusOf = (customer: Customer): SmokerStatus | undefined => 
 export const noteSmoker = (customer: Customer, smokes: boolean): void =>
   void (said(customer).smokerStatus = smokes ? 'smoker' : 'non-smoker');
 
-const inMoney = (figure: Big | number, { priceLevel, currency }: Market) =>
-  rounded(new Big(figure).times(priceLevel), currency);
-
 export function priceOf(
   { premium, sumAssured }: PartnerProduct,
   { customer, market }: Pick<Call, 'customer' | 'market'>,
 ) {
   const { smokerStatus = 'non-smoker' } = said(customer);
   const years = Math.max(0, ageOf(customer) - 25);
-  const monthly = inMoney(
-    new Big(premium).times(1 + years * 0.02).times(smokerStatus === 'smoker' ? 1.4 : 1),
+  const monthly = atPricesOf(
     market,
+    new Big(premium).times(1 + years * 0.02).times(smokerStatus === 'smoker' ? 1.4 : 1),
   );
   // Whoever pays for a year at once gets a month for nothing.
-  return { smokerStatus, monthly, yearly: monthly.times(11), sumAssured: inMoney(sumAssured, market) };
+  return { smokerStatus, monthly, yearly: monthly.times(11), sumAssured: atPricesOf(market, sumAssured) };
 }
 
 export function planOf(product: PartnerProduct, call: Pick<Call, 'customer' | 'market'>) {

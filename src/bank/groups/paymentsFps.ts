@@ -42,7 +42,6 @@ const refusals = [
   'NO_ESIGNATURE',
   'INSUFFICIENT_FUNDS',
   'INCOMPLETE',
-  'SAME_ACCOUNT',
   'QUOTE_ENDED',
   'FX_BLOCKED',
   'CHAT_FIRST',

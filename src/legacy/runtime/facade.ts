@@ -36,11 +36,9 @@ addGlobals({
   ...navigation.globals,
   ...page.globals,
   ...profile.globals,
-  ...session.globals,
 });
 
 extendRecord({ getR47Flow: () => r47Flow });
-extendRecord(analytics.record);
 extendRecord(crypto.record);
 extendRecord(device.record);
 extendRecord(flow.record);

@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { addDays, saturday, today, weekdayOf } from '#base/days';
 import { Refusal } from '../refusal';
-import { sum } from './amounts';
+import { largest, sum } from './amounts';
 import {
   type BondDraft,
   type BondOrder,
@@ -25,10 +25,8 @@ export interface AdvisedBond {
 }
 
 /** A part of what the customer has, in the steps in which the bond is dealt in. */
-const partOf = ({ minimum, increment }: Bond, all: Big, part: number): Big => {
-  const nominal = all.times(part).div(increment).round(0, Big.roundDown).times(increment);
-  return nominal.lt(minimum) ? minimum : nominal;
-};
+const partOf = ({ minimum, increment }: Bond, all: Big, part: number): Big =>
+  largest(minimum, all.times(part).div(increment).round(0, Big.roundDown).times(increment));
 
 /** To change half of one bond for another: both, or neither. */
 export function adviseOn(books: Books, account: Account): readonly AdvisedBond[] {

@@ -30,13 +30,11 @@ export const reportsOf = (relationship: Relationship, spans: readonly Span[]): r
 export const isReady = ({ readyAt }: Report): boolean => readyAt <= Date.now();
 
 /** In place of an older one of the same days. */
-export function makeReport(relationship: Relationship, { fromDate, toDate }: Span): Report {
-  const report = reportOn({ fromDate, toDate }, Date.now() + takes);
+export function makeReport(relationship: Relationship, { fromDate, toDate }: Span): void {
   const others = (written(relationship).reports ?? []).filter(
     (one) => one.fromDate !== fromDate || one.toDate !== toDate,
   );
-  written(relationship).reports = [report, ...others];
-  return report;
+  written(relationship).reports = [reportOn({ fromDate, toDate }, Date.now() + takes), ...others];
 }
 
 /** The adviser is done with all that he has been asked for. */

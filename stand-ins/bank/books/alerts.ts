@@ -1,6 +1,5 @@
 /** What customers are told of by push message, and on which phone. */
 import Big from 'big.js';
-import { getDateString } from '#base/dates';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
@@ -181,7 +180,7 @@ interface Phone {
   nickname?: string;
 }
 
-export class Alerts {
+class Alerts {
   /** The one that gets the messages. */
   phone?: Phone;
   /** Off: no alert is sent, and all stay as they were set up. */
@@ -198,7 +197,7 @@ export class Alerts {
       const accounts = this.watchable(this.type(code)).slice(0, 1);
       if (accounts.length > 0) this.add(code, { accounts, amount: usualAmount });
     }
-    const start = getDateString(Date.now() - memory * 86_400_000, 'yyyy-MM-dd');
+    const start = addDays(today(), -memory);
     books
       .accounts()
       .flatMap((account) => books.postings(account))

@@ -39,6 +39,12 @@ export const withAmountRead = <Call extends Filled>(call: Call): Call => {
 /** To the currency's smallest coin. */
 export const rounded = (amount: Big, currency: string): Big => amount.round(currencyDecimals(currency));
 
+/** A figure of the first market, at the prices and in the money of this one. */
+export const atPricesOf = (
+  { priceLevel, currency }: Pick<Market, 'priceLevel' | 'currency'>,
+  figure: Big | number,
+): Big => rounded(new Big(figure).times(priceLevel), currency);
+
 /** An amount as replies carry it: "1234.50". */
 export const decimalText = (amount: Big, currency: string): string =>
   amount.toFixed(currencyDecimals(currency));
@@ -48,3 +54,10 @@ export const moneyText = (amount: BankAmount, currency: string, { money }: Pick<
   `${currency} ${showAmount(amount, money, currencyDecimals(currency))}`;
 
 export const sum = (amounts: readonly Big[]): Big => amounts.reduce((all, one) => all.plus(one), new Big(0));
+
+export const smallest = (...amounts: readonly Big[]): Big =>
+  amounts.reduce((one, other) => (other.lt(one) ? other : one));
+export const largest = (...amounts: readonly Big[]): Big =>
+  amounts.reduce((one, other) => (other.gt(one) ? other : one));
+
+export const atLeastNothing = (amount: Big): Big => largest(new Big(0), amount);

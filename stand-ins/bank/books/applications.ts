@@ -7,7 +7,7 @@ import type { Customer } from './customers';
 import type { Account } from './records';
 
 /** "PENDING": people look at it. Only a draft can be changed or sent. */
-export type ApplicationStatus = 'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED' | 'CANCELLED';
+type ApplicationStatus = 'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED' | 'CANCELLED';
 
 interface ApplicationFor {
   readonly kind:

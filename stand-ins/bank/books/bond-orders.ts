@@ -11,11 +11,11 @@ import { erodesMargin } from './fund-orders';
 import { fromFirstDay } from './first-day';
 import { exchange } from './prices';
 import type { Account, Relationship } from './records';
-import { horizonOf } from './suitability';
+import { horizonOf, ratingOf } from './suitability';
 import { taxForms } from './tax-forms';
 
 /** "NEW": it waits for its price. "PENDING_MODIFICATION": and for a change. "EXPIRED": the price has not come in time. */
-export type BondOrderStatus = 'NEW' | 'PENDING_MODIFICATION' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
+type BondOrderStatus = 'NEW' | 'PENDING_MODIFICATION' | 'EXECUTED' | 'CANCELLED' | 'EXPIRED';
 
 export interface BondDraft {
   readonly account: Account;
@@ -53,7 +53,7 @@ export interface BondOrder extends BondDraft {
 
 export type BondChange = Pick<BondDraft, 'nominal' | 'price' | 'goodTill' | 'isNightOrder'>;
 
-const isOpen = ({ status }: BondOrder) => status === 'NEW' || status === 'PENDING_MODIFICATION';
+export const isOpen = ({ status }: BondOrder) => status === 'NEW' || status === 'PENDING_MODIFICATION';
 /** As it will be once its change is made. */
 const changed = (order: BondOrder): BondOrder => ({ ...order, ...order.change });
 
@@ -61,7 +61,7 @@ const changed = (order: BondOrder): BondOrder => ({ ...order, ...order.change })
 const unitsOf = (nominal: Big) => nominal.div(100);
 
 export const nominalHeld = (books: Books, account: Account, { code }: Bond): Big =>
-  (books.holdings(account).find((one) => one.code === code)?.quantity ?? new Big(0)).times(100);
+  books.held(account, code).times(100);
 
 /** What was bought before the books begin shows as one order for each bond. Since then, nobody has sold him more for less. */
 const known = remember((books: Books): BondOrder[] =>
@@ -143,13 +143,11 @@ export function costsOf(order: Priced) {
 }
 
 /** Refuses who may not buy it. */
-export function checkBondInvestor({ riskProfile, knowledge }: Relationship, bond?: Pick<Bond, 'risk'>): void {
-  if (!riskProfile || riskProfile.expiresOn < today())
-    throw new Refusal('NO_RISK_PROFILE', 'Please tell us first how much risk suits you.');
-  if (!knowledge.includes('bond'))
+export function checkBondInvestor(relationship: Relationship, bond: Pick<Bond, 'risk'>): void {
+  const rating = ratingOf(relationship);
+  if (!relationship.knowledge.includes('bond'))
     throw new Refusal('NO_KNOWLEDGE', 'Please tell us first what you know of bonds.');
-  if (bond && bond.risk > riskProfile.rating)
-    throw new Refusal('4064', 'This bond is riskier than your profile allows.');
+  if (bond.risk > rating) throw new Refusal('4064', 'This bond is riskier than your profile allows.');
 }
 
 /** They need their money before the bond is paid back. */

@@ -275,18 +275,18 @@ export function accruedOn(bond: Bond, nominal: Big, later = 0): Big {
   return rounded(nominal.times(bond.rate).div(100).times(share), bond.currency);
 }
 
-/** Percent a year for who buys at this price and keeps it until then. Near enough for a bank that is none. */
-function yieldUntil({ rate }: Bond, price: Big, day: Day, paidBack: number): string {
-  const years = Math.max(daysBetween(today(), day) / 365.25, 0.1);
+/** Percent a year for who buys on the one day at this price and keeps it until the other. Near enough for a bank that is none. */
+function yieldBetween({ rate }: Bond, price: Big, bought: Day, day: Day, paidBack: number): string {
+  const years = Math.max(daysBetween(bought, day) / 365.25, 0.1);
   const gain = new Big(paidBack).minus(price).div(years);
   return gain.plus(rate).div(price.plus(paidBack).div(2)).times(100).toFixed(2);
 }
 
-export const yieldToMaturity = (bond: Bond, price: Big): string | undefined =>
-  bond.maturesOn && yieldUntil(bond, price, bond.maturesOn, 100);
+export const yieldToMaturity = (bond: Bond, price: Big, bought = today()): string | undefined =>
+  bond.maturesOn && yieldBetween(bond, price, bought, bond.maturesOn, 100);
 
-export const yieldToCall = (bond: Bond, price: Big): string | undefined =>
-  bond.call && yieldUntil(bond, price, bond.call.on, bond.call.price);
+export const yieldToCall = (bond: Bond, price: Big, bought = today()): string | undefined =>
+  bond.call && yieldBetween(bond, price, bought, bond.call.on, bond.call.price);
 
 /** As the first agency writes them, the best first. */
 export const creditRatings = [

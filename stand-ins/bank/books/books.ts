@@ -1,6 +1,6 @@
 /** One customer's books: what he has, and the only ways in which it changes. */
 import Big from 'big.js';
-import { getCurrentDate } from '#base/dates';
+import { today } from '#base/days';
 import { Refusal } from '../refusal';
 import { amountOf, plainDecimal, sum } from './amounts';
 import { cardPrint } from './card-print';
@@ -37,7 +37,7 @@ export interface Transfer {
   readonly date?: string;
 }
 
-export interface Trade extends Partial<Pick<Transfer, 'date' | 'description' | 'isPending'>> {
+interface Trade extends Partial<Pick<Transfer, 'date' | 'description' | 'isPending'>> {
   readonly side: 'buy' | 'sell';
   readonly code: string;
   /** As the request has it. */
@@ -137,13 +137,18 @@ export class Books {
 
   /** At the end of that day, or now. */
   holdings(account: Account, until?: string): readonly Holding[] {
-    const trades = this.traded.filter((one) => one.account === account && !(until && one.date > until));
+    const trades = this.trades(account).filter(({ date }) => !(until && date > until));
     return [...new Set(trades.map(({ code }) => code))]
       .map((code) => {
         const quantity = sum(trades.filter((one) => one.code === code).map((one) => one.quantity));
         return { account, code, quantity };
       })
       .filter(({ quantity }) => quantity.gt(0));
+  }
+
+  /** How much of this security is in the account, at the end of that day or now. */
+  held(account: Account, code: string, until?: string): Big {
+    return this.holdings(account, until).find((one) => one.code === code)?.quantity ?? new Big(0);
   }
 
   /** What was bought, and below zero what was sold: the oldest first. `paid` is in its own currency. */
@@ -154,9 +159,7 @@ export class Books {
   /** What was paid for what is left of it, in its own currency. */
   cost(account: Account, code: string): Big {
     let [held, cost] = [new Big(0), new Big(0)];
-    for (const { quantity, paid } of this.traded.filter(
-      (one) => one.account === account && one.code === code,
-    )) {
+    for (const { quantity, paid } of this.trades(account).filter((one) => one.code === code)) {
       // What is sold takes its share along.
       cost = quantity.gt(0) ? cost.plus(paid) : cost.times(held.plus(quantity)).div(held);
       held = held.plus(quantity);
@@ -282,8 +285,7 @@ export class Books {
       throw new Refusal('NO_INVESTMENT_ACCOUNT', 'This account cannot hold securities.');
     const { name, currency } = security(code);
     const quantity = plainDecimal(sent, 4);
-    const held = this.holdings(account).find((holding) => holding.code === code)?.quantity ?? 0;
-    if (side === 'sell' && quantity.gt(held))
+    if (side === 'sell' && quantity.gt(this.held(account, code)))
       throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');
 
     const paid = amount ?? priceOf(code, quantity, cash.currency);
@@ -335,8 +337,6 @@ function own<T extends { readonly id: string }>(all: readonly T[], id: unknown):
   if (!found) throw notYours();
   return found;
 }
-
-const today = () => getCurrentDate('yyyy-MM-dd');
 
 /** The last so many. */
 const digits = (count: number, length: number) => String(count).padStart(length, '0').slice(-length);

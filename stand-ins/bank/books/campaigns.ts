@@ -27,44 +27,40 @@ interface Offered extends Campaign {
   readonly isFor: (customer: Customer, market: Market) => boolean;
 }
 
-const invitation = { campaignId: 'C-2026-07', containerId: 'QJV_DASHBOARD', contentId: 'Relationship' };
+const onDashboard = { waveId: '1', containerId: 'QJV_DASHBOARD' };
+const invitation = { ...onDashboard, campaignId: 'C-2026-07', contentId: 'Relationship' };
 
 const campaigns: readonly Offered[] = [
   {
     ...invitation,
-    waveId: '1',
     productCode: 'UPGRADE',
     isFor: ({ segment, childhood }) => segment === 'GOLD' && !childhood,
   },
   { ...invitation, waveId: '2', productCode: 'DOWNGRADE', isFor: ({ segment }) => segment !== 'GOLD' },
   {
     campaignId: 'C-2026-09',
-    waveId: '1',
-    containerId: 'QJV_DASHBOARD',
+    ...onDashboard,
     productCode: 'PWP',
     contentId: 'PayWithPoints',
     isFor: ({ books }) => books.accounts('card').some(({ points }) => points >= 10_000),
   },
   {
     campaignId: 'C-2026-10',
-    waveId: '1',
-    containerId: 'QJV_DASHBOARD',
+    ...onDashboard,
     productCode: 'UPL',
     contentId: 'PersonalLoan',
     isFor: ({ books }, market) => loanFor(books, market) === 'new',
   },
   {
     campaignId: 'C-2026-11',
-    waveId: '1',
-    containerId: 'QJV_DASHBOARD',
+    ...onDashboard,
     productCode: 'UPL_TOPUP',
     contentId: 'LoanTopUp',
     isFor: ({ books }, market) => loanFor(books, market) === 'topUp',
   },
   {
     campaignId: 'C-2026-12',
-    waveId: '1',
-    containerId: 'QJV_DASHBOARD',
+    ...onDashboard,
     productCode: 'CARD',
     contentId: 'FirstCard',
     isFor: (customer) =>
@@ -76,8 +72,7 @@ const campaigns: readonly Offered[] = [
   },
   {
     campaignId: 'C-2026-13',
-    waveId: '1',
-    containerId: 'QJV_DASHBOARD',
+    ...onDashboard,
     productCode: 'DEPOSIT',
     contentId: 'AccountOffer',
     segCode: 'Velgrave',
@@ -90,16 +85,14 @@ const campaigns: readonly Offered[] = [
   },
   {
     campaignId: 'C-2026-14',
-    waveId: '1',
-    containerId: 'QJV_DASHBOARD',
+    ...onDashboard,
     productCode: 'FCO',
     contentId: 'DigitalWealth',
     isFor: ({ books }) => books.accounts().every(({ kind }) => kind === 'card'),
   },
   {
     campaignId: 'C-2026-22',
-    waveId: '1',
-    containerId: 'QJV_DASHBOARD',
+    ...onDashboard,
     productCode: 'INSURANCE',
     contentId: 'HealthInsurance',
     userFields: [{ userFieldsKey: 'INSURANCE_PRODUCT_ID', userFieldsValue: 'HEALTHQUOTE' }],

@@ -4,11 +4,10 @@ import { addMonths, type Day, today } from '#base/days';
 import type { Call } from '../answer';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { rounded } from './amounts';
+import { atPricesOf, rounded, smallest } from './amounts';
 import type { Books } from './books';
 import { isPurchase } from './points';
 import type { Account, Posting } from './records';
-import { targetIn } from './spending';
 
 interface CardBundle {
   readonly id: string;
@@ -59,8 +58,8 @@ interface Terms {
 }
 
 export const bundleTerms = ({ market }: Pick<Call, 'market'>): Terms => ({
-  monthlyFee: targetIn(market, 150),
-  mostBack: targetIn(market, 1000),
+  monthlyFee: atPricesOf(market, 150),
+  mostBack: atPricesOf(market, 1000),
 });
 
 interface Subscription {
@@ -111,7 +110,7 @@ function giveBack(books: Books, purchase: Posting): void {
   if (!subscription?.bundle.shops.includes(counterpart)) return;
   const share = rounded(amount.neg().times(percentBack).div(100), card.currency);
   const left = subscription.terms.mostBack.minus(subscription.givenBack);
-  const back = share.lt(left) ? share : left;
+  const back = smallest(share, left);
   if (back.lte(0)) return;
   counted.add(purchase);
   subscription.givenBack = subscription.givenBack.plus(back);

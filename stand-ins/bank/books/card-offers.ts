@@ -3,11 +3,11 @@ import type Big from 'big.js';
 import { type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
-import { rounded, sum } from './amounts';
+import { atPricesOf, rounded, sum } from './amounts';
 import type { Books } from './books';
 import { fromFirstDay } from './first-day';
 import type { Account } from './records';
-import { spentWith, targetIn } from './spending';
+import { spentWith } from './spending';
 import { closing } from './statement-days';
 
 export interface CardOffer {
@@ -144,7 +144,7 @@ export function payBack(books: Books, market: Market, from: Day): void {
         if (!spending || !since) return [];
         return [{ card, amount: spentWith(books, card, since, merchant, date < last ? date : last) }];
       });
-      if (!spending || sum(spent.map(({ amount }) => amount)).lt(targetIn(market, spending))) continue;
+      if (!spending || sum(spent.map(({ amount }) => amount)).lt(atPricesOf(market, spending))) continue;
       for (const { card, amount } of spent) {
         const back = rounded(amount.times(percent).div(100), card.currency);
         const due = back.minus(backSoFar(card).get(offerCode) ?? 0);

@@ -5,7 +5,7 @@ import { cardStatementsOf } from '../card-ledger';
 import type { Market } from '../markets';
 import { masked } from '../profile';
 import { remember } from '../sessions';
-import { rounded } from './amounts';
+import { largest, rounded, smallest } from './amounts';
 import type { Bank } from './banks';
 import type { Customer } from './customers';
 import type { Account } from './records';
@@ -47,9 +47,8 @@ export const repaymentsDue = ({ books }: Customer, market: Market, from: Day) =>
         name: card.name,
         collect: () => {
           const share = rounded(new Big(statementBalance).times(percent).div(100), card.currency);
-          const wanted = share.gt(minimumDueAmount) ? share : new Big(minimumDueAmount);
-          const left = wanted.lt(outstandingBalance) ? wanted : new Big(outstandingBalance);
-          const amount = left.lt(limit) ? left : limit;
+          const wanted = largest(share, new Big(minimumDueAmount));
+          const amount = smallest(wanted, new Big(outstandingBalance), limit);
           if (amount.lte(0)) return;
           const account = 'bank' in payer ? payer.bank.name : payer;
           books.post({ from: account, to: card, amount, description: 'Card payment', date });

@@ -3,10 +3,11 @@ import Big from 'big.js';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { rounded } from './amounts';
+import { atLeastNothing, rounded } from './amounts';
 import { banks } from './banks';
 import { checkBondInvestor, settledOn } from './bond-orders';
 import { type Books, referenceFrom } from './books';
+import { fromFirstDay } from './first-day';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
 
@@ -118,16 +119,13 @@ const terms: Readonly<Record<string, Terms>> = {
   },
 };
 
-/** On which the bank has started: what is agreed on stays on its day. */
-const firstDay = today();
-
 /** Those that have ended, too. */
 export const certificates = (): readonly Certificate[] =>
   Object.entries(terms).flatMap(([code, { ends, least, ...more }]) => {
     const security = securities[code];
     if (!security) return [];
     const { name, currency, price } = security;
-    const lastDay = addDays(addMonths(firstDay, ends.months ?? 0), ends.days);
+    const lastDay = addDays(addMonths(fromFirstDay(0), ends.months ?? 0), ends.days);
     const lot = new Big(least);
     return { ...more, code, name, currency, price: new Big(price), lastDay, minimum: lot, increment: lot };
   });
@@ -154,7 +152,7 @@ interface Offer {
   readonly ecdOffer: string;
 }
 
-const offerExpiryDate = addDays(firstDay, 10);
+const offerExpiryDate = fromFirstDay(10);
 
 /** Whoever invests already is offered one without a fee. */
 export const offerFor = (books: Books, offerId: unknown): Offer | undefined =>
@@ -189,8 +187,6 @@ export function dueFor(draft: CertificateDraft): Big {
   const fee = rounded(nominal.times(feeOf(draft)).div(100), certificate.currency);
   return exchange(nominal.plus(fee), certificate.currency, cash.currency);
 }
-
-const atLeastNothing = (amount: Big) => (amount.lt(0) ? new Big(0) : amount);
 
 /** What the account that pays doesn't have yet. */
 export const lackingFor = (books: Books, order: CertificateDraft & Partial<CertificateOrder>): Big =>

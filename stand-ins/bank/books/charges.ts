@@ -71,7 +71,7 @@ function chargeWith(market: Market, kind: Charge['kind'], number: string): Charg
   return found;
 }
 
-export interface Search {
+interface Search {
   readonly kind: Charge['kind'];
   readonly licence?: string;
   readonly vehicle?: string;

@@ -1,9 +1,9 @@
 /** Cheques that customers photograph, whichever pages they use. */
-import Big from 'big.js';
+import type Big from 'big.js';
 import { today } from '#base/days';
 import type { Call } from '../answer';
 import { Refusal } from '../refusal';
-import { amountOf, rounded, sum } from './amounts';
+import { amountOf, atPricesOf, sum } from './amounts';
 import type { Account, Posting } from './records';
 
 const description = 'Cheque deposit';
@@ -17,13 +17,12 @@ export const depositedCheques = ({ customer: { books } }: Call, account: Account
 /** What the customer may still deposit today. */
 export function chequeAllowance(call: Call): Big {
   const { customer, market } = call;
-  const limit = rounded(new Big(200_000).times(market.priceLevel), market.currency);
   const used = customer.books
     .accounts('current', 'savings')
     .flatMap((account) => depositedCheques(call, account))
     .filter(({ date }) => date === today())
     .map(({ amount }) => amount);
-  return limit.minus(sum(used));
+  return atPricesOf(market, 200_000).minus(sum(used));
 }
 
 export function checkCheque(call: Call, sent: unknown): Big {

@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { sum } from './amounts';
 import type { Books } from './books';
-import { exchange, security } from './prices';
+import { exchange, priceOf, security } from './prices';
 
 export interface Concentration {
   readonly category: 'SINGLE_PRODUCT' | 'PRODUCT_CATEGORY' | 'ISSUER';
@@ -40,12 +40,13 @@ export function concentrationIn(
   others: readonly { readonly code: string; readonly worth: Big }[] = [],
 ): readonly Concentration[] {
   const all = assetsIn(books, currency);
-  const holdings = books.accounts('investment').flatMap((account) =>
-    books.holdings(account).map(({ code, quantity }) => {
-      const { price, currency: own } = security(code);
-      return { code, worth: exchange(quantity.times(price), own, currency) };
-    }),
-  );
+  const holdings = books
+    .accounts('investment')
+    .flatMap((account) =>
+      books
+        .holdings(account)
+        .map(({ code, quantity }) => ({ code, worth: priceOf(code, quantity, currency) })),
+    );
   const alike = (isAlike: (code: string) => boolean) =>
     sum([...holdings, ...others].filter(({ code }) => isAlike(code)).map(({ worth: one }) => one)).plus(
       amount,

@@ -13,7 +13,7 @@ export type Address = Omit<Told, 'countrySpecificAddress'> & NonNullable<Told['c
 export type AddressKind = 'residential' | 'work' | 'register' | 'legal' | 'emergency' | 'mailing';
 type Addresses = Readonly<Partial<Record<AddressKind, Address>>>;
 
-export type PhoneNumber = Omit<
+type PhoneNumber = Omit<
   EntryOf<Answer<'getProfileDetails/contactDetails'>['contactNumber']>,
   'contactId' | 'contactType'
 >;

@@ -6,7 +6,7 @@ import { notYours } from './books';
 import { type Customer, isNewcomer } from './customers';
 
 /** What a shop gives to whoever saves it. */
-export interface Coupon {
+interface Coupon {
   /** All customers find the coupon under this id. */
   readonly couponId: string;
   readonly merchantName: string;
@@ -19,7 +19,7 @@ export interface Coupon {
 }
 
 /** Something in somebody's pocket. */
-export interface Kept {
+interface Kept {
   readonly id: string;
   readonly merchantName: string;
   readonly category: string;

@@ -19,7 +19,7 @@ export interface Quotation {
 }
 
 /** Somebody waits until the one currency is worth so much of the other. */
-export interface Wish {
+interface Wish {
   readonly sold: string;
   readonly bought: string;
   readonly target: Big;
@@ -78,7 +78,7 @@ export const exchangedAt = (price: Big, amount: Big, from: string, to: string): 
   rounded(inOrder(from, to)[0] === from ? amount.times(price) : amount.div(price), to);
 
 /** Whoever buys the dearer currency waits until it is cheap enough, whoever sells it until it is dear enough. */
-export function isReached({ sold, bought, target }: Omit<Wish, 'goodTill'>): boolean {
+function isReached({ sold, bought, target }: Omit<Wish, 'goodTill'>): boolean {
   const { unit, price } = quotationOf(sold, bought);
   return unit === bought ? price.lte(target) : price.gte(target);
 }
@@ -186,10 +186,9 @@ export function endCurrencyOrders(books: Books, account: Account): void {
   all.orders = all.orders.filter(({ from, to }) => from !== account && to !== account);
 }
 
-export function addRateAlert(books: Books, wish: Wish, tell?: () => void): RateAlert {
-  const alert = { ...wish, reference: referenceFrom('A', books.newId()), tell, hasMatched: false };
-  waiting(books).alerts.unshift(alert);
-  return alert;
+export function addRateAlert(books: Books, wish: Wish, tell?: () => void): void {
+  const reference = referenceFrom('A', books.newId());
+  waiting(books).alerts.unshift({ ...wish, reference, tell, hasMatched: false });
 }
 
 /** False when there is no such thing, or no longer. */

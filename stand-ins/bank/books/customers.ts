@@ -6,7 +6,7 @@ import { writePast } from './past';
 import { demoPassword, everybody, people } from './people';
 
 /** An e-mail that the bank has sent. */
-export interface Letter {
+interface Letter {
   /** Of its template. */
   readonly code: string;
   readonly to: string;

@@ -7,7 +7,7 @@ import { remember } from '../sessions';
 import { type Books, isInUse } from './books';
 import { fromFirstDay } from './first-day';
 import { isMoneyBack, isShop, type MoneyBack, moneyBackFor, type ShopKind, shops } from './money-back';
-import { pointsFor, pointWorth, type Redemption } from './points';
+import { isPurchase, pointsFor, pointWorth, type Redemption } from './points';
 import { exchange } from './prices';
 import type { Account, DebitCard, Posting } from './records';
 
@@ -134,10 +134,9 @@ export function joinProgrammes(
   turnBundles(books, card, market);
 }
 
-const isPurchase = ({ amount, description, counterpart }: Posting): boolean =>
-  amount.lt(0) && description === counterpart && isShop(counterpart);
+const earns = (posting: Posting): boolean => isPurchase(posting) && isShop(posting.counterpart);
 
-const isEarning = (posting: Posting): boolean => isPurchase(posting) || isMoneyBack(posting.description);
+const isEarning = (posting: Posting): boolean => earns(posting) || isMoneyBack(posting.description);
 
 /** The latest first. */
 export const moneyBackOf = (card: DebitCard, kind: MoneyBack): readonly Posting[] =>
@@ -146,8 +145,7 @@ export const moneyBackOf = (card: DebitCard, kind: MoneyBack): readonly Posting[
     .reverse();
 
 /** What it has paid in shops, the earliest first. */
-export const purchasesWith = (card: DebitCard): readonly Posting[] =>
-  earnedWith(card).postings.filter(isPurchase);
+export const purchasesWith = (card: DebitCard): readonly Posting[] => earnedWith(card).postings.filter(earns);
 
 /** The latest first. */
 export const earningsOf = (card: DebitCard, market: Market) =>
@@ -234,7 +232,7 @@ export function earnByPaying(books: Books, market: Market): void {
     const card = earningCards(books).find((one) => one.account === account && one.status === 'active');
     if (!card || !isEarning(posting)) return;
     earnedWith(card).postings.push(posting);
-    if (!isPurchase(posting)) return;
+    if (!earns(posting)) return;
     const back = moneyBackFor(counterpart, amount.neg(), account.currency);
     if (back) books.post({ ...back, to: account });
     turnBundles(books, card, market);

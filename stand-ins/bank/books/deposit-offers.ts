@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { addDays, type Day, today } from '#base/days';
 import { fillIn } from '#base/text';
 import type { Market } from '../markets';
-import { moneyText, sum } from './amounts';
+import { atLeastNothing, moneyText, smallest, sum } from './amounts';
 import { ownBank } from './banks';
 import type { Books } from './books';
 import type { Customer } from './customers';
@@ -157,6 +157,5 @@ export function newMoneyOf(books: Books, relationship: Relationship, currency: s
     .map((deposit) => exchange(books.balance(deposit), deposit.currency, currency));
   const left = sum(received.map(({ amount }) => amount)).minus(sum(placed));
   const balance = sum(accounts.map((account) => books.available(account)));
-  const most = left.lt(balance) ? left : balance;
-  return most.gt(0) ? most : new Big(0);
+  return atLeastNothing(smallest(left, balance));
 }

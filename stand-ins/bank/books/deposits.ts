@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { addDays, addMonths, type Day, daysBetween, today } from '#base/days';
 import { Refusal } from '../refusal';
-import { rounded, sum } from './amounts';
+import { rounded, smallest, sum } from './amounts';
 import { type Books, notYours } from './books';
 import { exchange } from './prices';
 import type { Account, Term } from './records';
@@ -120,7 +120,7 @@ function partsOf(books: Books, deposit: Deposit): readonly Part[] {
 function split(parts: readonly Part[], amount: Big) {
   let missing = amount;
   const taken = parts.map((part) => {
-    const share = part.amount.lt(missing) ? part.amount : missing;
+    const share = smallest(part.amount, missing);
     missing = missing.minus(share);
     return { ...part, amount: share };
   });

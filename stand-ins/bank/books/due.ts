@@ -192,10 +192,10 @@ function collectFor(customer: Customer, plan: InstalmentPlan): void {
   if (from.status === 'closed') return;
   const isOwed = isOwedThere(plan);
   const what = `${isOwed ? 'Interest' : 'Instalment'}, ${description}`;
-  const due = scheduleOf(plan).filter(
-    ({ dueOn }) => dueOn >= openFrom && isOver(dueOn) && !isPaidBack(plan, dueOn),
-  );
+  const due = scheduleOf(plan).filter(({ dueOn }) => dueOn >= openFrom && isOver(dueOn));
   for (const { dueOn: date, amount: whole, interest } of due) {
+    // Perhaps by the one before.
+    if (isPaidBack(plan, date)) break;
     const amount = isOwed ? interest : whole;
     if (from.payLater) orTell(customer, description, () => collectInstalment(books, plan, date));
     else if (amount.gt(0))

@@ -20,7 +20,7 @@ export interface BankEvent {
   readonly isRecorded?: true;
 }
 
-export interface Guest {
+interface Guest {
   /** As it is dialled: "+65". */
   readonly countryCode: string;
   readonly mobileNumber: string;
@@ -105,7 +105,7 @@ export function takeSeats(
   customer: Customer,
   id: string,
   { count, version, guests }: Omit<Seats, 'version'> & { readonly version: unknown },
-): Seats {
+): void {
   const event = events.find((one) => one.id === id);
   const seats = seatsOf(customer).get(id);
   if (!event || !seats) throw new Refusal('NO_SUCH_EVENT', 'There is no such event.');
@@ -117,7 +117,5 @@ export function takeSeats(
     throw new Refusal('NO_SEATS', 'There are not so many seats.');
   if (guests.length !== Math.max(count - 1, 0))
     throw new Refusal('GUESTS_MISSING', 'Please say who takes each seat.');
-  const taken = { count, version: seats.version + 1, guests };
-  seatsOf(customer).set(id, taken);
-  return taken;
+  seatsOf(customer).set(id, { count, version: seats.version + 1, guests });
 }

@@ -13,10 +13,11 @@ import { removePlan } from './planned';
 import { exchange, priceOf } from './prices';
 import type { Account, Relationship } from './records';
 import { lentAtMost, securityOf } from './securities-credit';
+import { ratingOf } from './suitability';
 
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
 export const fundAccountKinds = ['MUTUAL_FUND', 'REGULAR_SAVINGS_PLAN', 'MF_AND_RSP'] as const;
-export type FundAccountKind = (typeof fundAccountKinds)[number];
+type FundAccountKind = (typeof fundAccountKinds)[number];
 
 /** With a partner, customers have to ask for savings plans first. */
 const plansAllowed = remember(({ relationship }: Account) => ({ allowed: !relationship.isJoint }));
@@ -56,13 +57,11 @@ export function openFundAccount(books: Books, opening: Opening): Account {
 }
 
 /** Refuses who doesn't know what he would buy, and what is too risky for him. */
-export function checkInvestor({ riskProfile, knowledge }: Relationship, fund?: Fund): void {
-  if (!riskProfile || riskProfile.expiresOn < today())
-    throw new Refusal('NO_RISK_PROFILE', 'Please tell us first how much risk suits you.');
-  if (!knowledge.includes('fund'))
+function checkInvestor(relationship: Relationship, fund: Fund): void {
+  const rating = ratingOf(relationship);
+  if (!relationship.knowledge.includes('fund'))
     throw new Refusal('NO_KNOWLEDGE', 'Please tell us first what you know of funds.');
-  if (fund && fund.risk > riskProfile.rating)
-    throw new Refusal('TOO_RISKY', 'This fund is riskier than your profile allows.');
+  if (fund.risk > rating) throw new Refusal('TOO_RISKY', 'This fund is riskier than your profile allows.');
 }
 
 /** "PENDING": it waits for the fund's next dealing day. */
@@ -273,11 +272,10 @@ function note(books: Books, order: Omit<FundOrder, 'date'>, date = today()): Fun
 
 /** What he can still sell: not what waits to be sold. */
 export function sellableUnits(books: Books, account: Account, { code }: Fund): Big {
-  const held = books.holdings(account).find((one) => one.code === code)?.quantity ?? new Big(0);
   const waiting = fundOrdersIn(books, account).filter(
     ({ fund, side, status }) => fund.code === code && side === 'SELL' && status === 'PENDING',
   );
-  return held.minus(sum(waiting.map(({ units }) => units)));
+  return books.held(account, code).minus(sum(waiting.map(({ units }) => units)));
 }
 
 export type Sale = Pick<FundOrder, 'account' | 'fund' | 'units' | 'cash'>;

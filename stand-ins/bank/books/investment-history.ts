@@ -51,14 +51,18 @@ export const moneyOn = (books: Books, account: Account, day: Day, currency: stri
     currency,
   );
 
+/** Below zero when it was taken out. */
+const putInBy = ({ code, quantity, paid }: Trade, currency: string): Big =>
+  exchange(paid, security(code).currency, currency).times(quantity.gt(0) ? 1 : -1);
+
 /** What investors have made of their money. Nothing where they have never bought anything. */
 export function returnsOf(books: Books, accounts: readonly Account[], currency: string) {
   const flows = accounts
     .flatMap((account) => books.trades(account))
-    .map(({ code, date, quantity, paid }) => ({
-      days: daysBetween(date, today()),
-      date,
-      amount: exchange(paid, security(code).currency, currency).times(quantity.gt(0) ? 1 : -1),
+    .map((trade) => ({
+      days: daysBetween(trade.date, today()),
+      date: trade.date,
+      amount: putInBy(trade, currency),
     }))
     .toSorted((one, other) => other.days - one.days);
   const [first] = flows;
@@ -92,8 +96,6 @@ export function gainSince(books: Books, accounts: readonly Account[], day: Day, 
   const putIn = accounts
     .flatMap((account) => books.trades(account))
     .filter(({ date }) => date > day)
-    .map(({ code, quantity, paid }) =>
-      exchange(paid, security(code).currency, currency).times(quantity.gt(0) ? 1 : -1),
-    );
+    .map((trade) => putInBy(trade, currency));
   return worthOn(today()).minus(worthOn(day)).minus(sum(putIn));
 }

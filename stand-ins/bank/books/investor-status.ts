@@ -12,7 +12,7 @@ import { investorAnswersOf } from './suitability';
 export type Subject = 'investment' | 'insurance';
 
 /** "P": nobody has asked him yet, "E": too long ago, "D": he disagrees with the result. */
-export type VcStatus = 'P' | 'E' | 'D' | 'Y' | 'N';
+type VcStatus = 'P' | 'E' | 'D' | 'Y' | 'N';
 
 interface CareQuestion {
   readonly id: string;
@@ -98,12 +98,12 @@ export function vcStatusOf(customer: Customer, subject: Subject = 'investment'):
 const highAge = 65;
 
 /** One sign alone says little: it takes two of them. */
-export function assess(customer: Customer, subject: Subject, given: CareAnswers): Assessment {
+export function assess(customer: Customer, subject: Subject, given: CareAnswers): void {
   const chosen = careQuestions[subject].map(({ id, answers }) => answers[given[id] ?? -1]);
   if (chosen.includes(undefined)) throw new Refusal('INCOMPLETE', 'Please answer all questions.');
   const signs = [yearsBetween(customer.bornOn, today()) >= highAge, ...chosen.map((one) => one?.counts)];
   const needsCare = signs.filter(Boolean).length >= 2;
-  return (assessments(customer)[subject] = { needsCare, expiresOn: addMonths(today(), 12) });
+  assessments(customer)[subject] = { needsCare, expiresOn: addMonths(today(), 12) };
 }
 
 interface Professional {

@@ -164,13 +164,13 @@ export const passes = (given: Given): boolean =>
     Object.entries(answers).some(([id, { counts }]) => counts && id in given),
   );
 
-export function keepAssessment(customer: Customer, given: Given): Day {
+export function keepAssessment(customer: Customer, given: Given): void {
   const assessment = assessmentOf(customer);
   const { isDayFull, isMonthFull } = limitsOf(assessment);
   if (isDayFull || isMonthFull) throw new Refusal('TOO_MANY_CHANGES', 'It has been changed too often.');
   assessment.changes.push(today());
   assessment.given = given;
-  return (assessment.expiresOn = addDays(today(), 365));
+  assessment.expiresOn = addDays(today(), 365);
 }
 
 interface Product {

@@ -1,8 +1,8 @@
 /** What customers save for, and how far they have come. */
-import Big from 'big.js';
+import type Big from 'big.js';
 import { addMonths, type Day } from '#base/days';
 import type { Market } from '../markets';
-import { rounded } from './amounts';
+import { atPricesOf } from './amounts';
 import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
 import { hadInvested } from './investment-history';
@@ -35,16 +35,15 @@ const rows: readonly Row[] = [
 ];
 
 /** Only those who have invested for some time have any. */
-export function moneyGoals({ books }: Customer, { currency, priceLevel }: Market): readonly MoneyGoal[] {
+export function moneyGoals({ books }: Customer, market: Market): readonly MoneyGoal[] {
   if (!hadInvested(books)) return [];
-  const amount = (figure: number) => rounded(new Big(figure).times(priceLevel), currency);
   return rows.map(([kind, name, target, funded, expected, months], place) => ({
     id: 701 + place,
     kind,
     name,
     dueOn: addMonths(fromFirstDay(0), months),
-    target: amount(target),
-    funded: amount(funded),
-    expected: amount(expected),
+    target: atPricesOf(market, target),
+    funded: atPricesOf(market, funded),
+    expected: atPricesOf(market, expected),
   }));
 }

@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import { addDays, addMonths, monthOf, today, yearOf } from '#base/days';
 import type { Call } from '../answer';
-import { decimalText, rounded } from './amounts';
+import { atPricesOf, decimalText, rounded } from './amounts';
 import type { Customer } from './customers';
 import { behindMask } from '#base/text';
 
@@ -10,7 +10,7 @@ import { behindMask } from '#base/text';
 const salary = 64_000;
 
 const monthlyIncome = ({ customer, market }: Call): Big =>
-  rounded(new Big(salary).times(customer.means).times(market.priceLevel), market.currency);
+  atPricesOf(market, new Big(salary).times(customer.means));
 
 /** No card has a higher limit than what its holder earns in so many months. */
 const mostMonths = 8;

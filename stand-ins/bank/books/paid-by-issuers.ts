@@ -60,8 +60,8 @@ export function payHolders(customer: Customer): void {
   for (const account of books.accounts('investment')) {
     for (const debt of debts()) {
       const { code, name, currency, rate, interval, maturesOn } = debt;
-      const quantity = books.holdings(account).find((held) => held.code === code)?.quantity;
-      if (!quantity) continue;
+      const quantity = books.held(account, code);
+      if (quantity.eq(0)) continue;
       const cash = settlementAccounts({ customer }).find((one) => one.currency === currency) ?? account;
       // A unit in the books is 100 of it.
       const nominal = quantity.times(100);

@@ -1,7 +1,6 @@
 /** What the customers have when the bank starts, with the three months that led there. */
 import Big from 'big.js';
-import { getDateString } from '#base/dates';
-import { addDays, addMonths } from '#base/days';
+import { addDays, addMonths, today } from '#base/days';
 import { rounded, sum } from './amounts';
 import { banks } from './banks';
 import type { Books, Party } from './books';
@@ -306,8 +305,8 @@ export function writePast(books: Books, owner: Owner): void {
     const account = party(product) as Account;
     const moved = (side: 'from' | 'to') =>
       sum(transfers.filter((transfer) => transfer[side] === account).map(({ amount }) => amount));
-    const today = scaled(plans[product].balance, owner, account.currency);
-    bringForward(books, account, today.minus(moved('to')).plus(moved('from')));
+    const balance = scaled(plans[product].balance, owner, account.currency);
+    bringForward(books, account, balance.minus(moved('to')).plus(moved('from')));
   }
   for (const transfer of transfers) books.post(transfer);
   for (const account of books.accounts('investment')) invest(books, account, owner);
@@ -495,5 +494,4 @@ const scaled = (figure: number, owner: Owner, currency: string) =>
 const numberOf = (first: string, lastDigits: number, { place }: Owner, length = 16) =>
   first + String(place * 10_000 + ((lastDigits + place * 613) % 10_000)).padStart(length - 1, '0');
 
-const day = (fromToday: number) =>
-  getDateString(new Date().setDate(new Date().getDate() + fromToday), 'yyyy-MM-dd');
+const day = (fromToday: number) => addDays(today(), fromToday);

@@ -1,7 +1,7 @@
 /** Accounts that pay for purchases at once, and are paid back in equal parts without interest. */
 import Big from 'big.js';
 import { type Day, today } from '#base/days';
-import { rounded, sum } from './amounts';
+import { atLeastNothing, rounded, sum } from './amounts';
 import { ownBank } from './banks';
 import { type Books, notYours, type Party } from './books';
 import { nextNumber } from './card-print';
@@ -73,7 +73,7 @@ function instalmentsOf(plan: InstalmentPlan): readonly Instalment[] {
 export function dueOf(plan: InstalmentPlan): readonly Due[] {
   let rest = plan.repaid ?? new Big(0);
   return instalmentsOf(plan).map((one) => {
-    const open = rest.gte(one.amount) ? new Big(0) : one.amount.minus(rest);
+    const open = atLeastNothing(one.amount.minus(rest));
     rest = rest.minus(one.amount.minus(open));
     const status = open.eq(0) ? 'PAID' : one.dueOn < today() ? 'OVERDUE' : 'DUE';
     return { ...one, open, status };

@@ -23,7 +23,7 @@ export interface Contact {
 }
 
 /** "restrictiveHold": the customer can't take anybody off his list, either. */
-export type Hold = 'transactionHold' | 'restrictiveHold';
+type Hold = 'transactionHold' | 'restrictiveHold';
 
 interface Speed {
   readonly code: string;

@@ -111,9 +111,9 @@ export const hoursOf = ({ kind, hours }: Place): string => {
   return kind === 'ATM' ? `${from} to ${to}` : `${days}, ${from} to ${to}`;
 };
 
-export function isOpen({ hours }: Place, market: Somewhere, now = new Date()): boolean {
+export function isOpen({ hours }: Place, market: Somewhere): boolean {
   if (!hours) return true;
-  const there = new Date(now.getTime() + cityOf(market).ahead * 3_600_000);
+  const there = new Date(Date.now() + cityOf(market).ahead * 3_600_000);
   const hour = there.getUTCHours();
   return (there.getUTCDay() || 7) <= hours.lastDay && hour >= hours.from && hour < hours.to;
 }

@@ -1,13 +1,12 @@
 /** The mixes of funds that the bank recommends, by how much risk suits an investor. */
 import Big from 'big.js';
-import { today } from '#base/days';
 import { currencyDecimals } from '#base/money';
 import { Refusal } from '../refusal';
-import { sum } from './amounts';
+import { largest, smallest, sum } from './amounts';
 import type { Customer } from './customers';
 import { type Fund, fundOf } from './funds';
 import type { Relationship } from './records';
-import { horizonOf, investorAnswersOf } from './suitability';
+import { horizonOf, investorAnswersOf, ratingOf } from './suitability';
 
 export interface Portfolio {
   /** An investor with this rating may buy all of it. */
@@ -86,12 +85,10 @@ const wantsCashOnly = ({ segment }: Customer, relationship: Relationship): boole
 
 /** The one for his rating, or a refusal that says what stands against it. */
 export function recommendTo(customer: Customer, relationship: Relationship, priceLevel: number): Portfolio {
-  const { riskProfile, knowledge } = relationship;
-  if (!riskProfile || riskProfile.expiresOn < today())
-    throw new Refusal('NO_RISK_PROFILE', 'Please tell us first how much risk suits you.');
-  if (!knowledge.includes('fund'))
+  const rating = ratingOf(relationship);
+  if (!relationship.knowledge.includes('fund'))
     throw new Refusal('K&ECheckFailed', 'Please tell us first what you know of funds.');
-  const portfolio = portfolios.findLast(({ risk }) => risk <= riskProfile.rating);
+  const portfolio = portfolios.findLast(({ risk }) => risk <= rating);
   if (!portfolio) throw new Refusal('P2PCheckFailed', 'No portfolio is as careful as you are.');
   const answers = investorAnswersOf(customer, relationship, priceLevel);
   const years = horizons[answers?.choices['HORIZON'] ?? ''] ?? 0;
@@ -105,8 +102,6 @@ export const calmerThan = ({ risk }: Portfolio): readonly Portfolio[] =>
   portfolios.filter((one) => one.risk < risk).toReversed();
 
 const whole = 100;
-const most = (numbers: readonly Big[]) => numbers.reduce((one, other) => (one.gt(other) ? one : other));
-const least = (numbers: readonly Big[]) => numbers.reduce((one, other) => (one.lt(other) ? one : other));
 
 /** A mix as if it were one fund: each of its parts can be bought for its share of these amounts. */
 export function termsOf(
@@ -117,9 +112,9 @@ export function termsOf(
   const [first] = parts;
   return {
     currency: first?.fund.currency ?? portfolioCurrency,
-    minimum: most(inShare(({ minimum }) => minimum)).round(0, Big.roundUp),
-    monthlyMinimum: most(inShare(({ monthlyMinimum }) => monthlyMinimum)).round(0, Big.roundUp),
-    maximum: least(inShare(({ maximum }) => maximum)).round(0, Big.roundDown),
+    minimum: largest(...inShare(({ minimum }) => minimum)).round(0, Big.roundUp),
+    monthlyMinimum: largest(...inShare(({ monthlyMinimum }) => monthlyMinimum)).round(0, Big.roundUp),
+    maximum: smallest(...inShare(({ maximum }) => maximum)).round(0, Big.roundDown),
     fee: sum(parts.map(({ fund, percent }) => fund.fee.times(percent))).div(whole),
   };
 }

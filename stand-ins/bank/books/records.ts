@@ -56,7 +56,7 @@ export interface Account {
   readonly silence?: 'BLOCKED' | 'CLOSED';
 }
 
-export interface Ordered {
+interface Ordered {
   /** Of the security. */
   readonly name: string;
   /** On which it was ordered. */

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
-import { rounded, sum } from './amounts';
+import { atLeastNothing, atPricesOf, rounded, sum } from './amounts';
 import type { Books } from './books';
 import { assetsIn } from './concentration';
 import type { Customer } from './customers';
@@ -11,7 +11,7 @@ import { isOld } from './past';
 import { policiesOf } from './policies';
 import { exchange, priceOf } from './prices';
 import type { Account, Posting } from './records';
-import { spentWith, targetIn } from './spending';
+import { spentWith } from './spending';
 
 /** What a customer can do for a better rate. "BASEIN" stands for the interest that everybody gets. */
 export type CriteriaCode = 'PAYROL' | 'CRDSPN' | 'AUMBAL' | 'FXINVT' | 'BASEIN' | 'INSURE' | 'MORTGE';
@@ -63,13 +63,12 @@ const daysCounted = 30;
 /** What he has bought of securities since that day, at today's prices. */
 const investedSince = (books: Books, since: Day, currency: string): Big =>
   sum(
-    books.accounts('investment').flatMap((account) => {
-      const before = books.holdings(account, addDays(since, -1));
-      return books.holdings(account).map(({ code, quantity }) => {
-        const more = quantity.minus(before.find((one) => one.code === code)?.quantity ?? 0);
-        return more.gt(0) ? priceOf(code, more, currency) : new Big(0);
-      });
-    }),
+    books.accounts('investment').flatMap((account) =>
+      books.holdings(account).map(({ code, quantity }) => {
+        const more = quantity.minus(books.held(account, code, addDays(since, -1)));
+        return priceOf(code, atLeastNothing(more), currency);
+      }),
+    ),
   );
 
 /** How he stands with each, by what he has done in the last thirty days. */
@@ -89,7 +88,7 @@ export function standingsOf(customer: Customer, market: Market): readonly Standi
   const onItsWay = sum(pending.map(worth));
   const spent = sum(cards.map((card) => exchange(spentWith(books, card, since), card.currency, currency)));
   const reach = (code: keyof typeof targets, achieved: Big) => {
-    const target = targetIn(market, targets[code]);
+    const target = atPricesOf(market, targets[code]);
     return { code, achieved: rounded(achieved, currency), target, isMet: achieved.gte(target) };
   };
   return [

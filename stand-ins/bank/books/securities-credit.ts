@@ -1,6 +1,6 @@
 /** What the bank lends against securities. */
 import Big from 'big.js';
-import { rounded, sum } from './amounts';
+import { atLeastNothing, rounded, smallest, sum } from './amounts';
 import type { Books } from './books';
 import { exchange } from './prices';
 import type { Account, Posting } from './records';
@@ -29,13 +29,12 @@ export function creditOn(books: Books, account: Account) {
   if (!lent) return undefined;
   const limit = rounded(securityOf(books, account).times(lentAtMost), currency);
   const approved = rounded(lent.times('1.25'), currency);
-  const free = (limit.lt(approved) ? limit : approved).minus(lent);
   return {
     lent,
     limit,
     approved,
-    available: free.gt(0) ? free : new Big(0),
+    available: atLeastNothing(smallest(limit, approved).minus(lent)),
     /** How much of the loan has lost its cover. */
-    uncovered: lent.gt(limit) ? lent.minus(limit) : new Big(0),
+    uncovered: atLeastNothing(lent.minus(limit)),
   };
 }

@@ -1,8 +1,7 @@
 /** Where customers spend, and what offers count that want them to spend something first. */
-import Big from 'big.js';
+import type Big from 'big.js';
 import { type Day, today } from '#base/days';
-import type { Market } from '../markets';
-import { rounded, sum } from './amounts';
+import { sum } from './amounts';
 import type { Books } from './books';
 import { isLent } from './instalments';
 import type { Account } from './records';
@@ -26,7 +25,3 @@ export const spentWith = (books: Books, card: Account, since: Day, shop?: string
 /** Shops where he pays anyway have more for him. */
 export const goesTo = (books: Books, shop: string): boolean =>
   books.accounts().some((account) => books.postings(account).some(({ counterpart }) => counterpart === shop));
-
-/** A figure of the first market, at the prices of this one. */
-export const targetIn = ({ priceLevel, currency }: Market, figure: number): Big =>
-  rounded(new Big(figure).times(priceLevel), currency);

@@ -1,6 +1,7 @@
 /** What a share costs, and how its price has come about. It is the same all day. */
 import Big, { type RoundingMode } from 'big.js';
 import { addDays, type Day, saturday, sunday, today, weekdayOf } from '#base/days';
+import { largest, smallest } from './amounts';
 import { bidAndAsk, changeOf, stepOf, type Stock } from './stocks';
 
 /** Decimals of its price. */
@@ -24,8 +25,8 @@ export function quoteOf(stock: Stock) {
 }
 
 const extremesOf = (prices: readonly Big[]) => ({
-  high: prices.reduce((one, other) => (one.gt(other) ? one : other)),
-  low: prices.reduce((one, other) => (one.lt(other) ? one : other)),
+  high: largest(...prices),
+  low: smallest(...prices),
 });
 
 /** Between which prices it was traded, if a chart shows only some of these. */

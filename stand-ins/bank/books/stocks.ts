@@ -11,7 +11,7 @@ import { keptSaleOf } from './securities-credit';
 
 type StockExchange = 'HKEX' | 'NASDAQ' | 'ARCA' | 'CBOE' | 'SGX' | 'SHEX' | 'SZEX';
 type StockSide = 'BUY' | 'SELL';
-export type StockOrderChannel = 'ONLINE' | 'PHONE' | 'BRANCH';
+type StockOrderChannel = 'ONLINE' | 'PHONE' | 'BRANCH';
 
 export interface Stock {
   readonly code: string;
@@ -306,11 +306,10 @@ const pastIn =
 
 /** What he can still sell: not what other orders are to sell. */
 export function sellableIn(books: Books, account: Account, { code }: Stock, besides?: StockOrder): Big {
-  const held = books.holdings(account).find((one) => one.code === code)?.quantity ?? new Big(0);
   return ordersIn(books, account)
     .filter(({ stock, side, status }) => stock.code === code && side === 'SELL' && status === 'PENDING')
     .filter((order) => order !== besides)
-    .reduce((left, { quantity }) => left.minus(quantity), held);
+    .reduce((left, { quantity }) => left.minus(quantity), books.held(account, code));
 }
 
 /** The price that a customer asks for. That of a share below one can have four decimals. */

@@ -167,6 +167,13 @@ export function refuseAtLimit(relationship: Relationship): void {
   if (limit) throw new Refusal(limit, 'The profile has been renewed too often.');
 }
 
+/** How much risk suits him, or a refusal where he has yet to say it, or to say it anew. */
+export function ratingOf({ riskProfile }: Relationship): number {
+  if (!riskProfile || riskProfile.expiresOn < today())
+    throw new Refusal('NO_RISK_PROFILE', 'Please tell us first how much risk suits you.');
+  return riskProfile.rating;
+}
+
 /** Nothing where he has never been asked here. */
 export const answersGiven = (relationship: Relationship): InvestorAnswers | undefined =>
   told(relationship).answers;

@@ -32,19 +32,11 @@ export const supplementaryCards = (books: Books): readonly SupplementaryCard[] =
   );
 
 /** It comes by post. */
-export function issueAddOnCard(account: Account, cardMember: string, limit?: Big): SupplementaryCard {
+export function issueAddOnCard(account: Account, cardMember: string, limit: Big | undefined): void {
   const { addOnCards = [], number: own } = account;
   const last = (Number(own.slice(-4)) + 617 * (addOnCards.length + 1)) % 10_000;
   const number = own.slice(0, -4) + String(last).padStart(4, '0');
-  const card: SupplementaryCard = {
-    id: idOf(account, number),
-    account,
-    cardMember,
-    limit,
-    number,
-    status: 'inactive',
-  };
-  known(account).set(card.id, card);
+  const id = idOf(account, number);
+  known(account).set(id, { id, account, cardMember, limit, number, status: 'inactive' });
   account.addOnCards = [...addOnCards, { number, cardMember }];
-  return card;
 }

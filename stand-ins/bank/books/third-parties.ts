@@ -32,8 +32,8 @@ const account = (productName: string, lastDigits: string, balance: number | stri
   ...(typeof balance === 'number' ? { balance } : { respCode: balance }),
 });
 
-const securities = (productName: string, securityType: number, lastDigits: string, balance: number) => ({
-  ...account(productName, lastDigits, balance),
+const securities = (productName: string, securityType: number, balance: number) => ({
+  ...account(productName, '6120', balance),
   securityType,
 });
 
@@ -46,10 +46,10 @@ const parties = {
     products: [
       account('Daily Account', '4821', 82_504),
       account('Rainy Day Savings', '7733', 241_300),
-      securities('Northgate Balanced Fund', 31, '6120', 96_400),
-      securities('Harbour Ferries', 25, '6120', 41_750),
-      securities('City bond 2031', 0, '6120', 50_000),
-      securities('Gold Warrants', 32, '6120', 3_600),
+      securities('Northgate Balanced Fund', 31, 96_400),
+      securities('Harbour Ferries', 25, 41_750),
+      securities('City bond 2031', 0, 50_000),
+      securities('Gold Warrants', 32, 3_600),
     ],
   },
   'harbour-savings': {

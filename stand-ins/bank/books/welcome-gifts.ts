@@ -2,13 +2,13 @@
 import type Big from 'big.js';
 import type { Day } from '#base/days';
 import type { Market } from '../markets';
+import { atPricesOf } from './amounts';
 import { applicationsOf } from './applications';
 import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
 import type { Account } from './records';
-import { targetIn } from './spending';
 
-export interface Gift {
+interface Gift {
   /** Whoever applies for the card names it. */
   readonly code: string;
   readonly gift: string;
@@ -58,7 +58,7 @@ export const giftWith = (code: unknown): Gift | undefined =>
 export const giftOf = (cardName: string): Gift | undefined =>
   Object.hasOwn(gifts, cardName) ? gifts[cardName] : undefined;
 
-export const spendingFor = ({ spending }: Gift, market: Market): Big => targetIn(market, spending);
+export const spendingFor = ({ spending }: Gift, market: Market): Big => atPricesOf(market, spending);
 
 /** For how long the customers had had their cards when the books began. */
 const daysBefore = 35;

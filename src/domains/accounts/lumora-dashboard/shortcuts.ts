@@ -22,9 +22,6 @@ export type Shortcut = (typeof shortcuts)[number];
 /** The links of those that only some markets have. */
 const linkOf: Readonly<Partial<Record<Shortcut['to'], string>>> = { blikLimits: 'LUMORA_BLIKLIMITS' };
 
-/** They lend money to an account of his own. */
-const toAccount: readonly Shortcut['to'][] = ['creditLine'];
-
 /** For who has products of these types. */
 export const shortcutsFor = (
   held: ReadonlySet<string | undefined>,
@@ -33,8 +30,9 @@ export const shortcutsFor = (
   shortcuts.filter(({ to, productTypes }) => {
     const link = linkOf[to];
     const isHeld = (type: string) => held.has(type);
-    const canUse = productTypes.some(isHeld) && (!toAccount.includes(to) || cash.some(isHeld));
-    return canUse && (!link || market.has(link));
+    // The money goes to an account of his own.
+    const canUse = to !== 'creditLine' || cash.some(isHeld);
+    return canUse && productTypes.some(isHeld) && (!link || market.has(link));
   });
 
 /** All others lead to legacy pages. */

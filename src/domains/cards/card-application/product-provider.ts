@@ -2,10 +2,11 @@ import { inject } from '@angular/core';
 import { catchError, map, type Observable, of, skip, startWith, switchMap, tap } from 'rxjs';
 import { showDay } from '#base/days';
 import { tab } from '#base/storage';
+import { liveAccounts } from '#business/accounts-in-use';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { Submission } from '#core/step-up/submission';
-import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
+import type { CustomerProfile } from '#core/stores/customer-profile';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -176,7 +177,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   }
 
   /** The money goes to an account of his own. */
-  canDraw = () => accountsIn(this.profile, categories.deposits).length > 0;
+  canDraw = () => liveAccounts(this.profile).length > 0;
 
   /** Whether the market offers him cards and credit lines. */
   private pushNotificationCC(): boolean {

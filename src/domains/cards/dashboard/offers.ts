@@ -160,13 +160,11 @@ export class Offers {
     );
   }
 
-  /** The money goes to an account of his own. */
   private orlavine(): Observable<Offer | undefined> {
     return defer(() => {
       const isOffered =
         this.rules.orlavineEligible &&
         this.legacy.hasLegacyPages &&
-        accountsIn(this.store.getCustomerProfile(), categories.deposits).length > 0 &&
         !this.hasCreditLine &&
         // Its money goes there.
         liveAccounts(this.store.getCustomerProfile()).length > 0 &&

@@ -68,6 +68,4 @@ export function createSiteCatalystAPI(): typeof SiteCatalystAPI {
   return SiteCatalystAPI;
 }
 
-export const record = {};
-
 export const globals = { SiteCatalystAPI, createSiteCatalystAPI };

@@ -5,7 +5,7 @@ declare global {
   }
 }
 
-export type Answer = [iv?: string, encrypted?: string, sessionKey?: string];
+type Answer = [iv?: string, encrypted?: string, sessionKey?: string];
 
 /** Its answers don't say what they answer: it gets one question at a time. */
 let last: Promise<unknown> = Promise.resolve();

@@ -2,7 +2,7 @@ import { stringifyLogObject } from './stringify';
 
 /** By seriousness. */
 export const levels = { trace: 1, debug: 2, info: 3, warn: 4, error: 5 } as const;
-export type Level = keyof typeof levels;
+type Level = keyof typeof levels;
 
 export interface LogItem {
   readonly level: Level;
@@ -13,7 +13,7 @@ export interface LogItem {
 }
 
 /** What a logger doesn't set itself it has from its parent. */
-export interface Logger {
+interface Logger {
   readonly name: string;
   /** Lines of a lower level are dropped. */
   level: number;

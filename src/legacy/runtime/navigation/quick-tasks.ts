@@ -1,7 +1,7 @@
 import type { Account } from '../profile/profile';
 
 /** What a customer can do with an account from its details. */
-export interface QuickTask {
+interface QuickTask {
   readonly label: string;
   readonly isFor: (account: Account) => boolean;
   readonly open: (account: Account) => void;

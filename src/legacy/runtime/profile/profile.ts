@@ -38,7 +38,7 @@ interface DebitCard {
   readonly zorvCardStatusCode?: string;
 }
 
-export interface AccountCluster {
+interface AccountCluster {
   /** "4": cards. */
   readonly catagoryCode: string | number;
   readonly objAccountInfoTab?: readonly Account[];

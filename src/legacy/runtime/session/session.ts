@@ -44,5 +44,3 @@ export const record = {
   util: { multiLoginError },
   common: { changePageSessionExtend: extendServerSession },
 };
-
-export const globals = {};

@@ -31,6 +31,12 @@ import { emptyFields, follow, showRefusal } from './send';
 import { showSteps } from './show-steps';
 import { type ToSign, transmitEnableChk } from './signature';
 
+type Asked = readonly ('password' | 'pin')[];
+
+/** What the bank wants to have typed or, where it doesn't say, what it usually does. */
+export const askedOr = (told: readonly string[] | undefined, usual: Asked): Asked =>
+  told ? (['password', 'pin'] as const).filter((secret) => told.includes(secret)) : usual;
+
 interface Order<Reply = FormReply> {
   /** Id of the page, whose steps this follows. */
   readonly page: string;
@@ -46,7 +52,7 @@ interface Order<Reply = FormReply> {
   /** As the bank has understood it, never what the page remembers. */
   readonly facts: readonly Fact[];
   /** What the customer has to type. It goes to the bank as `retype-password` and as `pin`. */
-  readonly asks?: readonly ('password' | 'pin')[];
+  readonly asks?: Asked;
   /** For a flow that takes the password under another name. */
   readonly passwordName?: string;
   /** What visitors copy from a picture, in place of a password. It goes to the bank under this id. */

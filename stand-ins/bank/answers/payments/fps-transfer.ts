@@ -194,7 +194,7 @@ function preprocess(call: ServiceCall): Answer<'payments/fpsTransferPreprocess'>
   const sent = v.parse(request, call.body);
   const { isAngbao, recurrence, transferDate: date = today() } = sent;
   const { from, to, currency } = parties(call, sent);
-  if (from === to) throw new Refusal('SAME_ACCOUNT', 'This is the account that the money would come from.');
+  if (from === to) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
   const received = amountOf(sent.amount, currency);
   const isToday = date === today();
   const isExchanged = from.currency !== currency;

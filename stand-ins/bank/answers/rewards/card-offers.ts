@@ -4,7 +4,7 @@ import * as v from 'valibot';
 import type { StepAnswer } from '#bank/calls';
 import { today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
-import { moneyText } from '#stand-ins/bank/books/amounts';
+import { atPricesOf, moneyText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
 import { type CardOffer, cardOffers as deals, offersOn, taken } from '#stand-ins/bank/books/card-offers';
 import type { Customer } from '#stand-ins/bank/books/customers';
@@ -12,7 +12,6 @@ import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { distance } from '#stand-ins/bank/books/places';
 import type { Account } from '#stand-ins/bank/books/records';
 import { shopOf } from '#stand-ins/bank/books/shops';
-import { targetIn } from '#stand-ins/bank/books/spending';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import type { Market } from '#stand-ins/bank/markets';
 import { masked } from '#stand-ins/bank/profile';
@@ -40,7 +39,7 @@ const position = v.object({ latitude: degrees, longitude: degrees });
 type Position = v.InferOutput<typeof position>;
 
 const leastFor = (spending: number, market: Market) =>
-  `You have to spend ${moneyText(targetIn(market, spending), market.currency, market)} there in all.`;
+  `You have to spend ${moneyText(atPricesOf(market, spending), market.currency, market)} there in all.`;
 
 function shownOffer(deal: CardOffer, card: Account, { market }: Call, customer?: Position) {
   const { days, fromPoints, spending, percent, enrolledFor, ...shown } = deal;

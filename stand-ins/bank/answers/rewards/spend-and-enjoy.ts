@@ -1,10 +1,10 @@
 import type { Answer } from '#bank/calls';
 import { today } from '#base/days';
 import type { Answers, Call } from '#stand-ins/bank/answer';
-import { decimalText, sum } from '#stand-ins/bank/books/amounts';
+import { atPricesOf, decimalText, sum } from '#stand-ins/bank/books/amounts';
 import { type CardOffer, cardOffers, offersOn, taken } from '#stand-ins/bank/books/card-offers';
 import { fromFirstDay } from '#stand-ins/bank/books/first-day';
-import { spentWith, targetIn } from '#stand-ins/bank/books/spending';
+import { spentWith } from '#stand-ins/bank/books/spending';
 import { cardsInUse } from '#stand-ins/bank/cards';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -23,7 +23,7 @@ function offersTo(call: Call): Answer<'rewardsSpendAndGet/getOffers'>['offers'] 
       const since = taken(card).get(id);
       return since ? [spentWith(customer.books, card, since, merchant)] : [];
     });
-    const target = targetIn(market, spending);
+    const target = atPricesOf(market, spending);
     const spent = sum(spentByCard);
     const type = spentByCard.length === 0 ? 'available' : spent.gte(target) ? 'completed' : 'ongoing';
     return [

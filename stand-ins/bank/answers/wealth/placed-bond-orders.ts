@@ -11,6 +11,7 @@ import {
   changeableBondOrder,
   changeBondOrder,
   checkBondOrder,
+  isOpen,
   nominalHeld,
   openBondOrder,
   sellableNominal,
@@ -26,10 +27,15 @@ import { paged } from '#stand-ins/bank/paged';
 import { protect } from '#stand-ins/bank/proofs';
 import { checkConsents, describe, duration, goodTillOf, reviewOf } from './bonds';
 
-const yieldsAt = ({ bond }: BondOrder, price: Big) => ({
-  yieldToMaturity: yieldToMaturity(bond, price),
-  yieldToCall: yieldToCall(bond, price),
-});
+/** What has been bought keeps the yield of that day. */
+function yieldsAt(order: BondOrder, price: Big) {
+  const { bond, date, tradedOn = date } = order;
+  const bought = isOpen(order) ? today() : tradedOn;
+  return {
+    yieldToMaturity: yieldToMaturity(bond, price, bought),
+    yieldToCall: yieldToCall(bond, price, bought),
+  };
+}
 
 /** Nobody is paid for what has come to nothing. */
 function paidOn(order: BondOrder) {

@@ -39,7 +39,7 @@ export const placesIn = (listed?: ArrayLike<Listed>): readonly Place[] =>
 export const openEnded = 'Open Ended';
 
 /** A trip as the customer has entered it, or as the bank lists it. */
-export interface Notice {
+interface Notice {
   readonly card?: Partial<TravelCard>;
   readonly travellers: readonly string[];
   readonly places: readonly Place[];

@@ -15,7 +15,7 @@ export const screen = 'draweeAccDetails/ktro_dmt_draweeListAccess';
 export type DraweeList = StepReply<'draweeAccDetails/ktro_common_noForm', ''>;
 
 /** One of the customer's accounts at other banks. */
-export interface Drawee {
+interface Drawee {
   readonly id: string;
   readonly name: string;
   readonly note: string;

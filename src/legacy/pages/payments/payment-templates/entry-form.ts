@@ -137,15 +137,15 @@ function enteredOrder(isPayment: boolean): Review {
 export const sendEntry = (): Promise<void> => {
   const { flow, flowData } = road.state;
   const entries = flowData.fieldType.map(({ fieldKey }) => [fieldKey, writtenIn(fieldKey)] as const);
-  const isPayment = elementWithId('isPayment', HTMLInputElement)?.checked === true;
+  const isPaid = elementWithId('isPayment', HTMLInputElement)?.checked;
   const step = bankStep(screen, 'verify', {
     srcuuid: accountIn(source).accountId ?? '',
     ...Object.fromEntries(entries),
-    isPayment: String(isPayment),
+    isPayment: String(isPaid === true),
   });
   return verify({
     asking: flow.ask({ ...step, viewmode: 'popup', follows: flowData.formStep }),
-    entered: enteredOrder(isPayment || !elementWithId('isPayment', HTMLInputElement)),
+    entered: enteredOrder(isPaid ?? true),
     from: steps.entry,
     clear: () => {
       showFields();

@@ -8,7 +8,6 @@ import { Road } from '#legacy/runtime/flow/road';
 import type { WithAccounts } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-pntt';
-export const form = 'pntt-form';
 
 /** The steps, by what the customer does there. */
 export const steps = {

@@ -181,9 +181,10 @@ function remove({ refNo, tranDesc: what }: Planned): Promise<void> {
   );
 }
 
-const withCard = (use: (cardId: string) => void) => () => {
+/** The instalment plans of the card, or a new one. */
+const openPlans = (deed: 'viewEqualPayment' | 'configurePayment') => () => {
   const { cardId } = road.state.shown ?? {};
-  if (cardId) use(cardId);
+  if (cardId) withFamily('eppFlow', (eppFlow) => eppFlow[deed](cardId));
 };
 
 bind(document, {
@@ -193,10 +194,6 @@ bind(document, {
   'tap .vsL3-view-back': backToTransList,
   'tap #vs-edit-transaction': callEditPNT,
   'tap #vs-delete-transaction': callDeletePNT,
-  'tap #equalPayPlan': withCard((cardId) =>
-    withFamily('eppFlow', (eppFlow) => eppFlow.viewEqualPayment(cardId)),
-  ),
-  'tap #conEqPayPlan': withCard((cardId) =>
-    withFamily('eppFlow', (eppFlow) => eppFlow.configurePayment(cardId)),
-  ),
+  'tap #equalPayPlan': openPlans('viewEqualPayment'),
+  'tap #conEqPayPlan': openPlans('configurePayment'),
 });

@@ -41,7 +41,7 @@ export interface Target {
   readonly value: string;
 }
 
-export interface Letter {
+interface Letter {
   readonly MailSubject: string;
   readonly MailMsg: string;
 }
@@ -52,7 +52,7 @@ export interface Message extends Letter {
 }
 
 /** What the bank says of a payment. */
-export function activityIn(told: ListedActivity): Activity {
+function activityIn(told: ListedActivity): Activity {
   const { activityId = '', activityType, amountToDisplay, deliveryTarget, emailInfo, ...others } = told;
   // Any other word says nothing.
   const kind = wordAmong(types, activityType);

@@ -10,7 +10,7 @@ import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import '#legacy/runtime/navigation/title-menu';
 import { type Account, currencyIn, labelOf } from '#legacy/runtime/profile/profile';
-import { askToAuthorise } from '#legacy/runtime/steps/authorise';
+import { askedOr, askToAuthorise } from '#legacy/runtime/steps/authorise';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
@@ -64,11 +64,6 @@ function FXRate(): Promise<void> {
   );
 }
 
-const secrets = ['password', 'pin'] as const;
-
-/** Where the bank doesn't say, it wants the PIN. */
-const asksOf = ({ asks = ['pin'] }: Review) => secrets.filter((secret) => asks.includes(secret));
-
 const verify = (review: Review): void =>
   askToAuthorise({
     page,
@@ -77,7 +72,7 @@ const verify = (review: Review): void =>
     back: 'mtu-back',
     action: paymentTexts.pay,
     facts: factsOf(review),
-    asks: asksOf(review),
+    asks: askedOr(review.asks, ['pin']),
     submission: {
       ...bankStep('mtuSetUp/ktro_mbtpup_confirm', 'confirm', {}),
       viewmode: 'popup',

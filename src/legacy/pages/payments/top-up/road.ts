@@ -6,7 +6,6 @@ import { Road } from '#legacy/runtime/flow/road';
 import type { WithAccounts } from '#legacy/runtime/profile/profile';
 
 export const page = 'kettro-mtuSetUp';
-export const form = 'mtuForm';
 /** Where the top-up is entered. */
 export const setUpStep = 'mtuFieldInfo';
 

@@ -4,7 +4,7 @@ import { KT } from '#legacy/record/record';
 import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
 import { dayIn, dayLabel } from '#legacy/runtime/fields/dates';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { askToAuthorise, endLastLook, showNewFacts } from '#legacy/runtime/steps/authorise';
+import { askedOr, askToAuthorise, endLastLook, showNewFacts } from '#legacy/runtime/steps/authorise';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -34,14 +34,6 @@ export function verify(answer: Answer = {}): Promise<void> {
   );
 }
 
-const known = ['password', 'pin'] as const;
-
-/** Where the bank doesn't say, money for others needs the password. */
-function asksOf({ asks, isToOther }: Review) {
-  const usual: NonNullable<Review['asks']> = isToOther ? ['password'] : [];
-  return known.filter((secret) => (asks ?? usual).includes(secret));
-}
-
 function actionOf({ isToday, isToOther }: Review): string {
   if (isToday) return isToOther ? paymentTexts.pay : texts.transfer;
   return road.state.setUp.planned ? paymentTexts.saveChange : paymentTexts.plan;
@@ -57,7 +49,7 @@ function showReview(review: Review): void {
     cancel: 'pnt-cancel',
     action: actionOf(review),
     facts: factsOf(review),
-    asks: asksOf(review),
+    asks: askedOr(review.asks, review.isToOther ? ['password'] : []),
     toSign: toSign(review),
     submission: {
       ...bankStep('PNT_Flow/ktro_pnt_authorize', 'authorize', companions()),
