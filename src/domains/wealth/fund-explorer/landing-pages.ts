@@ -99,7 +99,7 @@ export const browse = menuPage({
     heading(text.Hdr_Offer_Carousel, { when: landing.hasOffers }),
     block('v2-image-label-group', {
       from: landing.offers,
-      when: landing.hasOffers,
+      when: landing.hasFundOffers,
       viewmode: 'scroller-x-view',
       set: { variation: 'card', hintVariation: 'tag' },
       on: { buttonClicked: tell(landing.chooseOffer, { then: open('lvq-pg-emf2-promotion') }) },

@@ -294,7 +294,9 @@ export class FundLandingFdm extends LumoraProviderBase {
 
   emf2FundIdeasClick = ({ payload: idea }: Tap<Idea>) => ({ key: 'explorer', args: { idea } }) as const;
 
-  hasOffers = () => this.road.live(({ offers }) => offers.length > 0);
+  hasOffers = () => this.road.live(({ offers, portfolioOffer }) => offers.length > 0 || !!portfolioOffer);
+
+  hasFundOffers = () => this.road.live(({ offers }) => offers.length > 0);
 
   offers = () =>
     this.road.live(({ offers }) =>
