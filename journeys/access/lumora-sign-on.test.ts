@@ -87,6 +87,10 @@ it('ends the session elsewhere, and has new terms accepted before the code of th
   await enter(customer.userIdInUse);
   await heading('You are signed on elsewhere').waitFor();
   await look('elsewhere');
+  await press('Cancel');
+  // Whoever has the phone next could look at it.
+  await expect.poll(() => field('Password').inputValue()).toBe('');
+  await enter(customer.userIdInUse);
   await press('Continue here');
   await read('We have sent a one-time code');
   // Whoever goes without the code is signed off.

@@ -122,7 +122,7 @@ it("opens the partner's page where the market has no form of its own, and the su
   await openLegacyHome();
   await chooseInLegacyMenu('Contact Us');
   await tap(row(/^Write to us/));
-  await read('Chat with us', dialog());
+  await read('Write to us', dialog());
   await answer('Close');
   await press('Back');
   await press('Menu');

@@ -143,9 +143,11 @@ export const codeOf = (cardName: string): string =>
   products.find(({ name }) => name === cardName)?.code ?? cardName.toUpperCase().replaceAll(' ', '_');
 
 /** Those that he has not got yet. */
-export function cardsOffered({ customer: { books, segment } }: Call): readonly CardProduct[] {
+export function cardsOffered({ customer: { books, segment }, market }: Call): readonly CardProduct[] {
   const held = new Set(books.accounts('card').map(({ name }) => name));
-  return products.filter((product) => isFor(segment, product) && !held.has(product.name));
+  // Where the content doesn't tell segments apart, it offers everybody the usual cards.
+  const segments = market.lineage.includes('SG') ? [segment] : [segment, ''];
+  return products.filter((product) => segments.some((one) => isFor(one, product)) && !held.has(product.name));
 }
 
 /** Of full age, at home here, and with an account or a card that he uses. */

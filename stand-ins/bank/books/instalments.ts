@@ -114,20 +114,21 @@ export const notConvertible = () =>
     'You can pay larger card purchases in instalments once they are settled and while you owe them, each only once.',
   );
 
-export const isConverted = ({ plans }: Books, reference: string) =>
+export const isConverted = ({ plans }: Pick<Books, 'plans'>, reference: string) =>
   plans.some(({ references }) => references.includes(reference));
 
 /** What a card or a credit line has lent or paid is part of what is owed there. Other accounts pay all of it by instalments. */
 export const isOwedThere = ({ card }: Pick<InstalmentPlan, 'card'>): boolean =>
   card.kind === 'card' || card.kind === 'creditLine';
 
-/** Nothing becomes part of two plans. */
+/** Nothing becomes part of two plans. Statements of two cards can bear the same day, and so the same name. */
 export function bookPlan(
   books: Books,
   { card, amount, months, rate, instalment, bookedOn }: Offer,
   of: Pick<InstalmentPlan, 'references' | 'description' | 'agreement'>,
 ): InstalmentPlan {
-  if (of.references.some((reference) => isConverted(books, reference))) throw notConvertible();
+  const plans = books.plans.filter((plan) => plan.card === card);
+  if (of.references.some((reference) => isConverted({ plans }, reference))) throw notConvertible();
   const terms = { card, amount, months, rate, instalment, bookedOn };
   const plan: InstalmentPlan = { id: books.newId(), ...of, ...terms, openFrom: today() };
   books.plans.push(plan);

@@ -130,7 +130,7 @@ export class LoginFdm extends LumoraProviderBase {
 
   validateFocusOutUserID({ payload: userId }: Tap<string>): void {
     const { loginUserID } = this.rules;
-    const userIdError = passes(userId, loginUserID)
+    const userIdError = passes(userId.trim(), loginUserID)
       ? undefined
       : fillInName(this.text.Err_UserId, loginUserID);
     this.road.set({ userIdError });
@@ -312,11 +312,11 @@ export class LoginFdm extends LumoraProviderBase {
 
   private follow(reply: SignOnReply, inputs?: SignOnInputs) {
     if (this.login.isLoggedIn) return void this.postLogin.goPostLogin();
-    if (isUsedElsewhere(reply) && inputs) {
-      this.road.set({ elsewhere: { inputs, question: reply.errorMsg ?? '' } });
-      return 'elsewhere';
-    }
-    this.road.set({ elsewhere: undefined, isPasswordTyped: false, password: undefined });
+    const elsewhere =
+      isUsedElsewhere(reply) && inputs ? { inputs, question: reply.errorMsg ?? '' } : undefined;
+    // Whoever has the phone next finds no password in the field.
+    this.road.set({ elsewhere, isPasswordTyped: false, password: undefined });
+    if (elsewhere) return 'elsewhere';
     if (!isRefused(reply) && reply.transID && isForTerms(reply.transID)) {
       // Somebody else may have accepted his before he went back to the first page.
       this.road.set({ hasTerms: true, acceptance: new Submission(this.road.scope) });
