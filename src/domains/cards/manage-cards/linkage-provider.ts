@@ -41,7 +41,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
   private readonly text = this.texts(linkageText);
   private readonly linkedText = this.texts(linkedText);
   private readonly errorText = this.texts(linkageErrorText);
-  private readonly linkage = this.flow((scope): Linkage => ({
+  private readonly linkage = this.pageRoad((scope): Linkage => ({
     order: new Submission(scope),
     cards: [],
     own: [],
