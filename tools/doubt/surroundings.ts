@@ -63,6 +63,8 @@ export async function surround(
   connect();
   vi.stubGlobal('WJQ_CSRF_TOKEN', bank.token);
   vi.stubGlobal('fetch', line.fetch);
+  // Nothing is sent twice here. For the record of a request that has never reached the bank, the app would wait in vain.
+  vi.spyOn(performance, 'getEntriesByType').mockReturnValue([]);
   playPhone();
   TestBed.inject(StepUp).begin = (operation) => from(prove(operation));
   TestBed.inject(CommonService).setBizInformation(businessOf(marketNamed(market).bizCode));

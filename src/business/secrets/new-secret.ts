@@ -4,7 +4,7 @@ import { bytesToHex, randomBytes, utf8ToBytes } from '@noble/hashes/utils.js';
 import { defer, type ObservableInput, Subject, takeUntil } from 'rxjs';
 import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import { secretView } from '#lumora/providers/views';
 
 interface Kind<Sealed> {
@@ -31,7 +31,7 @@ interface Typed<Sealed> {
  */
 export class NewSecret<Sealed> {
   private readonly key = randomBytes(32);
-  private readonly typed = new Flow((): Typed<Sealed> => ({}));
+  private readonly typed = new PageRoad((): Typed<Sealed> => ({}));
   private readonly changes = new Subject<void>();
 
   constructor(private readonly kind: Kind<Sealed>) {}

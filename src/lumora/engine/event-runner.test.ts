@@ -119,7 +119,7 @@ describe('a call', () => {
     expect([stage.back.mock.calls.length, hideSplash.mock.calls.length]).toEqual([0, 1]);
   });
 
-  it('outlives the sheet that it closes, and so does the flow until it has come to rest', async () => {
+  it('outlives the sheet that it closes, and so does the road until it has come to rest', async () => {
     const { tap, answer, stage, fixture, sample: fdm } = await showTaps([close(1, pay)]);
     stage.closeDrawer.mockImplementation(() => fixture.destroy());
     fdm.road.set({ name: 'Ann' });

@@ -20,7 +20,7 @@ import { FdmService } from '../stores/fdm-service';
 import { type Holder, LumoraService, type ToastRequest } from '../stores/lumora-service';
 import type { SharedValues } from '../stores/values';
 import { EngineTexts } from '../texts';
-import { Flow } from './flow';
+import { PageRoad } from './page-road';
 import { Loader } from './loader';
 import { visit } from './visit';
 
@@ -46,7 +46,7 @@ interface Ends<Data, Done, Refused, Unknown> {
   readonly unknown?: () => Unknown;
 }
 
-/** An order: its submission stands in the road's flow, so that it is not sent again from a page that he comes back to. */
+/** An order: its submission stands in the road, so that it is not sent again from a page that he comes back to. */
 interface Order<Kept> {
   readonly once: Submission<Kept>;
 }
@@ -109,8 +109,8 @@ export abstract class LumoraProviderBase {
   }
 
   /** For a field: the state of the road that the provider's pages make up. */
-  protected flow<State extends object>(first: (scope: Scope) => State): Flow<State> {
-    return new Flow(first);
+  protected pageRoad<State extends object>(first: (scope: Scope) => State): PageRoad<State> {
+    return new PageRoad(first);
   }
 
   protected getValue<Key extends keyof SharedValues>(key: Key): SharedValues[Key] | undefined {

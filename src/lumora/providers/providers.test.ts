@@ -10,7 +10,7 @@ import { FdmApiService } from './fdm-api-service';
 import { Loader } from './loader';
 import { LumoraProviderBase } from './provider-base';
 import { refused } from './views';
-import { keepFlows } from './visit';
+import { keepRoads } from './visit';
 
 const all = <Value>(values: Observable<Value>) => lastValueFrom(values.pipe(toArray()));
 
@@ -42,7 +42,7 @@ describe('a provider function', () => {
   );
 });
 
-it('begins a flow empty, and lets pages keep what they show when it ends', async () => {
+it('begins a road empty, and lets pages keep what they show when it ends', async () => {
   const { sample } = await startEngine();
   const names: string[] = [];
   sample.road.live(({ name }) => name).subscribe((name) => names.push(name));
@@ -54,7 +54,7 @@ it('begins a flow empty, and lets pages keep what they show when it ends', async
   expect(names.at(-1)).toBe('nobody');
 });
 
-it('gives a flow back to whoever returns from a screen, unless he has begun anew', async () => {
+it('gives a road back to whoever returns from a screen, unless he has begun anew', async () => {
   const { sample } = await startEngine();
   const { road } = sample;
   const leave = () => {
@@ -70,7 +70,7 @@ it('gives a flow back to whoever returns from a screen, unless he has begun anew
   road.begin();
   expect([road.resume(), road.state.name]).toEqual([false, 'nobody']);
   road.set({ name: 'Ben' });
-  keepFlows();
+  keepRoads();
   road.scope.end();
   expect([road.resume(), road.state.name]).toEqual([true, 'Ben']);
 });
@@ -80,7 +80,7 @@ type Request = Observable<string>;
 class LockFdm extends LumoraProviderBase {
   look = (request: Request) =>
     this.load(request, { ok: (data) => data, failed: ({ customCode }) => customCode });
-  private readonly road = this.flow((scope) => ({ payment: new Submission<string>(scope) }));
+  private readonly road = this.pageRoad((scope) => ({ payment: new Submission<string>(scope) }));
   pay = (request: Request) =>
     this.send(
       this.steps.given().request(() => request, { whereToLook: 'accounts' }),

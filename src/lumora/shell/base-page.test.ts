@@ -6,8 +6,8 @@ import { session } from '#base/session';
 import { dashboard, LumoraPages } from '#core/app/lumora-pages';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { PageDocument } from '#core/domains/page';
-import { Flow } from '../providers/flow';
-import { holdFlow, holdVisit } from '../providers/visit';
+import { PageRoad } from '../providers/page-road';
+import { holdRoad, holdVisit } from '../providers/visit';
 import { LayoutStack } from '../stack/layout-stack';
 import { startEngine } from '../testing/show-page';
 import { BasePage } from './base-page';
@@ -106,7 +106,7 @@ it('leads back from a road, or from its first page, to the page of the same feat
 it('ends what the customer has begun on a sheet, though its frame goes only after the next page has come', async () => {
   const { visit } = await started({ order: page });
   const { open, end } = visit();
-  const order = new Flow((): { amount?: number } => ({}));
+  const order = new PageRoad((): { amount?: number } => ({}));
   await open('order');
   holdVisit(session.scope.child());
   order.set({ amount: 5 });
@@ -118,7 +118,7 @@ it('keeps what the next customer has begun, though a page of the last one goes o
   const late = new Scope();
   holdVisit(late);
   session.end({ reason: 'endedByBank', by: 'container' });
-  const order = new Flow((): { amount?: number } => ({}));
+  const order = new PageRoad((): { amount?: number } => ({}));
   holdVisit(session.scope.child());
   order.set({ amount: 5 });
   late.end();
@@ -128,8 +128,11 @@ it('keeps what the next customer has begun, though a page of the last one goes o
 it('lets an order wait while the customer leaves another road', async () => {
   const { visit } = await started({ order: page, assessment: page });
   const { open, leaveRoad, shows } = visit();
-  const [order, assessment] = [new Flow((): { amount?: number } => ({})), new Flow((): object => ({}))];
-  const application = new Flow((): object => ({}));
+  const [order, assessment] = [
+    new PageRoad((): { amount?: number } => ({})),
+    new PageRoad((): object => ({})),
+  ];
+  const application = new PageRoad((): object => ({}));
   await open('order');
   order.set({ amount: 5 });
   application.set({ name: 'Robin' });
@@ -146,7 +149,7 @@ it('lets an order wait while the customer leaves another road', async () => {
 it('lets an order wait while the customer puts right what keeps him out of another road', async () => {
   const { visit } = await started({ order: page, obstacle: { ...page, standsIn: true }, address: page });
   const { open, leaveRoad, shows } = visit();
-  const [order, address] = [new Flow((): { amount?: number } => ({})), new Flow((): object => ({}))];
+  const [order, address] = [new PageRoad((): { amount?: number } => ({})), new PageRoad((): object => ({}))];
   await open('order');
   order.set({ amount: 5 });
   await open('obstacle', true);
@@ -160,7 +163,7 @@ it('lets an order wait while the customer puts right what keeps him out of anoth
 it('lets an order wait for whoever leads on from a page in its middle to which no way leads back', async () => {
   const { visit } = await started({ opened: { ...page, standsIn: 'midway' }, assessment: page });
   const { open, leaveRoad, shows } = visit();
-  const order = new Flow((): { amount?: number } => ({}));
+  const order = new PageRoad((): { amount?: number } => ({}));
   await open('opened');
   order.set({ amount: 5 });
   await open('assessment', true);
@@ -172,7 +175,7 @@ it('lets an order wait for whoever leads on from a page in its middle to which n
 it('keeps an application for whoever has come back to it halfway', async () => {
   const { visit } = await started({ application: page, talk: page });
   const { open, back, leaveRoad, shows } = visit();
-  const application = new Flow((): { name?: string } => ({}));
+  const application = new PageRoad((): { name?: string } => ({}));
   await open('application');
   application.set({ name: 'Robin' });
   application.handOn();
@@ -192,7 +195,7 @@ it('hands nothing of a half-made sign-on to the session after it', async () => {
   expect(params()).toEqual({ page: 'offer' });
   await open('code', true);
   const attempt = new Scope();
-  holdFlow(attempt);
+  holdRoad(attempt);
   attempt.onEnd(() => session.end({ reason: 'abandoned', by: 'container' }));
   leaveRoad();
   await shows('offer');

@@ -13,7 +13,7 @@ import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { Failures } from '../engine/failures';
 import { Layer } from '../stack/layer';
-import { endFlowsExcept, visit, waitingFlows } from '../providers/visit';
+import { endRoadsExcept, visit, waitingRoads } from '../providers/visit';
 import { LayoutStack } from '../stack/layout-stack';
 
 interface Stop {
@@ -24,10 +24,10 @@ interface Stop {
 /** The pages that the customer had behind him when he left for another screen, from which he may come back. */
 const left = perSession((): { trail: readonly Stop[] } => ({ trail: [] }));
 
-/** The pages from which a link has led on into another road, until they show again, with the flows that wait there. */
+/** The pages from which a link has led on into another road, until they show again, with the roads that wait there. */
 const crossings = perSession(() => new Map<string, ReadonlySet<Scope>>());
 
-const allThatWait = () => new Set([...crossings().values()].flatMap((flows) => [...flows]));
+const allThatWait = () => new Set([...crossings().values()].flatMap((roads) => [...roads]));
 
 /** A visitor's parameters may open his application, and whoever comes back may be another. */
 const withoutParams = (trail: readonly Stop[]): readonly Stop[] => trail.map(({ id }) => ({ id }));
@@ -48,7 +48,7 @@ export class BasePage {
   readonly state = signal<'opening' | 'idle' | 'failed'>('opening');
   retry = () => {};
 
-  /** Pages of an earlier visit that lie before the layer's. Their flows are gone: each has to be entered anew. */
+  /** Pages of an earlier visit that lie before the layer's. Their roads are gone: each has to be entered anew. */
   private earlier: readonly Stop[] = [];
   private walk?: Scope;
   private isLeaving = false;
@@ -97,7 +97,7 @@ export class BasePage {
     if (!chain && id === current) return;
     // Whoever was kept out begins anew once he has put right what was in his way. What waits before that goes on.
     const isKeptOut = standsIn === true;
-    if (chain?.leadsOn && current) crossings().set(current, isKeptOut ? allThatWait() : waitingFlows());
+    if (chain?.leadsOn && current) crossings().set(current, isKeptOut ? allThatWait() : waitingRoads());
     const { trail } = left();
     const last = !chain && trail.at(-1)?.id === id ? trail.at(-1) : undefined;
     if (!chain?.leadsOn) this.earlier = last ? trail.slice(0, -1) : [];
@@ -207,7 +207,7 @@ export class BasePage {
       const before = trail.findLastIndex(
         ({ id }, index) => domains[index] !== domains.at(-1) || crossings().has(id),
       );
-      endFlowsExcept(crossings().get(trail[before]?.id ?? '') ?? new Set());
+      endRoadsExcept(crossings().get(trail[before]?.id ?? '') ?? new Set());
       const stops = trail.slice(0, before + 1);
       // A half-made sign-on has taken its session along.
       this.earlier = layer.scope.hasEnded ? withoutParams(stops) : stops;

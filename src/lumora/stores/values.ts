@@ -9,7 +9,7 @@
  *     }
  */
 
-/** What providers leave for one another. What only one provider's pages need belongs in its `flow`. */
+/** What providers leave for one another. What only one provider's pages need belongs in its `PageRoad`. */
 export interface SharedValues {
   /** The offer that opened the page. */
   CASA_OFFER_PAYLOAD: Offer;

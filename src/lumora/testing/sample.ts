@@ -43,7 +43,7 @@ export interface Line {
 /** Answers whatever a test pushes into `answers`, and notes how it was called. */
 export class SampleFdm extends LumoraProviderBase {
   readonly text = this.texts(text);
-  readonly road = this.flow(() => ({ name: 'nobody' }));
+  readonly road = this.pageRoad(() => ({ name: 'nobody' }));
   readonly answers = new Subject<unknown>();
   readonly calls: unknown[][] = [];
 

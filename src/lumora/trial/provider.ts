@@ -14,7 +14,7 @@ const later = <Value>(value: Value) => of(value).pipe(delay(600));
 
 export class TrialFdm extends LumoraProviderBase {
   private readonly widgetService = inject(WidgetService);
-  private readonly road = this.flow(() => ({ account: '', hasRead: false, tries: 0 }));
+  private readonly road = this.pageRoad(() => ({ account: '', hasRead: false, tries: 0 }));
 
   offers() {
     return later([

@@ -79,7 +79,7 @@ export class ManageCFCAService extends LumoraProviderBase {
   private readonly scanned = this.texts(scanText);
   private readonly reinstalled = this.texts(reinstalledText);
   private readonly bankError = this.texts(bankErrorText);
-  private readonly signature = this.flow((scope): Signature => ({ order: new Submission(scope) }));
+  private readonly signature = this.pageRoad((scope): Signature => ({ order: new Submission(scope) }));
 
   hasLooked = () => this.signature.has('registration');
   hasTransaction = () => this.signature.has('transaction');

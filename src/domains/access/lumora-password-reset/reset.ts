@@ -22,7 +22,7 @@ export class ResetPwdFdm extends CardProofProvider {
   private readonly postLogin = inject(PostLogin);
   private readonly server = inject(SignOnServer);
   private readonly text = this.texts(text);
-  private readonly reset = this.flow((scope): Reset => ({ order: new Submission(scope) }));
+  private readonly reset = this.pageRoad((scope): Reset => ({ order: new Submission(scope) }));
 
   begin() {
     if (session.state === 'customer') return of('signedOn' as const);

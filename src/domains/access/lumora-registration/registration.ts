@@ -55,7 +55,7 @@ export class RegistrationFdm extends CardProofProvider {
   private readonly userIdText = this.texts(userIdText);
   private readonly summaryText = this.texts(summaryText);
   private readonly rules = forNewUserId(this.lumoraRules.loginCredentialRules ?? noCredentialRules);
-  private readonly road = this.flow((scope): Registration => ({
+  private readonly road = this.pageRoad((scope): Registration => ({
     pinOrder: new Submission(scope),
     order: new Submission(scope),
     hasAccepted: false,

@@ -45,7 +45,7 @@ export class MfaFdm extends LumoraProviderBase {
   private readonly message = inject(MessageCode);
   private readonly text = this.texts(codeText);
   private readonly signOn = this.texts(signOnText);
-  private readonly entry = this.flow((): Entry => ({ from: 'Sms', code: '' }));
+  private readonly entry = this.pageRoad((): Entry => ({ from: 'Sms', code: '' }));
 
   /** The message goes out as the page opens. Whoever can't get any takes the code from his token. */
   begin(): Observable<'wanted' | undefined> | 'notWanted' {

@@ -76,7 +76,7 @@ export class LoginFdm extends LumoraProviderBase {
   private readonly terms = this.texts(termsText);
   private readonly security = this.texts(security);
   private readonly links = this.texts(links);
-  private readonly road = this.flow((scope): SignOnRoad => ({
+  private readonly road = this.pageRoad((scope): SignOnRoad => ({
     acceptance: new Submission(scope),
     userId: '',
     isPasswordTyped: false,

@@ -49,7 +49,12 @@ export abstract class CardProofProvider extends LumoraProviderBase {
   private readonly sessionWarning = inject(SessionWarning);
   protected readonly proofText = this.texts(proofText);
   protected readonly passwordText = this.texts(passwordText);
-  protected readonly proof = this.flow((): Proof => ({ by: 'Cvv', card: '', dateOfBirth: '', errors: {} }));
+  protected readonly proof = this.pageRoad((): Proof => ({
+    by: 'Cvv',
+    card: '',
+    dateOfBirth: '',
+    errors: {},
+  }));
   private readonly passwordRules = forNewPassword(this.lumoraRules.loginCredentialRules ?? noCredentialRules);
   protected readonly newPassword = new NewSecret({
     isFit: (password) => isPassword(password) && passes(password, this.passwordRules),

@@ -6,7 +6,7 @@ import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 import { AppStore } from '#core/stores/app-store';
 import type { Notice } from '#domains/access/sign-on/public';
-import { holdFlow } from '#lumora/providers/visit';
+import { holdRoad } from '#lumora/providers/visit';
 
 /** A sign-on that has begun, and may be left before it is through. */
 @Injectable({ providedIn: 'root' })
@@ -22,7 +22,7 @@ export class HalfMadeSignOn {
     session.beginSignOn();
     this.isHeld = true;
     const attempt = new Scope();
-    holdFlow(attempt);
+    holdRoad(attempt);
     attempt.onEnd(() => session.isSigningOn && this.login.clearSession('abandoned'));
   }
 

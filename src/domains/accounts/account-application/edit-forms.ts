@@ -65,7 +65,7 @@ export abstract class ApplicationForms extends LumoraProviderBase {
     Homeaddress: this.texts(addressText),
     SowPage: this.wealthText,
   };
-  protected readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+  protected readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope) }));
 
   editPersonal = () => this.edit('PersonalInfo');
   editContact = () => this.edit('Homeaddress');

@@ -47,7 +47,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
   private readonly cards = inject(CardInHand);
   private readonly text = this.texts(text);
   private readonly reasonsText = this.texts(reasonsText);
-  private readonly road = this.flow((scope): Closure => ({
+  private readonly road = this.pageRoad((scope): Closure => ({
     order: new Submission(scope),
     chosen: {},
     ticked: {},

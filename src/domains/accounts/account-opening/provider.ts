@@ -38,7 +38,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   private readonly confirmedAddressText = this.texts(confirmedAddressText);
   private readonly userNameText = this.texts(userNameText);
   private readonly resultText = this.texts(resultText);
-  private readonly registration = this.flow((): Registration => ({ userName: '', wasLeft: false }));
+  private readonly registration = this.pageRoad((): Registration => ({ userName: '', wasLeft: false }));
   private readonly newPassword = new NewSecret({
     isFit: (password) => this.isPassword(password),
     seal: (password) => of({ encryptedPassword: this.secrets.encryptPassword(password) }),

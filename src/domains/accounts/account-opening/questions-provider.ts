@@ -82,7 +82,7 @@ export abstract class ChatQuestions extends LumoraProviderBase {
     CrsDetails: this.texts(askedText.CrsDetails),
     InvestmentDetails: this.texts(askedText.InvestmentDetails),
   };
-  protected readonly road = this.flow((scope): Opening => ({
+  protected readonly road = this.pageRoad((scope): Opening => ({
     order: new Submission(scope),
     updates: { last: of(null) },
     pages: [],

@@ -49,7 +49,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
   private readonly choiceText = this.texts(choiceText);
   private readonly errorText = this.texts(errorText);
   private readonly resultText = this.texts(resultText);
-  private readonly road = this.flow((scope): Road => ({
+  private readonly road = this.pageRoad((scope): Road => ({
     order: new Submission(scope),
     entryPoint: manageCards,
     chosen: [],

@@ -28,8 +28,10 @@ const monthName = (month: Day) => showDay(month, 'MMMM');
 export class AdviceFdm extends LumoraProviderBase {
   private readonly advices = inject(Advices);
   private readonly text = this.texts(text);
-  private readonly held = this.flow((): { readonly relationships?: readonly AdviceRelationship[] } => ({}));
-  private readonly list = this.flow((): Listed => ({ adviceType: 'Bank', title: '' }));
+  private readonly held = this.pageRoad(
+    (): { readonly relationships?: readonly AdviceRelationship[] } => ({}),
+  );
+  private readonly list = this.pageRoad((): Listed => ({ adviceType: 'Bank', title: '' }));
 
   hasRelationships = () => this.held.has('relationships');
   hasNoRelationships = () => this.held.live(({ relationships }) => relationships?.length === 0);

@@ -31,7 +31,7 @@ export class ApplicationRetrievalFdm extends LumoraProviderBase {
   private readonly retrieval = inject(ApplicationRetrieval);
   private readonly opening = inject(AccountOpening);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): Road => ({
+  private readonly road = this.pageRoad((): Road => ({
     reference: '',
     countryCode: '+852',
     mobile: '',

@@ -37,7 +37,7 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
   private readonly appointments = inject(BranchAppointments);
   private readonly phone = inject(BridgeService);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+  private readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope) }));
 
   hasApplication = () => this.road.has('application');
   hasBranch = () => this.road.has('branch');

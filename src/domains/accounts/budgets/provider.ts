@@ -37,7 +37,7 @@ interface Plan {
 export class PfmFdm extends LumoraProviderBase {
   private readonly budgets = inject(Budgets);
   private readonly text = this.texts(text);
-  private readonly plan = this.flow((): Plan => ({ categories: [] }));
+  private readonly plan = this.pageRoad((): Plan => ({ categories: [] }));
 
   hasCategory = () => this.plan.has('selectedCategory');
   hasAmount = () => this.plan.has('amount');

@@ -81,11 +81,11 @@ export class McdFdm extends LumoraProviderBase {
   private readonly words = this.texts(text.pictures);
   private readonly result = this.texts(text.confirm);
   private readonly list = this.texts(text.history);
-  private readonly deposit = this.flow((scope): Deposit => ({
+  private readonly deposit = this.pageRoad((scope): Deposit => ({
     order: new Submission(scope),
     hasAccepted: false,
   }));
-  private readonly past = this.flow((): { deposits: readonly DepositedCheque[]; keyword: string } => ({
+  private readonly past = this.pageRoad((): { deposits: readonly DepositedCheque[]; keyword: string } => ({
     deposits: [],
     keyword: '',
   }));

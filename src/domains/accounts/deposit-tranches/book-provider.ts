@@ -56,7 +56,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   private readonly reviewText = this.texts(reviewText);
   private readonly bookedText = this.texts(bookedText);
   private readonly money = this.appUtils.formatCurrencyHelper;
-  private readonly road = this.flow((scope): Road => ({
+  private readonly road = this.pageRoad((scope): Road => ({
     order: new Submission(scope),
     hasLeft: false,
     hasAgreed: false,

@@ -27,7 +27,7 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
   private readonly text = this.texts(manageText);
   private readonly factSheet = this.texts(factSheetText);
   private readonly withdrawnText = this.texts(withdrawnText);
-  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+  private readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope) }));
 
   codListDisplayDetails() {
     return this.load(this.api.getCodListDisplay(), {

@@ -21,7 +21,7 @@ interface Paper {
 export class PaperStatementsFdm extends LumoraProviderBase {
   private readonly statements = inject(PaperStatements);
   private readonly text = this.texts(paperText);
-  private readonly road = this.flow((scope): Paper => ({ order: new Submission(scope) }));
+  private readonly road = this.pageRoad((scope): Paper => ({ order: new Submission(scope) }));
 
   hasPaper = () => this.road.live(({ types = [], areTold }) => areTold === true && types.length > 0);
   hasUntold = () => this.road.live(({ areTold }) => areTold === false);

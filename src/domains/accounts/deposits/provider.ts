@@ -89,7 +89,7 @@ export class DepositeFdm extends LumoraProviderBase {
   private readonly deeplink = inject(DeeplinkService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(depositText);
-  private readonly road = this.flow((): Shown => ({}));
+  private readonly road = this.pageRoad((): Shown => ({}));
   /** The one that showed last: whoever comes back from another road finds it again. */
   private latest?: string;
 

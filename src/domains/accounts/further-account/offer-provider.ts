@@ -58,7 +58,7 @@ export class AccountOffersFdm extends LumoraProviderBase {
   private readonly appOffer: BySegment = this.texts(appOfferText);
 
   /** What the link has brought. */
-  private readonly link = this.flow((): { readonly asked: Entry['params'] } => ({ asked: {} }));
+  private readonly link = this.pageRoad((): { readonly asked: Entry['params'] } => ({ asked: {} }));
 
   /** Who comes back from a page further on brings no offer, and finds the one that he has left. */
   sgDeeplinkInit({ params }: Entry) {

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
 import type { Entry } from '#lumora/providers/calls';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { Begun, Ended, Offered, PendingAccount, Product } from './further-accounts';
 
 export const noCampaign = { cpid: '', wvid: '' };
@@ -32,7 +32,7 @@ interface Road {
 
 /** One further account, from the choice among all to its end. */
 @Injectable({ providedIn: 'root' })
-export class FurtherAccountRoad extends Flow<Road> {
+export class FurtherAccountRoad extends PageRoad<Road> {
   constructor() {
     super((scope) => ({
       order: new Submission(scope),

@@ -59,7 +59,7 @@ export abstract class PictureProvider extends LumoraProviderBase {
   private readonly phone = inject(BridgeService);
   private readonly pages = inject(LumoraPages);
   protected readonly text = this.texts(text);
-  protected readonly road = this.flow((): Road => ({
+  protected readonly road = this.pageRoad((): Road => ({
     received: [],
     isEVisaPutOff: false,
     version: 'HKID2018',

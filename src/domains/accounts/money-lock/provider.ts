@@ -23,7 +23,7 @@ interface Road {
 export class MoneyLockFdm extends LumoraProviderBase {
   private readonly locks = inject(MoneyLocks);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+  private readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope) }));
   private readonly money = this.appUtils.formatCurrencyHelper;
 
   hasAccounts = () => this.road.has('accounts');

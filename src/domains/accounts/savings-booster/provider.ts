@@ -40,7 +40,7 @@ export class SavingsInterestHistoryFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly historyText = this.texts(historyText);
   private readonly activities = this.texts(activityText);
-  private readonly road = this.flow((): Road => ({}));
+  private readonly road = this.pageRoad((): Road => ({}));
 
   hysaInterestHistoryApi() {
     return this.load(this.booster.hysaInterestHistoryListApi(), {

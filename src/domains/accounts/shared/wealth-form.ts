@@ -56,7 +56,7 @@ export abstract class WealthFormProvider extends LumoraProviderBase {
       readonly calenderDisplaytitle?: string;
     };
   } = this.texts(wealthText);
-  protected readonly wealth = this.flow((): Wealth => ({ form: emptyForm, left: [] }));
+  protected readonly wealth = this.pageRoad((): Wealth => ({ form: emptyForm, left: [] }));
 
   /** With what the bank knows already. */
   protected beginWith(known: WealthForm): void {

@@ -32,7 +32,7 @@ interface AllOfIt {
 export class RetailStatementFdm extends LumoraProviderBase {
   private readonly statements = inject(EStatementService);
   private readonly text = this.texts(currentText);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
 
   /** From an account. */
   getRetailStatement({ params: { accountId } }: Entry): Observable<'current' | 'none' | AllOfIt> {

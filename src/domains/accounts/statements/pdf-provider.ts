@@ -25,7 +25,7 @@ export class StatementPdfFdm extends LumoraProviderBase {
   private readonly device = inject(DeviceService);
   private readonly text = this.texts(pdfText);
   private readonly fileText = this.texts(fileText);
-  private readonly road = this.flow((): { readonly paper?: Paper } => ({}));
+  private readonly road = this.pageRoad((): { readonly paper?: Paper } => ({}));
 
   hasPaper = () => this.road.has('paper');
 

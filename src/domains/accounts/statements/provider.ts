@@ -38,10 +38,10 @@ export class EstatementFdm extends LumoraProviderBase {
   private readonly deeplink = inject(DeeplinkService);
   private readonly accountsText = this.texts(accountsText);
   private readonly text = this.texts(listText);
-  private readonly held = this.flow(
+  private readonly held = this.pageRoad(
     (): { readonly relationships?: readonly StatementRelationship[] } => ({}),
   );
-  private readonly list = this.flow((): Listed => ({ hasAgreed: false }));
+  private readonly list = this.pageRoad((): Listed => ({ hasAgreed: false }));
 
   getRelationships(): Observable<'shown'> {
     this.list.end();

@@ -3,7 +3,7 @@ import { proposed } from '#base/told';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import { allIn, barrierFor, payersFor, type Plan } from './plan';
 import type {
   BookedDeposit,
@@ -51,7 +51,7 @@ interface Road extends Plan {
 
 /** A new deposit from its plan to its result, or what a customer does with one that he has. */
 @Injectable({ providedIn: 'root' })
-export class DepositRoad extends Flow<Road> {
+export class DepositRoad extends PageRoad<Road> {
   private readonly appUtils = inject(AppUtils);
   private readonly common = inject(CommonService);
 

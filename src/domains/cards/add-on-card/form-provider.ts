@@ -89,7 +89,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   protected readonly formText = this.texts(formText);
   private readonly forms = this.texts(formsText) as unknown as Readonly<Record<'HK' | 'SG', WrittenForm>>;
   private readonly benefits: Readonly<Record<string, AddOnBenefits | undefined>> = this.texts(benefitsText);
-  protected readonly road = this.flow((scope): Road => ({
+  protected readonly road = this.pageRoad((scope): Road => ({
     adding: new Submission(scope),
     order: new Submission(scope),
     products: [],

@@ -35,7 +35,7 @@ interface Activation {
 export class AtmCardActivationFdm extends LumoraProviderBase {
   private readonly activations = inject(AtmCardActivations);
   private readonly text = this.texts(atmCardText);
-  private readonly road = this.flow((scope): Activation => ({
+  private readonly road = this.pageRoad((scope): Activation => ({
     order: new Submission(scope),
     number: '',
     nationalId: '',

@@ -6,7 +6,7 @@ import { NewSecret } from '#business/secrets/new-secret';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CommonService } from '#core/market/common-service';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { NewPin } from './card-activations';
 import type content from './texts/postlogin.en.json';
 
@@ -33,7 +33,7 @@ export class CardPin {
   private readonly bridge = inject(BridgeService);
   private readonly common = inject(CommonService);
   private readonly logger = inject(LoggerService).prettyLogger('CardPin');
-  private readonly secure = new Flow((): SecureEntry => ({}));
+  private readonly secure = new PageRoad((): SecureEntry => ({}));
 
   readonly typed = new NewSecret({
     isNumeric: true,

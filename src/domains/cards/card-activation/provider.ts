@@ -74,7 +74,10 @@ export class CardActivationFdm extends LumoraProviderBase {
   private readonly atmCardText = this.texts(atmCardHeaderText);
   private readonly pinText = this.texts(pinText);
   private readonly pin = new CardPin(this.text);
-  private readonly road = this.flow((scope): Activation => ({ order: new Submission(scope), waiting: [] }));
+  private readonly road = this.pageRoad((scope): Activation => ({
+    order: new Submission(scope),
+    waiting: [],
+  }));
 
   isChosen = () => this.road.has('isChosen');
   hasPin = () => this.road.has('hasPin');

@@ -101,7 +101,7 @@ export abstract class ProductProvider extends LumoraProviderBase {
   private readonly loansText = this.texts(loansText);
   private readonly trackingText: Readonly<Record<string, { mediaId: string; icId: string } | undefined>> =
     this.texts(trackingText);
-  protected readonly road = this.flow((scope): Road => ({
+  protected readonly road = this.pageRoad((scope): Road => ({
     order: new Submission(scope),
     target: tab.getItem(targetKey) === 'CreditLine' ? 'CreditLine' : 'Cards',
     inReview: [],

@@ -47,7 +47,7 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
   private readonly phone = inject(BridgeService);
   private readonly text = this.texts(functionsText);
   private readonly controlText = this.texts(controlText);
-  private readonly visit = this.flow((): Visit => ({ typed: {} }));
+  private readonly visit = this.pageRoad((): Visit => ({ typed: {} }));
 
   isKnown = () => this.visit.has('settled');
   isDone = () => this.visit.has('isDone');

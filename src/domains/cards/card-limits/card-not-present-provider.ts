@@ -29,7 +29,7 @@ export class CardNotPresentFdm extends LumoraProviderBase {
   private readonly api = inject(NotPresentApi);
   private readonly creditCards = inject(CardManageService);
   private readonly text = this.texts(notPresentText);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
 
   isDone = () => this.visit.has('isDone');
   isLimited = () => this.visit.live(({ isOn }) => isOn === true);

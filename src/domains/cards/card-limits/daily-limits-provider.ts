@@ -33,7 +33,7 @@ export class ManageLimitFdm extends LumoraProviderBase {
   private readonly updatedText = this.texts(updatedText);
   private readonly failedText = this.texts(failedText);
   private readonly controlText = this.texts(controlText);
-  private readonly road = this.flow((): Limits => ({ limits: [] }));
+  private readonly road = this.pageRoad((): Limits => ({ limits: [] }));
 
   hasLimits = () => this.road.live(({ limits }) => limits.length > 0);
   hasLimit = () => this.road.has('chosen');

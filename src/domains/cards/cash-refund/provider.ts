@@ -34,7 +34,7 @@ interface Road {
 export class cashRefundFdm extends LumoraProviderBase {
   private readonly refunds = inject(CashRefunds);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope), kind: 'Card' }));
+  private readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope), kind: 'Card' }));
 
   isBegun = () => this.road.has('overpaid');
   isComplete = () => this.road.has('reason', 'destination');

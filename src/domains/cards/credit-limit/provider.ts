@@ -66,7 +66,7 @@ export class PcliFdm extends LumoraProviderBase {
   private readonly profiles = inject(ProfileApi);
   private readonly picker = inject(DocumentPicker);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): Road => ({
+  private readonly road = this.pageRoad((): Road => ({
     limit: nothing,
     employerName: '',
     income: nothing,

@@ -19,7 +19,7 @@ export class DebitCardActivationFdm extends LumoraProviderBase {
   private readonly applications = inject(DebitCardApplications);
   private readonly text = this.texts(text);
   private readonly errorText = this.texts(errorText);
-  private readonly application = this.flow((scope): Application => ({ order: new Submission(scope) }));
+  private readonly application = this.pageRoad((scope): Application => ({ order: new Submission(scope) }));
 
   hasAgreed = () => this.application.has('hasAgreed');
   isOrdered = () => this.application.has('isOrdered');

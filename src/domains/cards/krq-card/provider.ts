@@ -50,7 +50,7 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   private readonly cards = inject(KrqCards);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({
+  private readonly road = this.pageRoad((scope): Road => ({
     order: new Submission(scope),
     isGetMore: false,
     agreed: {},

@@ -26,7 +26,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   private readonly decreases = inject(LimitDecreases);
   private readonly loans = inject(LoansApi);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+  private readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope) }));
 
   hasCard = () => this.road.has('card');
   hasLimit = () => this.road.has('limit');

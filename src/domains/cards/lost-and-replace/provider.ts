@@ -65,7 +65,7 @@ export class ReportlostFdm extends LumoraProviderBase {
   private readonly orderedText = this.texts(orderedText);
   private readonly deniedText = this.texts(deniedText);
   private readonly unableText = this.texts(unableText);
-  private readonly visit = this.flow((scope): Visit => ({
+  private readonly visit = this.pageRoad((scope): Visit => ({
     purpose: 'report',
     chosen: [],
     order: new Submission(scope),

@@ -6,7 +6,7 @@ import { CommonService } from '#core/market/common-service';
 import { type CustomerProfile, isChild, isParent } from '#core/stores/customer-profile';
 import { loadCardFaces } from '#domains/cards/shared/card-faces';
 import { debitCardState } from '#domains/cards/shared/card-state';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import { childCards, debitCardsIn, isListed, type ManagedCard } from './debit-cards';
 
 /**
@@ -19,7 +19,7 @@ export class CardInHand {
   private readonly family = inject(FamilyApi);
   private readonly faces$ = loadCardFaces();
   private readonly common = inject(CommonService);
-  private readonly visit = new Flow((): { readonly card?: ManagedCard } => ({}));
+  private readonly visit = new PageRoad((): { readonly card?: ManagedCard } => ({}));
 
   /** All debit cards of the customer's own, anew after every change. */
   ownCards(): Observable<readonly ManagedCard[]> {

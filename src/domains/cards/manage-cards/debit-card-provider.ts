@@ -42,7 +42,7 @@ export class DebitCardFdm extends LumoraProviderBase {
   private readonly text = this.texts(debitCardText);
   private readonly atmCardText = this.texts(atmCardText);
   private readonly stateText = this.texts(stateText);
-  private readonly visit = this.flow((): { readonly details?: CardDetails } => ({}));
+  private readonly visit = this.pageRoad((): { readonly details?: CardDetails } => ({}));
 
   /** Also for whoever comes back from another feature, where he may have changed something. */
   takeCard({ params: { cardId } }: Entry): Observable<'taken' | 'gone'> {

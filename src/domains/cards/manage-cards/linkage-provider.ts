@@ -41,7 +41,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
   private readonly text = this.texts(linkageText);
   private readonly linkedText = this.texts(linkedText);
   private readonly errorText = this.texts(linkageErrorText);
-  private readonly linkage = this.flow((scope): Linkage => ({
+  private readonly linkage = this.pageRoad((scope): Linkage => ({
     order: new Submission(scope),
     cards: [],
     own: [],
@@ -63,7 +63,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
             this.linkage.begin({ cards, own, key: { fek, fekName }, singleCard: named !== undefined });
             return cardId ? named : onlyOne(cards);
           },
-          failed: (why) => this.refusal(why, this.errorText.Txt_AcctLinkage_Error_content),
+          failed: (why) => this.refusal(why, this.whyNone()),
         }),
       ),
       switchMap((found) => {
@@ -90,7 +90,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
         this.linkage.set({ key: { fek, fekName }, card, accounts, account: undefined });
         return 'NavigateToAccountList';
       },
-      failed: (why) => this.refusal(why, this.errorText.Txt_AcctLinkage_Error_content),
+      failed: (why) => this.refusal(why, this.whyNone()),
     });
   }
 
@@ -160,11 +160,14 @@ export class AccountLinkageFdm extends LumoraProviderBase {
     return { key: 'singlecard', args: { cardId: this.linkage.need('card').cardUUID } } as const;
   }
 
-  /** Who sees several accounts isn't told that he needs them. */
   private noAccounts(errorMsg?: string) {
+    return { key: 'error', args: { reason: errorMsg || this.whyNone() } } as const;
+  }
+
+  /** Who sees several accounts isn't told that he needs them. */
+  private whyNone(): string {
     const { Txt_AcctLinkage_Error_content: tooFew, Txt_NothingToLink: none } = this.errorText;
-    const hasSeveral = accountsIn(this.profile, categories.deposits).length > 1;
-    return { key: 'error', args: { reason: errorMsg || (hasSeveral ? none : tooFew) } } as const;
+    return accountsIn(this.profile, categories.deposits).length > 1 ? none : tooFew;
   }
 
   /** Unless the bank has said no, nothing is known of the customer's accounts. */

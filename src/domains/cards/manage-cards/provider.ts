@@ -84,7 +84,7 @@ export class ManageCardsFdm extends LumoraProviderBase {
   private readonly text = this.texts(cardsText);
   private readonly accountsText = this.texts(accountsText);
   private readonly stateText = this.texts(stateText);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
 
   getManageCardAccountFromNative({ params: { pnsMenuId } }: Entry) {
     this.visit.begin({ menuNamePnS: pnsMenuId });

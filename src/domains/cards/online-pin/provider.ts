@@ -20,7 +20,7 @@ interface PinReset {
 export class ThreeDsPinResetFdm extends LumoraProviderBase {
   private readonly bridge = inject(BridgeService);
   private readonly text = this.texts(text);
-  private readonly reset = this.flow((scope): PinReset => ({ order: new Submission(scope) }));
+  private readonly reset = this.pageRoad((scope): PinReset => ({ order: new Submission(scope) }));
   private readonly pin = new NewSecret({
     isNumeric: true,
     isFit: ({ length }) => length === pinLength,

@@ -29,7 +29,7 @@ export class OverseasUseFdm extends LumoraProviderBase {
   private readonly bridge = inject(BridgeService);
   private readonly text = this.texts(overviewText);
   private readonly calendarText = this.texts(calendarText);
-  private readonly visit = this.flow((scope): Visit => ({ order: new Submission(scope) }));
+  private readonly visit = this.pageRoad((scope): Visit => ({ order: new Submission(scope) }));
 
   isKnown = () => this.visit.has('use');
   isOn = () => this.visit.live(({ use }) => use?.from !== undefined);

@@ -44,7 +44,7 @@ export class AppleWalletFdm extends LumoraProviderBase {
   private readonly walletCards = inject(WalletCardService);
   private readonly text = this.texts(cardsText);
   private readonly speedBumpText = this.texts(speedBumpText);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
 
   hasCard = () => this.visit.has('card');
   isAdded = () => this.visit.has('isAdded');

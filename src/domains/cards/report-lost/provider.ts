@@ -24,7 +24,7 @@ export class ReportLostTWFdm extends LumoraProviderBase {
   private readonly bus = inject(NotificationService);
   private readonly text = this.texts(text);
   private readonly unavailableText = this.texts(unavailableText);
-  private readonly report = this.flow((scope): Report => ({ block: new Submission(scope) }));
+  private readonly report = this.pageRoad((scope): Report => ({ block: new Submission(scope) }));
 
   isHindered = () => this.report.has('error');
   hasCard = () => this.report.has('card');

@@ -11,7 +11,7 @@ import { cardBalanceStatus, type CardStatement, isConverted, isPaidInFull, rewar
 /** One statement of a card: what it comes to, what was paid, and how the customer settles it. */
 export class StatementDetailFdm extends LumoraProviderBase {
   private readonly text = this.texts(detailText);
-  private readonly visit = this.flow((): { readonly statement?: CardStatement } => ({}));
+  private readonly visit = this.pageRoad((): { readonly statement?: CardStatement } => ({}));
 
   saveStatementId({ payload: statement }: Tap<CardStatement>): void {
     this.visit.begin({ statement });

@@ -58,8 +58,8 @@ export class StatementFdm extends LumoraProviderBase {
   private readonly payments = inject(CardPaymentApiService);
   private readonly app = inject(AppService);
   private readonly text = this.texts(listText);
-  private readonly held = this.flow((): Held => ({ asked: {} }));
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly held = this.pageRoad((): Held => ({ asked: {} }));
+  private readonly visit = this.pageRoad((): Visit => ({}));
   /** The card that showed last: whoever comes back from a screen of the container finds it again. */
   private latest?: string;
 

@@ -16,7 +16,7 @@ export class CardPlasticFdm extends LumoraProviderBase {
   private readonly calls = inject(LostAndReplaceService);
   private readonly text = this.texts(choiceText);
   private readonly ownText = this.texts(text);
-  private readonly visit = this.flow((): { readonly card?: CardEntry } => ({}));
+  private readonly visit = this.pageRoad((): { readonly card?: CardEntry } => ({}));
 
   takeCard({ params: { cardId = this.visit.state.card?.cardCloakNumber } }: Entry) {
     return this.withLoader(this.calls.cardsFor('replace', true)).pipe(

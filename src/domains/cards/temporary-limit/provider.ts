@@ -68,7 +68,7 @@ export class TcliFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly resultText = this.texts(resultText);
   private readonly numberText = this.texts(numberText);
-  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope), details: {} }));
+  private readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope), details: {} }));
 
   hasCard = () => this.road.has('card');
   hasFirstDay = () => this.road.has('card', 'fromDate');

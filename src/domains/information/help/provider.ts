@@ -74,7 +74,7 @@ export class HelpandsupportFdm extends LumoraProviderBase {
   private readonly faq = this.texts(faqText);
   private readonly landing = this.texts(text);
   private readonly menu = this.texts(menuText);
-  private readonly visit = this.flow((): Visit => ({ cards: [] }));
+  private readonly visit = this.pageRoad((): Visit => ({ cards: [] }));
 
   /** Where the market has no quick actions, the questions are all of the menu, which has a title of its own then. */
   getHelpHeaderText = () =>

@@ -9,7 +9,9 @@ type SubGroup = Group['SubGroupList'][number];
 /** Questions and their answers, by topic. */
 export class HelpFdm extends LumoraProviderBase {
   private readonly faq = this.texts(faqText);
-  private readonly visit = this.flow((): { readonly group?: Group; readonly subGroup?: SubGroup } => ({}));
+  private readonly visit = this.pageRoad(
+    (): { readonly group?: Group; readonly subGroup?: SubGroup } => ({}),
+  );
 
   hasGroup = () => this.visit.has('group');
 

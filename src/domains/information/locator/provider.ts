@@ -40,7 +40,7 @@ const waitForPosition = 4000;
 export class AtmLocatorFdm extends LumoraProviderBase {
   private readonly bridge = inject(BridgeService);
   private readonly text = this.texts(text);
-  private readonly search = this.flow((): { kind?: string } => ({}));
+  private readonly search = this.pageRoad((): { kind?: string } => ({}));
 
   /** Asks the bank for what is near, if the phone says where the customer is. */
   findLocations() {

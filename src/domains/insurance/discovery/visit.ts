@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { Kind } from './covers';
 import type { Section } from '../shared/section';
 import type { CreditScreen, DiscoveryContent, Insight, Product } from './discovery';
@@ -21,7 +21,7 @@ interface Visit {
 
 /** What the customer has before him while he looks for insurance, for all its pages. */
 @Injectable({ providedIn: 'root' })
-export class DiscoveryVisit extends Flow<Visit> {
+export class DiscoveryVisit extends PageRoad<Visit> {
   private readonly phone = inject(BridgeService);
 
   constructor() {

@@ -75,7 +75,7 @@ interface Road extends Pick<FactFind, 'facts' | 'sections'> {
 export class InsuranceFactFindFdm extends LumoraProviderBase {
   private readonly finds = inject(FactFinds);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): Road => ({ sections: [], facts: {}, known: {} }));
+  private readonly road = this.pageRoad((): Road => ({ sections: [], facts: {}, known: {} }));
 
   getFactfindDynamicEntryPoint() {
     return this.load(this.finds.getFactfindRetriveApi(), {

@@ -18,7 +18,7 @@ export class HealthQuoteFdm extends PartnerProvider<HealthQuoteContent> {
   private readonly landingText = this.texts(landingText);
   private readonly documentsText = this.texts(documentsText);
   /** The offer that has brought the customer here, if one has. */
-  private readonly origin = this.flow((): { readonly campaignId?: string } => ({}));
+  private readonly origin = this.pageRoad((): { readonly campaignId?: string } => ({}));
 
   getVantreo({ params }: Entry) {
     this.noteOrigin(params);

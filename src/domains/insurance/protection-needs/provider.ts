@@ -39,7 +39,7 @@ export class ProtectionNeedsFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly sheetText = this.texts(sheetText);
   private readonly failureText = this.texts(failureText);
-  private readonly road = this.flow((): Road => ({ marital: [], needs: [], picked: [] }));
+  private readonly road = this.pageRoad((): Road => ({ marital: [], needs: [], picked: [] }));
 
   getProfile({ params }: Entry) {
     // Who tries again is still on the way on which he has come.

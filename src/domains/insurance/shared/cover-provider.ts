@@ -68,12 +68,12 @@ export abstract class CoverProvider extends LumoraProviderBase {
   protected readonly covers = inject(HealthCovers);
   private readonly features = inject(FeatureLinks);
   protected readonly say = this.texts(coverText);
-  protected readonly road = this.flow((scope): Purchase => ({
+  protected readonly road = this.pageRoad((scope): Purchase => ({
     order: new Submission(scope),
     answers: {},
     frequency: 'monthly',
   }));
-  private readonly question = this.flow((): Question => ({ isAsked: false }));
+  private readonly question = this.pageRoad((): Question => ({ isAsked: false }));
 
   /** As the latest link has named it, also for whoever comes back once the road has ended. */
   private productCode?: string;

@@ -43,7 +43,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
   private readonly features = inject(FeatureLinks);
   protected readonly own = this.texts(enrolmentText);
   protected readonly say = this.texts(coverText);
-  protected readonly road = this.flow((scope): Enrolment => ({
+  protected readonly road = this.pageRoad((scope): Enrolment => ({
     order: new Submission(scope),
     hasDeclared: false,
     agreed: [],

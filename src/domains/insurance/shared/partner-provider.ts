@@ -32,7 +32,7 @@ export abstract class PartnerProvider<Content extends PartnerContent> extends Lu
   private readonly covers = inject(PartnerCovers);
   private readonly features = inject(FeatureLinks);
   protected readonly say = this.texts(partnerText);
-  protected readonly visit = this.flow((): Visit<Content> => ({}));
+  protected readonly visit = this.pageRoad((): Visit<Content> => ({}));
 
   protected abstract getContent(): Observable<Content>;
   /** Where the bank has no words of its own: the product's name, what it is, and the title of its documents. */

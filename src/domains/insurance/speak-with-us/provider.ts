@@ -32,7 +32,7 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly adviceText = this.texts(adviceText);
   private readonly callBackText = this.texts(callBackText);
-  private readonly wish = this.flow((): Wish => ({}));
+  private readonly wish = this.pageRoad((): Wish => ({}));
 
   isOpen = () => this.wish.has('talk');
   isPromised = () => this.wish.has('isPromised');

@@ -47,7 +47,7 @@ export class DebitEppFdm extends LumoraProviderBase {
   private readonly app = inject(AppService);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+  private readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope) }));
 
   hasPurchase = () => this.road.has('purchase');
   hasPlans = () => this.road.has('plans');

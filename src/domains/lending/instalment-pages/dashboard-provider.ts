@@ -52,7 +52,7 @@ export class PayLaterFdm extends LumoraProviderBase {
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(dashboardText);
   private readonly promotionText = this.texts(promotionText);
-  private readonly road = this.flow((): Shown => ({}));
+  private readonly road = this.pageRoad((): Shown => ({}));
 
   /** A link may name the card. */
   getUpdates({ params: { cardId = this.cardInHand } }: Entry) {

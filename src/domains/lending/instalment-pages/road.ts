@@ -9,7 +9,7 @@ import type {
   ScheduleRow,
 } from '#domains/lending/card-instalments/public';
 import type { Entry } from '#lumora/providers/calls';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 
 interface Road {
   readonly order: Submission<Booking>;
@@ -37,7 +37,7 @@ interface Road {
 
 /** What the pages share from what is to be converted to the plan that is booked. */
 @Injectable({ providedIn: 'root' })
-export class EppRoad extends Flow<Road> {
+export class EppRoad extends PageRoad<Road> {
   constructor() {
     super((scope) => ({
       order: new Submission(scope),

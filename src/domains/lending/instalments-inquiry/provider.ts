@@ -34,7 +34,7 @@ export class CardsInstalmentsFdm extends LumoraProviderBase {
   private readonly plans = inject(EppBookingService);
   private readonly agreements = inject(Agreements);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): Inquiry => ({}));
+  private readonly road = this.pageRoad((): Inquiry => ({}));
 
   hasInstalment = () => this.road.has('one');
 

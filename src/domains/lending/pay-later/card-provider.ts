@@ -51,7 +51,7 @@ export class BnplManageFdm extends LumoraProviderBase {
   private readonly wallet = inject(PhoneWallet);
   private readonly text = this.texts(cardText);
   private readonly accountText = this.texts(accountText);
-  private readonly road = this.flow((): Manage => ({ verifyfailedTimes: 0 }));
+  private readonly road = this.pageRoad((): Manage => ({ verifyfailedTimes: 0 }));
 
   hasAccount = () => this.road.has('bsbAccountDetails');
   isReplaced = () => this.road.has('newCardNumber');

@@ -50,7 +50,7 @@ export class BnplEppFdm extends LumoraProviderBase {
   private readonly bnpl = inject(BnplService);
   private readonly epp = inject(BnplEppService);
   private readonly text = this.texts(purchaseText);
-  private readonly road = this.flow((scope): Road => ({
+  private readonly road = this.pageRoad((scope): Road => ({
     planOrder: new Submission(scope),
     paymentOrder: new Submission(scope),
   }));

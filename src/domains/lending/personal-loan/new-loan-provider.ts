@@ -70,8 +70,8 @@ export class UplXsellFdm extends PersonalLoanProvider {
   private readonly purposeText = this.texts(purposeText);
   private readonly applicantText = this.texts(applicantText);
   private readonly incomeText = this.texts(incomeText);
-  private readonly applicant = this.flow((): Applicant => ({ choosing: 'jobTitle' }));
-  private readonly papers = this.flow((scope): Papers => ({ order: new Submission(scope) }));
+  private readonly applicant = this.pageRoad((): Applicant => ({ choosing: 'jobTitle' }));
+  private readonly papers = this.pageRoad((scope): Papers => ({ order: new Submission(scope) }));
 
   /** One that was sent before goes on where it stands. */
   getStarted() {

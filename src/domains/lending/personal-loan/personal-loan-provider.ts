@@ -65,7 +65,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   private readonly pdfText = this.texts(pdfText);
   private readonly purposesText = this.texts(purposesText);
   private readonly questionsText = this.texts(questionsText);
-  protected readonly road = this.flow((scope): PersonalLoan => ({ order: new Submission(scope) }));
+  protected readonly road = this.pageRoad((scope): PersonalLoan => ({ order: new Submission(scope) }));
 
   protected abstract readonly group: LoanGroup;
 

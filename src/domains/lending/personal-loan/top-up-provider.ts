@@ -36,7 +36,7 @@ const getMoreinfoAppUpdateReq = (
 export class UplTopupFdm extends PersonalLoanProvider {
   protected readonly group = 'upltopup';
   private readonly purposeText = this.texts(topUpPurposeText);
-  private readonly expenses = this.flow((): Expenses => ({}));
+  private readonly expenses = this.pageRoad((): Expenses => ({}));
 
   owedText = () =>
     this.road.live(

@@ -55,7 +55,7 @@ const instalments = 'LUMORA_INSTALMENTS';
 /** What the pages need on which a customer borrows on a card or a credit line: see `cardLoanPages`. */
 export abstract class CardLoanProvider extends LoanProvider {
   protected readonly loans = inject(CardLoans);
-  protected readonly road = this.flow((scope): CardLoan => ({
+  protected readonly road = this.pageRoad((scope): CardLoan => ({
     order: new Submission(scope),
     loanPurposes: [],
   }));

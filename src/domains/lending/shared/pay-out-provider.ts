@@ -42,7 +42,7 @@ interface PayOut {
 export abstract class PayOutProvider extends LumoraProviderBase {
   protected readonly payOuts = inject(PayOuts);
   /** `begin` it with the road: what was chosen for another loan is none of this one's. */
-  protected readonly payOut = this.flow((): PayOut => ({}));
+  protected readonly payOut = this.pageRoad((): PayOut => ({}));
   private readonly phone = inject(BridgeService);
   private readonly words = this.texts(payOutText);
 

@@ -66,7 +66,7 @@ export class AutopayFdm extends LumoraProviderBase {
   private readonly api = inject(FpsEddaAPIService);
   private readonly lists = inject(AutopayApi);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Autopay => ({
+  private readonly road = this.pageRoad((scope): Autopay => ({
     decision: new Submission(scope),
     sources: [],
     merchants: none,

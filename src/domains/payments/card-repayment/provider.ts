@@ -63,7 +63,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
   private readonly most = this.texts(mostText);
   private readonly from = this.texts(fromText);
   private readonly result = this.texts(resultText);
-  private readonly road = this.flow((scope): Repayment => ({
+  private readonly road = this.pageRoad((scope): Repayment => ({
     deletion: new Submission(scope),
     banks: [],
     order: new Submission(scope),

@@ -45,7 +45,7 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
   private readonly bankList = inject(Banks);
   protected readonly text = this.texts(text);
   protected readonly payeeText = this.texts(payeeText);
-  protected readonly form = this.flow((scope): Form => ({
+  protected readonly form = this.pageRoad((scope): Form => ({
     saving: new Submission(scope),
     accountType: 'Personal',
     typed: {},

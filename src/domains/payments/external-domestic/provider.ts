@@ -13,7 +13,7 @@ const adhocId = 'NEW';
 
 /** The customer pays people at other banks of the United Kingdom, saved or not. */
 export class ExternalDomesticFdm extends NewPayeeProvider {
-  private readonly found = this.flow(() => ({ keyword: '' }));
+  private readonly found = this.pageRoad(() => ({ keyword: '' }));
   private readonly amountText = this.texts(amountText);
 
   protected readonly quoteFor = (wish: Wish) => this.api.getFxrateDetails(wish);

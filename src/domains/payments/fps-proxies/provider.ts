@@ -60,7 +60,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
   private readonly api = inject(FpsApiService);
   private readonly availability = inject(AvailabilityApi);
   protected readonly text = this.texts(text);
-  private readonly road = this.flow((): Fps => ({}));
+  private readonly road = this.pageRoad((): Fps => ({}));
 
   hasProxy = () => this.road.has('proxy');
   isDone = () => this.road.has('done');

@@ -55,7 +55,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   protected readonly amountWords = this.texts(amountText);
   private readonly payeeWords = this.texts(payeeText);
   private readonly errorWords = this.texts(errorText);
-  protected readonly form = this.flow((): Form => ({
+  protected readonly form = this.pageRoad((): Form => ({
     typed: '',
     countryCode: '852',
     remarks: '',

@@ -15,7 +15,7 @@ const NOT_AGREED: readonly string[] = ['ASKED', 'REJECTED'];
 export class DirectDebitListFdm extends LumoraProviderBase {
   private readonly api = inject(DirectDebits);
   private readonly text = this.texts(text);
-  private readonly visit = this.flow((): { readonly eddalistdata: readonly DirectDebit[] } => ({
+  private readonly visit = this.pageRoad((): { readonly eddalistdata: readonly DirectDebit[] } => ({
     eddalistdata: [],
   }));
 

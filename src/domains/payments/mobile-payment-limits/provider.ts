@@ -23,7 +23,7 @@ interface Limits {
 
 export class BlikSettingsFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): Limits => ({ limits: [] }));
+  private readonly road = this.pageRoad((): Limits => ({ limits: [] }));
 
   hasLimit = () => this.road.has('chosen');
   hasAmount = () => this.road.has('amount');

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { Line } from '#lumora/providers/views';
 import type { Part } from '../shared/parts';
 import type {
@@ -63,7 +63,7 @@ interface Pulling {
 
 /** What the customer has chosen so far, for all providers. */
 @Injectable({ providedIn: 'root' })
-export class MoneyPullerRoad extends Flow<Pulling> {
+export class MoneyPullerRoad extends PageRoad<Pulling> {
   constructor() {
     super((scope) => ({
       order: new Submission(scope),

@@ -19,7 +19,7 @@ interface Npss {
 export abstract class NpssEmailProvider extends EmailCodeProvider {
   protected readonly api = inject(NpssApi);
   protected readonly text = this.texts(text);
-  protected readonly road = this.flow((): Npss => ({ accounts: [], chosen: [] }));
+  protected readonly road = this.pageRoad((): Npss => ({ accounts: [], chosen: [] }));
 
   isNew = () => this.hasStatus('NOT_REGISTERED');
   isPending = () => this.hasStatus('PENDING');

@@ -39,7 +39,7 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
   private readonly features = inject(FeatureLinks);
   private readonly later = this.texts(payLaterText);
   protected readonly text = this.texts(text);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
   protected readonly quoteFor = (wish: Wish) => this.cards.cardPaymentRate(wish);
 
   protected readonly paymentOf = ({ destination, source, amounts, date, recurrence }: PaymentOrder) =>

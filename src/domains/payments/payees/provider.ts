@@ -22,7 +22,7 @@ export class ManagePayeeFdm extends LumoraProviderBase {
   private readonly api = inject(PayeesApi);
   private readonly market = inject(MarketLinks);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): Found => ({ payees: [], keyword: '' }));
+  private readonly road = this.pageRoad((): Found => ({ payees: [], keyword: '' }));
 
   getPayeeList() {
     return this.load(this.api.apiManagePayeeList(), {

@@ -16,7 +16,7 @@ export class PaymentLandingFdm extends LumoraProviderBase {
   private readonly features = inject(FeatureLinks);
   private readonly legacy = inject(KtHelperService);
   private readonly text = this.texts(text);
-  private readonly read = this.flow((): { readonly notice?: Notice } => ({}));
+  private readonly read = this.pageRoad((): { readonly notice?: Notice } => ({}));
 
   /** Short ones stand there whole. */
   shortNotices = () =>

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { onlyOne } from '#base/told';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { SourceAccount } from '../shared/source-account';
 import type { Proxy, ProxyList } from './proxies';
 
@@ -18,7 +18,7 @@ interface PayNow extends Partial<ProxyList> {
 
 /** What the customer has chosen so far, for both providers. */
 @Injectable({ providedIn: 'root' })
-export class PayNowRoad extends Flow<PayNow> {
+export class PayNowRoad extends PageRoad<PayNow> {
   constructor() {
     super(() => ({}));
   }

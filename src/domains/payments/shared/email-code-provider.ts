@@ -13,7 +13,7 @@ interface Entry {
 
 /** What the pages need on which a customer shows by a code that an e-mail address is his. */
 export abstract class EmailCodeProvider extends LumoraProviderBase {
-  protected readonly entry = this.flow((): Entry => ({}));
+  protected readonly entry = this.pageRoad((): Entry => ({}));
   protected abstract readonly text: Readonly<Record<'Txt_CodeSent' | 'Txt_CodeNotSent', string>>;
 
   /** Where the code goes. */

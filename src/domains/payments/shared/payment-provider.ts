@@ -93,7 +93,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   protected abstract readonly text: OwnWords;
   protected readonly words = this.texts(paymentText);
   protected readonly money = this.appUtils.formatCurrencyHelper;
-  protected readonly road = this.flow((scope): Payment<To> => ({
+  protected readonly road = this.pageRoad((scope): Payment<To> => ({
     order: new Submission(scope),
     quote: new LiveQuote(scope, (wish) => this.quoteFor(wish)),
     side: ofDestination,

@@ -35,7 +35,7 @@ interface Limits {
 export class LimitManageFdm extends LumoraProviderBase {
   private readonly api = inject(LimitsApi);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): Limits => ({ limits: [] }));
+  private readonly road = this.pageRoad((): Limits => ({ limits: [] }));
 
   hasLimit = () => this.road.has('chosen');
   hasAmount = () => this.road.has('amount');

@@ -20,7 +20,7 @@ interface Road {
 export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
   private readonly transfers = inject(OwnAccountTransfers);
   private readonly text = this.texts(consentText);
-  private readonly road = this.flow((): Road => ({}));
+  private readonly road = this.pageRoad((): Road => ({}));
 
   hasChosen = () => this.road.has('chosen');
   isComplete = () => this.choice.has('bank', 'account');

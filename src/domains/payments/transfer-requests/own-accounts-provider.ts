@@ -13,7 +13,7 @@ interface Choice<Other> {
 
 /** What is chosen whichever way the money goes: the other bank, and the customer's account here. */
 export abstract class OwnAccountsProvider<Other extends Bank> extends LumoraProviderBase {
-  protected readonly choice = this.flow((): Choice<Other> => ({}));
+  protected readonly choice = this.pageRoad((): Choice<Other> => ({}));
 
   isBegun = () => this.choice.has('banks');
 

@@ -31,7 +31,7 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
   private readonly transfers = inject(OwnAccountTransfers);
   private readonly text = this.texts(requestText);
   private readonly bounds = this.texts(amountText);
-  private readonly road = this.flow((scope): Request => ({
+  private readonly road = this.pageRoad((scope): Request => ({
     order: new Submission(scope),
     perpetualFlag: false,
   }));

@@ -57,7 +57,7 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
   protected readonly abroadText = this.texts(abroadText);
   private readonly farthreadText = this.texts(farthreadText);
   private readonly ownWords: Readonly<Record<string, string | undefined>> = this.text;
-  protected readonly form = this.flow((): Form => ({ answers: {}, left: [] }));
+  protected readonly form = this.pageRoad((): Form => ({ answers: {}, left: [] }));
 
   private readonly optionLists: Readonly<Partial<Record<FieldId, () => readonly Option[]>>> = {
     pt2AdhocType: () =>

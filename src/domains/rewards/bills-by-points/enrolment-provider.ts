@@ -36,7 +36,7 @@ export class QuadrelleEnrolmentFdm extends LumoraProviderBase {
   private readonly rewardCards = inject(RewardCards);
   private readonly text = this.texts(text);
   private readonly inWords = earnedWordsOf(this.texts(earnedText));
-  private readonly enrolling = this.flow((): Enrolling => ({ selected: [], accountNumber: '' }));
+  private readonly enrolling = this.pageRoad((): Enrolling => ({ selected: [], accountNumber: '' }));
 
   isEnrolling = () => this.enrolling.has('merchants');
   isAdding = () => this.enrolling.has('merchants', 'currMerchantType');

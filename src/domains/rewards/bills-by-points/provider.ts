@@ -47,7 +47,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
   private readonly rewardCards = inject(RewardCards);
   private readonly text = this.texts(text);
   private readonly inWords = earnedWordsOf(this.texts(earnedText));
-  private readonly road = this.flow((scope): Paying => ({ order: new Submission(scope) }));
+  private readonly road = this.pageRoad((scope): Paying => ({ order: new Submission(scope) }));
 
   hasBill = () => this.road.has('bill');
   isPaid = () => this.road.live(({ order }) => order.reply !== undefined);

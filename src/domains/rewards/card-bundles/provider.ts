@@ -35,7 +35,10 @@ interface Subscribing {
 export class PelvantoFdm extends BundleTags {
   private readonly api = inject(BundlesApi);
   private readonly rewardCards = inject(RewardCards);
-  private readonly road = this.flow((scope): Subscribing => ({ order: new Submission(scope), cards: [] }));
+  private readonly road = this.pageRoad((scope): Subscribing => ({
+    order: new Submission(scope),
+    cards: [],
+  }));
 
   /** Of the card that the link names, else of the one that he has chosen before, else of one that has a bundle. */
   getSelectedBundleData({ params: { cardId } }: Entry) {

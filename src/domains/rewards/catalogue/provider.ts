@@ -71,7 +71,7 @@ export class RedemptionCatalogueFdm extends LumoraProviderBase {
   private readonly headers = inject(RewardHeaders);
   private readonly text = this.texts(text);
   private readonly inWords = earnedWordsOf(this.texts(earnedText));
-  private readonly browsing = this.flow((): Browsing => ({}));
+  private readonly browsing = this.pageRoad((): Browsing => ({}));
 
   hasCatalogue = () => this.browsing.has('catalogue');
   hasList = () => this.browsing.has('catalogue', 'list');

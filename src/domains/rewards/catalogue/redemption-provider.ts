@@ -33,7 +33,7 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly offerText = this.texts(offerText);
   private readonly inWords = earnedWordsOf(this.texts(earnedText));
-  private readonly redemption = this.flow((scope): Redemption => ({
+  private readonly redemption = this.pageRoad((scope): Redemption => ({
     order: new Submission(scope),
     quantity: '1',
   }));

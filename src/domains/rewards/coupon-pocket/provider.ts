@@ -51,7 +51,7 @@ export class MyPocketFdm extends LumoraProviderBase {
   private readonly headers = inject(RewardHeaders);
   private readonly text = this.texts(text);
   private readonly detailsText = this.texts(detailsText);
-  private readonly pocket = this.flow((scope): Pocket => ({
+  private readonly pocket = this.pageRoad((scope): Pocket => ({
     order: new Submission(scope),
     sortingRule: 'Latest',
     category: {},

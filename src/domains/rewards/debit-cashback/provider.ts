@@ -15,7 +15,7 @@ export class DebitCardFdm extends MoneyBackFdm {
   private readonly api = inject(CashbackApi);
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
 
   getCashback({ params: { cardId } }: Entry) {
     return this.load(this.api.getCashback(typeof cardId === 'string' ? cardId : this.visit.state.cardId), {

@@ -10,7 +10,7 @@ const conciergeFrom = (entryPoint: EntryPoint) => () => ({ key: 'concierge', arg
 export class PartnersFdm extends LumoraProviderBase {
   private readonly text = this.texts(text);
   private readonly conciergeText = this.texts(conciergeText);
-  private readonly leaving = this.flow((): { readonly entryPoint?: EntryPoint } => ({}));
+  private readonly leaving = this.pageRoad((): { readonly entryPoint?: EntryPoint } => ({}));
 
   hasConcierge = () => {
     const segment = this.commonService.getCustomerSegment(this.profile?.customerSegment);

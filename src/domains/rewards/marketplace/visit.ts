@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { RewardCard } from '../shared/reward-cards';
 import type { ListChoice, Marketplace, Offer, OfferList } from './offers';
 
@@ -21,7 +21,7 @@ export const wholeList: ListChoice = { listPage: 'CouponList' };
 
 /** What the customer has before him in the marketplace, for all its pages. */
 @Injectable({ providedIn: 'root' })
-export class MarketplaceVisit extends Flow<Visit> {
+export class MarketplaceVisit extends PageRoad<Visit> {
   constructor() {
     super(() => ({ cards: [], choice: wholeList }));
   }

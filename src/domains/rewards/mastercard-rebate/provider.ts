@@ -10,7 +10,7 @@ export class MastercardRebateFdm extends MoneyBackFdm {
   private readonly features = inject(FeatureLinks);
   private readonly text = this.texts(text);
   private readonly tagging = this.texts(tagging);
-  private readonly visit = this.flow((): { readonly masterCardDetails?: RebateAccount } => ({}));
+  private readonly visit = this.pageRoad((): { readonly masterCardDetails?: RebateAccount } => ({}));
 
   getEligiblePage() {
     return this.load(this.api.getMasterCardCustAccDetails(), {

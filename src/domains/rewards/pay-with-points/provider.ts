@@ -61,7 +61,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
   private readonly inWords = earnedWordsOf(this.texts(earnedText));
   private readonly figure = earnedFigures();
   private readonly offerWords = this.texts(offerText);
-  private readonly road = this.flow((scope): Paying => ({
+  private readonly road = this.pageRoad((scope): Paying => ({
     order: new Submission(scope),
     balance: 0,
     parts: [],

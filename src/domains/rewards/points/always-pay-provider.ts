@@ -22,7 +22,7 @@ interface Settling {
 export class RewardsApwpFdm extends LumoraProviderBase {
   private readonly api = inject(AlwaysPayApi);
   private readonly text = this.texts(alwaysPayText);
-  private readonly road = this.flow((): Settling => ({}));
+  private readonly road = this.pageRoad((): Settling => ({}));
 
   isKnown = () => this.road.has('settled');
   isUnknown = () => this.road.live((state) => !this.settledIn(state));

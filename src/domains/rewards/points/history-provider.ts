@@ -35,7 +35,7 @@ export class RedemptionHistoryFdm extends LumoraProviderBase {
   private readonly rewardCards = inject(RewardCards);
   private readonly text = this.texts(historyText);
   private readonly earned = earnedWordsOf(this.texts(earnedText), redeemedFigures());
-  private readonly visit = this.flow((): Visit => ({ choice: usual, wanted: usual, redemptions: [] }));
+  private readonly visit = this.pageRoad((): Visit => ({ choice: usual, wanted: usual, redemptions: [] }));
 
   getRedemptionHistory = () => this.show(usual);
 

@@ -13,7 +13,7 @@ interface Visit extends EarnedMoney {
 /** For pages that show month by month what has come back for purchases. */
 export abstract class MoneyBackFdm extends LumoraProviderBase {
   private readonly words = this.texts(moneyBackText);
-  protected readonly earned = this.flow((): Visit => ({
+  protected readonly earned = this.pageRoad((): Visit => ({
     currencyCode: '',
     selectedTab: monthOf(today()),
   }));

@@ -17,7 +17,7 @@ export class MarketingOptInFdm extends LumoraProviderBase {
   private readonly api = inject(SpendAndGetApi);
   private readonly text = this.texts(optInText);
   private readonly confirmText = this.texts(confirmText);
-  private readonly road = this.flow((): Choosing => ({}));
+  private readonly road = this.pageRoad((): Choosing => ({}));
 
   getCurrentToggle({ params: { OptInFlowName } }: Entry) {
     return this.load(this.api.getOptIn(), {

@@ -22,7 +22,7 @@ export class SpendAndGetFdm extends LumoraProviderBase {
   private readonly headers = inject(RewardHeaders);
   private readonly text = this.texts(text);
   private readonly termsText = this.texts(termsText);
-  private readonly visit = this.flow((): Visit => ({ shown: 'available' }));
+  private readonly visit = this.pageRoad((): Visit => ({ shown: 'available' }));
 
   hasOffer = () => this.visit.has('detailView');
 

@@ -26,7 +26,7 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
   private readonly gifts = inject(WelcomeGifts);
   private readonly rewardCards = inject(RewardCards);
   private readonly text = this.texts(text);
-  private readonly visit = this.flow((): Visit => ({ cards: [] }));
+  private readonly visit = this.pageRoad((): Visit => ({ cards: [] }));
 
   /** Of the card that the link names, else of the one that he has chosen before. */
   getWelcomeOffer({ params: { cardId } }: Entry) {

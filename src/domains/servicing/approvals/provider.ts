@@ -70,7 +70,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
   private readonly pages = inject(LumoraPages);
   private readonly notation = inject(Notation);
   private readonly text = this.texts(text);
-  private readonly visit = this.flow((scope): Visit => ({ decision: new Submission(scope) }));
+  private readonly visit = this.pageRoad((scope): Visit => ({ decision: new Submission(scope) }));
   /** A document is on its way. A second tap would open it twice. */
   private isOpening = false;
 

@@ -7,7 +7,7 @@ import { text } from './texts';
 export class ChatMessagesFdm extends LumoraProviderBase {
   private readonly messages = inject(ChatMessages);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): { readonly status?: ChatStatus } => ({}));
+  private readonly road = this.pageRoad((): { readonly status?: ChatStatus } => ({}));
 
   /** Where the bank doesn't say how things stand, the customer can have it either way. */
   getStatus() {

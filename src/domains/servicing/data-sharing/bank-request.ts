@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { Bank, Consent, ConsentResult } from './consents';
 
 interface Request {
@@ -18,7 +18,7 @@ interface Request {
 
 /** What the customer is about to ask another bank for. Each request begins anew, with terms that he has not accepted. */
 @Injectable({ providedIn: 'root' })
-export class BankRequest extends Flow<Request> {
+export class BankRequest extends PageRoad<Request> {
   constructor() {
     super(() => ({}));
   }

@@ -45,7 +45,7 @@ export class IadsFdm extends LumoraProviderBase {
   private readonly request = inject(BankRequest);
   private readonly text = this.texts(text);
   private readonly banksText = this.texts(banksText);
-  private readonly road = this.flow((): Road => ({
+  private readonly road = this.pageRoad((): Road => ({
     direction: 'incoming',
     isProviderOnly: false,
     status: 'active',

@@ -37,7 +37,7 @@ export abstract class DocumentsProvider extends LumoraProviderBase {
   private readonly picker = inject(DocumentPicker);
   protected readonly uploads = inject(DocumentUploads);
   protected readonly filesText = this.texts(filesText);
-  protected readonly documents = this.flow((scope): Upload => ({
+  protected readonly documents = this.pageRoad((scope): Upload => ({
     order: new Submission(scope),
     maximumFiles: 0,
     data: [],

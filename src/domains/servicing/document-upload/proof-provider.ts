@@ -16,7 +16,7 @@ const maximumFiles = { 'nric-fin': 2, 'pass-upload': 1 } as const satisfies Read
 /** Customers who have opened an account prove who they are. */
 export class STOTrailingDocumentFdm extends DocumentsProvider {
   private readonly text = this.texts(proofText);
-  private readonly road = this.flow((): Road => ({}));
+  private readonly road = this.pageRoad((): Road => ({}));
   private readonly withCountryCode = (name: string) => this.commonService.withCountryCode(name);
 
   isProved = () => this.road.has('isProved');

@@ -33,7 +33,7 @@ const allKinds = Object.values(categories);
 export class DocUploadTopicFdm extends DocumentsProvider {
   private readonly text = this.texts(topicText);
   private readonly mapping: Readonly<Record<string, string>> = this.texts(mappingText);
-  private readonly road = this.flow((): Road => ({ accounts: [] }));
+  private readonly road = this.pageRoad((): Road => ({ accounts: [] }));
 
   hasTopic = () => this.road.has('topic');
   hasAccounts = () => this.road.live(({ topic, accounts }) => topic !== undefined && accounts.length > 0);

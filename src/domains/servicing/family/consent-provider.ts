@@ -36,8 +36,8 @@ export class ParentalConsentFdm extends LumoraProviderBase {
   private readonly formsText = this.texts(formsText);
   private readonly text = this.texts(upgradeText);
   private readonly statusText = this.texts(statusText);
-  private readonly control = this.flow((): { readonly child?: Child } => ({}));
-  private readonly road = this.flow((scope): Upgrade => ({
+  private readonly control = this.pageRoad((): { readonly child?: Child } => ({}));
+  private readonly road = this.pageRoad((scope): Upgrade => ({
     order: new Submission(scope),
     isFromSettings: false,
     hasOpenedTerms: false,

@@ -22,7 +22,7 @@ export class MyFamilyFdm extends LumoraProviderBase {
   private readonly pages = inject(LumoraPages);
   private readonly text = this.texts(functionsText);
   private readonly stateText = this.texts(stateText);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
 
   callChildListApi() {
     return this.load(this.family.getChildList(), {

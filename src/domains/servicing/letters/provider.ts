@@ -43,8 +43,8 @@ export class LettersFdm extends LumoraProviderBase {
   private readonly text = this.texts(listText);
   private readonly detailsText = this.texts(detailsText);
   private readonly errorText = this.texts(errorText);
-  private readonly road = this.flow((): Road => ({ type: 'CardLiability' }));
-  private readonly draft = this.flow((scope): Draft => ({
+  private readonly road = this.pageRoad((): Road => ({ type: 'CardLiability' }));
+  private readonly draft = this.pageRoad((scope): Draft => ({
     order: new Submission(scope),
     addressee: this.detailsText.Txt_Addressee,
     hasAgreed: false,

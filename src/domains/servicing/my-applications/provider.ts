@@ -43,7 +43,7 @@ export class MyApplicationFdm extends LumoraProviderBase {
   private readonly ktHelper = inject(KtHelperService);
   private readonly phone = inject(BridgeService);
   private readonly text = this.texts(text);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
 
   /** Anew whenever the page shows: he may come back from one that he has just sent. */
   viewApplicationTrackerSummary() {

@@ -52,7 +52,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
   private readonly viewText = this.texts(viewText);
   private readonly insurerText = this.texts(insurerText);
   private readonly partiesText = this.texts(partiesText);
-  private readonly road = this.flow((scope): Road => ({ exchange: new Submission(scope) }));
+  private readonly road = this.pageRoad((scope): Road => ({ exchange: new Submission(scope) }));
 
   /** A link can lead straight to a new bank. */
   setEntryPointFromNativeDeeplink({ params }: Entry) {

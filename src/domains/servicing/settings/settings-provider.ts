@@ -38,8 +38,8 @@ const empty: Settings = {
 };
 
 /**
- * What the settings show stands in the store until the sign-off, and not in a flow: a feature that they lead to ends
- * all flows, and the way back from it leads here.
+ * What the settings show stands in the store until the sign-off, and not in a road: a feature that they lead to ends
+ * all roads, and the way back from it leads here.
  */
 export abstract class SettingsProvider extends LumoraProviderBase {
   protected readonly text = this.texts(text);

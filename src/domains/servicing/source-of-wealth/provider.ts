@@ -26,7 +26,7 @@ const toApplication = <const Key extends string>(key: Key, args: Interdicted) =>
 export class SourceOfWealthFdm extends WealthFormProvider {
   private readonly declarations = inject(WealthDeclarations);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope), request: {} }));
+  private readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope), request: {} }));
 
   /** The form begins with what the bank knows. */
   getSOWDetails({ params: request }: Entry) {

@@ -13,7 +13,7 @@ declare module '#lumora/stores/values' {
 }
 
 /**
- * The form stands in the store, and not in a flow: from two of its pages the customer can go to another screen, and
+ * The form stands in the store, and not in a road: from two of its pages the customer can go to another screen, and
  * finds it again when he comes back. It begins empty each time, and is gone once the bank has it.
  */
 export abstract class TaxFormProvider extends LumoraProviderBase {

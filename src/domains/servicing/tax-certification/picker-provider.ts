@@ -17,7 +17,7 @@ interface Picking {
 
 /** The lists of the form: they open with what was confirmed last. */
 export class TaxPickerFdm extends TaxFormProvider {
-  private readonly picking = this.flow((): Picking => ({}));
+  private readonly picking = this.pageRoad((): Picking => ({}));
 
   beginPicking(_: unknown, field: Field) {
     const picked = this.confirmed(field);

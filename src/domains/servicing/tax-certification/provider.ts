@@ -37,7 +37,7 @@ const joined = (texts: readonly string[]) => texts.filter(Boolean).join('; ');
 export class TaxCertificationFdm extends TaxFormProvider {
   private readonly bank = inject(TaxCertifications);
   private readonly addressText = this.texts(addressText);
-  private readonly road = this.flow((scope): Road => ({ order: new Submission(scope) }));
+  private readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope) }));
 
   setclearcache(): void {
     this.road.begin();

@@ -78,7 +78,7 @@ export class AdvisorReportFdm extends LumoraProviderBase {
   private readonly newText = this.texts(newText);
   private readonly datesText = this.texts(datesText);
   private readonly errorText = this.texts(errorText);
-  private readonly visit = this.flow((scope): Visit => ({ order: new Submission(scope) }));
+  private readonly visit = this.pageRoad((scope): Visit => ({ order: new Submission(scope) }));
   private readonly refreshes = new Subject<void>();
   private knowsReports = false;
 

@@ -48,7 +48,7 @@ export class EBondsDetailFdm extends MailingProvider {
   private readonly bondText = this.texts(bondText);
   private readonly warningSheetText = this.texts(warningSheetText);
   private readonly countryText = this.texts(countryText);
-  private readonly visit = this.flow((): Visit => ({ hasAccepted: false }));
+  private readonly visit = this.pageRoad((): Visit => ({ hasAccepted: false }));
 
   name = () => this.bond.securityName;
 

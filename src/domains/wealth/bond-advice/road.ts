@@ -3,7 +3,7 @@ import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { BondCosts, BondDocument, BondRecord } from '../shared/bond-records';
 import type { AdvisedOrder, AdvisedTerms, Decided, DiscussionSummary, Heeded, SummaryEntry } from './records';
 import type { Told } from './told';
@@ -65,7 +65,7 @@ interface Road {
 
 /** From the bonds that the adviser has put together to the customer's decision. */
 @Injectable({ providedIn: 'root' })
-export class AdviceRoad extends Flow<Road> {
+export class AdviceRoad extends PageRoad<Road> {
   constructor() {
     super((scope) => ({
       decision: new Submission(scope),

@@ -11,7 +11,7 @@ interface Visit {
 
 export class ContentCommercializationFdm extends LumoraProviderBase {
   private readonly insights = inject(Insights);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
 
   getInsights() {
     return this.load(this.insights.getInsights(), {

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { Election } from './corporate-actions';
 import type { EntitlementDetails, EntitlementEntry, EntitlementOption, SecurityType } from './records';
 
@@ -27,7 +27,7 @@ interface Road {
 
 /** What the pages on corporate actions share. */
 @Injectable({ providedIn: 'root' })
-export class CorporateActionRoad extends Flow<Road> {
+export class CorporateActionRoad extends PageRoad<Road> {
   constructor() {
     super((scope) => ({
       tab: 'Pending',

@@ -36,7 +36,7 @@ export class FxAccountOpeningFdm extends CurrencyProvider {
   private readonly trade = inject(CurrencyTradeRoad);
   private readonly pages = inject(LumoraPages);
   private readonly text = this.texts(openingText);
-  private readonly road = this.flow((scope): Road => ({ opening: new Submission(scope) }));
+  private readonly road = this.pageRoad((scope): Road => ({ opening: new Submission(scope) }));
 
   /** Whoever has set up his card on the way finds here what he was about to do. */
   begin() {

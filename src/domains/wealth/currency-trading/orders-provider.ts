@@ -24,7 +24,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
   private readonly text = this.texts(waitingText);
   private readonly tradeText = this.texts(tradeText);
   private readonly futureText = this.texts(futureText);
-  private readonly road = this.flow((): Road => ({ isOfAlerts: false }));
+  private readonly road = this.pageRoad((): Road => ({ isOfAlerts: false }));
 
   getForexAlertOrderTabs({ params }: Entry) {
     const { tab } = params;

@@ -49,7 +49,7 @@ export class FxPairFdm extends CurrencyProvider {
   private readonly tipText = this.texts(tipText);
   private readonly savedOfferText = this.texts(savedOfferText);
   private readonly storage = inject(StorageService);
-  private readonly road = this.flow((scope): Road => ({
+  private readonly road = this.pageRoad((scope): Road => ({
     market: new LiveQuote(
       scope,
       (pair) => this.trades.getFxRateBySelectedCcyPair(pair),

@@ -29,7 +29,7 @@ export class FxRatesFdm extends CurrencyProvider {
   private readonly trades = inject(CurrencyTrades);
   private readonly device = inject(DeviceService);
   private readonly text = this.texts(enquiryText);
-  private readonly road = this.flow((): Road => ({
+  private readonly road = this.pageRoad((): Road => ({
     enquiry: { baseCurrency: this.appUtils.getLocalCurrency() },
   }));
 

@@ -5,7 +5,7 @@ import { currencyDecimals, type Decimal } from '#base/money';
 import { LiveQuote, type Quoted, shownIn } from '#business/live-quote';
 import { AppUtils } from '#core/market/app-utils';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { Line } from '#lumora/providers/views';
 import { CurrencyTrades } from './currency-trades';
 import type {
@@ -57,7 +57,7 @@ interface Trade extends TradingTerms {
 
 /** One exchange, order or alert, from its form to its result. */
 @Injectable({ providedIn: 'root' })
-export class CurrencyTradeRoad extends Flow<Trade> {
+export class CurrencyTradeRoad extends PageRoad<Trade> {
   private readonly utils = inject(AppUtils);
 
   constructor() {

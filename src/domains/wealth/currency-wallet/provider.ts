@@ -5,7 +5,7 @@ import { proposed } from '#base/told';
 import { ProfileApi } from '#business/api/profile-api';
 import { StorageService } from '#core/device/storage-service';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { keepFlows } from '#lumora/providers/visit';
+import { keepRoads } from '#lumora/providers/visit';
 import { dashboardClick, dashboardView } from './page-tags';
 import { WalletProvider } from './provider-base';
 import { hasWallet, isReminderDue, topsUp } from './wallets';
@@ -71,7 +71,7 @@ export class MultiCurrencyWalletFdm extends WalletProvider {
 
   /** On screens, too, he may be in the middle of something. */
   toSettings = () => {
-    keepFlows();
+    keepRoads();
     return { isAwaited: this.visit.state.walletsBefore === undefined ? undefined : true };
   };
 

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { AddedCurrency, Enrolment, WalletAccount, WalletCard } from '../shared/wallet-api';
 
 interface Visit {
@@ -31,7 +31,7 @@ interface Visit {
 
 /** What the pages on a card's wallet share. */
 @Injectable({ providedIn: 'root' })
-export class WalletVisit extends Flow<Visit> {
+export class WalletVisit extends PageRoad<Visit> {
   constructor() {
     super((scope) => ({ isReminded: false, change: new Submission(scope), picked: [], rates: new Map() }));
   }

@@ -46,7 +46,7 @@ export class BellquayCentreFdm extends BellquayProvider {
   private readonly infoWords = this.texts(infoText);
   private readonly appInfoWords = this.texts(appInfoText);
   private readonly menuWords = this.texts(menuText);
-  private readonly state = this.flow((): Visit => ({ soon: [] }));
+  private readonly state = this.pageRoad((): Visit => ({ soon: [] }));
 
   arrive({ params }: Entry) {
     // Whoever begins anew has still come from there.

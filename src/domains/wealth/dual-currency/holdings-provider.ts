@@ -49,7 +49,7 @@ export class BellquayHoldingsFdm extends BellquayProvider {
   private readonly text = this.texts(holdingsText);
   private readonly historyWords = this.texts(historyText);
   private readonly holdingWords = this.texts(holdingText);
-  private readonly list = this.flow((): List => ({
+  private readonly list = this.pageRoad((): List => ({
     categoryCode: 'ACTIVE',
     isMaturingSoon: false,
     filter: {},

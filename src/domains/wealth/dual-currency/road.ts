@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { Heard } from '#base/words';
 import type { VcStatus } from '../shared/special-assessments';
 import type { ChosenTerms } from './bellquay-deposits';
@@ -69,7 +69,7 @@ interface Road {
 
 /** One deposit, from the choice of the account to its result. */
 @Injectable({ providedIn: 'root' })
-export class DealRoad extends Flow<Road> {
+export class DealRoad extends PageRoad<Road> {
   constructor() {
     super((scope) => ({
       order: new Submission(scope),

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { BellquayHolding, BellquayRelationship } from './records';
 
 interface Visit {
@@ -18,7 +18,7 @@ interface Visit {
 
 /** For whom the customer looks at such deposits. */
 @Injectable({ providedIn: 'root' })
-export class BellquayVisit extends Flow<Visit> {
+export class BellquayVisit extends PageRoad<Visit> {
   constructor() {
     super(() => ({ relationships: [] }));
   }

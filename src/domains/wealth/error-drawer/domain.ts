@@ -7,5 +7,5 @@ declare module '#core/domains/names' {
   interface Providers extends Loaded<typeof providers> {}
 }
 
-/** Where investors' pages say what has gone wrong. Each flow has a drawer of its own, by `errorDrawer`. */
+/** Where investors' pages say what has gone wrong. Each road has a drawer of its own, by `errorDrawer`. */
 export const wealthErrors = defineDomain({ name: 'error-drawer', providers });

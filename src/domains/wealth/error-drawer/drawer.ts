@@ -19,7 +19,7 @@ import { a11yHidden } from '#lumora/providers/a11y';
 const drawer = provider('WealthErrorDrawer');
 
 /**
- * A flow's drawer for its errors. The flow's provider says what it shows, as "lvqCommonErrorPageStartTask", and opens
+ * A road's drawer for its errors. The road's provider says what it shows, as "lvqCommonErrorPageStartTask", and opens
  * it. Its buttons, and closing it, may lead to these pages. Opened by its address, it leads to `start`.
  */
 export function errorDrawer(start: Step, pages: readonly PageId[]): PageDocument {

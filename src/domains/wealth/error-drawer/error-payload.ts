@@ -5,7 +5,7 @@ import type { PageId } from '#lumora/builders';
 
 declare module '#lumora/stores/values' {
   interface SharedValues {
-    /** The drawer that a flow is about to open, with the error that it is to show. */
+    /** The drawer that a road is about to open, with the error that it is to show. */
     lvqCommonErrorPageStartTask: { readonly pageName: PageId; readonly payload: ErrorPayload };
     /** The error on show. */
     lvqCommonErrorPayload: ErrorPayload;
@@ -23,7 +23,7 @@ interface ErrorButton {
   readonly payload?: LinkParameters;
 }
 
-/** What a flow tells the customer of an error, and where he can go from there. */
+/** What a road tells the customer of an error, and where he can go from there. */
 export interface ErrorPayload {
   readonly title: string;
   readonly errorMsg: string;

@@ -15,7 +15,7 @@ import {
   tagFor,
 } from './error-payload';
 
-/** Shows the errors that flows hand over, each in the flow's own drawer, and leads on from there. */
+/** Shows the errors that roads hand over, each in the road's own drawer, and leads on from there. */
 export class WealthErrorDrawerFdm extends LumoraProviderBase {
   private readonly bus = inject(NotificationService);
   /** Closing leads on once. When that page can't be had, the next time closes the drawer. */

@@ -1,2 +1,2 @@
-/** For flows whose errors have more to offer than an `errorSheet`: a further error, or several ways on. */
+/** For roads whose errors have more to offer than an `errorSheet`: a further error, or several ways on. */
 export { errorDrawer } from './drawer';

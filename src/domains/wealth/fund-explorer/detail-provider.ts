@@ -67,7 +67,7 @@ export class FundPageFdm extends MailingProvider {
   private readonly landingText = this.texts(landingText);
   private readonly fundsText = this.texts(fundsText);
   private readonly fundText = this.texts(fundText);
-  private readonly road = this.flow((): Road => ({ period: '1year', exposure: 'assets' }));
+  private readonly road = this.pageRoad((): Road => ({ period: '1year', exposure: 'assets' }));
 
   /** Of a link, or of the list in which he has tapped a fund. Whoever tries again means the same one. */
   initMFDetailDeeplink({ params }: Entry) {

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { SortOrder } from '../fund-search/public';
 import type { FundCriteria, FundList, FundRecord, FundWish, ListedFund } from '../shared/fund-records';
 import { type Dimension, everything, type Refinement } from './refine';
@@ -34,7 +34,7 @@ interface Search {
 
 /** What the customer looks for in the explorer, and which of the funds he compares. */
 @Injectable({ providedIn: 'root' })
-export class ExplorerVisit extends Flow<Search> {
+export class ExplorerVisit extends PageRoad<Search> {
   constructor() {
     super(() => ({
       keyword: '',

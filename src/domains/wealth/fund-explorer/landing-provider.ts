@@ -94,7 +94,7 @@ export class FundLandingFdm extends LumoraProviderBase {
   private readonly menuText = this.texts(menuText);
   private readonly promotionText = this.texts(promotionText);
   private readonly listText = this.texts(listText);
-  private readonly road = this.flow((): Road => ({
+  private readonly road = this.pageRoad((): Road => ({
     ranking: 'ONBESTSELL',
     period: '1Y',
     classes: {},

@@ -2,7 +2,7 @@ import { getDateString, now } from '#base/dates';
 import { fillIn, holdsWords } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { keepFlows } from '#lumora/providers/visit';
+import { keepRoads } from '#lumora/providers/visit';
 import { questionsShown } from './tags';
 import { answersText, type ListedQuestion, type QuestionGroup, questionsText } from './texts';
 
@@ -25,7 +25,7 @@ interface Road {
 export class FundQuestionsFdm extends LumoraProviderBase {
   private readonly text = this.texts(questionsText);
   private readonly answersText = this.texts(answersText);
-  private readonly road = this.flow((): Road => ({
+  private readonly road = this.pageRoad((): Road => ({
     subject: this.lumoraRules.functionsEligible?.mutualFundFAQ?.defaultFilterCategory ?? '',
     words: '',
   }));
@@ -38,7 +38,7 @@ export class FundQuestionsFdm extends LumoraProviderBase {
   }
 
   /** Many ask in the middle of an order: back from where they call us, they find it again. */
-  keepOrders = (): void => keepFlows();
+  keepOrders = (): void => keepRoads();
 
   subjects = () =>
     [{ value: '', name: this.text.Txt_All }, ...this.answersText.Categories].map((subject) => ({

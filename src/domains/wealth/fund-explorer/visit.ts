@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { Tap } from '#lumora/providers/calls';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import type { FundRecord, FundRelationship } from '../shared/fund-records';
@@ -33,7 +33,7 @@ interface Visit {
 
 /** At which fund the customer looks, and for whom it may be: for all pages that show some. */
 @Injectable({ providedIn: 'root' })
-export class FundVisit extends Flow<Visit> {
+export class FundVisit extends PageRoad<Visit> {
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
   private readonly investor = inject(ChosenInvestor);

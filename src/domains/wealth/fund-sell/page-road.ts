@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { SettlementAccount } from '../shared/fund-records';
 import type { FundHolding, SellPreconfirmation, SoldFund } from '../shared/fund-sales';
 import type { Refusal } from '../shared/fund-tags';
@@ -32,7 +32,7 @@ interface Road {
 
 /** What the pages on held funds share. */
 @Injectable({ providedIn: 'root' })
-export class HeldFundsRoad extends Flow<Road> {
+export class HeldFundsRoad extends PageRoad<Road> {
   constructor() {
     super((scope) => ({ sale: new Submission(scope), change: new Submission(scope) }));
   }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { Link } from '../shared/fund-account-opening';
 import type { FundDraft } from '../shared/fund-draft';
 import type { BoughtFunds, FundInvestor, LinkableAccount, ReviewedPurchase } from '../shared/fund-records';
@@ -43,7 +43,7 @@ interface Road extends Trade {
 
 /** One order, from the choice of who invests to its result. */
 @Injectable({ providedIn: 'root' })
-export class FundTradeRoad extends Flow<Road> {
+export class FundTradeRoad extends PageRoad<Road> {
   private readonly risks = inject(RiskSummaries);
 
   constructor() {

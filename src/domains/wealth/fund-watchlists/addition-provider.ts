@@ -36,7 +36,7 @@ export class FundAdditionFdm extends LumoraProviderBase {
   private readonly additionText = this.texts(additionText);
   private readonly listText = this.texts(listText);
   private readonly rankedText = this.texts(rankedText);
-  private readonly road = this.flow((): Road => ({
+  private readonly road = this.pageRoad((): Road => ({
     words: '',
     hasFailed: false,
     bestSellers: [],

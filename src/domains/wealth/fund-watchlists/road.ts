@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { ListedFund } from '../shared/fund-records';
 import { usualView, type View } from './arranged';
 import type { FundWatchlist } from './watchlists';
@@ -29,7 +29,7 @@ interface Road extends View {
 
 /** What the pages on watchlists share, with the bookmark on the page of a fund. */
 @Injectable({ providedIn: 'root' })
-export class FundWatchlistsRoad extends Flow<Road> {
+export class FundWatchlistsRoad extends PageRoad<Road> {
   constructor() {
     super(() => ({ traded: [], funds: [], marked: [], newName: '', ...usualView, words: '' }));
   }

@@ -55,7 +55,7 @@ export class InvestmentsFdm extends LumoraProviderBase {
   private readonly ktHelper = inject(KtHelperService);
   private readonly market = inject(MarketLinks);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((): { readonly accountId?: string } => ({}));
+  private readonly road = this.pageRoad((): { readonly accountId?: string } => ({}));
   /**
    * Where the link names none, it is the one that he has chosen, or his first. No other takes the place of one that it
    * names: the customer finds all of his. After a reload nobody knows which it was.

@@ -29,7 +29,7 @@ export class InvestorConsentFdm extends LumoraProviderBase {
   private readonly consents = inject(InvestorConsents);
   private readonly text = this.texts(text);
   private readonly orderText = this.texts(orderText);
-  private readonly road = this.flow((scope): Road => ({ update: new Submission(scope), errorCode: '' }));
+  private readonly road = this.pageRoad((scope): Road => ({ update: new Submission(scope), errorCode: '' }));
 
   hasConsent = () => this.road.has('consent');
   isKept = () => this.road.has('isKept');

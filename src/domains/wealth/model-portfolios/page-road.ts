@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AppStore } from '#core/stores/app-store';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { FundInvestor } from '../shared/fund-records';
 import type { Recommendation } from './mfp-api-service';
 import { isSameMix } from './portfolio';
@@ -30,7 +30,7 @@ const madeOf = (chosen: ModelPortfolio, funds: readonly PortfolioFund[]): Pick<R
 
 /** What the pages on portfolios share, and what goes to the screens and comes back from there. */
 @Injectable({ providedIn: 'root' })
-export class PortfolioPagesRoad extends Flow<Road> {
+export class PortfolioPagesRoad extends PageRoad<Road> {
   private readonly appStore = inject(AppStore);
 
   constructor() {

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { FundRecord, FundRow } from '../shared/fund-records';
 import type { Growth } from '../shared/growth';
 import type { SortOrder } from './money-market';
@@ -36,7 +36,7 @@ interface Road {
 
 /** What the pages on the funds and on a customer's plans share. */
 @Injectable({ providedIn: 'root' })
-export class MoneyMarketRoad extends Flow<Road> {
+export class MoneyMarketRoad extends PageRoad<Road> {
   constructor() {
     super(() => ({
       sortBy: 'YIELD_RANGE',

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import { PremiumClient } from './client';
 import { type Agreements, PremiumTrades } from './premium-trades';
 
@@ -17,7 +17,7 @@ interface Agreeing {
 
 /** What a premium client agrees to before he trades, or sees the prices of the exchanges. */
 @Injectable({ providedIn: 'root' })
-export class PremiumAgreements extends Flow<Agreeing> {
+export class PremiumAgreements extends PageRoad<Agreeing> {
   private readonly trades = inject(PremiumTrades);
   private readonly client = inject(PremiumClient);
 

@@ -4,7 +4,7 @@ import { type Decimal, withCurrency } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
 import type { AppUtils } from '#core/market/app-utils';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import { saysOrderEnded } from '../shared/placed-order';
 import { showSharePrice } from '../shared/stock-lines';
 import { ended, type StockOrderRecord } from '../shared/stock-records';
@@ -53,7 +53,7 @@ interface Road {
 
 /** What the pages on a premium client's orders share. */
 @Injectable({ providedIn: 'root' })
-export class TqnOrdersRoad extends Flow<Road> {
+export class TqnOrdersRoad extends PageRoad<Road> {
   constructor() {
     super((scope) => ({
       isPast: false,

@@ -26,7 +26,7 @@ export class TqnSearchFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
   private readonly recent = inject(RecentSearches);
   private readonly text = this.texts(searchText);
-  private readonly search = this.flow((): Search => ({ words: '' }));
+  private readonly search = this.pageRoad((): Search => ({ words: '' }));
 
   initTQNTradeNowManualSearch() {
     this.search.begin({ found: this.recent.all });

@@ -43,7 +43,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private readonly road = inject(TqnTradeRoad);
   private readonly agreements = inject(PremiumAgreements);
   /** Of accounts that are not registered for this app. It outlives each order. */
-  private readonly notice = this.flow((): { readonly isClosed: boolean } => ({ isClosed: false }));
+  private readonly notice = this.pageRoad((): { readonly isClosed: boolean } => ({ isClosed: false }));
 
   /**
    * A link fills the order in if it names both a share, as `stockCode`, and what to do, as `actionType`. With `way`

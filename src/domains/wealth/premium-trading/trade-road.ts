@@ -4,7 +4,7 @@ import { type Decimal, showAmount } from '#base/money';
 import { AppUtils } from '#core/market/app-utils';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import { marketBy, type StockOrderType, type StockSide } from '../shared/stock-records';
 import { priceDecimalsOf } from '../shared/stock-rules';
 import { weekdaysBetween } from '../shared/trading-days';
@@ -54,7 +54,7 @@ const noDraft = (): Draft => ({
 
 /** One order, from its form to its result. */
 @Injectable({ providedIn: 'root' })
-export class TqnTradeRoad extends Flow<Order> {
+export class TqnTradeRoad extends PageRoad<Order> {
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { Share } from './premium-trades';
 import { PremiumWatchlists, type Sort, type WatchedShare, type Watchlist } from './premium-watchlists';
 
@@ -46,7 +46,7 @@ export const asOpened = {
 
 /** What the pages on a premium client's watchlists share. */
 @Injectable({ providedIn: 'root' })
-export class TqnWatchlistRoad extends Flow<Road> {
+export class TqnWatchlistRoad extends PageRoad<Road> {
   private readonly watchlists = inject(PremiumWatchlists);
 
   constructor() {

@@ -23,7 +23,7 @@ const maximumFiles = 5;
 export class ProfessionalInvestorFdm extends DocumentsProvider {
   private readonly investors = inject(ProfessionalInvestors);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({
+  private readonly road = this.pageRoad((scope): Road => ({
     flow: 'irp',
     hasAssets: true,
     isAcknowledged: false,

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { isSame } from '#base/same';
 import type { Answers, ChatQuestion } from '#business/questions';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { RiskSummary } from '../shared/risk-summaries';
 import type { Facts, FlowKind, Given, Inquiry, Questionnaire, Rated, Section } from './records';
 import { hasProfile } from './rules';
@@ -64,7 +64,7 @@ interface Road extends Visit {
 
 /** What the providers know of the profile that the customer looks at. */
 @Injectable({ providedIn: 'root' })
-export class ProfileRoad extends Flow<Road> {
+export class ProfileRoad extends PageRoad<Road> {
   constructor() {
     super((scope) => ({
       flow: 'irp',

@@ -55,7 +55,7 @@ export class SavingsPlansFdm extends ReadingProvider {
   private readonly risks = inject(RiskSummaries);
   private readonly text = this.texts(text);
   private readonly accountText = this.texts(accountText);
-  private readonly road = this.flow((scope): Road => ({
+  private readonly road = this.pageRoad((scope): Road => ({
     update: new Submission(scope),
     cancellation: new Submission(scope),
   }));

@@ -26,7 +26,7 @@ export class SecuritiesDocumentsFdm extends LumoraProviderBase {
   private readonly investors = inject(BondInvestorsApi);
   private readonly pages = inject(LumoraPages);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({ form: new Submission(scope), isOpened: false }));
+  private readonly road = this.pageRoad((scope): Road => ({ form: new Submission(scope), isOpened: false }));
 
   begin({ params: { isOpened } }: Entry) {
     this.road.set({ isOpened: Boolean(isOpened) });

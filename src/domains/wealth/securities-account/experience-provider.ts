@@ -51,7 +51,7 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
   private readonly reviews = inject(ExperienceReviews);
   private readonly text = this.texts(experienceText);
   private readonly common = this.texts(formTexts.CARCommon);
-  private readonly road = this.flow((scope): Road => ({
+  private readonly road = this.pageRoad((scope): Road => ({
     order: new Submission(scope),
     ticked: [],
     given: {},

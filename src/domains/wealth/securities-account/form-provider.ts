@@ -32,7 +32,7 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
   private readonly common = this.texts(formTexts.Common);
   private readonly relationship = this.texts(formTexts.EbrkRelationship);
   private readonly uploading = this.texts(formTexts.EbrkUpload);
-  private readonly road = this.flow((): Road => ({ investors: [] }));
+  private readonly road = this.pageRoad((): Road => ({ investors: [] }));
 
   begin() {
     return this.load(this.accounts.getForm(), {

@@ -3,7 +3,7 @@ import { foremost } from '#base/told';
 import { CommonService } from '#core/market/common-service';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import { ownFirst } from '../shared/relationships';
 import type { Answers } from './questions';
 import type {
@@ -63,7 +63,7 @@ export const isEmployerName = (typed: string): boolean =>
 
 /** One account for shares that is opened, or gets further markets, from the choice of who invests to the result. */
 @Injectable({ providedIn: 'root' })
-export class SecuritiesRoad extends Flow<Road> {
+export class SecuritiesRoad extends PageRoad<Road> {
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
 

@@ -16,7 +16,7 @@ interface Letter {
 export abstract class MailingProvider extends LumoraProviderBase {
   protected readonly mailing = inject(FundMail);
   private readonly mailText = this.texts(mailText);
-  protected readonly letter = this.flow((scope): Letter => ({
+  protected readonly letter = this.pageRoad((scope): Letter => ({
     mail: new Submission(scope),
     emailAddress: '',
   }));

@@ -42,7 +42,7 @@ declare module '#core/stores/global-config' {
 export abstract class ReadingProvider extends LumoraProviderBase {
   protected readonly papers = inject(FundPapers);
   private readonly termsText = this.texts(termsText);
-  private readonly reading = this.flow(() => ({ hasRead: false }));
+  private readonly reading = this.pageRoad(() => ({ hasRead: false }));
 
   hasRead = () => this.reading.live(({ hasRead }) => hasRead);
 

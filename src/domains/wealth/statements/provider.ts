@@ -25,7 +25,7 @@ export class WealthStatementsFdm extends LumoraProviderBase {
   private readonly investor = inject(ChosenInvestor);
   private readonly statements = inject(WealthStatements);
   private readonly text = this.texts(text);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
 
   getHighlights({ params: { relationShipId: relationshipId } }: Entry) {
     this.investor.choose({ relationshipId });

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type {
   NamedStock,
   PricedStock,
@@ -32,7 +32,7 @@ interface Visit {
 
 /** On which market the customer looks around, and what he sees there. */
 @Injectable({ providedIn: 'root' })
-export class BrowseVisit extends Flow<Visit> {
+export class BrowseVisit extends PageRoad<Visit> {
   constructor() {
     super(() => ({ words: '', hasNotFound: false, criterion: 'VOLUME', watchlists: [], hasFailed: false }));
   }

@@ -41,7 +41,7 @@ export class StockNewsFdm extends MarketsProvider {
   private readonly newsApi = inject(StockNewsApi);
   private readonly text = this.texts(newsText);
   private readonly browseText = this.texts(browseText);
-  private readonly road = this.flow((): Road => ({ markets: [], hasFailed: false }));
+  private readonly road = this.pageRoad((): Road => ({ markets: [], hasFailed: false }));
 
   /** The one that he has chosen last. */
   @Lasts('session') private selectMarketNewsMarket?: StockMarket = undefined;

@@ -6,7 +6,7 @@ import { analystsText } from './texts';
 /** What analysts say of a share. */
 export class StockAnalysisFdm extends StockProvider {
   private readonly analystsText = this.texts(analystsText);
-  private readonly road = this.flow((): { readonly consensus?: AnalystConsensus } => ({}));
+  private readonly road = this.pageRoad((): { readonly consensus?: AnalystConsensus } => ({}));
 
   loadAnalysis() {
     if (!this.visit.state.stock) return 'none';

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import type { Entry } from '#lumora/providers/calls';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import {
   marketBy,
   type NewsHeadline,
@@ -33,7 +33,7 @@ interface Visit {
 
 /** The share at which the customer looks, for all its pages. */
 @Injectable({ providedIn: 'root' })
-export class StockVisit extends Flow<Visit> {
+export class StockVisit extends PageRoad<Visit> {
   constructor() {
     super(() => ({ isOrdering: false, isWatched: false, chart: firstChart }));
   }

@@ -54,7 +54,7 @@ export class StockHoldingsFdm extends MarketsProvider {
   private readonly pricesApi = inject(StockPricesApi);
   private readonly text = this.texts(labelText);
   private readonly browseText = this.texts(browseText);
-  private readonly road = this.flow((): Road => ({
+  private readonly road = this.pageRoad((): Road => ({
     accounts: [],
     rates: {},
     hasFailed: false,

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { Scope } from '#base/scope';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import { saysOrderEnded } from '../shared/placed-order';
 import type { CoverageReminders } from '../shared/stock-coverage';
 import {
@@ -79,7 +79,7 @@ const untouched = (scope: Scope) => ({
 
 /** What the pages on a customer's orders share. */
 @Injectable({ providedIn: 'root' })
-export class PlacedOrdersRoad extends Flow<Road> {
+export class PlacedOrdersRoad extends PageRoad<Road> {
   constructor() {
     super((scope) => ({
       kind: 'current',

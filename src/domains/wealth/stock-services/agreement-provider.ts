@@ -46,7 +46,7 @@ export class StockAgreementsFdm extends LumoraProviderBase {
   private readonly text = this.texts(tradeText);
   private readonly words = this.texts(agreementsText);
   private readonly terms = this.texts(agreementText);
-  private readonly road = this.flow((scope): Agreeing => ({
+  private readonly road = this.pageRoad((scope): Agreeing => ({
     due: [],
     given: [],
     isPrivate: true,

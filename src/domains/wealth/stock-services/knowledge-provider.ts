@@ -27,7 +27,7 @@ export class StockKnowledgeFdm extends LumoraProviderBase {
   private readonly stocks = inject(StockAgreementsApi);
   private readonly order = inject(StockTradeRoad);
   private readonly words = this.texts(knowledgeText);
-  private readonly road = this.flow((scope): Answers => ({
+  private readonly road = this.pageRoad((scope): Answers => ({
     missing: [],
     known: [],
     saving: new Submission(scope),

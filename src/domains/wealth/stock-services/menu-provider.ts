@@ -37,7 +37,7 @@ export class StockServicesFdm extends LumoraProviderBase {
   private readonly stocks = inject(StockAccountsApi);
   private readonly trade = inject(StockTradeRoad);
   private readonly text = this.texts(tradeText);
-  private readonly visit = this.flow((): Visit => ({ accounts: [], offered: [] }));
+  private readonly visit = this.pageRoad((): Visit => ({ accounts: [], offered: [] }));
 
   /** Who is named a `feature`, or a `landingScreen`, comes to it at once, with all else that the link says. */
   commonCheck({ params: { landingScreen, feature = landingScreen, ...params } }: Entry) {

@@ -4,7 +4,7 @@ import type { CallFailure } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { CoverageReminders } from '../shared/stock-coverage';
 import type { PlacedStockOrder, ReviewedStockOrder, StockMarket, StockSide } from '../shared/stock-records';
 import { marketRule } from '../shared/stock-rules';
@@ -58,7 +58,7 @@ interface Road extends Readonly<StockDraft> {
 
 /** One order for shares on pages, from the choice of the share to its result. */
 @Injectable({ providedIn: 'root' })
-export class StockTradeRoad extends Flow<Road> {
+export class StockTradeRoad extends PageRoad<Road> {
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
 

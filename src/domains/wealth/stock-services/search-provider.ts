@@ -27,7 +27,7 @@ export class StockSearchFdm extends LumoraProviderBase {
   private readonly offers = inject(StockOffers);
   private readonly stocks = inject(StockPricesApi);
   private readonly text = this.texts(tradeText);
-  private readonly search = this.flow((): Search => ({ words: '' }));
+  private readonly search = this.pageRoad((): Search => ({ words: '' }));
 
   /** Before anything is typed: those on his watchlists, or that he has found before, or the most traded. */
   getTradeNowSearchBoxData() {

@@ -50,7 +50,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
   private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly visit = inject(WatchlistVisit);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({
+  private readonly road = this.pageRoad((scope): Road => ({
     isForOpenList: false,
     name: '',
     picked: [],

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { NamedStock, PricedStock, StockWatchlist } from '../shared/stock-records';
 import { ownLists, type View } from './watchlists';
 
@@ -25,7 +25,7 @@ interface Visit extends View {
 
 /** What the pages of watchlists share: the customer's lists, and the one at which he looks. */
 @Injectable({ providedIn: 'root' })
-export class WatchlistVisit extends Flow<Visit> {
+export class WatchlistVisit extends PageRoad<Visit> {
   constructor() {
     super((scope) => ({
       stocks: [],

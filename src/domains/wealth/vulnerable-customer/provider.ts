@@ -45,7 +45,7 @@ const withAnswer = (question: CareQuestion, sequenceNumber: string | undefined):
 export class VulnerableCustomerFdm extends LumoraProviderBase {
   private readonly assessments = inject(SpecialAssessments);
   private readonly text = this.texts(text);
-  private readonly road = this.flow((scope): Road => ({
+  private readonly road = this.pageRoad((scope): Road => ({
     questions: [],
     update: new Submission(scope),
     confirmation: new Submission(scope),

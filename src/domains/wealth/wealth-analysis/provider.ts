@@ -80,7 +80,7 @@ export class WealthAnalysisFdm extends LumoraProviderBase {
   private readonly portfolioText = this.texts(portfolioText);
   private readonly modelText = this.texts(modelText);
   private readonly visibilityText = this.texts(visibilityText);
-  private readonly road = this.flow((): Road => ({ breakDowns: {}, breakDown: 'ASSET_CLASS' }));
+  private readonly road = this.pageRoad((): Road => ({ breakDowns: {}, breakDown: 'ASSET_CLASS' }));
 
   // All that he has
 

@@ -8,7 +8,7 @@ import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { CardInHand } from '#domains/cards/manage-cards/public';
 import { type DebitCardState, setCardStatus } from '#domains/cards/shared/card-state';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {
@@ -48,7 +48,7 @@ export const isUsable = ({ state }: ShownCard): boolean => state === 'ACTIVE' ||
 
 /** The card, debit or credit, whose page is open. */
 @Injectable({ providedIn: 'root' })
-export class CardVisit extends Flow<Visit> {
+export class CardVisit extends PageRoad<Visit> {
   private readonly inHand = inject(CardInHand);
   private readonly creditCards = inject(CardManageService);
   private readonly common = inject(CommonService);

@@ -22,7 +22,7 @@ export class CardLockFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
   private readonly locks = inject(CardLocks);
   private readonly text = this.texts(lockText);
-  private readonly change = this.flow((scope): Change => ({ order: new Submission(scope) }));
+  private readonly change = this.pageRoad((scope): Change => ({ order: new Submission(scope) }));
 
   isLocked = () => this.change.live(({ done }) => done === 'lock');
   isUnlocked = () => this.change.live(({ done }) => done === 'unlock');

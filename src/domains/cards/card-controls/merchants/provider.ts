@@ -22,7 +22,7 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
   private readonly shops = inject(TrustedMerchants);
   private readonly text = this.texts(merchantsText);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
 
   hasMerchant = () => this.visit.has('merchant');
   hasMerchants = () => this.visit.live(({ merchants = [] }) => merchants.length > 0);

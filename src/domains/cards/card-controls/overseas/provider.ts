@@ -35,7 +35,7 @@ export class OverseasLockFdm extends LumoraProviderBase {
   private readonly bridge = inject(BridgeService);
   private readonly ktHelper = inject(KtHelperService);
   private readonly text = this.texts(overseasText);
-  private readonly visit = this.flow((): Visit => ({ isByDate: false }));
+  private readonly visit = this.pageRoad((): Visit => ({ isByDate: false }));
 
   isDoneLocking = () => this.visit.live(({ done }) => done === 'locked');
   isDoneAllowing = () => this.visit.live(({ done }) => done === 'allowed');

@@ -20,7 +20,7 @@ interface Visit {
 export class CardTokensFdm extends LumoraProviderBase {
   private readonly service = inject(MerchantTokens);
   private readonly text = this.texts(tokensText);
-  private readonly visit = this.flow((): Visit => ({}));
+  private readonly visit = this.pageRoad((): Visit => ({}));
 
   hasToken = () => this.visit.has('token');
   hasTokens = () => this.visit.live(({ tokens = [] }) => tokens.length > 0);

@@ -61,7 +61,7 @@ export class TollwayManageFdm extends PayByCardProvider {
   private readonly sheetText = this.texts(sheetText);
   private readonly cancelledText = this.texts(cancelledText);
   private readonly notCancelledText = this.texts(notCancelledText);
-  private readonly visit = this.flow((scope): Managing => ({
+  private readonly visit = this.pageRoad((scope): Managing => ({
     names: {},
     status: '',
     hasFailed: false,

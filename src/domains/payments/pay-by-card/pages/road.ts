@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { Bank } from '../../shared/banks';
 import type { SelectOption } from '#core/controls/custom-select';
 import { Submission } from '#core/step-up/submission';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 import type { Line } from '#lumora/providers/views';
 import type { BusinessContent } from '../business-content';
 import type { PurposeTab } from '../set-up/groups';
@@ -58,7 +58,7 @@ interface Road extends Readonly<SetUp> {
 
 /** What the customer has said so far, for all providers of its pages. */
 @Injectable({ providedIn: 'root' })
-export class PayByCardRoad extends Flow<Road> {
+export class PayByCardRoad extends PageRoad<Road> {
   constructor() {
     super((scope) => ({
       merchants: [],

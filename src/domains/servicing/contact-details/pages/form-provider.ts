@@ -77,7 +77,7 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   private readonly searchText = this.texts(searchText);
   private readonly territoriesText = this.texts(territoriesText);
   private readonly provincesText = this.texts(provincesText);
-  protected readonly road = this.flow((scope): Road => ({
+  protected readonly road = this.pageRoad((scope): Road => ({
     confirmation: new Submission(scope),
     update: new Submission(scope),
     left: [],

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { Guest, Seminar } from '../bookings';
 import { Submission } from '#core/step-up/submission';
 import type { ContactTexts } from '#domains/servicing/contact-details/public';
-import { Flow } from '#lumora/providers/flow';
+import { PageRoad } from '#lumora/providers/page-road';
 
 /** With what is dialled before its numbers. */
 export type Country = ContactTexts['DemoUpdate_216']['CountryCodeListArray'][number];
@@ -26,7 +26,7 @@ interface Visit {
 
 /** The event that the pages before the customer are about. Each opening begins anew, with the seats of that event. */
 @Injectable({ providedIn: 'root' })
-export class EventVisit extends Flow<Visit> {
+export class EventVisit extends PageRoad<Visit> {
   constructor() {
     super((scope) => ({
       order: new Submission(scope),

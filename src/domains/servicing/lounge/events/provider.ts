@@ -12,7 +12,7 @@ import { eventsText } from '../texts';
 export class EventBookingFdm extends LumoraProviderBase {
   private readonly seminars = inject(Seminars);
   private readonly text = this.texts(eventsText);
-  private readonly lounge = this.flow((): { readonly bookings?: SeminarBookings } => ({}));
+  private readonly lounge = this.pageRoad((): { readonly bookings?: SeminarBookings } => ({}));
 
   isOffered = () => Boolean(this.rule('isEventBookingEntryEnabled'));
 

@@ -3,20 +3,20 @@ import type { Scope } from '#base/scope';
 import { perSession } from '#base/session';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
-import { holdFlow, visit } from './visit';
+import { holdRoad, visit } from './visit';
 
 /** What the pages of one road share. It begins empty, and is gone when the customer leaves them or signs off. */
-export class Flow<State extends object> {
+export class PageRoad<State extends object> {
   private readonly changes = new Subject<void>();
   private readonly kept = perSession((): { road?: Scope; values?: Partial<State> } => ({}));
   private readonly road = new Road((scope) => {
-    holdFlow(scope, () => this.keepUnsent());
+    holdRoad(scope, () => this.keepUnsent());
     return { scope, values: this.first(scope) };
   });
 
   constructor(private readonly first: (scope: Scope) => State) {}
 
-  /** For whatever listens, ticks or waits on the road: `during(flow.scope)`. */
+  /** For whatever listens, ticks or waits on the road: `during(road.scope)`. */
   get scope(): Scope {
     return this.road.state.scope;
   }
