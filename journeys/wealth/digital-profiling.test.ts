@@ -238,6 +238,8 @@ it('says which products he knows, and goes back to the platform that has sent hi
   await tell(/^Bonds/);
   await lookAtBothSizes('products');
   await press('Continue');
+  await read('We have saved your answers.');
+  await press('Done');
   await title('Your investment profile').waitFor();
   await read('Bonds');
   expect(knowledgeOf(customer, 'bond')?.source).toBe('WORK');

@@ -37,7 +37,10 @@ type PageTexts = Texts['kne_questionnaire'];
         </main>
         <div class="page-actions">
           <notice-box kind="bad" [text]="error" />
-          @if (loading.value && knowsSimpleOnes) {
+          @if (hasSaved) {
+            <notice-box [text]="texts.Txt_Saved" />
+            <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="wayBack.leave()" />
+          } @else if (loading.value && knowsSimpleOnes) {
             <zorv-button
               [text]="
                 saving.isSpent
@@ -57,7 +60,7 @@ type PageTexts = Texts['kne_questionnaire'];
 })
 export class ProductKnowledge {
   private readonly service = inject(KneService);
-  private readonly wayBack = inject(WayBack);
+  protected readonly wayBack = inject(WayBack);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly destroyRef = inject(DestroyRef);
   private readonly state = kneRoad.state;
@@ -83,6 +86,11 @@ export class ProductKnowledge {
     return filterTierProducts(this.products, 'TIER1_NON_COMPLEX').length > 0;
   }
 
+  /** Nobody waits for his answers, so he reads here that the bank has them. */
+  protected get hasSaved(): boolean {
+    return this.saving.outcome?.kind === 'done' && !this.state.contextId;
+  }
+
   protected backFunc(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.productsBack);
     this.wayBack.leave();
@@ -100,7 +108,7 @@ export class ProductKnowledge {
   }
 
   private finish({ Err_HandOver }: PageTexts): void {
-    if (!this.state.contextId) return this.wayBack.leave();
+    if (!this.state.contextId) return;
     this.isHandingOver = true;
     this.service
       .triggerActionChallenge(this.state)
