@@ -57,6 +57,9 @@ import { loadTexts, type Texts } from '../texts';
     .edit {
       color: var(--action);
     }
+    :disabled .edit {
+      visibility: hidden;
+    }
   `,
 })
 export class KnownProducts {
