@@ -1,16 +1,5 @@
 /** What the last tap was for, and where that stood then. It may name the customer's accounts, so nothing keeps it here. */
-let tapped: Tapped | undefined;
-
-interface Tapped {
-  readonly control: WeakRef<Element>;
-  readonly place: DOMRect;
-  readonly x: number;
-  readonly y: number;
-  readonly at: DOMHighResTimeStamp;
-}
-
-/** From one half of a double tap to the other, at most: in milliseconds, and in pixels. */
-const [soon, near] = [500, 24];
+let tapped: { readonly control: WeakRef<Element>; readonly place: DOMRect } | undefined;
 
 /** The parts of a button are one to the finger. So are a box and its label. */
 const controlOf = (target: Element): Element => target.closest('a, button, label, summary') ?? target;
@@ -33,22 +22,7 @@ function dropStray(event: MouseEvent): void {
   if (detail > 1 && isStray(event, control)) {
     event.preventDefault();
     event.stopImmediatePropagation();
-  } else {
-    const { clientX: x, clientY: y, timeStamp: at } = event;
-    tapped = { control: new WeakRef(control), place: control.getBoundingClientRect(), x, y, at };
-  }
+  } else tapped = { control: new WeakRef(control), place: control.getBoundingClientRect() };
 }
 
-/** The keys for a code answer as soon as they are touched. */
-function dropStrayTouch(event: PointerEvent): void {
-  const { target, timeStamp, clientX, clientY } = event;
-  if (!tapped || !(target instanceof Element)) return;
-  const { x, y, at } = tapped;
-  const isSecond = timeStamp - at < soon && Math.hypot(clientX - x, clientY - y) < near;
-  if (isSecond && isStray(event, controlOf(target))) event.stopImmediatePropagation();
-}
-
-export function dropStrayTaps(): void {
-  document.addEventListener('click', dropStray, { capture: true });
-  document.addEventListener('pointerdown', dropStrayTouch, { capture: true });
-}
+export const dropStrayTaps = (): void => document.addEventListener('click', dropStray, { capture: true });
