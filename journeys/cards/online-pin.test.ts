@@ -36,8 +36,7 @@ it('sets a PIN that is not easy to guess', async () => {
   await fill({ 'New PIN': '482652' });
   expect(await button('Confirm').isDisabled()).toBe(true);
   await fill({ 'New PIN again': '482652' });
-  // Both halves at once: the keys for the code may come to the button's place in between.
-  await button('Confirm').evaluate((confirm: HTMLElement) => [confirm.click(), confirm.click()]);
+  await button('Confirm').dblclick();
   await giveCodeByMessage();
   await title('Your new PIN is set').waitFor();
   await look('done');

@@ -49,6 +49,15 @@ export type Key = `${number}` | 'back' | 'backspace';
       touch-action: manipulation;
       cursor: pointer;
       transition: background calc(2 * var(--calm)) var(--ease);
+      animation: settle 0.3s;
+    }
+
+    /* The second half of a double tap isn't meant for the key that has come to its place. */
+    @keyframes settle {
+      from,
+      to {
+        pointer-events: none;
+      }
     }
 
     button:active {
