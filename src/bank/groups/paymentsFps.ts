@@ -41,6 +41,7 @@ const refusals = [
   'DAILY_LIMIT',
   'NO_ESIGNATURE',
   'INSUFFICIENT_FUNDS',
+  'SAME_ACCOUNT',
   'INCOMPLETE',
   'QUOTE_ENDED',
   'FX_BLOCKED',
