@@ -42,6 +42,7 @@ const refusals = [
   'NO_ESIGNATURE',
   'INSUFFICIENT_FUNDS',
   'SAME_ACCOUNT',
+  'NOT_ACTIVE',
   'INCOMPLETE',
   'QUOTE_ENDED',
   'FX_BLOCKED',
