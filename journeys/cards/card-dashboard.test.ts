@@ -186,6 +186,7 @@ it('has transactions, statements and instalments in a drawer over the cards, whe
   await press('Pay more in instalments');
   await title('Pay in instalments').waitFor();
   await press('Back');
+  await button('Back to your cards').waitFor();
 
   await page.evaluate(() => scrollTo(0, 0));
   await press('Show more');
