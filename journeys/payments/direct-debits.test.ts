@@ -171,12 +171,20 @@ it('calls nothing set up that the customer has left', async () => {
   expect(inBook('Clearline Telecom')).toEqual([]);
 });
 
-it('says what is in the way, and begins anew after a reload', async () => {
+it('offers none to who has no account for it', async () => {
   await start({ market: 'HK', customer: 'demo-cards' });
   await open();
   await takeWay('Direct debits');
   await read('Nobody collects money from your accounts.');
+  await read('You have no account that can pay by direct debit.');
+  expect(await button('Set up a direct debit').count()).toBe(0);
   await look('none');
+});
+
+it('asks for the accounts again, and begins anew after a reload', async () => {
+  await start({ market: 'HK', customer: 'demo' });
+  await open();
+  await takeWay('Direct debits');
   await press('Set up a direct debit');
   await answer(/^A company/);
   await press('City Power');
@@ -185,9 +193,7 @@ it('says what is in the way, and begins anew after a reload', async () => {
   await press('Continue');
   await read("We couldn't load your accounts.");
   await press('Try again');
-  await read('You have no account that can pay by direct debit.');
-  await look('no account');
-  expect(await button('Confirm').isDisabled()).toBe(true);
+  await read(/Everyday Account/);
   await page.reload();
-  await read('Nobody collects money from your accounts.');
+  await title('Direct debits').waitFor();
 });

@@ -173,6 +173,8 @@ it('does the same in the pages', async () => {
   await press('Done');
 
   await tapRow(/^Mobile number/);
+  await read(/Tidewater Savings/);
+  await read(/Market Street Bank/);
   await lookAtBothSizes('pages, mobile');
   await press('Back');
   await tapRow(/^FPS identifier/);

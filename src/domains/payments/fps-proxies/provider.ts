@@ -143,7 +143,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
       const isDefaultBank = proxy && wordFor('isDefault', proxy, this.text);
       return proxy?.otherBanks.map(({ bankName, isDefault }, place) => ({
         title: bankName,
-        value: isDefault === YES ? isDefaultBank : undefined,
+        ...(isDefault === YES && { value: isDefaultBank }),
         sectionTitle: place === 0 ? this.text.Txt_FPS_DeLinkMobile_120_LinkedOtherBanks : undefined,
       }));
     });

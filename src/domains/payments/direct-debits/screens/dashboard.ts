@@ -74,7 +74,9 @@ const sections = [
                     <line-icon class="picture" name="transfer" />
                     <h2>{{ texts.Lbl_eDDA_Dashbrd_100_No_instruction }}</h2>
                     <p>{{ texts.Lbl_eDDA_Dashbrd_100_autopay_ins1 }}</p>
-                    <p>{{ texts.Lbl_eDDA_Dashbrd_100_autopay_ins2 }}</p>
+                    @if (canSetUp) {
+                      <p>{{ texts.Lbl_eDDA_Dashbrd_100_autopay_ins2 }}</p>
+                    }
                   </div>
                 }
               }
@@ -89,7 +91,11 @@ const sections = [
           }
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_eDDA_Dashbrd_100_Add" (onTapEmitter)="isAdding = true" />
+          @if (canSetUp) {
+            <zorv-button [text]="texts.Btn_eDDA_Dashbrd_100_Add" (onTapEmitter)="isAdding = true" />
+          } @else if (accounts.value) {
+            <notice-box [text]="texts.Txt_eDDA_Dashbrd_100_NoAccount" />
+          }
         </div>
         <zorv-bottomsheet [status]="isAdding" (resetContent)="isAdding = false">
           <h2>{{ texts.Hdr_eDDA_Dashbrd_100_Add }}</h2>
@@ -130,8 +136,14 @@ export class Dashboard {
       inactive: this.service.loadInactive().pipe(dispensable(noInstructions)),
     }),
   );
+  protected readonly accounts = new Loading(() => this.service.getListOfAccounts());
   protected showLoader = false;
   protected isAdding = false;
+
+  /** Without an account that can pay, he would only find out at the end. */
+  protected get canSetUp(): boolean {
+    return this.accounts.hasFailed || Boolean(this.accounts.value?.length);
+  }
 
   protected rowsOf(section: ReturnType<typeof sectionOf>): readonly Instruction[] {
     const { open = [], inactive } = this.list.value ?? {};
