@@ -91,6 +91,7 @@ export class TidService {
       userIdDecryptBinary: isDecryptedByPhone ? 'true' : undefined,
     } as const;
     const removed = this.onPlatform(() => this.platform.deRegister(modality))
+      // Whoever has called is through by then.
       .ask(() => of({}).pipe(delay(0)))
       .form(() => this.bank.step('touchid/deenroll_touchid', '', form), {
         whereToLook: 'settings',
