@@ -1,7 +1,7 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject } from '@angular/core';
 import { catchError, forkJoin, isObservable, map, type Observable, of, tap } from 'rxjs';
 import { type Scope, scoped } from '#base/scope';
+import { BankService } from '#core/calls/bank-service';
 import { CallFailure } from '#core/calls/failure';
 import { type PdfDocument, type PdfPage, pdfTextsIn } from '#core/device/pdf';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
