@@ -96,7 +96,7 @@ export abstract class LumoraProviderBase {
     return forkJoin([of(true), ...this.#needs]);
   }
 
-  /** For a field: `text = this.texts(moneyLockTexts)`. They are there by the time that any method is called. */
+  /** For a field: `text = this.texts(text)`. They are there by the time that any method is called. */
   protected texts<Page extends object>({
     [origin]: { module, page, section },
   }: PageTexts<Page>): Readonly<Page> {
