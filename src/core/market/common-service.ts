@@ -80,6 +80,11 @@ export class CommonService {
     return `${variant}_${this.phone.nativeValues.isCoreApp ? 'NATIVE' : 'HYBRID'}`;
   }
 
+  /** The phone has screens of its own: customers come from them, and go back there. */
+  get hasPhoneScreens(): boolean {
+    return this.appSource.endsWith('_NATIVE');
+  }
+
   /** Home is the phone's own dashboard, and none of the web view's. */
   get isCoreDashboardEnabled(): boolean {
     return this.phone?.nativeValues.isCoreDashboardEnabled === true;
@@ -147,6 +152,16 @@ export class CommonService {
   /** A setting of the design-system pages. */
   getLumoraProperty(name: string, missing: unknown): unknown {
     return this.store.getGlobalConfig().getLumoraRules()[name] ?? missing;
+  }
+
+  /** The design-system pages stand on the bank's desktop site, and not in the app. */
+  get isDesktop(): boolean {
+    return this.getLumoraProperty('isKESLRefresh', false) === true;
+  }
+
+  /** The app is that of premium clients. */
+  get isForPremiumClients(): boolean {
+    return this.getLumoraProperty('isQXP', false) === true;
   }
 
   /** An analytics name with the market in front: "HK MobileApp|Lumora", or "HK:KESL" when `joined`. */

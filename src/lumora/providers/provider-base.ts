@@ -137,7 +137,7 @@ export abstract class LumoraProviderBase {
 
   /** The pages stand on the bank's desktop site, and not in the app. */
   protected get isDesktop(): boolean {
-    return this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
+    return this.commonService.isDesktop;
   }
 
   /** The market's rules for design-system pages, by section. */

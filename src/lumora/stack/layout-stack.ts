@@ -81,7 +81,7 @@ export class LayoutStack implements Stage {
 
   /** False in the desktop site's layout: there one dialog shows the sheets, one after another. */
   get isBottomSheet(): boolean {
-    return this.common.getLumoraProperty('isKESLRefresh', false) !== true;
+    return !this.common.isDesktop;
   }
 
   zIndexOf(layer: Layer): number {
