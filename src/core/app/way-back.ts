@@ -40,7 +40,7 @@ export class WayBack {
     inject(Router).events.subscribe((event) => {
       if (!(event instanceof NavigationStart) || !event.restoredState) return;
       if (event.restoredState.navigationId !== this.departure?.id) return;
-      this.departure?.handOver();
+      this.departure.handOver();
       this.departure = undefined;
     });
   }
