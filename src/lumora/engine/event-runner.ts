@@ -74,7 +74,7 @@ const addressPlaces = {
 } satisfies Partial<Record<keyof BridgeService, number>>;
 
 /** Where a chain has come to rest: in a "stay" or "enter" event, by this outcome. */
-export interface Rest {
+interface Rest {
   readonly type: 'stay' | 'enter';
   readonly key?: string;
 }
