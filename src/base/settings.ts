@@ -60,6 +60,7 @@ interface Settings {
     readonly textTelephone: string;
     readonly benefitsAppAndroid: string;
     readonly benefitsAppIos: string;
+    readonly publicSite: string;
     /** What the makers of the phones say about signing on with a finger. */
     readonly fingerprintAndroid: string;
     readonly fingerprintIos: string;
@@ -112,6 +113,7 @@ export const settings: Settings = {
     textTelephone: '+0 800 000 001',
     benefitsAppAndroid: '/store/android/benefits',
     benefitsAppIos: '/store/ios/benefits',
+    publicSite: '/public',
     fingerprintAndroid: '/public/fingerprint',
     fingerprintIos: '/public/en-us/HT204587',
     reportLostTerms: '/public/report-lost-terms.pdf',

@@ -30,12 +30,12 @@ export class LoansApi extends ApiBase {
     of: string,
     request: () => Observable<Answer>,
   ): Observable<Answer | null> {
-    return this.once(`${data}:${of}`, request);
+    return this.advStore.cachedObservable(`${data}:${of}`, request);
   }
 
   /** The loans that he can take up on his cards. Null when the bank offers none, which is kept, or can't say. */
   getEligibility(): Observable<UvroProfile | null> {
-    return this.once('loanEligibility', () =>
+    return this.advStore.cachedObservable('loanEligibility', () =>
       this.call('uvro/loanEligibility', { query: { lopSupportedAccountGroup: 'ALL' } }).pipe(
         map((told) => profileIn(told, this.appStore.getCustomerProfile())),
         ifRefused(of(null)),

@@ -99,7 +99,7 @@ export class RewardsApi extends ApiBase {
 
   /** The phone renews its own copy once a session. Nobody has to know how that ends. */
   refreshRewardsData(): Observable<true | null> {
-    return this.once('refreshRewardsData', () =>
+    return this.advStore.cachedObservable('refreshRewardsData', () =>
       defer(() => this.bridge.refreshRewardsData()).pipe(
         catchError(() => of(null)),
         map(() => true as const),

@@ -65,8 +65,12 @@ export class Profiles {
       .subscribe((profile) => this.refreshProfileOnKTPayment(profile));
   }
 
-  /** The profile with its accounts and cards as the bank has them now. Nothing comes when the bank doesn't say. */
-  refreshed(): Observable<CustomerProfile> {
+  /**
+   * The profile with its accounts and cards as the bank has them now. Nothing comes when the bank doesn't say.
+   *
+   * @param known what the bank needn't repeat; else all that the app knows.
+   */
+  refreshed(known?: CustomerProfile): Observable<CustomerProfile> {
     const form = {
       screenName: 'ktro_accountSummary',
       refreshBalanceInfo: 'true',
@@ -78,7 +82,7 @@ export class Profiles {
         // It comes without a word on its success: the accounts are the answer.
         if (!reply?.accountClusters) throw new CallFailure(200, JSON.stringify(reply));
         const { TWCOToggle } = this.store.getGlobalConfig().functionsEligible;
-        return profileIn(fieldsIn(reply), this.store.getCustomerProfile(), TWCOToggle);
+        return profileIn(fieldsIn(reply), known ?? this.store.getCustomerProfile(), TWCOToggle);
       }),
       catchError((error: unknown) => {
         this.logger.error('refreshed()', error);

@@ -14,7 +14,7 @@ import { awaitsOutcome } from '#core/session/road';
 import { home } from './home';
 import { nextEnd } from './next-end';
 import { leaveInSight } from './old-screen';
-import { type Side, slide } from './slide';
+import { outside, type Side, slide } from './slide';
 
 type Direction = 'forward' | 'backward' | 'upward' | 'downward';
 
@@ -105,7 +105,7 @@ export class AnimationService {
       .navigateByUrl(route, { replaceUrl, ...options })
       .then((arrived) => {
         const app = document.querySelector('app');
-        return arrived && app ? slide(app, entrances[direction]).finished : undefined;
+        return arrived && app ? slide(app, outside[entrances[direction]], 'none').finished : undefined;
       })
       // The router has told the customer of a screen that can't be had.
       .then(clear, clear);

@@ -1,5 +1,5 @@
-/** Where a screen stands before it comes in. */
-const outside = {
+/** Where a screen or a picture stands before it comes in, or after it has left. */
+export const outside = {
   right: 'translateX(100%)',
   left: 'translateX(-100%)',
   below: 'translateY(100%)',
@@ -8,12 +8,9 @@ const outside = {
 
 export type Side = keyof typeof outside;
 
-/** Comes in with the app's calm speed, and at once for customers who want no movement. */
-export const slide = (screen: Element, from: Side): Animation =>
-  screen.animate(
-    { transform: [outside[from], 'none'] },
-    { duration: calm(), easing: 'cubic-bezier(0.2, 0, 0, 1)' },
-  );
+/** Moves with the app's calm speed, and not at all for customers who want no movement. */
+export const slide = (element: Element, from: string, to: string): Animation =>
+  element.animate({ transform: [from, to] }, { duration: calm(), easing: 'cubic-bezier(0.2, 0, 0, 1)' });
 
 /** Milliseconds. */
 export function calm(): number {

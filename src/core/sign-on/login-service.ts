@@ -143,10 +143,10 @@ export class LoginService {
   /** Encrypts a secret for the bank: key id, ",b" and the encrypted value. Fails at once when there is no key. */
   thinClientEncrypt(secret: string): Observable<string> {
     return defer(async () => {
-      const key = this.store.getE2EData();
-      if (!key) throw new Error('The bank has sent no key for secrets');
+      const { eid, publicKeyMod, publicKeyExp } = this.store.getE2EData() ?? {};
+      if (!eid || !publicKeyMod || !publicKeyExp) throw new Error('The bank has sent no key for secrets');
       const { encryptData } = await import('#base/crypto/rsa');
-      return `${key.eid},b${encryptData(secret.trim(), key.publicKeyMod, key.publicKeyExp)}`;
+      return `${eid.trim()},b${encryptData(secret.trim(), publicKeyMod.trim(), publicKeyExp.trim())}`;
     });
   }
 

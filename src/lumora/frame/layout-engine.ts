@@ -16,7 +16,7 @@ import { debounceTime, defer, of, startWith } from 'rxjs';
 import { Scope } from '#base/scope';
 import { returnToRow } from '#base/screen-names';
 import { LoggerService } from '#core/analytics/loggers';
-import { slide } from '#core/routing/slide';
+import { outside, slide } from '#core/routing/slide';
 import { during } from '#core/session/during';
 import { AppStore } from '#core/stores/app-store';
 import { RelatedAccordions } from '../engine/accordion-item';
@@ -324,7 +324,7 @@ export class LayoutEngine extends Frame implements OnInit, AfterViewInit {
     this.keepPosition();
     const { direction } = this.layer;
     if (!direction) return;
-    slide(this.element, direction === 'forward' ? 'right' : 'left');
+    slide(this.element, direction === 'forward' ? outside.right : outside.left, 'none');
     // The focus went with the page before, unless a field of this one has taken it. A sheet that closes gives it back first.
     const takeFocus = () =>
       this.element.contains(document.activeElement) || this.element.focus({ preventScroll: true });

@@ -31,7 +31,7 @@ it('shows which card the bank could not block, unless it may have done so the fi
 
 it('lets the customer block the cards of his profile where the bank leaves out the list', async () => {
   const bank = startAppAt(await startBankBeside());
-  TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed()));
+  TestBed.inject(AppStore)._setCustomerProfile(await firstValueFrom(TestBed.inject(Profiles).refreshed({})));
   const service = TestBed.inject(LostAndReplaceService);
   const idsOf = async (purpose: Purpose) =>
     (await firstValueFrom(service.cardsFor(purpose)))
