@@ -69,11 +69,12 @@ describe('a block', () => {
     expect(cell?.note).toBe(off);
   });
 
-  it('keeps a list that comes again as it was, since another one starts a choice anew', async () => {
+  it('keeps a list that comes again as it was, but hands back the latest payload', async () => {
     const { answer, cells } = await showBlocks(block('test-cell', { from: sample.line }));
-    await answer({ note: '1', payload: { ids: ['a'] } });
-    const { payload } = cells()[0] ?? {};
-    await answer({ note: '2', payload: { ids: ['a'] } });
+    const [list, payload] = [['a'], { id: 'a' }];
+    await answer({ note: '1', whitelistedClickEvents: list, payload: { id: 'a' } });
+    await answer({ note: '2', whitelistedClickEvents: ['a'], payload });
+    expect(cells()[0]?.whitelistedClickEvents).toBe(list);
     expect(cells()[0]?.payload).toBe(payload);
   });
 

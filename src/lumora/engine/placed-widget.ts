@@ -94,15 +94,17 @@ export class PlacedWidget {
 
   /**
    * Compares with what the widget holds now, not with what it was given: the customer may have changed it. What is equal
-   * stays as it is, or a list of options would start their choice anew.
+   * stays as it is, or a list of options would start their choice anew. Only the payload, which nobody sees, is always the
+   * latest: the page looks for it among what it has loaded last.
    */
   private assign(values: Values, firstChange = false): Record<string, Change> {
     const changes: Record<string, Change> = {};
     for (const name in values) {
       const previousValue: unknown = Reflect.get(this.instance, name);
       const currentValue = values[name];
-      if (!firstChange && isSame(previousValue, currentValue)) continue;
-      Reflect.set(this.instance, name, currentValue);
+      const isKept = !firstChange && isSame(previousValue, currentValue);
+      if (!isKept || name === 'payload') Reflect.set(this.instance, name, currentValue);
+      if (isKept) continue;
       changes[name] = { previousValue, currentValue, firstChange };
     }
     return changes;

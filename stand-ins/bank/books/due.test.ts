@@ -116,8 +116,7 @@ it('pays in one visit also what a deposit has earned since it was renewed', () =
   expect(interest[0]?.date).toBe(paidOn);
 });
 
-it('takes orders for shares to the next auction, and ends others after their last day', () => {
-  // A Friday.
+it('takes orders for shares to the auction of their day, and ends others after their last one', () => {
   vi.useFakeTimers({ now: new Date('2026-03-06T12:00') });
   const customer = openCustomers(marketNamed('RU')).find(({ userId }) => userId === 'demo-wealth')!;
   const { books } = customer;
@@ -136,14 +135,13 @@ it('takes orders for shares to the next auction, and ends others after their las
   const orders = [buy('A', 70), buy('A', 50), buy('L', 50, addDays(today(), 3))];
   const statuses = () => orders.map(({ status }) => status);
 
-  pass(1);
   carryOutDue(customer);
   expect(statuses()).toEqual(['PENDING', 'PENDING', 'PENDING']);
-  pass(2);
+  pass(1);
   carryOutDue(customer);
   expect(statuses()).toEqual(['EXECUTED', 'EXPIRED', 'PENDING']);
-  expect(orders[0]!.tradedOn).toBe('2026-03-09');
-  pass(1);
+  expect(orders[0]!.tradedOn).toBe('2026-03-06');
+  pass(3);
   carryOutDue(customer);
   expect(statuses()).toEqual(['EXECUTED', 'EXPIRED', 'EXPIRED']);
   expect(cash.ordered.size).toBe(0);

@@ -1,6 +1,6 @@
 /** Shares: what is traded where, and what the customers have ordered. What they hold stands in their books. */
 import Big from 'big.js';
-import { addDays, type Day, saturday, today, weekdayOf } from '#base/days';
+import { addDays, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { plainDecimal, rounded, sum } from './amounts';
@@ -493,25 +493,18 @@ function drop(order: StockOrder, status: 'CANCELLED' | 'EXPIRED'): void {
   order.status = status;
 }
 
-/** Ends what has waited until its last day, and holds the auctions that have been since. */
+/** Ends what has waited until its last day. An order for an auction takes part in that day's. */
 export function closeOrders(books: Books): void {
-  const waiting = known(books).filter(({ status }) => status === 'PENDING');
-  for (const order of waiting.toReversed()) {
+  const over = known(books).filter(({ status, goodTill }) => status === 'PENDING' && goodTill < today());
+  for (const order of over.toReversed()) {
+    drop(order, 'EXPIRED');
     if (order.type === 'A') takeToAuction(books, order);
-    else if (order.goodTill < today()) drop(order, 'EXPIRED');
   }
 }
 
-/** None is held on a weekend. */
-const auctionAfter = (day: Day): Day =>
-  [1, 2, 3].map((count) => addDays(day, count)).find((next) => weekdayOf(next) < saturday) ?? day;
-
-/** The next one after it was placed. That finds one price for all who take part: the market's. */
+/** It finds one price for all who take part: the market's. */
 function takeToAuction(books: Books, order: StockOrder): void {
-  const { side, price, stock, date } = order;
-  const day = auctionAfter(date);
-  if (day > today()) return;
-  drop(order, 'EXPIRED');
+  const { side, price, stock, goodTill: day } = order;
   if (side === 'BUY' ? price.lt(stock.price) : price.gt(stock.price)) return;
   try {
     trade(books, order, day);

@@ -41,7 +41,7 @@ export class DashboardVisit {
   private readonly investor = inject(ChosenInvestor);
   private readonly store = inject(AppStore);
   @Lasts('session') tab: Tab = 'Overview';
-  /** He has read that he can look at what he holds with others. */
+  /** He has read that he can look at what he holds with others, or has done so. */
   @Lasts('session') knowsRelationships = false;
   /** These people have an account for funds, unless the bank has said otherwise. */
   @Lasts('session') hasFundAccount = true;

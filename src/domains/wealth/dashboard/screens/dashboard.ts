@@ -408,6 +408,7 @@ export class WealthDashboard {
   protected chooseRelationship(investor: Investor): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.relationship());
     this.investor.choose(investor);
+    this.visit.knowsRelationships = true;
     this.home.again();
   }
 
