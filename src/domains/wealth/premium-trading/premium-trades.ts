@@ -149,10 +149,12 @@ export class PremiumTrades extends ApiBase {
     );
   }
 
-  updateConsentStatusWESL(whereToLook: WhereToLook): Plan {
+  updateConsentStatusWESL(): Plan {
     return this.steps
       .given({ onlineTradingAgreementFlag: true, marketDataAgreementFlag: true })
-      .request((body) => this.call('ebrokerage/updateConsentStatusWESL', { body }), { whereToLook });
+      .request((body) => this.call('ebrokerage/updateConsentStatusWESL', { body }), {
+        whereToLook: 'settings',
+      });
   }
 
   /**
