@@ -275,9 +275,9 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   private orderLines = (): readonly Line[] =>
     // Until when it waits, these pages say in words of their own.
     [
-      ...orderFacts(this.road.state, this.facts, recapNames(this.review), this.appUtils)
-        .filter(({ label }) => label !== this.facts.Lbl_GoodTill)
-        .map(({ label: title, value }) => ({ title, value })),
+      ...orderFacts(this.road.state, this.facts, recapNames(this.review), this.appUtils).filter(
+        ({ title }) => title !== this.facts.Lbl_GoodTill,
+      ),
       {
         title: this.text.Lbl_TradeNow_ReviewOrder_GoodTill,
         value: this.dates.show(this.road.state.orderValidityDate),
@@ -287,11 +287,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   /** What it costs in all opens, and shows of what that is made up. */
   total = () => [{ ...this.totalLine, accordionBody_layoutName: 'lvq-pg-tradenow-fees' as const }];
 
-  feeLines = (): readonly Line[] =>
-    costFacts(this.road.state, this.facts, this.appUtils).map(({ label: title, value }) => ({
-      title,
-      value,
-    }));
+  feeLines = (): readonly Line[] => costFacts(this.road.state, this.facts, this.appUtils);
 
   erodesMargin = () => this.road.live(({ reviewed }) => reviewed?.insufficientCollateralFlag === true);
   isCovered = () => this.road.live(({ reminders }) => reminders?.isCovered === true);
@@ -449,9 +445,11 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   private get totalLine(): Line {
     const order = this.road.state;
-    const total = totalFact(order, this.facts, this.appUtils);
-    return total
-      ? { title: total.label, value: total.value }
-      : { title: this.facts.Lbl_Total[order.side], value: marketPriceOf(order, this.facts) };
+    return (
+      totalFact(order, this.facts, this.appUtils) ?? {
+        title: this.facts.Lbl_Total[order.side],
+        value: marketPriceOf(order, this.facts),
+      }
+    );
   }
 }

@@ -35,13 +35,13 @@ import { loadTexts, type Texts } from '../texts';
               {{ texts.Sides[order.side] }} {{ form.quote.stockName }}
               <small>{{ form.quote.stockCode }}</small>
             </div>
-            @for (fact of orderFacts(order, names, recapNames(texts), utils); track fact.label) {
-              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+            @for (fact of orderFacts(order, names, recapNames(texts), utils); track fact.title) {
+              <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
             }
           </div>
           <div class="card">
-            @for (fact of costFacts(order, names, utils); track fact.label) {
-              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+            @for (fact of costFacts(order, names, utils); track fact.title) {
+              <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
             }
           </div>
           <order-accounts
