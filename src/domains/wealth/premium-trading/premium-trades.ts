@@ -29,7 +29,7 @@ export interface Share {
   readonly stockCode: string;
   readonly stockName: string;
   readonly stockMarket?: string;
-  readonly exchange?: string;
+  readonly stockExchangeCode?: string;
   readonly currencyCode: string;
 }
 
@@ -189,17 +189,20 @@ export class PremiumTrades extends ApiBase {
     const { stockCode, stockMarket } = share;
     return this.call('ebrokerage/getTQNStockQuoteManagement', { body: { stockCode, stockMarket } }).pipe(
       map(({ stockCodes }) => {
-        const quote = stockCodes?.[0];
+        const { stockExchange: stockExchangeCode = share.stockExchangeCode, ...quote } =
+          stockCodes?.[0] ?? {};
+        const known = {
+          ...share,
+          currencyCode: share.currencyCode || undefined,
+          stockExchangeCode,
+          ...quote,
+        };
         return {
-          stockCode: quote?.stockCode ?? stockCode,
-          stockName: quote?.stockName ?? share.stockName,
-          ...placeIn({
-            stockMarket: quote?.stockMarket ?? stockMarket,
-            stockExchangeCode: quote?.stockExchange ?? share.exchange,
-            currencyCode: quote?.currencyCode ?? (share.currencyCode || undefined),
-          }),
+          stockCode: known.stockCode,
+          stockName: known.stockName,
+          ...placeIn(known),
           ...readPrices(quote),
-          transactionVolume: quote?.transactionVolume,
+          transactionVolume: quote.transactionVolume,
         };
       }),
     );
@@ -307,11 +310,11 @@ interface Place {
 }
 
 /** Where the bank names only the exchange, the market and its currency follow from it. */
-export function placeIn({ stockMarket, stockExchangeCode: exchange, currencyCode }: Place) {
-  const market = marketBy(stockMarket ?? exchange);
+export function placeIn({ stockMarket, stockExchangeCode, currencyCode }: Place) {
+  const market = marketBy(stockMarket ?? stockExchangeCode);
   return {
     stockMarket: stockMarket ?? market,
-    exchange,
+    stockExchangeCode,
     currencyCode: currencyCode ?? (market ? exchangeOf(market).currency : ''),
   };
 }
@@ -338,7 +341,7 @@ const prices = [
 ] as const;
 
 const readPrices = (
-  quote: EntryOf<Reply<'ebrokerage/getTQNStockQuoteManagement'>['stockCodes']> = {},
+  quote: EntryOf<Reply<'ebrokerage/getTQNStockQuoteManagement'>['stockCodes']>,
 ): Readonly<Partial<Record<(typeof prices)[number], Decimal>>> =>
   Object.fromEntries(
     prices.map((name) => [

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type Decimal, withCurrency } from '#base/money';
-import { fillInName, formatPlaceholders } from '#base/text';
+import { fillInName, formatPlaceholders, joined } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line } from '#lumora/providers/views';
@@ -89,12 +89,11 @@ export class TqnReviewFdm extends LumoraProviderBase {
       {
         title: isAtMarket && !receipt ? fillInName(this.facts.Txt_Estimate, { label: total }) : total,
         value: isAtMarket && receipt ? this.facts.Txt_AtAnyMarketPrice : money(amount),
-        note: [
+        note: joined(
+          ' · ',
           cashBalance && `${this.words.Lbl_TradeReview_CashAvailable} ${money(cashBalance)}`,
           marginValue && `${this.words.Lbl_TradeReview_TradeCapacity} ${money(marginValue)}`,
-        ]
-          .filter(Boolean)
-          .join(' · '),
+        ),
       },
     ];
   }

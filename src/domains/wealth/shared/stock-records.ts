@@ -225,7 +225,7 @@ interface MarketDataUsage {
 export interface BrokerageAccount {
   readonly accountId: string;
   readonly accountName: string;
-  readonly displayAccountId: string;
+  readonly displayAccountNumber: string;
   readonly relationshipId: string;
   /** Where it trades, and what the bank calls that in short. Missing: the bank doesn't say. */
   readonly stockDetails?: readonly { readonly stockMarket: StockMarket; readonly stockMarketCode?: string }[];

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { showShort } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { waitingFor } from '#lumora/widgets/core/loading';
@@ -221,7 +221,7 @@ export class StockBrowseFdm extends MarketsProvider {
     return {
       ...line,
       title: `${place + 1}. ${line.title}`,
-      note: [line.note, traded].filter(Boolean).join(' · '),
+      note: joined(' · ', line.note, traded),
     };
   }
 

@@ -422,13 +422,13 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   account = () =>
     this.road.live(({ account }) => ({
-      chosen: account && `${account.accountName} ${account.displayAccountId}`,
+      chosen: account && accountLabel(account),
     }));
 
   accounts = () =>
     this.road.need('form').accounts.map((one) => ({
       title: one.accountName,
-      note: one.displayAccountId,
+      note: one.displayAccountNumber,
       isChosen: one.accountId === this.road.state.account?.accountId,
       payload: one,
     }));

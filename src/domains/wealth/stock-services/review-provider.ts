@@ -268,8 +268,8 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   };
 
   private get holder(): Line {
-    const { accountName, displayAccountId } = this.road.need('account');
-    return { title: this.accounts.Lbl_Account, value: accountName, note: displayAccountId };
+    const { accountName, displayAccountNumber } = this.road.need('account');
+    return { title: this.accounts.Lbl_Account, value: accountName, note: displayAccountNumber };
   }
 
   private orderLines = (): readonly Line[] =>

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { isPositive } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { foremost } from '#base/told';
 import { AppStore } from '#core/stores/app-store';
 import { accountBy } from '#core/stores/customer-profile';
@@ -37,7 +37,7 @@ export class StockHolders {
     const isJoint = accountBy(this.store.getCustomerProfile(), account.accountId)?.relationshipType === 'JOT';
     return fillIn(words.Txt_Others[side], {
       theirs: this.investor.accountName,
-      account: `${account.accountName} ${account.displayAccountId}`,
+      account: accountLabel(account),
       whose: isJoint ? words.Txt_HeldTogether : words.Txt_HeldAlone,
     });
   }

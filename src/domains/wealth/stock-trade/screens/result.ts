@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn, joined, spellDigitsForScreenReader } from '#base/text';
+import { accountLabel, fillIn, spellDigitsForScreenReader } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
@@ -64,7 +64,7 @@ import { loadTexts } from '../texts';
             }
             <zorv-label-value
               [labelValue]="accounts.Lbl_Account"
-              [contentValue]="joined(' ', order.account?.accountName, order.account?.displayAccountId)"
+              [contentValue]="accountLabel(order.account)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
@@ -123,13 +123,13 @@ export class StockOrderResult {
   protected readonly texts$ = loadTexts('TradeNow700');
   protected readonly names$ = loadTexts('facts');
   protected readonly accounts$ = loadTexts('accounts');
+  protected readonly accountLabel = accountLabel;
   protected readonly confirmNames = confirmNames;
   protected readonly costsOf = costsOf;
   protected readonly feeFacts = feeFacts;
   protected readonly fillIn = fillIn;
   protected readonly hasFailed = hasFailed;
   protected readonly home = home;
-  protected readonly joined = joined;
   protected readonly orderFacts = orderFacts;
   protected readonly ordersBeside = ordersBeside;
   protected readonly showDay = showDay;

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
-import { fillInName } from '#base/text';
+import { fillInName, joined } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
@@ -138,7 +138,7 @@ export class AddStocks {
 
   protected noteOf(stock: NamedStock & Partial<PricedStock>): string {
     const { stockCode, stockExchangeCode } = stock;
-    return [stockCode, stockExchangeCode, showLastPrice(stock, this.utils)].filter(Boolean).join(' · ');
+    return joined(' · ', stockCode, stockExchangeCode, showLastPrice(stock, this.utils));
   }
 
   private search(): Observable<readonly NamedStock[]> {
