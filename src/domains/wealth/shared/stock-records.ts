@@ -447,8 +447,6 @@ export interface StockWatchlist {
   /** Its name, where lists have nothing else. */
   readonly watchlistId: string;
   readonly watchlistName: string;
-  /** Kept by the bank: what he has traded last. */
-  readonly defaultWatchlistFlag: boolean;
   /** Under which the bank has it, as far as it says. */
   readonly stockMarkets?: readonly StockMarket[];
   /** Missing: the bank couldn't say what is on it. */

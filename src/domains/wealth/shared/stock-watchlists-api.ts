@@ -28,7 +28,6 @@ const listsIn = (entries: readonly Entry[]): readonly StockWatchlist[] =>
     return {
       watchlistId: name,
       watchlistName: name,
-      defaultWatchlistFlag: false,
       stockMarkets: own.flatMap(({ stockMarket }) => stockMarket ?? []),
       ...(own.every((entry) => entry.stockCodes) && { stockCodes }),
     };

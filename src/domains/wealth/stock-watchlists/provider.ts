@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
+import { toggled } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -11,9 +12,9 @@ import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
-import { arranged, faultInName, isOfUse, type Order, orders } from './watchlists';
+import { arranged, faultInName, type Order, orders } from './watchlists';
 
-/** The shares on which a customer keeps an eye, and those that he has traded last. */
+/** The shares on which a customer keeps an eye. */
 export class StockWatchlistFdm extends LumoraProviderBase {
   private readonly api = inject(StockWatchlistsApi);
   private readonly visit = inject(WatchlistVisit);
@@ -32,17 +33,17 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   }
 
   listCount = () =>
-    this.visit.live(() => fillIn(this.text.Txt_WatchList_Count, { count: this.visit.own.length }));
+    this.visit.live(({ lists }) => fillIn(this.text.Txt_WatchList_Count, { count: lists.length }));
 
-  hasNone = () => this.visit.live(() => this.visit.own.length === 0);
+  hasNone = () => this.visit.live(({ lists }) => lists.length === 0);
 
   fetchWatchlist = () =>
-    this.visit.live(({ lists = [] }) =>
-      lists.filter(isOfUse).map((list) => ({
-        sectionTitle: this.visit.own.indexOf(list) === 0 ? this.text.Lbl_WatchList_Own : undefined,
+    this.visit.live(({ lists }) =>
+      lists.map((list, place) => ({
+        sectionTitle: place === 0 ? this.text.Lbl_WatchList_Own : undefined,
         title: list.watchlistName,
         note: this.countOn(list),
-        imageIcon: list.defaultWatchlistFlag ? 'c-history' : 'c-bookmark',
+        imageIcon: 'c-bookmark',
         payload: list,
       })),
     );
@@ -73,11 +74,11 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   // One of them
 
-  openList({ payload: { watchlistId: openId, defaultWatchlistFlag } }: Tap<StockWatchlist>) {
+  openList({ payload: { watchlistId: openId } }: Tap<StockWatchlist>) {
     return this.load(this.api.getStockWatchList(openId), {
       ok: (stocks) => {
         this.visit.set({ openId, stocks, marked: [], order: 'latest', words: '' });
-        return defaultWatchlistFlag ? 'lastTraded' : 'own';
+        return 'opened';
       },
       failed: (why) => this.refuse(why),
     });
@@ -149,10 +150,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
     );
 
   mark({ payload: code }: Tap<string>): void {
-    const { marked } = this.visit.state;
-    this.visit.set({
-      marked: marked.includes(code) ? marked.filter((one) => one !== code) : [...marked, code],
-    });
+    this.visit.set({ marked: toggled(this.visit.state.marked, code) });
   }
 
   /** A second tap takes all marks away. */
@@ -201,7 +199,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   rename() {
     const { newName } = this.visit.state;
     const openId = this.visit.need('openId');
-    const others = this.visit.own.filter(({ watchlistId }) => watchlistId !== openId);
+    const others = this.visit.state.lists.filter(({ watchlistId }) => watchlistId !== openId);
     const fault = faultInName(newName, others, this.lumoraRules);
     if (fault) {
       this.visit.set({ refusal: this.text[`Err_${fault}`] });
@@ -245,15 +243,15 @@ export class StockWatchlistFdm extends LumoraProviderBase {
       ok: (watchlists) => {
         this.visit.take(watchlists);
         this.visit.set({ stock: params as unknown as NamedStock });
-        return this.visit.own.length > 0 ? 'success' : 'norecord';
+        return watchlists.length > 0 ? 'success' : 'norecord';
       },
       failed: (why) => this.refuse(why),
     });
   }
 
   listsForStock = () =>
-    this.visit.live(({ stock }) =>
-      this.visit.own.map((list) => ({
+    this.visit.live(({ lists, stock }) =>
+      lists.map((list) => ({
         title: list.watchlistName,
         note: this.countOn(list),
         isTicked: list.stockCodes?.includes(stock?.stockCode ?? '') ?? false,
@@ -271,7 +269,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
       ok: () => {
         const others = before?.filter((code) => code !== stockCode);
         const stockCodes = others && (isOn ? others : [stockCode, ...others]);
-        const { lists = [] } = this.visit.state;
+        const { lists } = this.visit.state;
         this.visit.set({ lists: lists.map((one) => (one === list ? { ...list, stockCodes } : one)) });
         return 'changed';
       },
@@ -291,8 +289,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   // What the bank's analytics hear
 
-  landingTag = () => (this.visit.own.length > 0 ? tags.shown.existing : tags.shown.none);
+  landingTag = () => (this.visit.state.lists.length > 0 ? tags.shown.existing : tags.shown.none);
   addRemoveTag = ({ stockCodes }: StockWatchlist) =>
     tags.stockToggled(stockCodes?.includes(this.visit.need('stock').stockCode) === true);
-  sortTag = () => tags.sorted(this.visit.open?.defaultWatchlistFlag === true);
 }

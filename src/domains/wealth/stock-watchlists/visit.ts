@@ -2,11 +2,10 @@ import { Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
 import { PageRoad } from '#lumora/providers/page-road';
 import type { NamedStock, PricedStock, StockWatchlist } from '../shared/stock-records';
-import { ownLists, type View } from './watchlists';
+import type { View } from './watchlists';
 
 interface Visit extends View {
-  /** Missing until the bank has told them. */
-  readonly lists?: readonly StockWatchlist[];
+  readonly lists: readonly StockWatchlist[];
   /** The list that is open, and what is on it. */
   readonly openId?: string;
   readonly stocks: readonly PricedStock[];
@@ -28,6 +27,7 @@ interface Visit extends View {
 export class WatchlistVisit extends PageRoad<Visit> {
   constructor() {
     super((scope) => ({
+      lists: [],
       stocks: [],
       marked: [],
       newName: '',
@@ -38,12 +38,8 @@ export class WatchlistVisit extends PageRoad<Visit> {
     }));
   }
 
-  get own(): readonly StockWatchlist[] {
-    return ownLists(this.state.lists ?? []);
-  }
-
   get open(): StockWatchlist | undefined {
-    return this.state.lists?.find(({ watchlistId }) => watchlistId === this.state.openId);
+    return this.state.lists.find(({ watchlistId }) => watchlistId === this.state.openId);
   }
 
   /** The bank has said how things stand. */

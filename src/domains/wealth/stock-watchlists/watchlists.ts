@@ -13,14 +13,6 @@ import {
   type StockWatchlist,
 } from '../shared/stock-records';
 
-/** Without the one that the bank keeps. */
-export const ownLists = (lists: readonly StockWatchlist[]): readonly StockWatchlist[] =>
-  lists.filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag);
-
-/** The customer has put nothing on the bank's own list, and can't. */
-export const isOfUse = ({ defaultWatchlistFlag, stockCodes }: StockWatchlist): boolean =>
-  !defaultWatchlistFlag || stockCodes?.length !== 0;
-
 /** What is wrong with the name of a new list, or with a list's new name, as the bank would say it. */
 export function faultInName(
   typed: string,

@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import { map } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { screenSubmission } from '#core/step-up/submission';
@@ -58,10 +57,7 @@ import { loadTexts, type Texts } from '../texts';
 export class WatchStock {
   private readonly stocks = inject(StockWatchlistsApi);
   protected readonly texts$ = loadTexts('TransactionWidget');
-  /** The bank keeps the others. */
-  protected readonly lists = new Loading(() =>
-    this.stocks.getWatchLists().pipe(map((all) => all.filter((list) => !list.defaultWatchlistFlag))),
-  );
+  protected readonly lists = new Loading(() => this.stocks.getWatchLists());
   protected readonly adding = screenSubmission();
   protected isOpen = false;
   protected chosen?: StockWatchlist;

@@ -19,7 +19,6 @@ import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { isOfUse, ownLists } from '../watchlists';
 import { WatchedStock } from './watched-stock';
 
 type PageTexts = Texts['WatchList'];
@@ -88,11 +87,11 @@ const first = 10;
           }
           @if (viewMoreContetn) {
             <zorv-button quiet [text]="viewMoreContetn" (onTapEmitter)="viewMore.emit(open)" />
-          } @else if (!open.defaultWatchlistFlag) {
+          } @else {
             <zorv-button quiet [text]="texts.Btn_Add" (onTapEmitter)="addTo(open)" />
           }
         }
-        @if (ownLists(all).length) {
+        @if (all.length) {
           <zorv-button quiet [text]="texts.Btn_Manage" (onTapEmitter)="isManaging = true" />
         } @else {
           <p class="empty-list">{{ texts.Txt_NoWatchList_Text }}</p>
@@ -107,7 +106,7 @@ const first = 10;
         <zorv-bottomsheet [status]="isManaging" (resetContent)="isManaging = false">
           <h2>{{ texts.Btn_Manage }}</h2>
           <div>
-            @for (list of ownLists(all); track list.watchlistId) {
+            @for (list of all; track list.watchlistId) {
               <div list-row [spinnerBtn]="deletion.isBusy && list === leaving">
                 {{ list.watchlistName }}
                 @if (list.stockCodes; as codes) {
@@ -161,7 +160,6 @@ export class ViewWatchlist {
   protected readonly fillIn = fillIn;
   protected readonly fillInName = fillInName;
   protected readonly first = first;
-  protected readonly ownLists = ownLists;
   protected readonly deletion = screenSubmission();
   protected readonly stocks = new Loading(() =>
     this.openId
@@ -174,7 +172,7 @@ export class ViewWatchlist {
   );
   protected readonly lists = new Loading(() =>
     this.api.getWatchLists().pipe(
-      map((all) => all.filter(isOfUse).map((list) => ({ ...list, label: list.watchlistName }))),
+      map((all) => all.map((list) => ({ ...list, label: list.watchlistName }))),
       tap((all) => this.show(this.opened(all))),
     ),
   );
@@ -206,11 +204,10 @@ export class ViewWatchlist {
       });
   }
 
-  /** The one that he has opened last, or with which he has come; else the first of his own. */
+  /** The one that he has opened last, or with which he has come; else the first. */
   protected opened<List extends StockWatchlist>(all: readonly List[]): List | undefined {
     const wanted = this.visit.listId ?? this.wanted;
-    const usual = proposed(all, ({ defaultWatchlistFlag }) => !defaultWatchlistFlag);
-    return all.find(({ watchlistId }) => watchlistId === wanted) ?? usual;
+    return proposed(all, ({ watchlistId }) => watchlistId === wanted);
   }
 
   protected toggle(list: StockWatchlist): void {
@@ -282,7 +279,7 @@ export class ViewWatchlist {
   private drop({ watchlistId }: StockWatchlist): void {
     const others = this.lists.value?.filter((one) => one.watchlistId !== watchlistId) ?? [];
     this.lists.value = others;
-    this.isManaging = ownLists(others).length > 0;
+    this.isManaging = others.length > 0;
     if (watchlistId === this.openId) this.show(this.opened(others));
   }
 }

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { forkJoin, map } from 'rxjs';
+import { forkJoin } from 'rxjs';
 import { fillIn, fillInName } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -14,7 +14,6 @@ import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { ownLists } from '../watchlists';
 
 /** On which of his watchlists the customer wants a share. */
 @Component({
@@ -73,9 +72,10 @@ export class ListsForStock {
   protected readonly fillInName = fillInName;
   protected readonly change = screenSubmission();
   protected readonly known = loadingByAddress((address) =>
-    forkJoin([this.watchlistsApi.getWatchLists(), this.pricesApi.getQuote(stockKeyIn(address), true)]).pipe(
-      map(([lists, stock]) => ({ lists: ownLists(lists), stock })),
-    ),
+    forkJoin({
+      lists: this.watchlistsApi.getWatchLists(),
+      stock: this.pricesApi.getQuote(stockKeyIn(address), true),
+    }),
   );
   protected changing?: StockWatchlist;
   protected refusal = '';
