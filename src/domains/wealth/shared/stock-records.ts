@@ -444,11 +444,10 @@ export interface StockChangeWish {
 }
 
 export interface StockWatchlist {
-  /** Its name, where lists have nothing else. */
-  readonly watchlistId: string;
+  /** No two have the same. */
   readonly watchlistName: string;
   /** Under which the bank has it, as far as it says. */
-  readonly stockMarkets?: readonly StockMarket[];
+  readonly stockMarkets: readonly StockMarket[];
   /** Missing: the bank couldn't say what is on it. */
   readonly stockCodes?: readonly string[];
 }

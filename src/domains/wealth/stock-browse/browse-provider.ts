@@ -263,7 +263,7 @@ export class StockBrowseFdm extends MarketsProvider {
       { title: this.text.Lbl_Browse_TopRank, isChosen: !watchlist, payload: undefined },
       ...watchlists.map((list) => ({
         title: list.watchlistName,
-        isChosen: list.watchlistId === watchlist?.watchlistId,
+        isChosen: list.watchlistName === watchlist?.watchlistName,
         payload: list,
       })),
     ];
@@ -272,7 +272,7 @@ export class StockBrowseFdm extends MarketsProvider {
   selectWatchList({ payload: watchlist }: Tap<StockWatchlist | undefined>): Observable<void> {
     this.visit.set({ watchlist, watched: undefined });
     if (!watchlist) return of(undefined);
-    return this.load(this.watchlistsApi.getStockWatchList(watchlist.watchlistId), {
+    return this.load(this.watchlistsApi.getStockWatchList(watchlist.watchlistName), {
       ok: (watched) => {
         if (this.visit.state.watchlist === watchlist) this.visit.set({ watched });
       },

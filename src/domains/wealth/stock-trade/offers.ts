@@ -14,7 +14,6 @@ import {
 import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
 
 interface WatchedStocks {
-  readonly watchlistId: string;
   readonly watchlistName: string;
   /** Missing: they couldn't be loaded. */
   readonly stocks?: readonly PricedStock[];
@@ -88,12 +87,12 @@ export class StockOffers {
       switchMap((all) =>
         forkJoin(
           all
-            .filter(({ stockMarkets }) => !stockMarkets?.length || stockMarkets.includes(market))
+            .filter(({ stockMarkets }) => !stockMarkets.length || stockMarkets.includes(market))
             .filter(({ stockCodes }) => stockCodes?.length !== 0)
-            .map(({ watchlistId, watchlistName }) =>
-              this.watchlistsApi.getStockWatchList(watchlistId, market).pipe(
-                map((stocks) => ({ watchlistId, watchlistName, stocks })),
-                catchError(() => of({ watchlistId, watchlistName })),
+            .map(({ watchlistName }) =>
+              this.watchlistsApi.getStockWatchList(watchlistName, market).pipe(
+                map((stocks) => ({ watchlistName, stocks })),
+                catchError(() => of({ watchlistName })),
               ),
             ),
         ).pipe(defaultIfEmpty([])),

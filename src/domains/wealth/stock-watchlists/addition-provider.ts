@@ -216,7 +216,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
     const codes = picked.map(({ stockCode }) => stockCode);
     this.visit.set({ isStale: true });
     return this.send(
-      this.watchlistsApi.updateStockWatchList(this.visit.need('openId'), 'ADD', codes, this.whereToLook),
+      this.watchlistsApi.updateStockWatchList(this.visit.need('openName'), 'ADD', codes, this.whereToLook),
       {
         once: saving,
         ok: () => 'added',

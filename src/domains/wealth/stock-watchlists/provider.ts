@@ -58,13 +58,13 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   /** What the bank can't tell stays as it was. */
   renew(): Observable<void> {
-    const { openId } = this.visit.state;
+    const { openName } = this.visit.state;
     const lists = this.load(this.api.getWatchLists(), {
       ok: (watchlists) => this.visit.take(watchlists),
       failed: () => undefined,
     });
-    const stocks = openId
-      ? this.load(this.api.getStockWatchList(openId), {
+    const stocks = openName
+      ? this.load(this.api.getStockWatchList(openName), {
           ok: (stocks) => this.visit.set({ stocks }),
           failed: () => undefined,
         })
@@ -74,10 +74,10 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   // One of them
 
-  openList({ payload: { watchlistId: openId } }: Tap<StockWatchlist>) {
-    return this.load(this.api.getStockWatchList(openId), {
+  openList({ payload: { watchlistName: openName } }: Tap<StockWatchlist>) {
+    return this.load(this.api.getStockWatchList(openName), {
       ok: (stocks) => {
-        this.visit.set({ openId, stocks, marked: [], order: 'latest', words: '' });
+        this.visit.set({ openName, stocks, marked: [], order: 'latest', words: '' });
         return 'opened';
       },
       failed: (why) => this.refuse(why),
@@ -86,7 +86,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   private refuse = (why: CallFailure) => refused(why, this.text, this.text.Err_Other);
 
-  isOpen = () => this.visit.has('openId');
+  isOpen = () => this.visit.has('openName');
   listName = () => this.visit.live(() => this.visit.open?.watchlistName ?? '');
 
   /** A share that he has just taken off is among the bank's last answer still. */
@@ -164,8 +164,8 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   removeMarked() {
     const { marked } = this.visit.state;
-    const openId = this.visit.need('openId');
-    const plan = this.api.updateStockWatchList(openId, 'DELETE', marked, this.whereToLook);
+    const openName = this.visit.need('openName');
+    const plan = this.api.updateStockWatchList(openName, 'DELETE', marked, this.whereToLook);
     return this.send(plan, {
       once: this.visit.nextChange(),
       ok: () => {
@@ -198,17 +198,17 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   rename() {
     const { newName } = this.visit.state;
-    const openId = this.visit.need('openId');
-    const others = this.visit.state.lists.filter(({ watchlistId }) => watchlistId !== openId);
+    const openName = this.visit.need('openName');
+    const others = this.visit.state.lists.filter(({ watchlistName }) => watchlistName !== openName);
     const fault = faultInName(newName, others, this.lumoraRules);
     if (fault) {
       this.visit.set({ refusal: this.text[`Err_${fault}`] });
       return of('refused' as const);
     }
-    return this.send(this.api.renameWatchList(openId, newName.trim(), this.whereToLook), {
+    return this.send(this.api.renameWatchList(openName, newName.trim(), this.whereToLook), {
       once: this.visit.nextChange(),
       ok: () => {
-        this.visit.set({ openId: newName.trim() });
+        this.visit.set({ openName: newName.trim() });
         return 'renamed';
       },
       failed: (why) => {
@@ -223,7 +223,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   deleteWatchlistTQN() {
     const name = this.visit.open?.watchlistName ?? '';
-    return this.send(this.api.deleteWatchList(this.visit.need('openId'), this.whereToLook), {
+    return this.send(this.api.deleteWatchList(this.visit.need('openName'), this.whereToLook), {
       once: this.visit.nextChange(),
       ok: () => {
         this.toast(fillIn(this.text.Txt_WL_Success_Delete_Txt, { name }), { variation: 'positive' });
@@ -264,7 +264,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
     const { stockCodes: before } = list;
     const isOn = before?.includes(stockCode) === true;
     const way = isOn ? 'DELETE' : 'ADD';
-    return this.send(this.api.updateStockWatchList(list.watchlistId, way, [stockCode], this.whereToLook), {
+    return this.send(this.api.updateStockWatchList(list.watchlistName, way, [stockCode], this.whereToLook), {
       once: this.visit.nextChange(),
       ok: () => {
         const others = before?.filter((code) => code !== stockCode);

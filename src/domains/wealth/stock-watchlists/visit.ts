@@ -7,7 +7,7 @@ import type { View } from './watchlists';
 interface Visit extends View {
   readonly lists: readonly StockWatchlist[];
   /** The list that is open, and what is on it. */
-  readonly openId?: string;
+  readonly openName?: string;
   readonly stocks: readonly PricedStock[];
   /** The share for which he looks for a list. */
   readonly stock?: NamedStock;
@@ -39,7 +39,7 @@ export class WatchlistVisit extends PageRoad<Visit> {
   }
 
   get open(): StockWatchlist | undefined {
-    return this.state.lists.find(({ watchlistId }) => watchlistId === this.state.openId);
+    return this.state.lists.find(({ watchlistName }) => watchlistName === this.state.openName);
   }
 
   /** The bank has said how things stand. */

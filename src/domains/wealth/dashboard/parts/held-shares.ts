@@ -296,7 +296,7 @@ export class HeldSharesList {
   protected openFound({ share, list }: Findable): void {
     this.searchMode = false;
     if (share) this.currentHoldingBtmSheet(share);
-    if (list) this.ways.open({ ...watchlistRoom, params: { watchlistId: list.watchlistId } });
+    if (list) this.ways.open({ ...watchlistRoom, params: { watchlistId: list.watchlistName } });
   }
 
   /** @param goToTrade he trades without the data. */

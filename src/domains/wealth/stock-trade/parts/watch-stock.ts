@@ -23,7 +23,7 @@ import { loadTexts, type Texts } from '../texts';
         <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
           <h2>{{ texts.Hdr_Choose }}</h2>
           <div>
-            @for (list of lists.value; track list.watchlistId) {
+            @for (list of lists.value; track list.watchlistName) {
               @let isOn = list.stockCodes?.includes(stock.stockCode) ?? false;
               <button
                 type="button"
@@ -70,7 +70,7 @@ export class WatchStock {
     if (this.adding.isBusy) return;
     this.chosen = list;
     this.error = '';
-    const plan = this.stocks.updateStockWatchList(list.watchlistId, 'ADD', [this.stock.stockCode], {
+    const plan = this.stocks.updateStockWatchList(list.watchlistName, 'ADD', [this.stock.stockCode], {
       text: texts.Txt_WhereToLook,
     });
     this.adding.send(plan).subscribe((outcome) => {

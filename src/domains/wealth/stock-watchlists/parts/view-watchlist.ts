@@ -106,7 +106,7 @@ const first = 10;
         <zorv-bottomsheet [status]="isManaging" (resetContent)="isManaging = false">
           <h2>{{ texts.Btn_Manage }}</h2>
           <div>
-            @for (list of all; track list.watchlistId) {
+            @for (list of all; track list.watchlistName) {
               <div list-row [spinnerBtn]="deletion.isBusy && list === leaving">
                 {{ list.watchlistName }}
                 @if (list.stockCodes; as codes) {
@@ -162,8 +162,8 @@ export class ViewWatchlist {
   protected readonly first = first;
   protected readonly deletion = screenSubmission();
   protected readonly stocks = new Loading(() =>
-    this.openId
-      ? this.api.getStockWatchList(this.openId, this.market, 'last').pipe(
+    this.openName
+      ? this.api.getStockWatchList(this.openName, this.market, 'last').pipe(
           tap((stocks) => {
             if (!this.market) this.markets = [...new Set(stocks.map(({ stockMarket }) => stockMarket))];
           }),
@@ -176,7 +176,7 @@ export class ViewWatchlist {
       tap((all) => this.show(this.opened(all))),
     ),
   );
-  private openId?: string;
+  private openName?: string;
   /** Those of the list's shares. */
   protected markets: readonly StockMarket[] = [];
   /** Its prices are those that the customer's account there may see. */
@@ -206,17 +206,17 @@ export class ViewWatchlist {
 
   /** The one that he has opened last, or with which he has come; else the first. */
   protected opened<List extends StockWatchlist>(all: readonly List[]): List | undefined {
-    const wanted = this.visit.listId ?? this.wanted;
-    return proposed(all, ({ watchlistId }) => watchlistId === wanted);
+    const wanted = this.visit.listName ?? this.wanted;
+    return proposed(all, ({ watchlistName }) => watchlistName === wanted);
   }
 
   protected toggle(list: StockWatchlist): void {
-    this.visit.listId = list.watchlistId;
+    this.visit.listName = list.watchlistName;
     this.show(list);
   }
 
   private show(list: StockWatchlist | undefined): void {
-    this.openId = list?.watchlistId;
+    this.openName = list?.watchlistName;
     this.market = undefined;
     this.markets = [];
     this.showsAll = false;
@@ -262,7 +262,7 @@ export class ViewWatchlist {
     this.isAsking = false;
     const list = this.leaving;
     if (!list) return;
-    const plan = this.api.deleteWatchList(list.watchlistId, { text: texts.Txt_WhereToLook });
+    const plan = this.api.deleteWatchList(list.watchlistName, { text: texts.Txt_WhereToLook });
     this.deletion.send(plan).subscribe((outcome) => {
       // The next one can go, too.
       this.deletion.renew();
@@ -276,10 +276,10 @@ export class ViewWatchlist {
     });
   }
 
-  private drop({ watchlistId }: StockWatchlist): void {
-    const others = this.lists.value?.filter((one) => one.watchlistId !== watchlistId) ?? [];
+  private drop({ watchlistName }: StockWatchlist): void {
+    const others = this.lists.value?.filter((one) => one.watchlistName !== watchlistName) ?? [];
     this.lists.value = others;
     this.isManaging = others.length > 0;
-    if (watchlistId === this.openId) this.show(this.opened(others));
+    if (watchlistName === this.openName) this.show(this.opened(others));
   }
 }

@@ -108,7 +108,7 @@ export class AddStocks {
   protected readonly withPicked = withPicked;
   protected readonly visit = watchRoad.state;
   /** The step's guard has seen to it. */
-  protected readonly filling = this.visit.filling ?? { watchlistName: '' };
+  protected readonly filling = this.visit.filling ?? { watchlistName: '', isNew: true };
   protected readonly markets = Object.values(StockMarketCode);
   protected market = homeMarket(inject(CommonService));
   protected typed = '';
@@ -179,14 +179,14 @@ export class AddStocks {
   }
 
   protected goDone(texts: PageTexts): void {
-    const { watchlistId, watchlistName } = this.filling;
+    const { watchlistName, isNew } = this.filling;
     const codes = this.visit.picked.map(({ stockCode }) => stockCode);
     const whereToLook = { text: texts.Txt_WhereToLook };
     this.refusal = '';
-    const outcome$ = watchlistId
-      ? this.saving.send(this.watchlistsApi.updateStockWatchList(watchlistId, 'ADD', codes, whereToLook))
-      : this.saving.send(this.watchlistsApi.createNewWatchList(watchlistName, codes, whereToLook));
-    outcome$.subscribe((outcome) => {
+    const plan = isNew
+      ? this.watchlistsApi.createNewWatchList(watchlistName, codes, whereToLook)
+      : this.watchlistsApi.updateStockWatchList(watchlistName, 'ADD', codes, whereToLook);
+    this.saving.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'left') return;
       if (outcome.kind === 'refused') {
         this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Save;
@@ -196,9 +196,8 @@ export class AddStocks {
       if (addNewWatch) this.tags.tap('Create Watchlist Success');
       const { previousModule: selectedTab } = this.visit;
       // Whoever comes back to this step begins anew.
-      Object.assign(this.visit, { filling: undefined, picked: [], listId: watchlistName });
-      if (selectedTab && !watchlistId)
-        this.returnHome({ addNewWatch, watchLimsName: watchlistName, selectedTab });
+      Object.assign(this.visit, { filling: undefined, picked: [], listName: watchlistName });
+      if (selectedTab && isNew) this.returnHome({ addNewWatch, watchLimsName: watchlistName, selectedTab });
       else this.animation.returnTo(steps.lists);
     });
   }

@@ -28,7 +28,7 @@ import { loadTexts, type Texts } from '../texts';
             <h2>{{ known.stock.stockName }}</h2>
             @if (known.lists.length) {
               <div class="card">
-                @for (list of known.lists; track list.watchlistId) {
+                @for (list of known.lists; track list.watchlistName) {
                   @let isOn = list.stockCodes?.includes(known.stock.stockCode) ?? false;
                   <div list-row [spinnerBtn]="change.isBusy && list === changing">
                     {{ list.watchlistName }}
@@ -99,7 +99,7 @@ export class ListsForStock {
     this.changing = list;
     this.refusal = '';
     const whereToLook = { text: texts.Txt_WhereToLook };
-    const plan = this.watchlistsApi.updateStockWatchList(list.watchlistId, way, [stockCode], whereToLook);
+    const plan = this.watchlistsApi.updateStockWatchList(list.watchlistName, way, [stockCode], whereToLook);
     this.change.send(plan).subscribe((outcome) => {
       // The next list can change, too.
       this.change.renew();

@@ -49,7 +49,7 @@ export class NameWatchlist {
   private readonly rules = inject(AppStore).getGlobalConfig().getLumoraRules();
   protected readonly texts$ = loadTexts('CreateWatchList300');
   protected readonly lists = new Loading(() => this.api.getWatchLists());
-  protected name = watchRoad.state.filling?.watchlistId ? '' : (watchRoad.state.filling?.watchlistName ?? '');
+  protected name = watchRoad.state.filling?.isNew ? watchRoad.state.filling.watchlistName : '';
   protected fault = '';
 
   constructor() {
@@ -62,7 +62,7 @@ export class NameWatchlist {
     const wrong = faultInName(this.name, this.lists.value ?? [], this.rules);
     this.fault = wrong ? Txt_Refusals[wrong] : '';
     if (wrong) return;
-    watchRoad.state.filling = { watchlistName: this.name.trim() };
+    watchRoad.state.filling = { watchlistName: this.name.trim(), isNew: true };
     this.animation.routingService('forward', '', steps.addStocks);
   }
 }
