@@ -20,7 +20,7 @@ import { allMarkets, isDigital, marketsFor } from '../stock-trade/public';
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
-import { faultInName, homeMarket, toggledStock, withPicked } from './watchlists';
+import { faultInName, toggledStock, withPicked } from './watchlists';
 
 interface Road {
   /** They are for the list that is open, and not for a new one. */
@@ -140,7 +140,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
   }
 
   private topList() {
-    const { market = homeMarket(this.commonService), ranking } = this.road.state;
+    const { market = this.accountsApi.home, ranking } = this.road.state;
     return this.pricesApi.inquireTopRank(market, ranking);
   }
 

@@ -8,12 +8,12 @@ import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { nextEnd } from '#core/routing/next-end';
 import { screenSubmission } from '#core/step-up/submission';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { showLastPrice } from '../../shared/stock-lines';
+import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockPricesApi } from '../../shared/stock-prices-api';
 import {
   type NamedStock,
@@ -25,7 +25,7 @@ import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { homeMarket, toggledStock, withPicked } from '../watchlists';
+import { toggledStock, withPicked } from '../watchlists';
 
 type PageTexts = Texts['CreateWatchList350'];
 
@@ -110,7 +110,7 @@ export class AddStocks {
   /** The step's guard has seen to it. */
   protected readonly filling = this.visit.filling ?? { watchlistName: '', isNew: true };
   protected readonly markets = Object.values(StockMarketCode);
-  protected market = homeMarket(inject(CommonService));
+  protected market = inject(StockAccountsApi).home;
   protected typed = '';
   protected priced: readonly NamedStock[] = [];
   protected refusal = '';
