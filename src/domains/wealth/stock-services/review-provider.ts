@@ -10,7 +10,6 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { careText } from '../shared/care-text';
-import { ChosenInvestor } from '../shared/chosen-investor';
 import { StockDays } from '../shared/stock-days';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { kindOf } from '../shared/stock-records';
@@ -28,6 +27,7 @@ import {
   remedyFor,
   type StockRemedy,
   reviewText,
+  StockHolders,
   stopText,
   totalFact,
   unidentifiedMarket,
@@ -71,7 +71,7 @@ const remedyIcons: Readonly<Record<StockRemedy, string>> = {
 export class StockTradeConfirmFdm extends LumoraProviderBase {
   private readonly dates = inject(StockDays);
   private readonly features = inject(FeatureLinks);
-  private readonly investor = inject(ChosenInvestor);
+  private readonly holders = inject(StockHolders);
   private readonly pages = inject(LumoraPages);
   private readonly stocks = inject(StockOrdersApi);
   private readonly road = inject(StockTradeRoad);
@@ -327,9 +327,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.placing,
       ok: (placed) => {
-        // Where the order had to take another account than theirs, he goes on with theirs.
-        const account = this.road.need('account');
-        if (this.investor.mayOwn(account)) this.investor.choose(account);
+        this.holders.goOnWith(this.road.need('account'));
         return hasFailed(placed) ? 'failed' : 'placed';
       },
       failed: (why) => this.refused(why),

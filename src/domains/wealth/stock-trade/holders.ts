@@ -31,6 +31,11 @@ export class StockHolders {
     );
   }
 
+  /** Once it is placed. Where the order had to take another account than theirs, he goes on with theirs. */
+  goOnWith(account: BrokerageAccount | undefined): void {
+    if (account && this.investor.mayOwn(account)) this.investor.choose(account);
+  }
+
   /** Where none of theirs will do, he reads why, and whose account the order takes in its place. */
   whyOthers({ account, side }: Pick<StockDraft, 'account' | 'side'>, words: Texts['accounts']): string {
     if (!account || this.investor.mayOwn(account)) return '';
