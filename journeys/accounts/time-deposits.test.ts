@@ -12,6 +12,7 @@ import {
   fill,
   giveCodeInLegacyPage,
   look,
+  openLedger,
   openLegacyHome,
   page,
   press,
@@ -147,6 +148,8 @@ it('tops a deposit up, withdraws a part and breaks it early', async () => {
   await press('Done');
   expect(balances('Everyday', 'Savings', 'Time')).toEqual(['83016.25', '332423.14', '131234.50']);
 
+  await openLedger('Time Deposit');
+  await chooseInLegacyMenu('Time deposits');
   await openDetails();
   await press('Break this deposit early');
   await press('Cancel');
@@ -165,6 +168,10 @@ it('tops a deposit up, withdraws a part and breaks it early', async () => {
   await read('You have no time deposits at present.');
   await look('empty');
   expect(balances('Everyday', 'Savings', 'Time')).toEqual(['214412.55', '332423.14']);
+  // Its details were open behind all this.
+  await chooseInLegacyMenu('Planned payments');
+  await press('Back');
+  await read('Hello, ');
   expect(unexpected(/ERR_INVALID_HTTP_RESPONSE/)).toEqual([]);
 });
 

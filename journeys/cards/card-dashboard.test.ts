@@ -129,6 +129,15 @@ it('offers a loan behind the last card, and on each card, and leads to it', asyn
   await press('Back');
   await read('Available credit');
   await look('back from the loan');
+
+  // Nobody borrows on a card that is locked.
+  await press('Show Platinum Card');
+  await press('Lock');
+  await press('Lock card');
+  await giveCodeByMessage();
+  await answer('Done');
+  await press('Show your loan offer');
+  await read('RUB 97 025,00');
   expect(complaints).toEqual([]);
 });
 
@@ -177,6 +186,7 @@ it('has transactions, statements and instalments in a drawer over the cards, whe
   await press('Pay more in instalments');
   await title('Pay in instalments').waitFor();
   await press('Back');
+  await button('Back to your cards').waitFor();
 
   await page.evaluate(() => scrollTo(0, 0));
   await press('Show more');

@@ -147,13 +147,13 @@ it('takes out the income guard at the insurer’s, by a link that is good once a
   expect(kept.filter((text) => text.includes(token))).toEqual([]);
   const [policy] = policiesOf(bank.customer());
   expect(policy?.productName).toBe('Income guard');
-  await press('Back');
-  await open('?link=LUMORA_INCOMEGUARD');
-  await read(`You have this cover already: policy ${policy?.id}.`);
-  await press('Get started');
   await press('Get your preliminary quotation');
   await press('Go to Fairwater Insurance');
   await read(/You will find it among your policies/);
+  await press('Close');
+  await open('?link=LUMORA_INCOMEGUARD');
+  await read(`You have this cover already: policy ${policy?.id}.`);
   await look('has it');
+  expect(await button('Get started').count()).toBe(0);
   expect(unexpected(/REFUSED|incomeGuard/)).toEqual([]);
 });

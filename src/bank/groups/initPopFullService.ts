@@ -7,7 +7,7 @@ const membership = {
   /** "transactionHold" and "restrictiveHold" keep him from sending. */
   popHoldStatus: text,
   /** Of who has joined: where a code reaches him. */
-  userPhonesList: [{ phoneId: id, phone: text }],
+  userPhonesList: [{ phoneId: text, phone: text }],
   popOtpDisclaimer: text,
   /** Of who has yet to join. */
   emailId: text,

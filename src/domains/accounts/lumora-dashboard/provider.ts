@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { isDormant, productTypeOf, whyUnused } from '#base/account-states';
+import { readDecimal } from '#base/money';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { HandOver } from '#core/app/hand-over';
@@ -10,6 +11,7 @@ import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import {
   type Account,
   accountsIn,
+  balanceOf,
   canHaveMore,
   categories,
   type CustomerProfile,
@@ -34,6 +36,12 @@ interface Listing {
 
 const accountsOf = (profile: CustomerProfile) =>
   Object.values(categories).flatMap((category) => accountsIn(profile, category));
+
+/** A loan that has been paid back leaves nothing to do. */
+function heldAs(account: Account, category: string): string | undefined {
+  const type = productTypeOf(account, category);
+  return type === 'LOAN' && Number(readDecimal(balanceOf(account))) === 0 ? undefined : type;
+}
 
 export class LumoraDashboardFdm extends LumoraProviderBase {
   private readonly profileApi = inject(ProfileApi);
@@ -95,7 +103,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
     this.ofProfile((profile) => {
       const held = new Set(
         Object.values(categories).flatMap((category) =>
-          accountsIn(profile, category).map((account) => productTypeOf(account, category)),
+          accountsIn(profile, category).map((account) => heldAs(account, category)),
         ),
       );
       return shortcutsFor(held, this.market)

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, map, type Observable, of } from 'rxjs';
+import { catchError, defer, distinctUntilChanged, map, type Observable, of, switchMap } from 'rxjs';
 import { isMoreThan, isPositive } from '#base/money';
 import { LoansApi } from '#business/api/loans-api';
+import { ProfileApi } from '#business/api/profile-api';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { AppUtils } from '#core/market/app-utils';
@@ -19,10 +20,11 @@ declare module '#core/stores/global-config' {
   }
 }
 
-/** What the bank would lend on the customer's cards. Without an amount there is no offer. */
+/** What the bank would lend on the customer's cards, anew whenever his money has moved. Without an amount there is no offer. */
 @Injectable({ providedIn: 'root' })
 export class Loans {
   private readonly api = inject(LoansApi);
+  private readonly profiles = inject(ProfileApi);
   private readonly app = inject(AppService);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly content = inject(ContentService);
@@ -32,7 +34,10 @@ export class Loans {
   onCard(cardId: string): Observable<string | undefined> {
     const isOnCard = ({ accountId }: Loan) =>
       isSameAccount(this.store.getCustomerProfile(), accountId, cardId);
-    return this.offers().pipe(map((loans) => this.amountOf(loans.find(isOnCard))));
+    return this.offers().pipe(
+      map((loans) => this.amountOf(loans.find(isOnCard))),
+      distinctUntilChanged(),
+    );
   }
 
   /** Among those in one currency. */
@@ -46,6 +51,7 @@ export class Loans {
           ),
         ),
       ),
+      distinctUntilChanged(),
     );
   }
 
@@ -78,15 +84,14 @@ export class Loans {
       const { enableUVRO2, enableUVRO2_M01_2020 } = this.store.getGlobalConfig().functionsEligible;
       const isOffered = enableUVRO2 === true || enableUVRO2_M01_2020 === true;
       if (!isOffered) return of([]);
-      return this.api
-        .getEligibility()
-        .pipe(
-          map((profile) =>
-            (profile?.loanEligibilityDetails ?? []).filter(
-              (loan) => loan.lopSupportedAccountGroup !== 'ORLAVINE' && isPositive(loan.maximumAmount),
-            ),
+      return this.profiles.getCustomerProfile().pipe(
+        switchMap(() => this.api.getEligibility()),
+        map((profile) =>
+          (profile?.loanEligibilityDetails ?? []).filter(
+            (loan) => loan.lopSupportedAccountGroup !== 'ORLAVINE' && isPositive(loan.maximumAmount),
           ),
-        );
+        ),
+      );
     });
   }
 

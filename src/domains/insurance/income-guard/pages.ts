@@ -43,7 +43,7 @@ export const landing = menuPage({
     ]),
     way(partnerText.Btn_Talk, tell(guard.openTalk), { icon: 'c-phone' }),
   ],
-  footer: [text.Btn_GetStarted, tagged(startClick, open('lvq-pg-halcyra-plan'))],
+  footer: [text.Btn_GetStarted, tagged(startClick, open('lvq-pg-halcyra-plan')), { when: guard.hasNoPolicy }],
 });
 
 export const plan = menuPage({

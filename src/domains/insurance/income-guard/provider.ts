@@ -45,6 +45,8 @@ export class IncomeGuardFdm extends PartnerProvider<IncomeGuardContent> {
     return number && fillIn(this.text.Txt_HasPolicy, { number });
   };
 
+  hasNoPolicy = () => this.visit.live(({ content }) => content !== undefined && !content.policyNumber);
+
   protected override partOf(section: Section): string {
     return section.name === 'Renewals' ? this.titleOf(section) : section.name;
   }

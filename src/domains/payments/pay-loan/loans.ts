@@ -1,7 +1,7 @@
 /** The loans that can be paid off in parts, from where, and what the bank is asked and told. */
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
 import type { BodyOf } from '#bank/calls';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -39,9 +39,14 @@ export class LoanPayments {
       .given(requestFor(order))
       .ask((body) => this.bank.call('payments/getLoanPreprocess', { body }).pipe(map(reviewIn)))
       .stepUp('payLoan')
-      .request(({ controlFlowId }) => this.bank.call('payments/loanPayment', { body: { controlFlowId } }), {
-        whereToLook: whereToLookFor(order.date),
-      });
+      .request(
+        ({ controlFlowId }) =>
+          this.bank
+            .call('payments/loanPayment', { body: { controlFlowId } })
+            // Who owes less is offered another loan.
+            .pipe(tap(() => this.store.addCustStore('nboRefreshRequired', true))),
+        { whereToLook: whereToLookFor(order.date) },
+      );
   }
 }
 

@@ -87,4 +87,9 @@ export const paid = resultPage({
   done: [text.Btn_Done, start],
 });
 
-export const notPaid = errorSheet({ title: text.Hdr_NotPaid, message: text.Txt_NotPaid });
+/** What is due, and what the cards have by now, the start says. */
+export const notPaid = errorSheet({
+  title: text.Hdr_NotPaid,
+  message: text.Txt_NotPaid,
+  done: [text.Btn_Close, start],
+});

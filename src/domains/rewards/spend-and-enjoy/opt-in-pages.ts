@@ -51,7 +51,7 @@ export const form = asSheet(
       text.Btn_Save,
       call(optIn.saveToggle, {
         saved: replace('lvq-pg-spendandget-optin-saved'),
-        refused: replace('lvq-pg-spendandget-optin-failed'),
+        refused: open('lvq-pg-spendandget-optin-failed'),
         unknown: close(),
       }),
     ],

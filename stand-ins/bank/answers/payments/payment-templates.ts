@@ -7,6 +7,7 @@ import { notYours } from '#stand-ins/bank/books/books';
 import { payableCards } from '#stand-ins/bank/books/card-bills';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Charge, findCharges } from '#stand-ins/bank/books/charges';
+import { isNewcomer } from '#stand-ins/bank/books/customers';
 import { exchange } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardStatementsOf } from '#stand-ins/bank/card-ledger';
@@ -140,7 +141,7 @@ const usual: readonly (readonly [
 const kept = remember((): { templates?: Template[] } => ({}));
 
 const templatesOf = ({ customer, market: { currency, priceLevel } }: FormCall): Template[] =>
-  (kept(customer).templates ??= usual.map(([name, kind, to, amount, why]) => ({
+  (kept(customer).templates ??= (isNewcomer(customer) ? [] : usual).map(([name, kind, to, amount, why]) => ({
     id: customer.books.newId(),
     name,
     kind,

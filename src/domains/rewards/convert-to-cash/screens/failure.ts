@@ -1,7 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { conversionRoad } from '../road';
 import { loadTexts } from '../texts';
 
 /** The bank has turned a conversion down, for a reason that the customer can't mend. */
@@ -14,7 +16,8 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           <result-message [title]="texts.Hdr_Failed" [hasFailed]="true">
             <p>
-              {{ texts.Err_ConvertToCash_Desc6 }} <strong>{{ texts.Err_ConvertToCash_Desc7 }}</strong>
+              {{ reasonIn(refusal, texts) ?? texts.Err_ConvertToCash_Desc6 }}
+              <strong>{{ texts.Err_ConvertToCash_Desc7 }}</strong>
               {{ texts.Err_ConvertToCash_Desc8 }} <strong>{{ texts.Err_ConvertToCash_Desc9 }}</strong>
             </p>
             <call-us [text]="texts.Txt_Call" />
@@ -33,4 +36,6 @@ import { loadTexts } from '../texts';
 export class ConversionFailure {
   protected readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('convertToCash900Contents');
+  protected readonly reasonIn = reasonIn;
+  protected readonly refusal = conversionRoad.state.redemption.refusal;
 }

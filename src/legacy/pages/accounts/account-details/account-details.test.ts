@@ -10,9 +10,13 @@ import { minimumPaymentRows } from './minimum-payment';
 import { open } from './open';
 import { type AccountDetails, postingsIn } from './details';
 import { balanceOf, factsOf } from './facts';
+import { endAccount } from './open-account';
 import { displaySearchOpt } from './search/criteria';
 
-beforeEach(() => loadRecord({ isSearchByStatement: true }));
+beforeEach(() => {
+  endAccount();
+  loadRecord({ isSearchByStatement: true });
+});
 
 const cards = ['Robin', 'Kim', 'Kim'].map((cardMember, place) => ({
   cardId: String(place),

@@ -65,8 +65,14 @@ async function initAdaAjaxCall(): Promise<void> {
   showPage(ledger);
   drawPage();
   browserFunc.setHashValue('accdetails');
-  new Sandbox().startListening(openAccount().scope, { [profileChanged]: () => void refresh() });
+  const wasListed = isListed();
+  new Sandbox().startListening(openAccount().scope, {
+    // A deposit may have ended: nobody comes back to that.
+    [profileChanged]: () => (wasListed && !isListed() ? giveUp() : void refresh()),
+  });
 }
+
+const isListed = () => profileAccount(openAccount().which) !== undefined;
 
 function _showADAResultErrorPopup(message: string): void {
   showPopup({
