@@ -82,7 +82,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
 
   create() {
     const { name, picked, saving } = this.road.state;
-    const fault = faultInName(name, this.visit.state.lists, this.lumoraRules);
+    const fault = faultInName(name, this.visit.lists, this.lumoraRules);
     if (fault) {
       this.road.set({ refusal: this.text[`Err_${fault}`] });
       return of('refused' as const);

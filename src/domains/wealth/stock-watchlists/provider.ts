@@ -33,13 +33,13 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   }
 
   listCount = () =>
-    this.visit.live(({ lists }) => fillIn(this.text.Txt_WatchList_Count, { count: lists.length }));
+    this.visit.live(() => fillIn(this.text.Txt_WatchList_Count, { count: this.visit.lists.length }));
 
-  hasNone = () => this.visit.live(({ lists }) => lists.length === 0);
+  hasNone = () => this.visit.live(() => this.visit.lists.length === 0);
 
   fetchWatchlist = () =>
-    this.visit.live(({ lists }) =>
-      lists.map((list, place) => ({
+    this.visit.live(() =>
+      this.visit.lists.map((list, place) => ({
         sectionTitle: place === 0 ? this.text.Lbl_WatchList_Own : undefined,
         title: list.watchlistName,
         note: this.countOn(list),
@@ -199,7 +199,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   rename() {
     const { newName } = this.visit.state;
     const openName = this.visit.need('openName');
-    const others = this.visit.state.lists.filter(({ watchlistName }) => watchlistName !== openName);
+    const others = this.visit.lists.filter(({ watchlistName }) => watchlistName !== openName);
     const fault = faultInName(newName, others, this.lumoraRules);
     if (fault) {
       this.visit.set({ refusal: this.text[`Err_${fault}`] });
@@ -250,8 +250,8 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   }
 
   listsForStock = () =>
-    this.visit.live(({ lists, stock }) =>
-      lists.map((list) => ({
+    this.visit.live(({ stock }) =>
+      this.visit.lists.map((list) => ({
         title: list.watchlistName,
         note: this.countOn(list),
         isTicked: list.stockCodes?.includes(stock?.stockCode ?? '') ?? false,
@@ -269,7 +269,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
       ok: () => {
         const others = before?.filter((code) => code !== stockCode);
         const stockCodes = others && (isOn ? others : [stockCode, ...others]);
-        const { lists } = this.visit.state;
+        const { lists } = this.visit;
         this.visit.set({ lists: lists.map((one) => (one === list ? { ...list, stockCodes } : one)) });
         return 'changed';
       },
@@ -289,7 +289,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   // What the bank's analytics hear
 
-  landingTag = () => (this.visit.state.lists.length > 0 ? tags.shown.existing : tags.shown.none);
+  landingTag = () => (this.visit.lists.length > 0 ? tags.shown.existing : tags.shown.none);
   addRemoveTag = ({ stockCodes }: StockWatchlist) =>
     tags.stockToggled(stockCodes?.includes(this.visit.need('stock').stockCode) === true);
 }

@@ -5,7 +5,8 @@ import type { NamedStock, PricedStock, StockWatchlist } from '../shared/stock-re
 import type { View } from './watchlists';
 
 interface Visit extends View {
-  readonly lists: readonly StockWatchlist[];
+  /** Missing until the bank has told them. */
+  readonly lists?: readonly StockWatchlist[];
   /** The list that is open, and what is on it. */
   readonly openName?: string;
   readonly stocks: readonly PricedStock[];
@@ -27,7 +28,6 @@ interface Visit extends View {
 export class WatchlistVisit extends PageRoad<Visit> {
   constructor() {
     super((scope) => ({
-      lists: [],
       stocks: [],
       marked: [],
       newName: '',
@@ -38,8 +38,12 @@ export class WatchlistVisit extends PageRoad<Visit> {
     }));
   }
 
+  get lists(): readonly StockWatchlist[] {
+    return this.state.lists ?? [];
+  }
+
   get open(): StockWatchlist | undefined {
-    return this.state.lists.find(({ watchlistName }) => watchlistName === this.state.openName);
+    return this.lists.find(({ watchlistName }) => watchlistName === this.state.openName);
   }
 
   /** The bank has said how things stand. */
