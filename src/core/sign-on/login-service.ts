@@ -19,7 +19,8 @@ import { isSet, isYes } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure, isLapsed } from '#core/calls/failure';
-import { needed } from '#core/calls/reply';
+import { judged } from '#core/calls/judged';
+import { needed, stepIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { DeviceService } from '#core/device/device-service';
@@ -136,6 +137,7 @@ export class LoginService {
   acceptTerms(isAfterReset = false): Observable<SignOnReply> {
     const event = isAfterReset ? 'submit' : 'authOTPPreProcessAgree';
     return this.goOn((key) => this.controller.step('signon/authenticate', event, { agree: 'Y' }, key)).pipe(
+      judged('signon/', stepIn),
       tap((reply) => this.take(reply)),
     );
   }
