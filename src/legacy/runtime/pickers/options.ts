@@ -24,18 +24,20 @@ export interface Option {
   readonly heading?: string;
 }
 
-interface OptionList {
+interface OptionList<Choice extends Option = Option> {
   readonly title: string;
   /** Nothing where the bank doesn't tell them. */
-  readonly options: readonly Option[] | undefined;
+  readonly options: readonly Choice[] | undefined;
   readonly chosen?: string;
-  readonly take: (option: Option) => void;
+  /** Gets the very one that was tapped, with all that the caller has put into it. */
+  readonly take: (option: Choice) => void;
   /** The key that the address has while the list is open. */
   readonly hash?: string;
 }
 
 /** Whoever leaves the list without a choice keeps the one before. */
-export function showOptions({ title, options, chosen, take, hash }: OptionList): void {
+export function showOptions<Choice extends Option>(list: OptionList<Choice>): void {
+  const { title, options, chosen, take, hash } = list;
   const rows = options?.map((option) => ({ ...option, isChosen: option.value === chosen }));
   const sheet = openSheet(title, render({ rows, isUntold: !rows }));
   if (hash) lendHash(sheet, hash);

@@ -42,25 +42,20 @@ const payeeWith = (id?: string): Payee | undefined =>
 
 function chooseBiller(): void {
   const { setUp, payee: chosen } = road.state;
-  const payees = payeesIn(setUp.payees);
-  const ways: Readonly<Record<string, () => void>> = { scan: () => void scan(), add };
   showOptions({
     title: texts.whose,
     chosen: chosen?.payeeInstanceID,
     options: [
-      ...payees.map(({ payeeInstanceID: value, payeeDesc: label, payeeName, accountNumber }) => ({
-        value,
-        label,
-        note: joined(', ', payeeName, accountNumber),
+      ...payeesIn(setUp.payees).map((payee) => ({
+        value: payee.payeeInstanceID,
+        label: payee.payeeDesc,
+        note: joined(', ', payee.payeeName, payee.accountNumber),
+        choose: () => void selectPayee(payee),
       })),
-      { value: 'scan', label: texts.scan, note: texts.scanNote },
-      { value: 'add', label: texts.add, note: texts.addNote },
+      { value: 'scan', label: texts.scan, note: texts.scanNote, choose: () => void scan() },
+      { value: 'add', label: texts.add, note: texts.addNote, choose: add },
     ],
-    take({ value }) {
-      const payee = payeeWith(value);
-      if (payee) void selectPayee(payee);
-      else ways[value]?.();
-    },
+    take: ({ choose }) => choose(),
   });
 }
 

@@ -86,14 +86,13 @@ function choices(setUp: SetUp): readonly Choice[] {
 }
 
 function destPage(): void {
-  const options = choices(road.state.setUp);
-  const choose = ({ value, label }: Option) => {
-    const added = options.find((option) => option.value === value)?.choose;
-    if (added) added();
-    else take(value, label);
-  };
-  const { destination: chosen } = road.state;
-  showOptions({ title: texts.SelectPhoneNum, options, chosen, take: choose, hash: 'MobileTopUpTo' });
+  showOptions({
+    title: texts.SelectPhoneNum,
+    options: choices(road.state.setUp),
+    chosen: road.state.destination,
+    take: ({ value, label, choose = () => take(value, label) }) => choose(),
+    hash: 'MobileTopUpTo',
+  });
 }
 
 /** Nothing of the phone before goes with the new one. */
