@@ -82,7 +82,7 @@ function proposeBalance(cardId: string): void {
   const { setUp, proposed } = road.state;
   const typed = amountIn(amount);
   if (typed && typed !== proposed) return;
-  const chosen = setUp.cardList?.find(({ accountId }) => accountId === cardId) ?? {};
+  const chosen = setUp.cardList?.find(({ accountId }) => accountId === cardId);
   const { balanceValue, balanceCurrency = currencyIn(chosen) } = mainBalance(chosen) ?? {};
   // Of other money, or of who knows which, it would be another amount.
   propose(balanceCurrency === KT.getMoneyFormat().currency ? balanceValue : undefined);

@@ -47,7 +47,7 @@ const renewedBy = (told: Told, known: Review): Review => ({
   ...known,
   ...told,
   payment: renewed(known.payment, told.payment),
-  debit: renewed(known.debit, told.debit, currencyIn(told.source ?? known.source ?? {}) || undefined),
+  debit: renewed(known.debit, told.debit, currencyIn(told.source ?? known.source)),
   received: renewed(known.received, told.received),
   paymentdate: dayIn(told.paymentdate) ?? known.paymentdate,
   isPayment: isSet(told.isPayment) ?? known.isPayment,

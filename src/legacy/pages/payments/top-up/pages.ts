@@ -40,7 +40,7 @@ const renewedBy = (told: Told, known: Review): Review => ({
   ...known,
   ...told,
   credit: renewed(known.credit, told.credit),
-  debit: renewed(known.debit, told.debit, currencyIn(told.source ?? known.source ?? {}) || undefined),
+  debit: renewed(known.debit, told.debit, currencyIn(told.source ?? known.source)),
 });
 
 function factsOf({ source, ...review }: Review) {

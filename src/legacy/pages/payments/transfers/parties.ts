@@ -12,13 +12,10 @@ export const payer = (): Account | undefined =>
 /** The kind of payee that sends bills. */
 export const company = '3';
 
-export const payerCurrency = (): string => currencyIn(payer() ?? {});
+export const payerCurrency = (): string => currencyIn(payer());
 
 /** With a card he can only pay bills. */
-export function paysByCard(): boolean {
-  const account = payer();
-  return account !== undefined && isCard(account);
-}
+export const paysByCard = (): boolean => isCard(payer());
 
 /** The payee who is paid, if it is one. */
 export const chosenPayee = (): Payee | undefined =>
