@@ -17,7 +17,7 @@ import type { Payee } from '../shared/payee';
 import './bar-code.css';
 import renderBarCode from './bar-code.hbs';
 import { type Described, forgetTarget, showTitle, take } from './form';
-import { chosenPayee } from './parties';
+import { chosenCompany } from './parties';
 import { page, road, setUpStep, type Target } from './road';
 import { showSetUp } from './set-up';
 import { texts } from './texts';
@@ -28,8 +28,7 @@ const view = road.keep((): { isFromMenu: boolean; payee?: Payee } => ({ isFromMe
 
 /** From the menu it comes before the payment. Else the customer may have chosen the company whose bill it is. */
 export function showBarCode(isFromMenu: boolean): void {
-  const payee = chosenPayee();
-  Object.assign(view(), { isFromMenu, payee: payee?.acctType === 'biller' ? payee : undefined });
+  Object.assign(view(), { isFromMenu, payee: chosenCompany() });
   const { barCodeMinLength, barCodeMaxLength, barCodeValidChar } = KT.getBarCodeRules();
   const { content } = KT.getGnmBarCodeContent();
   const field = {

@@ -23,6 +23,12 @@ export const chosenPayee = (): Payee | undefined =>
     ({ payeeInstanceID }) => payeeInstanceID === road.state.target?.payeeInstanceID,
   );
 
+/** He sends bills. */
+export function chosenCompany(): Payee | undefined {
+  const payee = chosenPayee();
+  return payee && isCompany(payee) ? payee : undefined;
+}
+
 export const origin = () => ({
   transEvent: 'pnt',
   contextAS: !document.getElementById(ledger),
@@ -34,7 +40,7 @@ export function companions() {
   const { setUp, target } = road.state;
   const own = setUp.ownAccounts?.find(({ accountId }) => accountId && accountId === target?.destuuid);
   const payee = chosenPayee();
-  const biller = payee && isCompany(payee) ? payee : undefined;
+  const biller = chosenCompany();
   return {
     ...origin(),
     srcuuid: textIn(source) || undefined,
