@@ -48,7 +48,6 @@ interface Order<Reply = FormReply> {
   readonly cancel?: string;
   /** What the button does, in a word. */
   readonly action: string;
-  readonly text?: string;
   /** As the bank has understood it, never what the page remembers. */
   readonly facts: readonly Fact[];
   /** What the customer has to type. It goes to the bank as `retype-password` and as `pin`. */
