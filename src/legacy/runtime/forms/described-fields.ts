@@ -201,7 +201,7 @@ function fillDescribedFields(fields: readonly DescribedField[]): void {
       const days = { earliest: ruleOf(field, 'Min'), latest: ruleOf(field, 'Max') };
       offerDays(id, { title, days: () => days, chosen: fieldValue });
     } else if (type === 'AMOUNT' && fieldValue) fillAmount(id, fieldValue);
-    else if (type === 'CARD' && drawn instanceof HTMLInputElement) cover(drawn);
+    else if (type === 'CARD') cover(id);
     else if (type === 'BANK' && drawn && only) setBank(drawn, only.key, only.value);
   }
 }

@@ -3,12 +3,12 @@ import { maskContactEmail } from '#base/text';
 import { listedOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
-import { mask } from '#legacy/runtime/fields/masks';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { showOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { cover } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
 import { addressField, entered } from '../fields';
 import { type Message, page } from '../road';
@@ -52,7 +52,7 @@ export function editMessage(): void {
   ];
   const hasOthers = isToAccount && addresses().length > 1;
   showSteps(page, renderMessage({ fields, hasOthers, isToAccount }));
-  mask(address, `unMasked${address}`, 'EMAIL');
+  cover(address);
   // What stands there already may do.
   fieldWithId(subject)?.dispatchEvent(new Event('input', { bubbles: true }));
 }
@@ -67,7 +67,7 @@ function emailListSelected(): void {
   const options = addresses().map((value) => ({ value, label: maskContactEmail(value) }));
   const take = ({ value }: { readonly value: string }) => {
     write(address, value);
-    mask(address, `unMasked${address}`, 'EMAIL');
+    cover(address);
   };
   showOptions({ title: texts.emailAddress, options, take });
 }
