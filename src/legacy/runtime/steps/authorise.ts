@@ -12,7 +12,7 @@
 import type { FormPage } from '#bank/calls';
 import type { FormReply } from '#base/flow';
 import { KT } from '../../record/record';
-import { bind } from '../../toolkit/elements';
+import { bind, fieldValue } from '../../toolkit/elements';
 import { pages } from '../../toolkit/pages';
 import { draw } from '../../toolkit/templates';
 import { type Fields, parameters } from '../calls/post';
@@ -113,8 +113,6 @@ export function showNewFacts(facts: readonly Fact[]): void {
   goToStep(review, 'reverse');
 }
 
-const typed = (id: string) => fieldWithId(id)?.value ?? '';
-
 /**
  * Sends the order. Both buttons come here, and Enter presses them. Whoever has asked the customer one more question
  * calls it with the answer, which is good for this time only, and the event by which the bank takes it.
@@ -123,12 +121,12 @@ export async function authorizeBtnClick(answer: Fields = {}, event?: string): Pr
   const order = currentOrder();
   if (!order) return;
   const { flow, submission, toSign, done, captcha, refuse = refuseInStep } = order;
-  const copied = captcha && { [captcha.id]: typed(captcha.id) };
+  const copied = captcha && { [captcha.id]: fieldValue(captcha.id) };
   const all = [submission.fields, answer, copied].map((given) => parameters(given ?? {}));
   const fields = new URLSearchParams(all.flatMap((given) => [...given]));
   const typedNow: readonly Secret[] = [
-    [order.passwordName ?? passwordField.id, typed(passwordField.id), 'pwd'],
-    ['pin', typed(pinField.id), 'pin'],
+    [order.passwordName ?? passwordField.id, fieldValue(passwordField.id), 'pwd'],
+    ['pin', fieldValue(pinField.id), 'pin'],
   ];
   const given = typedNow.filter(([, value]) => value);
   const secrets = async () => (!toSign || (await transmitEnableChk(toSign)) ? sealAll(given) : undefined);

@@ -16,6 +16,7 @@ import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
+import { fieldValue } from '#legacy/toolkit/elements';
 import { offerBanks } from '../shared/bank-search';
 import { scanBill } from '../shared/bill-scanner';
 import { paymentTexts } from '../shared/texts';
@@ -123,7 +124,7 @@ export function paymentData(entered: Decimal) {
     TO_ACCOUNT: textIn(card),
     amount: writtenAmount(entered),
     currency,
-    withCurrency: `${currency} ${fieldWithId(amount)?.value ?? ''}`,
+    withCurrency: `${currency} ${fieldValue(amount)}`,
     ...(paysFromOwn()
       ? { FROM_ACCOUNT: textIn(ownSource), BANKCODE: '', NATIONALID: '' }
       : { FROM_ACCOUNT: textIn(source), BANKCODE: textIn(bank), NATIONALID: textIn(nationalId) }),
@@ -137,13 +138,11 @@ export function recapData(entered: Decimal) {
   return { ...from, TO_ACCOUNT, CARDACCOUNTNUMBER: TO_ACCOUNT, CURRENCY, AMOUNT, TRANSACTIONAMT: AMOUNT };
 }
 
-const shownIn = (fieldId: string) => fieldWithId(fieldId)?.value ?? '';
-
 /** Nothing can go on without it. */
 export const enteredAmount = (): Decimal | undefined => amountIn(amount);
 
 /** What he has chosen, by the names that he has read. */
 export const recapNames = () => ({
-  cardName: shownIn(card),
-  sourceName: paysFromOwn() ? shownIn(ownSource) : joined(', ', pickedText(bank), shownIn(source)),
+  cardName: fieldValue(card),
+  sourceName: paysFromOwn() ? fieldValue(ownSource) : joined(', ', pickedText(bank), fieldValue(source)),
 });

@@ -19,7 +19,7 @@ import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
-import { bind } from '#legacy/toolkit/elements';
+import { bind, fieldValue } from '#legacy/toolkit/elements';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { addedTo } from '../shared/added';
 import { paymentTexts } from '../shared/texts';
@@ -245,18 +245,16 @@ export const topUpData = () => ({
   currency: KT.getMoneyFormat().currency,
 });
 
-const shownIn = (fieldId: string) => fieldWithId(fieldId)?.value;
-
 /** As the customer reads it, for what the bank doesn't repeat. */
 export function enteredTopUp() {
   const { setUp, destination: chosen } = road.state;
   const payee = payeesIn(setUp).find(({ payeeId }) => payeeId === chosen);
   return {
     source: setUp.accounts?.find(({ accountId }) => accountId === textIn(source)),
-    phone: payee?.payeeDesc ?? shownIn(phoneNumber),
-    operator: shownIn(operator),
+    phone: payee?.payeeDesc ?? fieldValue(phoneNumber),
+    operator: fieldValue(operator),
     credit: { amount: amountIn(amount), currency: KT.getMoneyFormat().currency },
-    email: shownIn('EMAILmtu'),
+    email: fieldValue('EMAILmtu'),
   };
 }
 

@@ -11,7 +11,7 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
-import { bind } from '#legacy/toolkit/elements';
+import { bind, fieldValue } from '#legacy/toolkit/elements';
 import { scanBill } from '../shared/bill-scanner';
 import type { Payee } from '../shared/payee';
 import './bar-code.css';
@@ -120,6 +120,6 @@ bind(document, {
   'tap #pnt-barCode': () => showBarCode(false),
   'tap .barcode-back': backBtnClick,
   'tap #scanBarcode': () => void scan(),
-  'tap #barcodeContinue': () => void findBill(fieldWithId(input)?.value ?? '', false),
+  'tap #barcodeContinue': () => void findBill(fieldValue(input), false),
   [`input #${input}`]: (field) => showNumber(field as HTMLInputElement),
 });

@@ -21,7 +21,7 @@ import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
-import { bind } from '#legacy/toolkit/elements';
+import { bind, fieldValue } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import { offerBanks } from '../shared/bank-search';
 import { customerNumber, newPayeeFields } from '../shared/payee';
@@ -94,7 +94,7 @@ export async function describe(): Promise<void> {
   const { flow, target } = road.state;
   if (!target || !textIn(source)) return;
   const step = bankStep('PNT_Flow/ktro_pnt_selectPayee', 'selectPayee', companions());
-  const shown = fieldWithId(destination)?.value ?? '';
+  const shown = fieldValue(destination);
   const errCallback = orAgain(() => take(target, shown));
   const asking = flow.ask({ ...step, viewmode: 'popup', errCallback });
   await follow(asking, (reply) => {

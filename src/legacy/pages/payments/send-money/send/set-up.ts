@@ -15,7 +15,7 @@ import { labelOf, payingAccounts, withAccounts } from '#legacy/runtime/profile/p
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { bind } from '#legacy/toolkit/elements';
+import { bind, fieldValue } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../../shared/texts';
 import { withContacts } from '../contacts/form';
 import { entered, phoneField } from '../fields';
@@ -205,8 +205,6 @@ export function paymentData() {
   };
 }
 
-const shownIn = (id: string) => fieldWithId(id)?.value;
-
 /** The payment as the customer reads it, for what the bank doesn't repeat. */
 export function enteredPayment(): Activity {
   const { contact, target, message, edited } = draft();
@@ -218,8 +216,8 @@ export function enteredPayment(): Activity {
     recipientFirstLastName: contact && fullName(contact),
     amountToDisplay: amount,
     currency: KT.getMoneyFormat().currency,
-    accountName: shownIn(ids.source),
-    paymentInfo: { date, deliveryType: shownIn(ids.speed), phone },
+    accountName: fieldValue(ids.source),
+    paymentInfo: { date, deliveryType: fieldValue(ids.speed), phone },
     deliveryTarget: target,
     emailInfo: message,
   };
