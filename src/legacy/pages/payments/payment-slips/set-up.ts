@@ -61,7 +61,7 @@ export const navigateToAmountSelection = (): Promise<void> =>
     { fields: { cardUuid: textIn(card) } },
     false,
     (due) => fillAmount(amount, due),
-    () => showRefusal({ status: 'error' }),
+    () => showRefusal({}),
   );
 
 /** What was due on one card isn't on another. */

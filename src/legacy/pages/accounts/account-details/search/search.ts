@@ -124,7 +124,7 @@ function problemOfRanges(): string | undefined {
 
 function processSearch(): void {
   const problem = problemOfRanges();
-  if (problem) return refuse({ status: 'error', errorCode: '', errorMsg: problem });
+  if (problem) return refuse({ errorMsg: problem });
   const search = bankStep(screen, 'search', Object.fromEntries(fieldsOfForms('accSearchForm')));
   void follow(
     telling(road.state.flow.ask(search), 'transactions'),
@@ -133,9 +133,9 @@ function processSearch(): void {
   );
 }
 
-function refuse(reply: FormReply): void {
-  SiteCatalystAPI.AccSearchCUST_ERROR = reply.errorMsg;
-  showRefusal(reply);
+function refuse(why: Partial<FormReply>): void {
+  SiteCatalystAPI.AccSearchCUST_ERROR = why.errorMsg;
+  showRefusal(why);
 }
 
 function showResults(found: readonly Posting[]): void {
