@@ -20,6 +20,7 @@ import { offerDays } from '../pickers/calendar';
 import { offerOptions } from '../pickers/options';
 import { pickedText, setPicked } from '../pickers/pickers';
 import { fillAmount } from '../steps/amounts';
+import type { Fact } from '../steps/result';
 import { cover } from '../steps/steps';
 import { commonTexts } from '../texts';
 import render from './described-fields.hbs';
@@ -94,11 +95,6 @@ export const filledIn = (
 /** Some flows give it among the values. */
 export const largestAmount = (field: DescribedField): string | undefined =>
   ruleOf(field, 'Max') ?? field.values?.find(({ key }) => key === 'MAX')?.value;
-
-interface Fact {
-  readonly label: string;
-  readonly value: string;
-}
 
 /** What the fields hold, in words: the customer reads no codes but a bank's, as its offices may have one name. */
 export const describedFacts = (fields: readonly DescribedField[]): readonly Fact[] =>
