@@ -4,7 +4,7 @@
  * he takes.
  *
  *     askToAuthorise({
- *       page, flow: road.state.flow, title: texts.review, back: 'mtu-back', action: texts.pay, facts, asks: ['pin'],
+ *       page, flow: road.state.flow, back: 'mtu-back', action: texts.pay, facts, asks: ['pin'],
  *       submission: { event: 'confirm', whereToLook: texts.seeAccount },
  *       done: showResult,
  *     });
@@ -41,7 +41,6 @@ interface Order<Reply = FormReply> {
   /** Id of the page, whose steps this follows. */
   readonly page: string;
   readonly flow: FormFlow<FormPage>;
-  readonly title: string;
   /** Class of the button that leads back to what was entered. */
   readonly back: string;
   /** Class of a button that gives up the whole road, if there is one. */
@@ -57,7 +56,7 @@ interface Order<Reply = FormReply> {
   /** What visitors copy from a picture, in place of a password. It goes to the bank under this id. */
   readonly captcha?: CaptchaReply & { readonly id: string; readonly screen: CaptchaScreen };
   readonly toSign?: ToSign;
-  readonly submission: Omit<Submission<FormPage, Reply>, 'secrets'>;
+  readonly submission: Omit<Submission<FormPage, Reply>, 'secrets' | 'viewmode'>;
   readonly done: (reply: Reply) => void;
   /** For refusals that have an answer, such as a similar payment. Others are for `refuseInStep`, which shows them. */
   readonly refuse?: (refusal: Refusal) => void;
@@ -134,7 +133,13 @@ export async function authorizeBtnClick(answer: Fields = {}, event?: string): Pr
     if (isSignedOn()) void KT.util.asAdaCommonRefreshCall();
     done(reply);
   };
-  const sending = flow.submit({ ...submission, event: event ?? submission.event, fields, secrets });
+  const sending = flow.submit({
+    ...submission,
+    viewmode: 'popup',
+    event: event ?? submission.event,
+    fields,
+    secrets,
+  });
   await follow(sending, finish, refuse);
   returnToPassword();
 }

@@ -67,14 +67,12 @@ const verify = (review: Review): void =>
   askToAuthorise({
     page,
     flow: road.state.flow,
-    title: paymentTexts.review,
     back: 'mtu-back',
     action: paymentTexts.pay,
     facts: factsOf(review),
     asks: askedOr(review.asks, ['pin']),
     submission: {
       ...bankStep('mtuSetUp/ktro_mbtpup_confirm', 'confirm', {}),
-      viewmode: 'popup',
       whereToLook: paymentTexts.whereToLook,
     },
     done: (reply) => showDone(renewedBy(reply, review)),
