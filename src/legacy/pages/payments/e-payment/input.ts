@@ -35,6 +35,24 @@ const [card, amount, ownSource, bank, source, nationalId] = [
 
 const elsewhere = 'elsewhere';
 
+/** For an account at another bank. */
+const ofAnotherBank = [
+  { id: bank, label: texts.bank, isPicker: true },
+  {
+    id: source,
+    label: texts.accountNumber,
+    input: {
+      inputmode: 'numeric',
+      // A pasted number that is too long is wrong, not a shorter one.
+      pattern: '[0-9]{8,20}',
+      autocomplete: 'off',
+      minlength: 8,
+      'data-error': commonTexts.checkNumber,
+    },
+  },
+  { ...askedField(nationalId, texts.nationalId), help: texts.helpNationalId },
+];
+
 export function showInput(): void {
   const { cardList, accounts = [] } = road.state.setUp;
   const hasAccounts = accounts.length > 0;
@@ -45,18 +63,6 @@ export function showInput(): void {
       : { ...number, id: card, help: texts.helpCardNumber },
     { id: amount, label: paymentTexts.amount, isAmount: true, sign: KT.getMoneyFormat().currency },
     ...(hasAccounts ? [{ id: ownSource, label: paymentTexts.from, isPicker: true }] : []),
-  ];
-  const digits = {
-    inputmode: 'numeric',
-    // A pasted number that is too long is wrong, not a shorter one.
-    pattern: '[0-9]{8,20}',
-    autocomplete: 'off',
-    minlength: 8,
-  };
-  const ofAnotherBank = [
-    { id: bank, label: texts.bank, isPicker: true },
-    { id: source, label: texts.accountNumber, input: { ...digits, 'data-error': commonTexts.checkNumber } },
-    { ...askedField(nationalId, texts.nationalId), help: texts.helpNationalId },
   ];
   showSteps(page, renderInput({ fields, source: ofAnotherBank, hasAccounts, canScan: isThick() }));
 

@@ -72,40 +72,34 @@ function openSetUp(told: Told, beginning: Beginning): void {
 
 const speedsIn = ({ deliveryTypes }: SetUp) => listedOrNone('deliveryType', deliveryTypes);
 
-function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
+const fieldsFor = (setUp: SetUp, edited?: Edited): readonly object[] => [
+  { id: ids.source, label: paymentTexts.from, isPicker: true, input: edited && { disabled: '' } },
+  { id: ids.recipient, label: paymentTexts.to, isPicker: true },
+  { id: ids.via, label: texts.target, isPicker: true },
+  {
+    id: ids.amount,
+    label: paymentTexts.amount,
+    isAmount: true,
+    sign: KT.getMoneyFormat().currency,
+    input: {
+      'data-min': readDecimal(setUp.minLimit),
+      'data-max': readDecimal(setUp.maxLimit),
+      'data-too-low': KT.getpopMinTransError(),
+    },
+  },
+  { id: ids.date, label: paymentTexts.date, isPicker: true },
+  ...(speedsIn(setUp).length > 0 ? [{ id: ids.speed, label: texts.speed, isPicker: true }] : []),
+];
+
+function showSetUp(setUp: SetUp, { contactId, edited }: Beginning): void {
   const empty = { accountId: undefined, contact: undefined, target: undefined, message: undefined };
   Object.assign(draft(), { setUp, edited, ...empty });
-  const { accounts = [] } = setUp;
-  const { currency } = KT.getMoneyFormat();
-  const fields = [
-    {
-      id: ids.source,
-      label: paymentTexts.from,
-      isPicker: true,
-      input: edited && { disabled: '' },
-    },
-    { id: ids.recipient, label: paymentTexts.to, isPicker: true },
-    { id: ids.via, label: texts.target, isPicker: true },
-    {
-      id: ids.amount,
-      label: paymentTexts.amount,
-      isAmount: true,
-      sign: currency,
-      input: {
-        'data-min': readDecimal(setUp.minLimit),
-        'data-max': readDecimal(setUp.maxLimit),
-        'data-too-low': KT.getpopMinTransError(),
-      },
-    },
-    { id: ids.date, label: paymentTexts.date, isPicker: true },
-    ...(speedsIn(setUp).length > 0 ? [{ id: ids.speed, label: texts.speed, isPicker: true }] : []),
-  ];
   showSteps(
     page,
     renderSetUp({
       title: edited ? texts.editPayment : texts.sendMoney,
       button: edited ? 'updateSave' : 'popmny-setup-send-btn',
-      fields,
+      fields: fieldsFor(setUp, edited),
       phone: phoneField(ids.phone, '', Number(setUp.phoneMaxLimit) || undefined),
       message: { id: ids.message, label: texts.message, isPicker: true, isOptional: true },
     }),
@@ -121,7 +115,7 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
     chosen: edited ? edited.paymentInfo?.date : today(),
   });
   if (edited) showPayer(edited);
-  else offerPayers(ids.source, accounts, { take: accountSelected });
+  else offerPayers(ids.source, setUp.accounts ?? [], { take: accountSelected });
   offerSpeeds(edited && plannedSpeed(edited));
   const contacts = contactsIn(setUp.contactList);
   const contact = contactId
