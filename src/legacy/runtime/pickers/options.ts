@@ -2,7 +2,7 @@
 import { accountLabel, fillIn } from '#base/text';
 import { bind } from '../../toolkit/elements';
 import { showMoney } from '../fields/amounts';
-import { clearText, fieldWithId } from '../fields/field';
+import { clearText } from '../fields/field';
 import { browserFunc } from '../page/address';
 import { closeDialog } from '../page/dialogs';
 import { openSheet } from '../page/sheets';
@@ -69,8 +69,7 @@ interface Offer extends Pick<OptionList, 'title' | 'options' | 'hash'> {
 /** Lets the field be chosen from these. */
 export function offerOptions(fieldId: string, { title, options, chosen, take, hash }: Offer): void {
   const choose = ({ value, label, remark }: Option) => {
-    const field = fieldWithId(fieldId);
-    if (field) setPicked(field, value, label, remark);
+    setPicked(fieldId, value, label, remark);
     take?.(value);
   };
   onPick(fieldId, (field) => showOptions({ title, options, chosen: clearText(field), take: choose, hash }));

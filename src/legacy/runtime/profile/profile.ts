@@ -63,8 +63,6 @@ export interface Account {
   readonly accountName?: string;
   /** Such as "CHECKING", "SAVINGS", "TIME_DEPOSIT", "LOAN" or "CREDIT_CARD". */
   readonly productType?: string;
-  /** "OV": a credit line. */
-  readonly stmtType?: string;
   /** Of a card: "ACT", "NOC" while it has to be activated, "DORM" while it sleeps. "DORMANT": an account sleeps. */
   readonly productAccountStatusCode?: string;
   /** Not empty: it is blocked. */

@@ -4,7 +4,7 @@ import { fillIn, joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { offerPayers, showOptions } from '#legacy/runtime/pickers/options';
@@ -71,8 +71,7 @@ function show(payee?: Payee, { fieldType: described, dueOn }: Described = {}): v
   const fieldType = describedIn(described);
   road.state.payee = payee;
   SiteCatalystAPI.obpMerchantName = payee?.payeeName;
-  const field = fieldWithId(biller);
-  if (field) setPicked(field, payee?.payeeInstanceID ?? '', payee?.payeeDesc ?? '');
+  setPicked(biller, payee?.payeeInstanceID ?? '', payee?.payeeDesc);
   const isOpen = fieldType.some(({ fieldKey, fieldValue }) => fieldKey === 'AMOUNT' && fieldValue);
   // Whoever is told by mistake that there is none pays too late.
   const none = dueOn === '' && !isOpen ? texts.noBill : '';

@@ -4,8 +4,7 @@ import { joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { writtenAmount } from '#legacy/runtime/fields/amounts';
-import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
-import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
+import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { pickedText, setPicked } from '#legacy/runtime/pickers/pickers';
@@ -109,11 +108,7 @@ export async function processScanInput(): Promise<void> {
   const step = bankStep(screen, 'scan', { barcodeValue });
   await follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), ({ TO_ACCOUNT, AMOUNT }) => {
     const own = road.state.setUp.cardList?.filter(({ accountId }) => accountId === TO_ACCOUNT) ?? [];
-    const field = fieldWithId(card);
-    if (field && TO_ACCOUNT) {
-      commonValidatorRemove(card);
-      setPicked(field, TO_ACCOUNT, accountOptions(own)[0]?.label ?? TO_ACCOUNT);
-    }
+    if (TO_ACCOUNT) setPicked(card, TO_ACCOUNT, accountOptions(own)[0]?.label);
     // A bill may say the one or the other.
     if (AMOUNT) propose(AMOUNT);
     else if (TO_ACCOUNT) proposeBalance(TO_ACCOUNT);

@@ -80,11 +80,11 @@ function showVisitorForm(): void {
     page,
     renderVisitor({ fields: identity, amount: { id: amount, label: paymentTexts.amount, isPicker: true } }),
   );
-  onPick(amount, (field) => {
+  onPick(amount, () => {
     void chooseAmount(
       enteredIn(form),
       true,
-      (due) => setPicked(field, due, showMoney(due)),
+      (due) => setPicked(amount, due, showMoney(due)),
       () => {
         const sign = KT.getMoneyFormat().currency;
         draw(

@@ -86,7 +86,7 @@ export const offerBanks = (fieldId: string, searchBank: Search): void =>
         const bank = banks[Number(dataset['bank'])];
         if (!bank) return;
         field.dataset['routingMethod'] = bank.ROUTINGMETHOD ?? '';
-        setBank(field, bank.GLOBALBANKCODE, bank.BANKNAME);
+        setBank(fieldId, bank.GLOBALBANKCODE, bank.BANKNAME);
       },
     });
   });

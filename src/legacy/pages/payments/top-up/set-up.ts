@@ -99,8 +99,7 @@ function destPage(): void {
 function take(chosen: string, shown: string, fieldType?: readonly DescribedField[]): void {
   road.state.destination = chosen;
   show({ fieldType });
-  const field = fieldWithId(destination);
-  if (field) setPicked(field, chosen, shown);
+  setPicked(destination, chosen, shown);
   void describe();
 }
 
@@ -109,8 +108,7 @@ function forgetChoice(): void {
   show({});
   const phone = fieldWithId(destination);
   if (phone) road.state.destination = '';
-  const field = phone ?? fieldWithId(source);
-  if (field) setPicked(field, '', '');
+  setPicked(phone ? destination : source, '');
 }
 
 interface Described {

@@ -69,8 +69,7 @@ export function take(target: Target, shown: string, fields?: readonly DescribedF
   SiteCatalystAPI.transactionType = kindOf(target);
   showTitle();
   show(fields ?? []);
-  const field = fieldWithId(destination);
-  if (field) setPicked(field, 'chosen', shown);
+  setPicked(destination, 'chosen', shown);
   if (!fields) void describe();
 }
 
@@ -85,8 +84,7 @@ function kindOf({ destuuid, payeeInstanceID, adhocPayeeType }: Target): string {
 export function forgetTarget(): void {
   road.state.target = undefined;
   show([]);
-  const field = fieldWithId(destination);
-  if (field) setPicked(field, '', '');
+  setPicked(destination, '');
 }
 
 /** Asks what such a payment has to say. What the customer has entered already stays. */
@@ -161,7 +159,7 @@ function keepBank(before: TextField): void {
   const field = fieldWithId(bankField);
   if (!field || !before.value) return;
   field.dataset['routingMethod'] = before.dataset['routingMethod'] ?? '';
-  setBank(field, clearText(before), before.value);
+  setBank(bankField, clearText(before), before.value);
 }
 
 function isPlannedFor({ destuuid, payeeInstanceID }: Target): boolean {

@@ -4,7 +4,6 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { pickContact } from '#legacy/runtime/device/contacts';
 import { getIOSversion, isThick } from '#legacy/runtime/device/helper';
 import { digitsOnly } from '#legacy/runtime/fields/allowed-characters';
-import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
@@ -59,8 +58,7 @@ export function editContact(editing: Editing): void {
 
 function showAccount(): void {
   const { account } = entry();
-  const field = fieldWithId(accountField);
-  if (field) setPicked(field, account?.accountNumber ?? '', account ? lastDigits(account.accountNumber) : '');
+  setPicked(accountField, account?.accountNumber ?? '', account && lastDigits(account.accountNumber));
 }
 
 function enterAccount(): void {
@@ -113,10 +111,7 @@ async function importContactList(): Promise<void> {
   const card = await pickContact(denied, road.scope);
   if (!card) return;
   const values = { firstName: card.firstName, lastName: card.lastName, [address]: card.email };
-  for (const [id, value] of Object.entries(values)) {
-    const field = fieldWithId(id);
-    if (field) setPicked(field, value, value);
-  }
+  for (const [id, value] of Object.entries(values)) setPicked(id, value);
   cover(address);
 }
 

@@ -3,7 +3,6 @@ import { maskContactEmail } from '#base/text';
 import { listedOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
-import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { showOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -30,8 +29,7 @@ export const standardMessage = (): Message => ({
 /** Money that goes by e-mail always comes with a few words. */
 export function takeMessage(chosen?: Message): void {
   draft().message = chosen;
-  const field = fieldWithId(ids.message);
-  if (field) setPicked(field, chosen?.MailSubject ?? '', chosen?.MailSubject ?? '');
+  setPicked(ids.message, chosen?.MailSubject ?? '');
 }
 
 const addresses = () => draft().contact?.addresses ?? [];
@@ -57,16 +55,10 @@ export function editMessage(): void {
   fieldWithId(subject)?.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-function write(id: string, text: string): void {
-  const field = fieldWithId(id);
-  commonValidatorRemove(id);
-  if (field) setPicked(field, text, text);
-}
-
 function emailListSelected(): void {
   const options = addresses().map((value) => ({ value, label: maskContactEmail(value) }));
   const take = ({ value }: { readonly value: string }) => {
-    write(address, value);
+    setPicked(address, value);
     cover(address);
   };
   showOptions({ title: texts.emailAddress, options, take });
@@ -79,8 +71,8 @@ function chooseOurs(): void {
       ({ MailId: value, MailSubject: label = '', MailMsg: note }) => ({ value, label, note }),
     ),
     take({ label, note = '' }) {
-      write(subject, label);
-      write(body, note);
+      setPicked(subject, label);
+      setPicked(body, note);
     },
   });
 }

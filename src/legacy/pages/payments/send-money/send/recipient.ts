@@ -3,7 +3,6 @@ import { fillIn, maskContactEmail } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { fieldWithId } from '#legacy/runtime/fields/field';
 import { showOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -50,8 +49,7 @@ export function takeContact(contact?: Contact, target?: Target): void {
   if (draft().contact) clearAmountField();
   // What was written was for somebody else.
   Object.assign(draft(), { contact, message: undefined });
-  const field = fieldWithId(ids.recipient);
-  if (field) setPicked(field, contact?.contactId ?? '', contact ? fullName(contact) : '');
+  setPicked(ids.recipient, contact?.contactId ?? '', contact && fullName(contact));
   const targets = contact ? targetsOf(contact) : [];
   updateViaField(target ?? (targets.length === 1 ? targets[0] : undefined));
 }
@@ -77,8 +75,7 @@ export function chooseTarget(): void {
 
 function updateViaField(target?: Target): void {
   draft().target = target;
-  const field = fieldWithId(ids.via);
-  if (field) setPicked(field, target?.value ?? '', target ? targetLabel(target) : '');
+  setPicked(ids.via, target?.value ?? '', target && targetLabel(target));
   const message = draft().message ?? standardMessage();
   // Beside money for an account it had an address of its own. Now it goes where the money goes.
   takeMessage(target?.type === 'email' ? { ...message, emailId: undefined } : undefined);

@@ -6,7 +6,6 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { showMoney } from '#legacy/runtime/fields/amounts';
-import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
 import { offerPayers, offerOptions } from '#legacy/runtime/pickers/options';
@@ -127,9 +126,8 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning): void {
 
 /** The account of a planned payment stays what it was, whether the bank says which that is or not. */
 function showPayer({ accountId, accountName }: Edited): void {
-  const field = fieldWithId(ids.source);
   const label = accountName || labelOf({ accountId });
-  if (field) setPicked(field, accountId ?? label, label);
+  setPicked(ids.source, accountId ?? label, label);
 }
 
 const plannedSpeed = ({ speed, paymentInfo }: Edited): string | undefined =>
