@@ -264,10 +264,8 @@ async function importContactNumber(): Promise<void> {
     leftLabel: texts.OKlbl,
   };
   const number = await pickNumber(denied, road.scope);
-  const field = fieldWithId(phoneNumber);
-  if (!field || !number) return;
-  field.value = number;
-  field.dispatchEvent(new Event('input', { bubbles: true }));
+  if (!number) return;
+  setPicked(phoneNumber, number);
   commonValidator(phoneNumber);
 }
 

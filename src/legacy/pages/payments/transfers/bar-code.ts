@@ -7,10 +7,10 @@ import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bind, fieldValue } from '#legacy/toolkit/elements';
 import { scanBill } from '../shared/bill-scanner';
 import type { Payee } from '../shared/payee';
@@ -66,12 +66,9 @@ function backBtnClick(): void {
 async function scan(): Promise<void> {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.pntScanBarCodeOverlay);
   const number = await scanBill('PNT', road.scope);
-  const field = fieldWithId(input);
-  if (!number || !field) return;
+  if (!number || !fieldWithId(input)) return;
   // Where the bank doesn't know it, the customer can put it right.
-  commonValidatorRemove(input);
-  field.value = number;
-  field.dispatchEvent(new Event('input', { bubbles: true }));
+  setPicked(input, number);
   await findBill(number, true);
 }
 
