@@ -91,7 +91,7 @@ export const accountOptions = (accounts: readonly Account[]): readonly Option[] 
 /** Lets the field be one of these accounts. Where there is only one, it is chosen from the start. */
 export const offerAccounts = (
   fieldId: string,
-  accounts: readonly Account[],
+  accounts: readonly Account[] = [],
   given: Partial<Offer> = {},
 ): void =>
   offerOptions(fieldId, {
@@ -104,7 +104,7 @@ export const offerAccounts = (
 /** Lets the field be the account that pays. What matters is what can be spent, on a card what its limit leaves. */
 export const offerPayers = (
   fieldId: string,
-  accounts: readonly Account[],
+  accounts: readonly Account[] = [],
   given: Omit<Partial<Offer>, 'options'> = {},
 ): void => offerAccounts(fieldId, accounts, { ...given, options: accounts.map(payerOption) });
 

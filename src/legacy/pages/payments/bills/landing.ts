@@ -25,13 +25,12 @@ export function showLanding(setUp: SetUp, payeeInstanceID?: string): void {
   // The account stays when a company has been added on the way.
   const from = textIn(source);
   Object.assign(road.state, { setUp, payee: undefined });
-  const { accounts = [] } = setUp;
   const fields = [
     { id: source, label: paymentTexts.from, isPicker: true },
     { id: biller, label: texts.to, isPicker: true },
   ];
   showSteps(page, renderLanding({ fields }));
-  offerPayers(source, accounts, { chosen: from });
+  offerPayers(source, setUp.accounts, { chosen: from });
   onPick(biller, chooseBiller);
   const payee = payeeWith(payeeInstanceID);
   if (payee) void selectPayee(payee);

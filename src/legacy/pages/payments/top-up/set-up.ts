@@ -47,14 +47,13 @@ export function open(): void {
 function showSetUp(setUp: SetUp): void {
   const isAdHocOnly = KT.mtuFlow.isAdHocOnly() === 'true';
   Object.assign(road.state, { setUp, destination: isAdHocOnly ? adHoc : '' });
-  const { accounts = [] } = setUp;
   const fields = [
     { id: source, label: paymentTexts.from, isPicker: true },
     ...(isAdHocOnly ? [] : [{ id: destination, label: texts.phone, isPicker: true }]),
   ];
   showSteps(page, renderSetUp({ fields }));
   onPick(destination, destPage);
-  offerPayers(source, accounts, { hash: 'MobileTopUpFrom', take: () => void describe() });
+  offerPayers(source, setUp.accounts, { hash: 'MobileTopUpFrom', take: () => void describe() });
 }
 
 interface Choice extends Option {

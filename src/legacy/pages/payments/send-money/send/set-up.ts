@@ -114,7 +114,7 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning): void {
     chosen: edited ? edited.paymentInfo?.date : today(),
   });
   if (edited) showPayer(edited);
-  else offerPayers(ids.source, setUp.accounts ?? [], { take: accountSelected });
+  else offerPayers(ids.source, setUp.accounts, { take: accountSelected });
   offerSpeeds(edited && plannedSpeed(edited));
   const contacts = contactsIn(setUp.contactList);
   const contact = contactId
