@@ -245,6 +245,13 @@ it('comes from the approvals, renews his profile first, and rejects what he does
   // Only the others still wait.
   await title('Review your orders').waitFor();
   await read(/^Bonds for Jordan Ashby and partner/);
+  await pressPhoneBack();
+  await title('Bonds from your adviser').waitFor();
+  await pressPhoneBack();
+  await title('Approvals').waitFor();
+  await expect.poll(() => page.getByText(/^Bonds for/).count()).toBe(1);
+  await tapRow(/^Bonds for/);
+  await title('Review your orders').waitFor();
   bank.trouble('ebonds/rejectDSorder', 'lost');
   await press('Reject');
   await tap(page.getByRole('dialog').getByRole('button', { name: 'Reject' }));

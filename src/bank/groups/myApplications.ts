@@ -18,6 +18,7 @@ export const myApplications = {
             'ACCOUNTS',
             'ONLINE_SAVINGS',
             'SECURITIES',
+            'BONDS',
             'FC_FORM',
           ),
           /** Its id there, and its reference. */

@@ -233,6 +233,30 @@ it('leads back once from the start to which a page sends whoever comes back to i
   expect(leave).toHaveBeenCalledOnce();
 });
 
+it.each(['back', 'leaveRoad'] as const)(
+  'leads by "%s" past all that send him to the start again',
+  async (way) => {
+    let isGone = false;
+    const step: PageDocument = {
+      ...page,
+      get entry() {
+        return isGone ? ({ type: 'open', 'target-page': 'start' } as const) : undefined;
+      },
+    };
+    const { visit } = await started({ list: page, start: page, amount: step, review: step, done: step });
+    const first = visit();
+    await first.open('list');
+    for (const id of ['amount', 'review', 'done']) await first.open(id, true);
+    first.end();
+    isGone = true;
+    const { comeBackTo, shows, [way]: goOut } = visit();
+    comeBackTo('done');
+    await shows('start');
+    goOut();
+    await shows('list');
+  },
+);
+
 it('leads back to a page that stands in for another from the feature to which it has led', async () => {
   const { visit, leave } = await started({
     obstacle: { ...page, standsIn: true },

@@ -131,7 +131,7 @@ export class BasePage {
   }
 
   /** One page after another. The first whose entry does not let the customer in ends the chain. */
-  private open(chain: Chain): void {
+  private open(chain: Chain, opened = () => {}): void {
     const { layer, stack } = this;
     this.walk?.end();
     const walk = (this.walk = layer.scope.child());
@@ -158,6 +158,7 @@ export class BasePage {
           else if (layer.current() !== before.at(-1)) layer.forget(before);
           if (this.state() === 'opening') this.state.set('idle');
           walk.end();
+          opened();
         }),
       )
       .subscribe({
@@ -189,11 +190,15 @@ export class BasePage {
     this.layer.forget(this.layer.history().slice(0, -1));
   }
 
-  private goBefore(): void {
+  private goBefore(left = this.layer.current()): void {
     const stop = this.earlier.at(-1);
     if (!stop) return this.leave();
     this.earlier = this.earlier.slice(0, -1);
-    this.open({ pages: [stop.id], params: stop.params });
+    this.open({ pages: [stop.id], params: stop.params }, () => {
+      // The pages of a road that has ended all send him to the same start: he has just left that.
+      const current = this.layer.current();
+      if (current !== left && current?.page.id === left?.page.id) this.goBefore();
+    });
   }
 
   /**
@@ -211,9 +216,10 @@ export class BasePage {
       const stops = trail.slice(0, before + 1);
       // A half-made sign-on has taken its session along.
       this.earlier = layer.scope.hasEnded ? withoutParams(stops) : stops;
+      const left = layer.current();
       // Nobody stays there: whom the page before no longer lets in goes back further.
       if (stops.length > 0) layer.forget(layer.history());
-      this.goBefore();
+      this.goBefore(left);
     });
   }
 
@@ -222,7 +228,7 @@ export class BasePage {
     if (this.isLeaving) return;
     this.isLeaving = true;
     this.layer.scope.after(0, () => (this.isLeaving = false));
-    if (this.pages.cameFromScreen || !this.common.appSource.endsWith('_NATIVE')) this.pages.leave();
+    if (this.pages.cameFromScreen || !this.common.hasPhoneScreens) this.pages.leave();
     else {
       const extras = { doNoneRedirect: true };
       this.bus.notify({ ...codes.LUMORA, code: codes.BACKTONATIVE, message: null, extras });

@@ -11,7 +11,15 @@ type ApplicationStatus = 'DRAFT' | 'PENDING' | 'BOOKED' | 'DECLINED' | 'CANCELLE
 
 interface ApplicationFor {
   readonly kind:
-    'card' | 'addOnCard' | 'creditLine' | 'loan' | 'deposit' | 'onlineSavings' | 'securities' | 'onPaper';
+    | 'card'
+    | 'addOnCard'
+    | 'creditLine'
+    | 'loan'
+    | 'deposit'
+    | 'onlineSavings'
+    | 'securities'
+    | 'bonds'
+    | 'onPaper';
   /** As customers read it. */
   readonly productName: string;
   readonly productCode: string;

@@ -39,6 +39,7 @@ import { text } from './page-texts';
 
 const corner = provider('AuthCorner');
 const start = open('lvq-pg-authcorner-orders');
+const unread = open('lvq-pg-authcorner-unavailable');
 const row = 'v2-label-icon-group';
 
 export const orders = page({
@@ -46,8 +47,9 @@ export const orders = page({
   entry: call(corner.fetchTransactionsWithInterdict, {
     loaded: enter,
     left: stay,
-    error: open('lvq-pg-authcorner-unavailable'),
+    error: unread,
   }),
+  onShown: call(corner.refresh, { loaded: stay, error: unread }),
   // It ends the visit: whoever comes again proves again who he is.
   onBack: leave,
   blocks: [

@@ -45,6 +45,8 @@ interface Visit {
   readonly isProven?: boolean;
   /** As the bank has told them last. A decision drops them. */
   readonly items?: readonly TransactionItem[];
+  /** He has gone to where he decides on bonds. */
+  readonly isStale?: boolean;
   /** Whether he has accepted the terms under which he approves. */
   readonly hasAcceptedTerms?: boolean;
   /** The one that he looks at. */
@@ -102,11 +104,14 @@ export class AuthCornerFdm extends LumoraProviderBase {
         const { decision, item } = this.visit.state;
         // What the bank still lists can be decided.
         decision.renew();
-        this.visit.set({ ...known, item: item && sameIn(known.items, item) });
+        this.visit.set({ ...known, item: item && sameIn(known.items, item), isStale: false });
         return 'loaded' as const;
       }),
     );
   }
+
+  /** The list that he comes back to. */
+  refresh = () => (this.visit.state.isStale ? this.fetchTransactions() : 'loaded');
 
   pendingOrders = () =>
     this.rows(isPending, (item) => {
@@ -119,6 +124,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
 
   navigateToNextPage({ payload: item }: Tap<TransactionItem>) {
     if (waitsForBonds(item)) {
+      this.visit.set({ isStale: true });
       openBondAdvice(this.pages);
       return undefined;
     }

@@ -17,6 +17,7 @@ export const sourceSystems = {
   ACCOUNTS: 'LUMORA_FURTHERACCOUNT',
   ONLINE_SAVINGS: 'LUMORA_OPENACCOUNT',
   SECURITIES: 'LUMORA_ACQEBROKERAGE',
+  BONDS: 'EBONDSINTRO',
 } as const;
 
 type Told = EntryOf<Reply<'myApplications/getApplications'>['requests']>;

@@ -5,7 +5,7 @@ import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { costOf, feeOf, hasOtherCurrency, isShort, rateOf, taxesOf } from '../shared/fund-costs';
+import { costOf, feeOf, hasOtherCurrency, isShort, lackFor, rateOf, taxesOf } from '../shared/fund-costs';
 import { FundOrdersApi } from '../shared/fund-orders-api';
 import { canUseOffer, isTaken, lastPaymentOf, resultOf, usedOffer } from '../shared/fund-purchase';
 import type { FundAccount, FundFee } from '../shared/fund-records';
@@ -125,10 +125,17 @@ export class FundTradeReviewFdm extends FundReviewProvider {
     this.ordered.map(({ half, amount, isRefused, reference }) => ({
       title: this.nameOf(half),
       value: this.money(this.road.need('fund').fundCurrencyCode, amount),
-      note: isRefused
-        ? this.text.Txt_NotOrdered
-        : reference && fillIn(this.text.Txt_Reference, { reference }),
+      note: isRefused ? this.whyNot(half) : reference && fillIn(this.text.Txt_Reference, { reference }),
     }));
+
+  /** Only what is bought at once needs its money now. */
+  private whyNot(half: Half): string {
+    const { draft, state } = this.road;
+    const { account } = (half === 'once' && lackFor(half, { ...draft, reviewed: state.reviewed })) || {};
+    return account
+      ? fillIn(this.text.Txt_NotOrderedShort, { account: account.accountName })
+      : this.text.Txt_NotOrdered;
+  }
 
   getConfrimSummary = () =>
     this.road.live(({ isSummaryShown: expanded }) => [

@@ -1,7 +1,7 @@
 /** What a purchase takes with its fees. Amounts are the bank's, in the fund's currency. */
 import Big from 'big.js';
 import { currencyDecimals, type Decimal, isMoreThan } from '#base/money';
-import type { PricedOrder } from './fund-draft';
+import type { FundDraft, PricedOrder } from './fund-draft';
 import type { FundFee, FundTerms, ReviewedPurchase, SettlementAccount } from './fund-records';
 import type { Half } from './investment-methods';
 
@@ -69,15 +69,17 @@ export const hasOtherCurrency = (
   { fundCurrencyCode }: FundTerms,
 ): boolean => currencyCode !== '' && currencyCode !== fundCurrencyCode;
 
-/** The half whose account has too little, and what it takes. */
-export function shortHalfOf({ fund, reviewed, ...order }: PricedOrder) {
-  const halves = [
-    ['once', order.settlementAccount, order.transactionAmount],
-    ['monthly', order.rspSettlementAccount, order.regularSavingsPlanAmount],
-  ] as const;
-  return halves
-    .flatMap(([half, account, amount]) =>
-      reviewed && account && amount ? { account, cost: costOf(reviewed, half, amount) } : [],
-    )
-    .find(({ account, cost }) => isShort(account, fund?.fundCurrencyCode ?? '', cost));
+type Priced = FundDraft<FundTerms> & Pick<PricedOrder, 'reviewed'>;
+
+/** The account of this half and what it takes, where that is more than the account has. */
+export function lackFor(half: Half, { fund, reviewed, ...order }: Priced) {
+  const [account, amount] =
+    half === 'once'
+      ? [order.settlementAccount, order.transactionAmount]
+      : [order.rspSettlementAccount, order.regularSavingsPlanAmount];
+  if (!reviewed || !account || !amount) return undefined;
+  const cost = costOf(reviewed, half, amount);
+  return isShort(account, fund?.fundCurrencyCode ?? '', cost) ? { account, cost } : undefined;
 }
+
+export const shortHalfOf = (order: Priced) => lackFor('once', order) ?? lackFor('monthly', order);

@@ -14,6 +14,7 @@ const systems: Readonly<Record<Application['kind'], Listed['sourceSystemName']>>
   deposit: 'ACCOUNTS',
   onlineSavings: 'ONLINE_SAVINGS',
   securities: 'SECURITIES',
+  bonds: 'BONDS',
   onPaper: 'FC_FORM',
 };
 

@@ -2,7 +2,8 @@ import * as v from 'valibot';
 import type { Answer } from '#bank/calls';
 import { today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { type Books, referenceFrom } from '#stand-ins/bank/books/books';
+import { type Application, beginApplication } from '#stand-ins/bank/books/applications';
+import type { Books } from '#stand-ins/bank/books/books';
 import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { openFundAccount } from '#stand-ins/bank/books/fund-orders';
 import type { Account, Relationship } from '#stand-ins/bank/books/records';
@@ -14,15 +15,15 @@ import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
 
-interface Application {
-  readonly id: string;
+interface Wish {
   readonly relationship: Relationship;
   readonly currency: string;
   readonly linked: readonly Account[];
 }
 
 /** They wait for the tax form. */
-const applications = remember((_: Books): Application[] => []);
+const waiting = remember((_: Books): (Wish & { readonly application: Application })[] => []);
+const product = { kind: 'bonds', productName: 'Investment Account', productCode: 'BONDS' } as const;
 const eligible = orders<Relationship>();
 
 /** The app has words for all of them. */
@@ -32,7 +33,7 @@ function obstaclesFor({ customer: { books, childhood } }: ServiceCall, relations
   const reasons = {
     PROFILE: !riskProfile || riskProfile.expiresOn < today(),
     KNOWLEDGE: !knowledge.includes('bond'),
-    PENDING: applications(books).some((one) => one.relationship === relationship),
+    PENDING: waiting(books).some((one) => one.relationship === relationship),
   };
   return Object.entries(reasons).flatMap(([code, isDue]) => (isDue ? [{ code, canUpdate: true }] : []));
 }
@@ -48,8 +49,8 @@ function checkEligibility(call: ServiceCall): Answer<'ebonds/eBondsAOEligibility
   };
 }
 
-const open = (books: Books, application: Application) =>
-  openFundAccount(books, { ...application, kind: 'MUTUAL_FUND', name: 'Investment Account' });
+const open = (books: Books, wish: Wish) =>
+  openFundAccount(books, { ...wish, kind: 'MUTUAL_FUND', name: product.productName });
 
 const chosen = v.pipe(v.array(v.object({ encryptedAccountNumber: v.string() })), v.minLength(1));
 
@@ -60,16 +61,17 @@ const opened = (account: Account) => ({
 
 const openAccount = (call: ServiceCall): Answer<'ebonds/eBondsAccountOpening'> =>
   eligible.confirm(call, (relationship) => {
-    const { books } = call.customer;
+    const { customer, market } = call;
+    const { books } = customer;
     const linked = v
       .parse(chosen, call.body['settlementAccount'])
       .map((one) => oneOf(payingAccounts(call), one.encryptedAccountNumber));
-    const id = referenceFrom('A', books.newId());
-    const application = { id, relationship, currency: call.market.currency, linked };
+    const wish = { relationship, currency: market.currency, linked };
     if (taxForms(books).isSigned)
-      return { applicationStatus: 'BOOKED', bondsAccount: [opened(open(books, application))] };
-    applications(books).push(application);
-    return { applicationStatus: 'PENDING', applicationId: id };
+      return { applicationStatus: 'BOOKED', bondsAccount: [opened(open(books, wish))] };
+    const application = beginApplication(customer, product);
+    waiting(books).push({ ...wish, application });
+    return { applicationStatus: 'PENDING', applicationId: application.id };
   });
 
 /** What a customer should read before he opens an account for bonds. */
@@ -101,15 +103,21 @@ export const bondAccounts: Answers = {
       return { settlementAccountDetails };
     },
     'ebonds/fetchPendingApplication': ({ customer: { books } }) => ({
-      applicationDetails: applications(books).map(({ id: applicationId }) => ({ applicationId })),
+      applicationDetails: waiting(books).map(({ application: { id: applicationId } }) => ({ applicationId })),
     }),
     'ebonds/eBondsAOEligibility': checkEligibility,
     'ebonds/eBondsAccountOpening': protect('authentication/ebondsAccount', openAccount),
     'ebonds/signW8Ben': ({ customer: { books }, body }) => {
       v.parse(v.literal(true), body.isForeignOwner);
       signTaxForm(books);
-      const waiting = applications(books).splice(0);
-      return { bondsAccount: waiting.map((application) => opened(open(books, application))) };
+      const accounts = waiting(books)
+        .splice(0)
+        .map(({ application, ...wish }) => {
+          const account = open(books, wish);
+          Object.assign(application, { status: 'BOOKED', account });
+          return account;
+        });
+      return { bondsAccount: accounts.map(opened) };
     },
   },
   documents: Object.fromEntries(

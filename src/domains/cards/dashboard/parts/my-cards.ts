@@ -223,10 +223,9 @@ export class MyCards {
   protected readonly offers = inject(Offers);
   protected readonly texts$ = loadTexts('dashboard');
   /** What stands behind the last card: what he could borrow on one, or else a credit line. */
-  protected readonly offer$ = this.manage.cards$.pipe(
-    switchMap(() => this.loans.largest()),
-    switchMap((amount) => (amount ? of({ kind: 'uvro', amount } as const) : this.offers.pcl())),
-  );
+  protected readonly offer$ = this.loans
+    .largest()
+    .pipe(switchMap((amount) => (amount ? of({ kind: 'uvro', amount } as const) : this.offers.pcl())));
   protected readonly name = this.store.getCustomerProfile()?.welcomeMessage?.userName ?? '';
   protected readonly wanted = new Subject<void>();
   protected cardsData: readonly Card[] = [];

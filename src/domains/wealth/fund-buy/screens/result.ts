@@ -16,7 +16,7 @@ import { FundQuestions } from '#domains/wealth/fund-search/public';
 import type { FundFee } from '../../shared/fund-records';
 import { endChallenge } from '../../shared/first-investment';
 import { FundPurchases } from '../fund-purchases';
-import { feeOf, rateOf, taxesOf } from '../../shared/fund-costs';
+import { feeOf, lackFor, rateOf, taxesOf } from '../../shared/fund-costs';
 import { isOffered, lastPaymentOf, offerFor, type OrderResult, resultOf } from '../../shared/fund-purchase';
 import { FundOrderPlace } from '../../shared/fund-order-place';
 import { fundPurchaseRoad } from '../road';
@@ -59,9 +59,7 @@ const headings = {
                 @if (half.kind === 'OneTime') {
                   {{ texts.Txt_OneTimeMFConfirm_Status }}
                   <small>{{
-                    half.isTaken
-                      ? texts.Txt_OneTimeMFConfirm_PartiallySuccessful
-                      : texts.Txt_OneTimeMFConfirm_Unsuccessful
+                    half.isTaken ? texts.Txt_OneTimeMFConfirm_PartiallySuccessful : whyNot(texts)
                   }}</small>
                 } @else {
                   {{ texts.Txt_RSPMFConfirm_Status }}
@@ -221,6 +219,12 @@ export class FundOrderResult {
       isOnce ? texts.Txt_InvestmentType_MonthlyCaps : texts.Txt_InvestmentType_OneTimeCaps,
       texts.Txt_MFTradePartlyFailed_Text3,
     );
+  }
+
+  /** Only what is bought at once needs its money now. */
+  protected whyNot({ Txt_Short, Txt_OneTimeMFConfirm_Unsuccessful }: Texts['result']): string {
+    const { account } = lackFor('once', this.order) ?? {};
+    return account ? fillIn(Txt_Short, { account: account.accountName }) : Txt_OneTimeMFConfirm_Unsuccessful;
   }
 
   protected earningsIn(texts: Texts['result']): string {

@@ -13,7 +13,7 @@ import { AppStore } from '#core/stores/app-store';
 import { A11YUtils } from '#core/texts/a11y-utils';
 import { planInWords } from '../../shared/fund-lines';
 import { eachOnce } from '../../shared/fund-accounts';
-import { feeOf } from '../../shared/fund-costs';
+import { feeOf, lackFor } from '../../shared/fund-costs';
 import { lastPaymentOf, type OrderResult, resultOf } from '../../shared/fund-purchase';
 import type { FundAccount, FundFee, SettlementAccount } from '../../shared/fund-records';
 import { FundOrderPlace } from '../../shared/fund-order-place';
@@ -83,7 +83,9 @@ const noContent = {
               @let spoken = half.kind === 'Monthly' && half.isTaken ? spokenPlan(half, texts) : '';
               <div list-row [icon]="half.isTaken ? 'tick' : 'warning'">
                 {{ texts[namesOfHalves[half.kind].title] }}
-                <small>{{ half.isTaken ? texts[namesOfHalves[half.kind].taken] : texts.Txt_NotTaken }}</small>
+                <small>{{
+                  half.isTaken ? texts[namesOfHalves[half.kind].taken] : whyNot(half, texts)
+                }}</small>
                 @if (
                   half.isTaken && half.kind === 'OneTime' && order.reviewed?.orderApplicableInNextCycleFlag
                 ) {
@@ -257,6 +259,12 @@ export class PortfolioOrderResult {
     if (this.state.isFromPages && this.taken.length > 0)
       inject(AppStore).addCustStore('hasBoughtPortfolio', true);
     this.tags.openResult(this.result);
+  }
+
+  /** Only what is bought at once needs its money now. */
+  protected whyNot({ kind }: Half, { Txt_Short, Txt_NotTaken }: PageTexts): string {
+    const { account } = (kind === 'OneTime' && lackFor('once', this.order)) || {};
+    return account ? fillIn(Txt_Short, { account: account.accountName }) : Txt_NotTaken;
   }
 
   protected holderOf(kind: Half['kind']): FundAccount | undefined {
