@@ -13,7 +13,7 @@ import { SetUpFacts } from '../parts/set-up-facts';
 import { setUpRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../../texts';
 
-/** The payment is set up. */
+/** The payment is set up, or the bank looks at it first. */
 @Component({
   selector: 'set-up-result',
   imports: [AsyncPipe, controls, SetUpFacts],
@@ -21,11 +21,13 @@ import { loadTexts, type Texts } from '../../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <result-message [title]="texts.Hdr_Done" [text]="joined(' ', texts.Txt_Done, fee(texts))" />
           @if (tollwayRefNo) {
+            <result-message [title]="texts.Hdr_Done" [text]="joined(' ', texts.Txt_Done, fee(texts))" />
             <div class="card">
               <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="tollwayRefNo" />
             </div>
+          } @else {
+            <result-message [title]="texts.Hdr_Waiting" [text]="texts.Txt_Waiting" [isPending]="true" />
           }
           @if (sent) {
             <set-up-facts [setUp]="sent" [content]="(content$ | async) ?? undefined" />
