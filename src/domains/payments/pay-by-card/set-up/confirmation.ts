@@ -75,8 +75,7 @@ export class Confirmation {
   /** Whatever comes of it, the list of such payments is to be asked for anew. */
   private send(request: SetUpRequest) {
     return this.bank.call('payments/crdCardPaymentsEnrollment', { body: request }).pipe(
-      // It has no reference yet.
-      orPending<Receipt>({}),
+      orPending<Receipt>({ isPendingReview: true }),
       finalize(() => this.store.addCustStore('tollwayManagePaymentEnrollmentList')),
     );
   }

@@ -21,13 +21,15 @@ import { loadTexts, type Texts } from '../../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          @if (tollwayRefNo) {
+          @if (receipt?.isPendingReview) {
+            <result-message [title]="texts.Hdr_Waiting" [text]="texts.Txt_Waiting" [isPending]="true" />
+          } @else {
             <result-message [title]="texts.Hdr_Done" [text]="joined(' ', texts.Txt_Done, fee(texts))" />
+          }
+          @if (tollwayRefNo) {
             <div class="card">
               <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="tollwayRefNo" />
             </div>
-          } @else {
-            <result-message [title]="texts.Hdr_Waiting" [text]="texts.Txt_Waiting" [isPending]="true" />
           }
           @if (sent) {
             <set-up-facts [setUp]="sent" [content]="(content$ | async) ?? undefined" />
@@ -55,7 +57,7 @@ export class SetUpResult {
   readonly steps = steps;
   readonly state = setUpRoad.state;
   readonly sent = this.state.sent;
-  private readonly receipt = this.state.payment.reply;
+  readonly receipt = this.state.payment.reply;
   readonly tollwayRefNo = this.receipt ? referenceOf(this.receipt) : '';
 
   fee(texts: Texts['TollwaySetup_700']): string {
