@@ -124,8 +124,8 @@ export class LogOff {
 
   /** Whose first page the customer sees afterwards. */
   private get door(): 'phone' | 'container' | 'legacy' {
-    const { appSource } = this.common;
-    if (appSource.endsWith('_NATIVE')) return 'phone';
+    const { appSource, hasPhoneScreens } = this.common;
+    if (hasPhoneScreens) return 'phone';
     return appSource.startsWith('QJV_') && legacyRecord() ? 'legacy' : 'container';
   }
 

@@ -4,7 +4,7 @@ import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import { DomainRegistry } from '#core/domains/registry';
 import { MarketLinks } from '#core/market/market-links';
 import { NotificationService } from '#core/step-up/notification-service';
-import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { linkOutTo } from '#core/step-up/notifications';
 
 /** For pages that lead to other features by their link keys, whichever generation these are of. */
 @Injectable({ providedIn: 'root' })
@@ -29,11 +29,6 @@ export class FeatureLinks {
   async open(link: string, params?: LinkParameters): Promise<void> {
     const target = await this.targets.find(link);
     if (target?.pages) return this.pages.leadOn(link, params);
-    this.bus.notify({
-      ...codes.LUMORA,
-      code: codes.LINKOUT_R47,
-      message: 'From a page that leads to other features',
-      extras: { link, params },
-    });
+    this.bus.notify(linkOutTo(link, params));
   }
 }

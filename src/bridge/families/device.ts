@@ -5,7 +5,7 @@ import { reentered } from '../core/zone';
 
 const utils = plugin('AppUtilsPlugin');
 
-export interface DeviceAttributes {
+interface DeviceAttributes {
   readonly blacboxId?: string;
   readonly hardwareId?: string;
   readonly PondrakeParams?: string;

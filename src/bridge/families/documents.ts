@@ -25,7 +25,7 @@ type Denied = [deniedTitle: string, deniedText: string, deniedCancel: string, de
 /** Asked before a download. */
 type Note = [noteTitle: string, noteText: string, noteOk: string, noteCancel: string];
 
-export type Download = [
+type Download = [
   url: string,
   title: string,
   loading: string,

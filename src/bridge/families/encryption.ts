@@ -37,7 +37,7 @@ export interface DecryptionRequest {
 }
 
 /** Without data the phone could not open it. */
-export interface Decrypted {
+interface Decrypted {
   readonly decryptedData?: string;
 }
 

@@ -1,9 +1,9 @@
-import { listedOrNone } from '#base/told';
-import { ifRefused } from '#business/api/answers';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { listedOrNone } from '#base/told';
+import { ifRefused } from '#business/api/answers';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { accountBy, type CustomerProfile, type UvroProfile } from '#core/stores/customer-profile';
 import { ApiBase } from './api-base';

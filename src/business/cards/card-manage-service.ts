@@ -1,12 +1,12 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { BehaviorSubject, catchError, EMPTY, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { isSame } from '#base/same';
+import { perSession } from '#base/session';
+import { BankService } from '#core/calls/bank-service';
 import { listed } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { isSameAccount } from '#core/stores/customer-profile';
-import { perSession } from '#base/session';
 import { cardIn } from './readers';
 import type { Card } from './records';
 import { TransService } from './trans-service';

@@ -1,7 +1,7 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { BankService } from '#core/calls/bank-service';
 import { needed } from '#core/calls/reply';
 
 /** What a card says besides its name. A secret: drop it as soon as the customer has read it. */

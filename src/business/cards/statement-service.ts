@@ -1,8 +1,8 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { perSession } from '#base/session';
+import { BankService } from '#core/calls/bank-service';
 import { listed, needed } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { latestIn, statementsIn } from './readers';

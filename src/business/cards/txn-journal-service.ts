@@ -1,12 +1,12 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { filter, map, type Observable, Subject, switchMap } from 'rxjs';
 import type { Day } from '#base/days';
 import type { Decimal } from '#base/money';
 import { unlessTold } from '#base/told';
 import { RewardsApi } from '#business/api/rewards-api';
-import { CallFailure } from '#core/calls/failure';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { BankService } from '#core/calls/bank-service';
+import { CallFailure } from '#core/calls/failure';
 import { listed } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { AnalyticsEngine } from './analytics-engine';
 import { PHONE } from '#core/device/phone';
+import { AnalyticsEngine } from './analytics-engine';
 
 const server = vi.fn<typeof fetch>();
 const record = {

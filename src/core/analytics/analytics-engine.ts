@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { withPlainBlanks } from '#base/money';
-import { sendFromBrowser } from './browser-tags';
-import { LoggerService } from './loggers';
 import { PHONE } from '#core/device/phone';
 import { Lasts } from '#core/session/lasts';
+import { sendFromBrowser } from './browser-tags';
+import { LoggerService } from './loggers';
 
 /** Context values such as `pageName` and `page_inter`. */
 export type Tag = Record<string, string | number | boolean | null | undefined>;

@@ -55,7 +55,7 @@ export class Arrivals {
 
   /** Where the phone has no screens of its own, nothing lies behind the empty address. */
   private isStranded(arrival: NavigationEnd): boolean {
-    return !this.common.appSource.endsWith('_NATIVE') && this.isLeftEmpty(arrival);
+    return !this.common.hasPhoneScreens && this.isLeftEmpty(arrival);
   }
 
   /** The history or a reload has brought the empty address back: nobody is about to fill the screen. */

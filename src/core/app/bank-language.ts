@@ -1,9 +1,9 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, filter, startWith, switchMap, tap } from 'rxjs';
 import { bankHasHeardLanguage, isLanguageUnheard } from '#base/language';
 import { session } from '#base/session';
 import { LoggerService } from '#core/analytics/loggers';
+import { BankService } from '#core/calls/bank-service';
 import { CommonService } from '#core/market/common-service';
 import { signOns } from '#core/session/shared-news';
 

@@ -1,9 +1,9 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, map, type Observable, throwError, of } from 'rxjs';
+import { LoggerService } from '#core/analytics/loggers';
+import { BankService } from '#core/calls/bank-service';
 import type { CallFailure } from '#core/calls/failure';
 import { CommonService } from '#core/market/common-service';
-import { LoggerService } from '#core/analytics/loggers';
 import { jsonOrText } from '#core/stores/json-or-text';
 import { type MaintenanceMode, maintenanceMode } from './maintenance';
 

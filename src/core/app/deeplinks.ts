@@ -57,7 +57,7 @@ export class Deeplinks {
   /** How many the phone or a page has sent. */
   @Lasts('page') private sent = 0;
   /** How many have been followed. */
-  @Lasts('page') private count = 0;
+  @Lasts('page') private followed = 0;
 
   /** The phone keeps the link that the app was opened with until it hears that the container can take it. */
   initDeeplink(): void {
@@ -132,8 +132,8 @@ export class Deeplinks {
   }
 
   private async follow({ key, params = {} }: Link): Promise<void> {
-    const place = ++this.count;
-    const isOvertaken = () => place < this.count;
+    const place = ++this.followed;
+    const isOvertaken = () => place < this.followed;
     const target = await this.registry.link(key).catch((error: unknown) => {
       if (!isOvertaken()) throw error;
       return undefined;

@@ -59,7 +59,7 @@ export class HandOver {
     return this.bridge.customerProfile.pipe(
       tap((profile) => this.profiles.postPaymentUpdateProfile(profile)),
       catchError((error: unknown) => {
-        if (this.common.appSource.endsWith('_NATIVE')) throw error;
+        if (this.common.hasPhoneScreens) throw error;
         // The bank is asked how things stand, too.
         return of(undefined);
       }),
@@ -101,7 +101,7 @@ export class HandOver {
   }
 
   backNative(): void {
-    if (this.common.appSource.endsWith('_NATIVE')) {
+    if (this.common.hasPhoneScreens) {
       this.clearView();
       this.bridge.r47QJVBack();
     } else {

@@ -1,9 +1,9 @@
-import { isYes } from '#base/told';
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, distinctUntilChanged, map, type Observable, of, startWith, switchMap, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
+import { isYes } from '#base/told';
 import { LoggerService } from '#core/analytics/loggers';
+import { BankService } from '#core/calls/bank-service';
 import { comesBack } from '#core/session/comes-back';
 import { AppStore } from '#core/stores/app-store';
 

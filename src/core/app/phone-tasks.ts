@@ -30,7 +30,7 @@ export class PhoneTasks {
   invokeAppRating(subApp: string): void {
     const { isappRatingEnabledModule = {} } = this.store.getGlobalConfig().functionsEligible;
     if (isappRatingEnabledModule[subApp] !== true) return;
-    if (this.common.appSource.endsWith('_NATIVE')) this.bridge.invokeAppRating(subApp);
+    if (this.common.hasPhoneScreens) this.bridge.invokeAppRating(subApp);
     else this.logger.info('invokeAppRating()', 'Only the native app can be rated');
   }
 

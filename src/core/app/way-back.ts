@@ -40,7 +40,7 @@ export class WayBack {
     inject(Router).events.subscribe((event) => {
       if (!(event instanceof NavigationStart) || !event.restoredState) return;
       if (event.restoredState.navigationId !== this.departure?.id) return;
-      this.departure?.handOver();
+      this.departure.handOver();
       this.departure = undefined;
     });
   }
@@ -69,7 +69,7 @@ export class WayBack {
     else if (route === home && this.common.isKrqFlow && this.wealthHome)
       this.animation.returnTo(this.wealthHome);
     else if (this.common.isLumoraFlow) this.pages.goBack();
-    else if (this.common.appSource.endsWith('_NATIVE') && !this.common.isCoreDashboardFlow) this.backNative();
+    else if (this.common.hasPhoneScreens && !this.common.isCoreDashboardFlow) this.backNative();
     else this.animation.routingService('backward', '', route);
   }
 

@@ -1,4 +1,3 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import {
   catchError,
@@ -12,8 +11,9 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { BridgeService } from '#core/bridge/bridge-service';
 import { LoggerService } from '#core/analytics/loggers';
+import { BridgeService } from '#core/bridge/bridge-service';
+import { BankService } from '#core/calls/bank-service';
 import { Lasts } from '#core/session/lasts';
 import { LoginService } from '#core/sign-on/login-service';
 import { Steps } from '#core/step-up/steps';

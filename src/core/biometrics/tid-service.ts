@@ -1,11 +1,11 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, delay, forkJoin, map, type Observable, of } from 'rxjs';
 import { isNo } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { BankService } from '#core/calls/bank-service';
 import { needed } from '#core/calls/reply';
-import { CommonService } from '#core/market/common-service';
 import { StorageService } from '#core/device/storage-service';
+import { CommonService } from '#core/market/common-service';
 import { type Notification, NotificationService } from '#core/step-up/notification-service';
 import { notifications } from '#core/step-up/notifications';
 import { Steps } from '#core/step-up/steps';
@@ -91,6 +91,7 @@ export class TidService {
       userIdDecryptBinary: isDecryptedByPhone ? 'true' : undefined,
     } as const;
     const removed = this.onPlatform(() => this.platform.deRegister(modality))
+      // Whoever has called is through by then.
       .ask(() => of({}).pipe(delay(0)))
       .form(() => this.bank.step('touchid/deenroll_touchid', '', form), {
         whereToLook: 'settings',

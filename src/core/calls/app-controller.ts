@@ -49,9 +49,8 @@ interface AnyRequest {
 }
 
 /**
- * Sends what `Bank` is asked for. Each service is called by its row in `src/bank`. A call is a
- * stream that sends its request when it is subscribed to, delivers one reply (null when it is empty) and
- * completes, or fails with a `CallFailure`. Of a call that is under way when the session ends, nobody hears again.
+ * Sends what `BankService` is asked for, and gives the replies as they are. A call is a stream that sends its request when
+ * it is subscribed to, delivers one reply (null when it is empty) and completes, or fails with a `CallFailure`.
  */
 @Injectable({ providedIn: 'root' })
 export class AppController {

@@ -62,7 +62,7 @@ function kindOf(status: number | null, code: string, body: string): 'no' | 'open
 export class CallFailure extends Error {
   override readonly name = 'CallFailure';
   /** "no": the bank has refused, and done nothing. "open": nobody knows. */
-  kind: 'no' | 'open';
+  readonly kind: 'no' | 'open';
   /** The server's error code; empty when it sent none. */
   readonly customCode: string;
   /** What the server says of the error, for the customer; often empty. */

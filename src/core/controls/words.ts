@@ -15,7 +15,8 @@ export interface WaysOut {
 addDefaults('shell', english);
 
 /** What controls say where the screen names nothing else; in English until the market's texts have come. */
-export function controlWords(content = inject(ContentService)): () => Words {
+export function controlWords(): () => Words {
+  const content = inject(ContentService);
   const services = inject(ServiceConfigService);
   return () => {
     // The page of samples has no bank behind it.

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { AppStore } from '#core/stores/app-store';
 import { catchError, map, type Observable, of, switchMap } from 'rxjs';
-import { type DeviceParameters, PHONE } from './phone';
 import { SessionService } from '#core/session/session-service';
+import { AppStore } from '#core/stores/app-store';
+import { type DeviceParameters, PHONE } from './phone';
 
 /** "isThin": the phone was not asked. */
 type DeviceAttributes = DeviceParameters | 'isThin';

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { PHONE } from '#core/device/phone';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig } from '#core/stores/global-config';
 import { startApp } from '#core/testing/screen';
 import { CommonService } from './common-service';
 import { ErrorNotices } from './error-notices';
-import { PHONE } from '#core/device/phone';
 import { RuleService } from './rule-service';
 
 declare module './rule-service' {

@@ -1,19 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, EMPTY, type Observable, of, tap } from 'rxjs';
 import { trusted } from '#base/addresses';
-import { type Generation, screenOwner } from '#base/screen-owner';
-import { ServiceConfigService } from '#core/calls/service-config';
-import { AppStore, type E2EData } from '#core/stores/app-store';
 import { type Business, businessOf } from '#base/business';
-import { type CustomerType, customerTypeOf, dashboardNames } from './customer-type';
-import { callLegacy, type LegacyCall } from '#core/to-legacy/legacy-call';
+import { type Generation, screenOwner } from '#base/screen-owner';
 import { LoggerService } from '#core/analytics/loggers';
+import { ServiceConfigService } from '#core/calls/service-config';
 import { type PdfDocument, type PdfTexts, showPdf } from '#core/device/pdf';
 import { type BarText, type DeviceParameters, PHONE, type StatusBar } from '#core/device/phone';
-import { ErrorNotices } from './error-notices';
-import { type FeatureRules, RuleService } from './rule-service';
 import { StorageService } from '#core/device/storage-service';
 import { Lasts } from '#core/session/lasts';
+import { AppStore, type E2EData } from '#core/stores/app-store';
+import { callLegacy, type LegacyCall } from '#core/to-legacy/legacy-call';
+import { type CustomerType, customerTypeOf, dashboardNames } from './customer-type';
+import { ErrorNotices } from './error-notices';
+import { type FeatureRules, RuleService } from './rule-service';
 import { THEME_DEFAULT, themes } from './themes';
 
 /** The app's variant, and whether its own screens lead to the container, only its web view, or a browser. */
@@ -78,6 +78,11 @@ export class CommonService {
     const variant = this.store.getGlobalConfig().getIsQJVFlow() ? 'QJV' : 'CO';
     if (!this.phone) return `${variant}_BROWSER`;
     return `${variant}_${this.phone.nativeValues.isCoreApp ? 'NATIVE' : 'HYBRID'}`;
+  }
+
+  /** The phone has screens of its own: customers come from them, and go back there. */
+  get hasPhoneScreens(): boolean {
+    return this.appSource.endsWith('_NATIVE');
   }
 
   /** Home is the phone's own dashboard, and none of the web view's. */
@@ -147,6 +152,16 @@ export class CommonService {
   /** A setting of the design-system pages. */
   getLumoraProperty(name: string, missing: unknown): unknown {
     return this.store.getGlobalConfig().getLumoraRules()[name] ?? missing;
+  }
+
+  /** The design-system pages stand on the bank's desktop site, and not in the app. */
+  get isDesktop(): boolean {
+    return this.getLumoraProperty('isKESLRefresh', false) === true;
+  }
+
+  /** The app is that of premium clients. */
+  get isForPremiumClients(): boolean {
+    return this.getLumoraProperty('isQXP', false) === true;
   }
 
   /** An analytics name with the market in front: "HK MobileApp|Lumora", or "HK:KESL" when `joined`. */

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { LoggerService } from '#core/analytics/loggers';
 import { ServiceConfigService } from '#core/calls/service-config';
+import { PHONE } from '#core/device/phone';
 import { AppStore } from '#core/stores/app-store';
 import { CommonService } from './common-service';
-import { LoggerService } from '#core/analytics/loggers';
-import { PHONE } from '#core/device/phone';
 import { RuleService } from './rule-service';
 
 const businessRules = { rules: [{ a: 1 }], hkWebNTBDomain: { rules: [{ prodDomain: 'quenlo' }] } };

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, tap } from 'rxjs';
 import { ServiceConfigService } from '#core/calls/service-config';
+import { PHONE } from '#core/device/phone';
+import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';
 import { makeGlobalConfig, type MarketRules, type Rules } from '#core/stores/global-config';
 import { type Document, Documents } from './documents';
-import { PHONE } from '#core/device/phone';
-import { Lasts } from '#core/session/lasts';
 
 /** Feature rules by name. A domain declares those it reads, as it does with the keys of the stores. */
 export interface FeatureRules {

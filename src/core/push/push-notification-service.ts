@@ -1,11 +1,11 @@
-import { AppController } from '#core/calls/app-controller';
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable, of } from 'rxjs';
 import type { EntryOf, StepReply } from '#bank/calls';
 import { type FlowKey, type FormReply, isRefused } from '#base/flow';
 import { readDecimal } from '#base/money';
 import { type Having, isSet, isYes, listedIfTold } from '#base/told';
+import { AppController } from '#core/calls/app-controller';
+import { BankService } from '#core/calls/bank-service';
 import { DeviceService } from '#core/device/device-service';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';

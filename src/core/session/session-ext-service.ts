@@ -1,9 +1,9 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { session } from '#base/session';
-import { ServiceConfigService } from '#core/calls/service-config';
 import { LoggerService } from '#core/analytics/loggers';
+import { BankService } from '#core/calls/bank-service';
+import { ServiceConfigService } from '#core/calls/service-config';
 import { Lasts } from './lasts';
 
 @Injectable({ providedIn: 'root' })

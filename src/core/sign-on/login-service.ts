@@ -19,7 +19,8 @@ import { isSet, isYes } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure, isLapsed } from '#core/calls/failure';
-import { needed } from '#core/calls/reply';
+import { judged } from '#core/calls/judged';
+import { needed, stepIn } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { RuleService } from '#core/market/rule-service';
 import { DeviceService } from '#core/device/device-service';
@@ -87,7 +88,7 @@ export class LoginService {
   renewKey() {
     return defer(() => session.scope.during(this.tellBank())).pipe(
       switchMap(() => this.rules.catchUp()),
-      switchMap(() => this.goesOn(this.controller.step('signon/begin', '', {}))),
+      switchMap(() => this.keepFlowKey(this.controller.step('signon/begin', '', {}))),
       tap(({ eid, publicKeyMod, publicKeyExp }) => {
         if (eid && publicKeyMod && publicKeyExp)
           this.common.configureE2E({ eid, publicKeyMod, publicKeyExp });
@@ -136,6 +137,7 @@ export class LoginService {
   acceptTerms(isAfterReset = false): Observable<SignOnReply> {
     const event = isAfterReset ? 'submit' : 'authOTPPreProcessAgree';
     return this.goOn((key) => this.controller.step('signon/authenticate', event, { agree: 'Y' }, key)).pipe(
+      judged('signon/', stepIn),
       tap((reply) => this.take(reply)),
     );
   }
@@ -201,14 +203,14 @@ export class LoginService {
   }
 
   private authenticate(inputs: SignOnInputs): Observable<SignOnReply> {
-    return this.goesOn(this.controller.step('signon/authenticate', '', this.generateReqData(inputs))).pipe(
-      switchMap((reply) => this.complete(reply)),
-    );
+    return this.keepFlowKey(
+      this.controller.step('signon/authenticate', '', this.generateReqData(inputs)),
+    ).pipe(switchMap((reply) => this.complete(reply)));
   }
 
   /** Who hears no more than a yes has to ask whom the bank has let in. */
   private complete(reply: SignOnReply): Observable<SignOnReply> {
-    return isBareYes(reply) ? this.goesOn(this.controller.step('signon/begin', '', {})) : of(reply);
+    return isBareYes(reply) ? this.keepFlowKey(this.controller.step('signon/begin', '', {})) : of(reply);
   }
 
   private generateReqData({ userId: username, deviceprint, ...secret }: SignOnInputs) {
@@ -237,12 +239,12 @@ export class LoginService {
   private goOn(step: (key: FlowKey) => Observable<SignOnReply | null>): Observable<SignOnReply> {
     return defer(() => {
       const key = { fek: this.store.getCustStore('fek'), fekName: this.store.getCustStore('fekName') };
-      return this.goesOn(step(key)).pipe(switchMap((reply) => this.complete(reply)));
+      return this.keepFlowKey(step(key)).pipe(switchMap((reply) => this.complete(reply)));
     });
   }
 
   /** Keeps the key for the flow's next step. */
-  private goesOn<Answer extends FormReply>(step: Observable<Answer | null>): Observable<Answer> {
+  private keepFlowKey<Answer extends FormReply>(step: Observable<Answer | null>): Observable<Answer> {
     return step.pipe(
       map(needed),
       tap(({ fek, fekName }) => {

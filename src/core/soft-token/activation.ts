@@ -1,9 +1,9 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { filter, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type { EventOf, StepFields, StepReply } from '#bank/calls';
 import type { FlowKey, FormReply } from '#base/flow';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { BankService } from '#core/calls/bank-service';
 import { needed } from '#core/calls/reply';
 import { StepUp } from '#core/step-up/step-up';
 import { Steps } from '#core/step-up/steps';

@@ -1,4 +1,3 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import {
   AsyncSubject,
@@ -11,10 +10,11 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
+import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { BankService } from '#core/calls/bank-service';
 import { CallFailure } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
-import { LoggerService } from '#core/analytics/loggers';
 import { during } from '#core/session/during';
 import { Road } from '#core/session/road';
 import { Steps } from '#core/step-up/steps';

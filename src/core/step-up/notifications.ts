@@ -63,6 +63,14 @@ export const lumoraNotificationCodes = {
   LUMORA_ACCESSIBILITY_ARIA_HIDDEN: 20013,
 } as const;
 
+/** Leads to the container screen that has this link key. With `takesPlace` no way leads from there back to the page. */
+export const linkOutTo = (link: string, params: unknown, takesPlace?: boolean): Notification => ({
+  ...lumoraNotificationCodes.LUMORA,
+  code: lumoraNotificationCodes.LINKOUT_R47,
+  message: 'Linkout from Engine (R47)',
+  extras: { link, params, takesPlace },
+});
+
 /** Lets through only what is this notification in code, message and category. */
 export const is = (known: Notification): MonoTypeOperatorFunction<Notification> =>
   filter(

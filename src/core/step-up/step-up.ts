@@ -1,9 +1,9 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { delay, map, Observable, of, type Subscriber, type Subscription, switchMap, timer } from 'rxjs';
 import { isSame } from '#base/same';
 import { session } from '#base/session';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { BankService } from '#core/calls/bank-service';
 import { CallFailure, isRefusal } from '#core/calls/failure';
 import { ErrorNotices } from '#core/market/error-notices';
 import { during } from '#core/session/during';

@@ -46,8 +46,6 @@ interface SigningOptions {
 interface Ending<Reply> {
   /** For a customer who can't be told whether it was done. */
   readonly whereToLook: WhereToLook;
-  /** Leaves word for the screen at which he looks, such as which account it is about. */
-  readonly leaveWord?: () => void;
   /** The phone's half, after the bank's yes. Where it fails, the outcome is unknown. */
   readonly afterwards?: (reply: Reply) => Observable<unknown>;
   /** The phone's half where no word has come, for a setting that shows what the phone holds. */
@@ -239,7 +237,6 @@ class Change<Reply> {
   }
 
   tellUnknown(): void {
-    this.ending.leaveWord?.();
     this.injector.get(AppUtils).notifyError({ whereToLook: this.ending.whereToLook });
   }
 

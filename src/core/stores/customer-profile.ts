@@ -150,17 +150,9 @@ export function profileIn(
   known: CustomerProfile = {},
   keepsBalances = false,
 ): CustomerProfile {
-  const {
-    accountClusters,
-    activeZorvCardDetails,
-    appMode = known.appMode,
-    isCardOnlyAcc = known.isCardOnlyAcc,
-    gweligiblestatus = known.gweligiblestatus,
-    gwenrollstatus = known.gwenrollstatus,
-    ...rest
-  } = given;
-  const hasWallet = isSet(gwenrollstatus);
+  const { accountClusters, activeZorvCardDetails, ...rest } = given;
   const told = { ...known, ...rest };
+  const hasWallet = isSet(told.gwenrollstatus);
   return {
     ...told,
     parentChildToggleFlag: isSet(told.parentChildToggleFlag),
@@ -169,9 +161,9 @@ export function profileIn(
     activeRetailAccountsFlag: isSet(told.activeRetailAccountsFlag),
     isCustomerForeigner: isSet(told.isCustomerForeigner),
     customerEligibleForCrossSellFlag: isSet(told.customerEligibleForCrossSellFlag),
-    appMode: appMode?.toString(),
-    isCardOnlyAcc: isSet(isCardOnlyAcc),
-    gweligiblestatus: isSet(gweligiblestatus)?.toString(),
+    appMode: told.appMode?.toString(),
+    isCardOnlyAcc: isSet(told.isCardOnlyAcc),
+    gweligiblestatus: isSet(told.gweligiblestatus)?.toString(),
     gwenrollstatus: hasWallet === undefined ? undefined : hasWallet ? 'Y' : 'N',
     accountClusters: accountClusters
       ? clustersIn(accountClusters, known, keepsBalances)

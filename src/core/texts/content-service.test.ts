@@ -15,6 +15,7 @@ const site: Record<string, unknown> = {
     'common-a11y-attributes': { Lbl_A11Y_Back_Button: '返回' },
   },
   '/texts/en/prelogin.json': { Welcome: { Hdr_Welcome: 'Hello' } },
+  '/texts/en/guests.json': { Welcome: { Hdr_Welcome: 'Hello' } },
   '/texts/zh/own.json': {
     Menu: { Title: '選單', Rows: [{ name: '一' }], Card: { Name: '卡', Odd: [] }, Gone: null },
     Market: { Only: '有' },
@@ -92,11 +93,9 @@ it('has the ways out called as the market calls them, once its words are there',
 });
 
 it('has other words for some customers', async () => {
-  onTestFinished(
-    addRewording('prelogin', (market) => ({ ...market, Welcome: { Hdr_Welcome: 'Dear guest' } })),
-  );
+  addRewording('guests', (market) => ({ ...market, Welcome: { Hdr_Welcome: 'Dear guest' } }));
   const content = TestBed.inject(ContentService);
-  expect(await firstValueFrom(content.loadAndGetContents('prelogin', 'Welcome'))).toEqual({
+  expect(await firstValueFrom(content.loadAndGetContents('guests', 'Welcome'))).toEqual({
     Hdr_Welcome: 'Dear guest',
   });
 });

@@ -14,15 +14,9 @@ type Rewording = (market: Document, common: CommonService) => Document;
 
 const rewordings = new Map<string, readonly Rewording[]>();
 
-/** For a module in which the market has other words for some customers, under names of their own. Answers how to end it. */
-export function addRewording(module: string, rewording: Rewording): () => void {
-  const all = () => rewordings.get(module) ?? [];
-  rewordings.set(module, [...all(), rewording]);
-  return () =>
-    void rewordings.set(
-      module,
-      all().filter((one) => one !== rewording),
-    );
+/** For a module in which the market has other words for some customers, under names of their own. */
+export function addRewording(module: string, rewording: Rewording): void {
+  rewordings.set(module, [...(rewordings.get(module) ?? []), rewording]);
 }
 
 export const reworded = (module: string, market: Document, common: CommonService): Document =>

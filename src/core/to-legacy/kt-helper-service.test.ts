@@ -4,8 +4,8 @@ import { firstValueFrom } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { onPageEvent } from '#base/page-events';
 import { CommonService } from '#core/market/common-service';
-import { KtHelperService } from './kt-helper-service';
 import { SessionService } from '#core/session/session-service';
+import { KtHelperService } from './kt-helper-service';
 
 it('hands the screen to a legacy page with the state of the session', () => {
   TestBed.configureTestingModule({ providers: [provideRouter([{ path: 'none', children: [] }])] });

@@ -4,12 +4,12 @@ import { defer, type Observable, of, ReplaySubject } from 'rxjs';
 import { textAt } from '#base/member-at';
 import { sendPageEvent } from '#base/page-events';
 import { screenOwner } from '#base/screen-owner';
-import { AppStore, type E2EData } from '#core/stores/app-store';
-import { CommonService } from '#core/market/common-service';
-import { callLegacy } from './legacy-call';
 import { AppUtils } from '#core/market/app-utils';
+import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';
 import { SessionService } from '#core/session/session-service';
+import { AppStore, type E2EData } from '#core/stores/app-store';
+import { callLegacy } from './legacy-call';
 
 /** A key that the page has come with bears no id until the bank has sent its own. */
 function e2eDataIn(record: unknown): E2EData {

@@ -56,17 +56,12 @@ type OwnPayload<Item> = Item extends { readonly payload: infer Payload } ? Paylo
 /** Most events hand back the widget's `payload`, whose type only the view model knows. */
 type Handlers<Ref extends LibRef, Own> = {
   readonly [Type in EventsOf<Widgets[Ref]>]?: Step<
-    Offer<
-      {
-        readonly type: Type;
-        readonly payload: unknown extends WidgetEvents[Type] ? Own : WidgetEvents[Type];
-      },
-      Readable<Inputs<Ref>>
-    >
+    Offer<{
+      readonly type: Type;
+      readonly payload: unknown extends WidgetEvents[Type] ? Own : WidgetEvents[Type];
+    }>
   >;
 };
-
-type Readable<All> = { readonly [Name in keyof All]-?: unknown extends All[Name] ? never : All[Name] };
 
 /** Adds a demand that can't be met, and that says why, when the view model does not go with the widget. */
 type Fits<Item, All, Fixed, Mapped> = [Item] extends [never]

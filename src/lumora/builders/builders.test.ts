@@ -51,7 +51,7 @@ it('writes plain data', () => {
 
 /** Never run: the type check fails when one of these builds. */
 export function mistakes(): void {
-  const pay = call(sample.pay, { paid: stay, more: stay }, { args: ['payload.id'] });
+  const pay = call(sample.pay, { paid: stay, more: stay });
   block('test-cell', { from: sample.lines, on: { itemClicked: close(1, tagged(sample.tag, pay)) } });
 
   block('test-cell', { on: { itemClicked: call(sample.decide, { yes: close(), no: stay }) } });
@@ -108,9 +108,6 @@ export function mistakes(): void {
   block('test-cell', { from: other, on: { itemClicked: deep } });
   // @ts-expect-error and so does the tag
   block('test-cell', { from: other, on: { itemClicked: tagged(sample.tag) } });
-  const misspelt = call(sample.pay, { paid: stay, more: stay }, { args: ['titel'] });
-  // @ts-expect-error an argument that the widget does not have
-  block('test-cell', { on: { itemClicked: misspelt } });
   // @ts-expect-error an entry has no payload
   page({ blocks: [], entry: pay });
 

@@ -107,11 +107,11 @@ export const asSheet = (document: PageDocument): PageDocument => ({ ...document,
 
 export const sheet = (options: PageOptions): PageDocument => asSheet(page(options));
 
-/** A title and the way out, for a page or for the step that opens it. The way out names itself to screen readers. */
-export const header = (title: Caption, way: 'back' | 'close', spoken = title): Header => ({
+/** A title and the way out, which names itself to screen readers. */
+export const header = (title: Caption, way: 'back' | 'close'): Header => ({
   headerText: title,
   showBackArrow: way === 'back',
-  a11yHeader: { headerText: a11yHeaderText(spoken) },
+  a11yHeader: { headerText: a11yHeaderText(title) },
 });
 
 /** What screen readers call the way out of a page, where the market has a word of its own for it. */

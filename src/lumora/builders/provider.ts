@@ -29,4 +29,4 @@ export type Methods<Provider> = {
 export const provider = <Name extends keyof Providers>(
   name: Name,
 ): Methods<Omit<Providers[Name], 'prepare'>> =>
-  new Proxy({} as never, { get: (_, method) => `${String(name)}:${String(method)}` });
+  new Proxy({} as never, { get: (_, method) => `${name}:${String(method)}` });

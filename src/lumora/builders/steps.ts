@@ -3,7 +3,6 @@ import type { LinkParameters } from '#core/app/lumora-pages';
 import type { BridgeService } from '#core/bridge/bridge-service';
 import type {
   ArgumentSpec,
-  Header,
   LinkLoader,
   LinkOptions,
   MetaEvent,
@@ -33,16 +32,10 @@ export const back = step({ type: 'back' });
 export const leave = step({ type: 'leave' });
 
 /** Opens a page or a sheet, whichever it is. Its entry gets the `args` of the outcome that has led here. */
-export const open = (page: PageId, header?: Header): Step =>
-  step({ type: 'open', 'target-page': page, header });
+export const open = (page: PageId): Step => step({ type: 'open', 'target-page': page });
 
 /** A sheet in place of the one that shows, or a page in place of the page: no way leads back to that. */
-export const replace = (page: PageId, header?: Header): Step =>
-  step({
-    type: 'replaceDrawerLayout',
-    'target-page': page,
-    header,
-  });
+export const replace = (page: PageId): Step => step({ type: 'replaceDrawerLayout', 'target-page': page });
 
 /** Closes so many sheets from the top, and then goes on. */
 export function close<Needs = unknown>(
@@ -65,10 +58,7 @@ export const modal = (page: PageId): Step =>
 export const answer = step({ type: 'answer' });
 
 /** Draws a page below the widget that was tapped. */
-export const include = (
-  page: PageId,
-  change?: { readonly source: string; readonly destination: string },
-): Step => step({ type: 'includeLayout', 'target-page': page, ...change });
+export const include = (page: PageId): Step => step({ type: 'includeLayout', 'target-page': page });
 
 /** Sends a tag, and then goes on. A provider's method that makes it gets the event's payload. */
 export const tagged = <Payload = unknown, Needs = unknown>(
@@ -102,9 +92,7 @@ type Covering<Result, Given, Shared = unknown> =
 
 type Steps = Readonly<Record<string, AnyStep>>;
 
-interface CallOptions<Specs> {
-  /** Paths into the widget for the first arguments, where "payload" is the event's. The event itself follows. */
-  readonly args?: Specs;
+interface CallOptions {
   /** The view model's `kvPayload` follows the event. */
   readonly kv?: boolean;
   /** Covers the page while the method works. */
@@ -116,34 +104,27 @@ export const call = <
   Given extends unknown[],
   Result extends Outcome,
   Next extends Steps,
-  const Specs extends readonly ArgumentSpec[] = [],
   Shared extends Readonly<Record<string, Step>> = Record<never, never>,
 >(
   method: Method<(...given: Given) => Result>,
   outcomes: Next & NoInfer<Covering<Result, Next, Shared>>,
-  options: CallOptions<Specs> & {
+  options: CallOptions & {
     /** Outcomes that many calls share, under this one's own. The method need not answer all of them. */
     readonly extendsConfig?: Shared;
   } = {},
-): NoInfer<Step<NeedsOfCall<Specs, Given> & NeedsOf<Next[keyof Next]>>> =>
+): NoInfer<Step<NeedsOfCall<Given> & NeedsOf<Next[keyof Next]>>> =>
   dynamic(method, { ...options.extendsConfig, ...(outcomes as Steps) }, options);
 
 /** Calls a method that answers nothing, such as one that notes a choice, and `then` goes on. */
-export const tell = <
-  Given extends unknown[],
-  Result,
-  Then = unknown,
-  Failed = unknown,
-  const Specs extends readonly ArgumentSpec[] = [],
->(
+export const tell = <Given extends unknown[], Result, Then = unknown, Failed = unknown>(
   method: Method<(...given: Given) => Result> &
     NoInfer<[Result] extends [void] ? unknown : 'Its outcomes need `call`'>,
   {
     then,
     error,
     ...options
-  }: CallOptions<Specs> & { readonly then?: Step<Then>; readonly error?: Step<Failed> } = {},
-): NoInfer<Step<NeedsOfCall<Specs, Given> & Then & Failed>> =>
+  }: CallOptions & { readonly then?: Step<Then>; readonly error?: Step<Failed> } = {},
+): NoInfer<Step<NeedsOfCall<Given> & Then & Failed>> =>
   dynamic(method, { ...(then && { '': then }), ...(error && { error }) }, options);
 
 /** The entry of a page in the middle of a road: who comes without the road's data is led to its start. */
@@ -153,12 +134,11 @@ export const onlyIf = (guard: Method<() => boolean>, otherwise: Step): Step =>
 const dynamic = (
   method: Method<(...given: never) => unknown>,
   outcomes: Steps,
-  { args, kv, splash }: CallOptions<readonly ArgumentSpec[]>,
+  { kv, splash }: CallOptions,
 ): Step =>
   step({
     type: 'dynamic',
     'service-name-method': method,
-    'service-arguments-mapper': args,
     isKvEnabled: kv,
     splashOption: splash && splashOption(splash),
     'dynamic-config': eventsOf(outcomes),
@@ -172,13 +152,11 @@ export const upload = <Result extends Outcome, Next extends Steps>(
   accept: string,
   method: Method<(upload: Upload) => Result>,
   outcomes: Next & NoInfer<Covering<Result, Next>>,
-  args?: readonly ArgumentSpec[],
 ): NoInfer<Step<NeedsOf<Next[keyof Next]>>> =>
   step({
     type: 'fileUpload',
     accept,
     methodName: method,
-    argMap: args,
     'dynamic-config': eventsOf(outcomes),
   });
 

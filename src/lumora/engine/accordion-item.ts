@@ -23,11 +23,7 @@ import type { AccordionEntry } from './views';
 export class RelatedAccordions extends Subject<{
   readonly ids: readonly string[];
   readonly expanded: boolean;
-}> {
-  constructor() {
-    super();
-  }
-}
+}> {}
 
 let count = 0;
 

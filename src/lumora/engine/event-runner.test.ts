@@ -29,7 +29,7 @@ import {
   toScreen,
   upload,
 } from '../builders';
-import type { Offer } from '../builders/needs';
+import { eventsOf, type Offer, step } from '../builders/needs';
 import { showPage } from '../testing/show-page';
 
 const sample = provider('Sample');
@@ -44,7 +44,12 @@ function showTaps(steps: Step<Offer<{ payload: { id: string } }>>[], second: Pag
   return showPage(page({ blocks }), second);
 }
 
-const pay = call(sample.pay, { paid: back, more: open('test-second') }, { args: ['payload.id'] });
+const pay = step({
+  type: 'dynamic',
+  'service-name-method': sample.pay,
+  'service-arguments-mapper': ['payload.id'],
+  'dynamic-config': eventsOf({ paid: back, more: open('test-second') }),
+});
 
 describe('a call', () => {
   it('gets its arguments and the event, and hands the arguments of its outcome to the entry of the next page', async () => {

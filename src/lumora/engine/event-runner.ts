@@ -74,7 +74,7 @@ const addressPlaces = {
 } satisfies Partial<Record<keyof BridgeService, number>>;
 
 /** Where a chain has come to rest: in a "stay" or "enter" event, by this outcome. */
-export interface Rest {
+interface Rest {
   readonly type: 'stay' | 'enter';
   readonly key?: string;
 }
@@ -263,11 +263,14 @@ export class EventRunner {
   }
 
   private open(event: EventOf<'open' | 'replaceDrawerLayout'>, chain: Chain): Observable<never> {
-    return this.enter(event['target-page'], chain.forwardedResult?.params, chain).pipe(
-      switchMap((page) => {
-        chain.outlivePage();
-        return away(from(this.stage.show(page, event, chain)));
-      }),
+    const entered = this.enter(event['target-page'], chain.forwardedResult?.params, chain);
+    return away(
+      entered.pipe(
+        tap((page) => {
+          chain.outlivePage();
+          this.stage.show(page, event, chain);
+        }),
+      ),
     );
   }
 

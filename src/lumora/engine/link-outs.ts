@@ -24,7 +24,7 @@ import { type Fields, parameters } from '#core/calls/request';
 import type { EventOf, LinkOptions, MetaEvent } from '#core/domains/meta-event';
 import { Lasts } from '#core/session/lasts';
 import { NotificationService } from '#core/step-up/notification-service';
-import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { linkOutTo } from '#core/step-up/notifications';
 import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { LinkRequest } from '../providers/calls';
@@ -78,13 +78,7 @@ export class LinkOuts {
       tap(([, params]) => {
         hasLeft = true;
         this.bridge.setWebViewAsFullScreen(false);
-        const extras = { link: event.options.link, params, takesPlace };
-        this.bus.notify({
-          ...codes.LUMORA,
-          code: codes.LINKOUT_R47,
-          message: 'Linkout from Engine (R47)',
-          extras,
-        });
+        this.bus.notify(linkOutTo(event.options.link, params, takesPlace));
       }),
       finalize(() => hasLeft || this.uncover()),
     );

@@ -11,7 +11,7 @@ import { PageFrame } from './page-frame';
 import { PlacedWidget } from './placed-widget';
 
 /** Where a row stands. */
-export interface Place {
+interface Place {
   readonly block: PreparedWidget;
   readonly container: ViewContainerRef;
   /** Takes the classes that the view model asks for. */

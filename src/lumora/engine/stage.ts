@@ -1,4 +1,3 @@
-import type { ObservableInput } from 'rxjs';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { OpenEvent, ScreenClosing, Splash } from '#core/domains/meta-event';
 import type { PreparedPage } from '../metadata/prepare';
@@ -8,8 +7,8 @@ import type { Cause } from './cause';
 export abstract class Stage {
   /** No page has let the customer in yet, or the only sheet has closed. */
   abstract readonly isEmpty: boolean;
-  /** As the full page, as a new sheet or in place of the top one. Its entry has passed. Ends once it shows. */
-  abstract show(page: PreparedPage, event: OpenEvent, cause: Cause): ObservableInput<unknown>;
+  /** As the full page, as a new sheet or in place of the top one. Its entry has passed. */
+  abstract show(page: PreparedPage, event: OpenEvent, cause: Cause): void;
   /** An event leaves the customer where he is, which may be in front of no page at all. */
   abstract stay(): void;
   abstract back(): void;

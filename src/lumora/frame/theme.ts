@@ -41,7 +41,7 @@ export class Theme {
 
   private name(): string {
     const { common } = this;
-    if (common.getLumoraProperty('isQXP', false) === true) return THEME_ZORV_TQN;
+    if (common.isForPremiumClients) return THEME_ZORV_TQN;
     if (common.isKrqFlow && !this.isBrimlow) return THEME_DEFAULT;
     return this.segmentTheme;
   }

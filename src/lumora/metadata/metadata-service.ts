@@ -64,7 +64,7 @@ export class MetadataService {
     return forkJoin([defer(() => this.registry.page(id)), this.served.page(id)]).pipe(
       switchMap(([own, served]) => {
         // The app of premium clients shows what its own domains have, and nothing else.
-        const isShown = served && (own || this.common.getLumoraProperty('isQXP', false) !== true);
+        const isShown = served && (own || !this.common.isForPremiumClients);
         const document = isShown ? inPlaceOf(own, served) : own;
         if (!document) throw new Error(`There is no page "${id}"`);
         const json = JSON.stringify(document);
@@ -106,7 +106,7 @@ export class MetadataService {
    * that customers are likely to open first.
    */
   lumoraAppLaunch(launchAssets: readonly Lazy<unknown>[] = []): void {
-    if (this.common.getLumoraProperty('isQXP', false) !== true) {
+    if (!this.common.isForPremiumClients) {
       this.content.loadModules({ moduleName: 'postlogin' });
       for (const load of launchAssets) load().catch(() => this.logger.info('loadLaunchAssets()'));
     }

@@ -3,7 +3,7 @@ import { DomainRegistry } from '#core/domains/registry';
 import { Lasts } from '#core/session/lasts';
 import type { LumoraWidgetBase } from '../widgets/core/widget-base';
 
-export interface WidgetType {
+interface WidgetType {
   readonly component: Type<LumoraWidgetBase>;
   readonly inputs: ReadonlySet<string>;
 }

@@ -11,8 +11,8 @@ export const a11yPlainText = (text: string, tabindex?: number): Aria => ({
 });
 
 const inRole =
-  (role: string, usualTabindex?: number) =>
-  (label: string, tabindex = usualTabindex): Aria => ({ role, ...a11yPlainText(label, tabindex) });
+  (role: string) =>
+  (label: string, tabindex?: number): Aria => ({ role, ...a11yPlainText(label, tabindex) });
 
 export const a11yLevelHeaderText = (ariaLevel: number, text: string, tabindex?: number): Aria => ({
   ...inRole('heading')(text, tabindex),

@@ -1,7 +1,7 @@
-import { BankService } from '#core/calls/bank-service';
 import { inject } from '@angular/core';
 import { catchError, forkJoin, isObservable, map, type Observable, of, tap } from 'rxjs';
 import { type Scope, scoped } from '#base/scope';
+import { BankService } from '#core/calls/bank-service';
 import { CallFailure } from '#core/calls/failure';
 import { type PdfDocument, type PdfPage, pdfTextsIn } from '#core/device/pdf';
 import { AppUtils, type WhereToLook } from '#core/market/app-utils';
@@ -96,7 +96,7 @@ export abstract class LumoraProviderBase {
     return forkJoin([of(true), ...this.#needs]);
   }
 
-  /** For a field: `text = this.texts(moneyLockTexts)`. They are there by the time that any method is called. */
+  /** For a field: `text = this.texts(text)`. They are there by the time that any method is called. */
   protected texts<Page extends object>({
     [origin]: { module, page, section },
   }: PageTexts<Page>): Readonly<Page> {
@@ -137,7 +137,7 @@ export abstract class LumoraProviderBase {
 
   /** The pages stand on the bank's desktop site, and not in the app. */
   protected get isDesktop(): boolean {
-    return this.commonService.getLumoraProperty('isKESLRefresh', false) === true;
+    return this.commonService.isDesktop;
   }
 
   /** The market's rules for design-system pages, by section. */

@@ -228,7 +228,7 @@ export class BasePage {
     if (this.isLeaving) return;
     this.isLeaving = true;
     this.layer.scope.after(0, () => (this.isLeaving = false));
-    if (this.pages.cameFromScreen || !this.common.appSource.endsWith('_NATIVE')) this.pages.leave();
+    if (this.pages.cameFromScreen || !this.common.hasPhoneScreens) this.pages.leave();
     else {
       const extras = { doNoneRedirect: true };
       this.bus.notify({ ...codes.LUMORA, code: codes.BACKTONATIVE, message: null, extras });

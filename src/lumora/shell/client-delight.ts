@@ -6,7 +6,7 @@ import { CommonService } from '#core/market/common-service';
 import { during } from '#core/session/during';
 import { Lasts } from '#core/session/lasts';
 import { NotificationService } from '#core/step-up/notification-service';
-import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
+import { linkOutTo } from '#core/step-up/notifications';
 import { Failures } from '../engine/failures';
 import { FdmApiService } from '../providers/fdm-api-service';
 
@@ -37,13 +37,7 @@ export class ClientDelight {
       .subscribe({
         next: (params) => {
           this.bridge.setWebViewAsFullScreen(false);
-          const extras = { link: 'FCOINTRO', params };
-          this.bus.notify({
-            ...codes.LUMORA,
-            code: codes.LINKOUT_R47,
-            message: 'Linkout from Engine (R47)',
-            extras,
-          });
+          this.bus.notify(linkOutTo('FCOINTRO', params));
         },
         error: (error: unknown) => this.failures.log(offer, error),
       });

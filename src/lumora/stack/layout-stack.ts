@@ -7,7 +7,7 @@ import {
   signal,
 } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { filter, Observable, of, tap } from 'rxjs';
+import { filter, Observable, tap } from 'rxjs';
 import type { Scope } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { perSession, session } from '#base/session';
@@ -81,7 +81,7 @@ export class LayoutStack implements Stage {
 
   /** False in the desktop site's layout: there one dialog shows the sheets, one after another. */
   get isBottomSheet(): boolean {
-    return this.common.getLumoraProperty('isKESLRefresh', false) !== true;
+    return !this.common.isDesktop;
   }
 
   zIndexOf(layer: Layer): number {
@@ -108,11 +108,7 @@ export class LayoutStack implements Stage {
     return runner;
   }
 
-  show(
-    page: PreparedPage,
-    event?: Partial<OpenEvent>,
-    cause?: Pick<Cause, 'forwardedResult'>,
-  ): Observable<unknown> {
+  show(page: PreparedPage, event?: Partial<OpenEvent>, cause?: Pick<Cause, 'forwardedResult'>): void {
     const showing = showingOf(page, event, cause);
     const question = [...this.questions()].findLast(({ isShown }) => !isShown);
     const isSheet = page.viewmode === 'drawer';
@@ -122,7 +118,6 @@ export class LayoutStack implements Stage {
       this.open(isSheet ? 'sheet' : 'screen', showing, question.scope);
     } else if (isSheet) this.showSheet(showing, isReplacement);
     else this.showPage(showing, isReplacement);
-    return of(true);
   }
 
   showScreen(page: PreparedPage, cause: Cause): void {

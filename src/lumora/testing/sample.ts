@@ -60,7 +60,7 @@ export class SampleFdm extends LumoraProviderBase {
   slide = (slide: { currentIndex: number }) => this.wait<{ note: string }>(slide);
   isOffered = () => this.wait<boolean>();
   excluded = () => ({ exclusionIds: ['extra'] as const });
-  pay = (...given: [id: string, tap: Tap<{ id: string }>]) =>
+  pay = (...given: [tap: Tap<{ id: string }>]) =>
     this.wait<'paid' | { key: 'more'; args: { id: string } }>(...given);
   decide = () => this.wait<'yes' | 'no'>();
   hear = () => this.wait<Heard<'yes' | 'no'>>();

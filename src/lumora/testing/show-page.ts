@@ -1,6 +1,6 @@
 /** Draws a page's blocks on a stage that only notes what it is asked. */
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom, of } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { vi } from 'vitest';
 import type { PageDocument } from '#core/domains/page';
 import { DomainRegistry } from '#core/domains/registry';
@@ -23,7 +23,7 @@ export async function startEngine(pages: Readonly<Record<string, PageDocument>> 
   const hideSplash = vi.fn();
   const stage = {
     isEmpty: false,
-    show: vi.fn<Stage['show']>(() => of(true)),
+    show: vi.fn<Stage['show']>(),
     stay: vi.fn(),
     back: vi.fn(),
     closeDrawer: vi.fn(),

@@ -230,7 +230,11 @@ export class RegistrationFdm extends CardProofProvider {
         this.newPassword.forget();
         return 'registered';
       },
-      failed: (why) => this.refuseCard(why),
+      failed: (why) => {
+        // The bank may have given it to somebody else since.
+        this.road.set({ isTaken: undefined });
+        return this.refuseCard(why);
+      },
       unknown: () => this.halfMade.leaveFor('lvq-pg-signon-login', { header, message }),
     });
   }

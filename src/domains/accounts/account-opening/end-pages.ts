@@ -76,11 +76,15 @@ export const userName = formPage({
       maxLength: 20,
       onLeave: tell(opening.leaveUserName),
     }),
-    button(userNameText.Lbl_acq_usernamereg_uservalidation, tell(opening.checkUserName), {
-      look: 'secondary',
-      when: opening.isUnchecked,
-      enabled: opening.canCheck,
-    }),
+    button(
+      userNameText.Lbl_acq_usernamereg_uservalidation,
+      call(opening.checkUserName, { refused: notSaved }),
+      {
+        look: 'secondary',
+        when: opening.isUnchecked,
+        enabled: opening.canCheck,
+      },
+    ),
     field(userNameText.Txt_acq_usernamereg_password, opening.passwordField, tell(opening.enterPassword), {
       maxLength: 20,
       when: opening.isFree,
@@ -116,7 +120,7 @@ export const withoutUserName = confirmSheet({
   ],
 });
 
-export const notSent = errorSheet({ title: userNameText.Hdr_NotSent, message: userNameText.Txt_NotSent });
+export const notSent = errorSheet({ title: userNameText.Hdr_NotSent });
 
 export const doubt = resultPage({
   kind: 'pending',

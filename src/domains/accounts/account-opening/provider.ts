@@ -197,9 +197,11 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   checkUserName() {
     const { userName } = this.registration.state;
     return this.load(this.applications.isUserNameFree(this.road.need('application'), userName), {
-      ok: (isAvailable): void => {
+      ok: (isAvailable) => {
         if (userName === this.registration.state.userName) this.registration.set({ isFree: isAvailable });
+        return undefined;
       },
+      failed: (why) => refused(why, this.questionsText),
     });
   }
 
@@ -327,7 +329,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
           this.newPassword.forget();
           this.registration.set({ isFree: false });
         }
-        return refused(why, this.userNameText);
+        return refused(why, this.userNameText, this.userNameText.Txt_NotSent);
       },
     });
   }

@@ -110,7 +110,7 @@ export const summary = reviewPage({
   ],
 });
 
-export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+export const failed = errorSheet({ title: text.Hdr_Failed });
 
 export const booked = resultPage({
   title: text.Hdr_Booked,

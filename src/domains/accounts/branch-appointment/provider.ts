@@ -172,7 +172,7 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.order,
       ok: () => 'success',
-      failed: (why) => refused(why, this.text),
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
   }
 

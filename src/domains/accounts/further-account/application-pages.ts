@@ -62,7 +62,6 @@ export const cannabisConfirmation = confirmSheet({
 export const refused = errorSheet({
   title: text.Hdr_Refused,
   tag: aao.getAddtAcctOpeningErrorSiteCatalyst,
-  message: text.Txt_Refused,
 });
 
 export const opened = resultPage({

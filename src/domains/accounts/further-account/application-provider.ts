@@ -225,7 +225,7 @@ export class FurtherAccountApplicationFdm extends WealthFormProvider {
 
   private refuse(why: CallFailure) {
     this.road.set({ eligibilityCheckErr: why.customCode || why.message });
-    return refused(why, this.text);
+    return refused(why, this.text, this.text.Txt_Refused);
   }
 
   private cannotOpen(error: 'sowError' | 'genericError') {

@@ -1,6 +1,6 @@
-import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';

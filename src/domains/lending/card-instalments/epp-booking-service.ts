@@ -286,7 +286,7 @@ export class EppBookingService {
 
   /** The phone's own dashboard shows the offer until it asks for the accounts anew. */
   private clearTargetedOffer(): void {
-    if (!this.common.appSource.endsWith('_NATIVE') || this.common.isCoreDashboardFlow) return;
+    if (!this.common.hasPhoneScreens || this.common.isCoreDashboardFlow) return;
     this.offerId = '';
     this.phone.setAccountRefresh({ refreshCustInfo: 'false', accountRefreshAPI: 'true' });
   }

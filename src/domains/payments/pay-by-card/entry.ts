@@ -58,10 +58,10 @@ export class PayByCardEntry {
 
   /** Where the phone has opened the road, it ends there, too. */
   leave({ entryPoint, isCrossSell }: Arrival): void {
-    const { isLumoraFlow, isKrqFlow, appSource } = this.common;
+    const { isLumoraFlow, isKrqFlow, hasPhoneScreens } = this.common;
     if (!entryPoint || isLumoraFlow || isKrqFlow)
       this.wayBack.leave(this.store.getCustStore('paymentOriginUrl') ?? home);
-    else if (isCrossSell && appSource.endsWith('_NATIVE')) this.backToNativeCrossSell();
+    else if (isCrossSell && hasPhoneScreens) this.backToNativeCrossSell();
     else this.wayBack.backNative();
   }
 

@@ -14,7 +14,7 @@ export class AccountSummary {
   private readonly animation = inject(AnimationService);
 
   redirectAccountSumamry(): void {
-    if (this.common.appSource.endsWith('_NATIVE')) this.handOver.backNative();
+    if (this.common.hasPhoneScreens) this.handOver.backNative();
     else if (this.legacy.hasLegacyPages) this.legacy.navigateToKT('ACCOUNTSUMMARY');
     else this.animation.routingService('backward', '', home);
   }

@@ -77,7 +77,7 @@ export class PremiumClient {
 
   /** It is the app of premium clients that runs, and no other from which a link has led here. */
   get isAtHome(): boolean {
-    return this.common.getLumoraProperty('isQXP', false) === true;
+    return this.common.isForPremiumClients;
   }
 
   /** His orders are taken as ones of high risk. Not every phone can do its part in that. */

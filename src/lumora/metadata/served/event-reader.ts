@@ -16,7 +16,7 @@ import { type Entries, entries, flag, listOf, maybe, number, readEach, text } fr
 import { providersOf } from './provider-names';
 
 /** What pages share, by the names under which they refer to it. */
-export interface Tables {
+interface Tables {
   readonly events: Entries;
   readonly lifecycles: Entries;
   /** Outcomes, for the `extendsConfig` of calls. */

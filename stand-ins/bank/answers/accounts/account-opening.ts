@@ -2,6 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, ServiceCall, Visitor } from '#stand-ins/bank/answer';
+import { beginApplication } from '#stand-ins/bank/books/applications';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
 import { enterDetails } from '#stand-ins/bank/books/contact-details';
 import { customerNamed, welcome } from '#stand-ins/bank/books/customers';
@@ -233,7 +234,11 @@ function open(prospect: Prospect, { customers, market }: VisitorCall): void {
   lookAfter(customer, market);
   const { books } = customer;
   const { currency } = market;
-  const account = books.openAccount({ kind: 'current', name: products[prospect.segCode] ?? '', currency });
+  const productName = products[prospect.segCode] ?? '';
+  const account = books.openAccount({ kind: 'current', name: productName, currency });
+  const applied = { kind: 'deposit', productName, productCode: prospect.segCode } as const;
+  const application = beginApplication(customer, applied, prospect.applicationId);
+  Object.assign(application, { startedOn: prospect.startedOn, status: 'BOOKED', account });
   const pin = cardPrint.firstPin;
   books.issueDebitCard({ account, pin });
   if (cardName)

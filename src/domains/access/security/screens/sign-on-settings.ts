@@ -211,7 +211,7 @@ export class SignOnSettings {
     ) {
       this.store.addCustStore('isNavFromPNS', false);
       this.app.backToLumora();
-    } else if (this.common.appSource.endsWith('_NATIVE')) {
+    } else if (this.common.hasPhoneScreens) {
       this.app.backNative();
     } else {
       this.animation.routingService('forward', 'auth/TouchIDSettings', 'postlogin/menu/settings100', {

@@ -80,7 +80,7 @@ export class BillResult {
     this.report(`Payment date : ${this.isLater ? 'future' : 'present'}`);
     this.report(kind);
     this.report(time);
-    if (this.isInPhone)
+    if (this.common.hasPhoneScreens)
       from(this.phone.refreshDashboardData()).subscribe({
         error: (error: unknown) => this.logger.error('refreshDashboardData()', error),
       });
@@ -92,7 +92,7 @@ export class BillResult {
    */
   leave(): void {
     this.report('Done');
-    if (!this.isInPhone) return this.wayBack.leave(this.origin);
+    if (!this.common.hasPhoneScreens) return this.wayBack.leave(this.origin);
     this.isLeaving = true;
     from(this.phone.setAccountRefreshWithCallback({ refreshCustInfo: 'false', accountRefreshAPI: 'true' }))
       .pipe(
@@ -116,10 +116,6 @@ export class BillResult {
   /** To the bank's log. */
   private report(text: string): void {
     this.loggers.logMsgToServer(`PayBill500 | ${text}`);
-  }
-
-  private get isInPhone(): boolean {
-    return this.common.appSource.endsWith('_NATIVE');
   }
 
   /** Whether the company is a payee now, where that was asked for. */

@@ -115,7 +115,7 @@ export class Appointments {
         if (outcome.kind === 'refused')
           this.refusal = reasonIn(outcome.why, texts) ?? texts.Txt_RMAppointment_AssistanceError;
         // The list says what has become of it.
-        if (outcome.kind === 'unknown') this.appointments.again();
+        if (outcome.kind !== 'done') this.appointments.again();
         this.cancellation.renew();
       });
   }

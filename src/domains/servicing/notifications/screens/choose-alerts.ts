@@ -332,8 +332,8 @@ export class PnSettingsComponent {
   close_Unistallfail(): void {
     this.sheet = undefined;
     this.settings.toggleSwitch = false;
-    const { appSource, isCoreDashboardFlow, isKrqFlow, isLumoraFlow } = this.common;
-    const isFromPhone = appSource.endsWith('_NATIVE') && !isCoreDashboardFlow;
+    const { hasPhoneScreens, isCoreDashboardFlow, isKrqFlow, isLumoraFlow } = this.common;
+    const isFromPhone = hasPhoneScreens && !isCoreDashboardFlow;
     if (isLumoraFlow || isKrqFlow || isFromPhone) this.close_pnSettings200a();
   }
 

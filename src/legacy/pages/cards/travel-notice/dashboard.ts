@@ -39,12 +39,13 @@ export async function renewDashboard(reply: StepReply<typeof screen, ''>): Promi
 export function deleteNotice({ dataset }: HTMLElement): void {
   const step = bankStep(screen, 'delete', { noticeId: dataset['notice'] ?? '' });
   const { whereToLook } = texts;
-  const endDeleting = () => {
+  // He may have more to delete, and the list has been drawn anew.
+  const goOnDeleting = () => {
     const label = document.getElementById('delLabel');
     if (label) showTrashIcon(label);
   };
   void follow(
     road.state.flow.submit({ ...step, ...sliding, whereToLook, isWhole: true }),
-    (reply) => void renewDashboard(reply).then(endDeleting),
+    (reply) => void renewDashboard(reply).then(goOnDeleting),
   );
 }
