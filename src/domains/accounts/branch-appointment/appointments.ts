@@ -26,7 +26,7 @@ export interface Slot {
   readonly isPeak: boolean;
 }
 
-export interface Appointment extends Pick<Branch, 'branchName'>, Pick<Slot, 'time'> {
+interface Appointment extends Pick<Branch, 'branchName'>, Pick<Slot, 'time'> {
   readonly day: Day;
 }
 

@@ -45,7 +45,7 @@ export interface PointsReceipt {
   readonly failedTransactions: readonly string[];
 }
 
-export interface Redemption {
+interface Redemption {
   readonly cardId: string;
   /** What the card earns. */
   readonly rewardCategoryCode?: string;

@@ -29,7 +29,7 @@ interface OwnTerms {
 }
 
 /** What has a sheet of its own. */
-export type Ticks = Partial<Pick<Road, 'account' | 'tenor' | 'offer' | 'disposal' | 'reason'>>;
+type Ticks = Partial<Pick<Road, 'account' | 'tenor' | 'offer' | 'disposal' | 'reason'>>;
 
 interface Road {
   readonly order: Submission<PlacedDeal>;

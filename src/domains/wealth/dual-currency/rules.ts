@@ -62,7 +62,7 @@ export const offeredTenor = (rates: PairRates | undefined, wanted: TenorCode): T
   rates?.tenors[0]?.tenorCode ??
   wanted;
 
-export const ownFields = ['strikePrice', 'foreignExchangeChangePercentage', 'interestRate'] as const;
+const ownFields = ['strikePrice', 'foreignExchangeChangePercentage', 'interestRate'] as const;
 export type OwnField = (typeof ownFields)[number];
 
 interface Limits {

@@ -38,7 +38,7 @@ export type Measure = (typeof measures)[number];
 /** From the lowest to the highest. */
 export type Limits = Readonly<Record<`${Measure}${'min' | 'max'}`, Decimal>>;
 
-export interface Option {
+interface Option {
   readonly option: string;
   readonly show: string;
 }

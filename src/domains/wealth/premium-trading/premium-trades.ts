@@ -98,7 +98,7 @@ export interface Receipt {
   readonly orderReferenceNumber: string;
 }
 
-export interface Execution {
+interface Execution {
   readonly day?: Day;
   readonly quantity?: Decimal;
   readonly price?: Decimal;

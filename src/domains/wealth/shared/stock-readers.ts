@@ -68,7 +68,7 @@ interface Named {
 /** As customers read an exchange of the United States, where a share's market goes by its name. */
 const exchangeCodes = { AMERICAN_STOCK_EXCHANGE: 'USEX', NASDAQ: 'NASDAQ' } as const;
 
-export function stockIn(
+function stockIn(
   { stockCode: code = '', stockName = String(code), stockExchange, currencyCode, ...given }: Named,
   { market, rules }: Pick<Known, 'market' | 'rules'>,
 ): NamedStock {
@@ -402,7 +402,7 @@ export interface KnownCurrencies {
   readonly localCurrencyCode?: string | undefined;
 }
 
-export function costsIn(given: Received<typeof stockOrderCosts>, known: KnownCurrencies): StockOrderCosts {
+function costsIn(given: Received<typeof stockOrderCosts>, known: KnownCurrencies): StockOrderCosts {
   const { tradeOrder: trade = {}, fees, totalTransactionAmount } = given;
   const { securityCurrencyCode = known.securityCurrencyCode } = trade;
   const { localCurrencyCode = known.localCurrencyCode ?? securityCurrencyCode } = trade;

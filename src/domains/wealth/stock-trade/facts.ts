@@ -10,7 +10,7 @@ import type { PlacedStockOrder, ReviewedStockOrder, StockOrderCosts } from '../s
 import { type StockDraft, type StockOrderForm, termsOf, worthOf } from './order';
 import type { Texts } from './texts';
 
-export interface Fact {
+interface Fact {
   readonly label: string;
   readonly value: string;
 }
