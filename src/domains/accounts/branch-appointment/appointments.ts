@@ -54,11 +54,7 @@ export class BranchAppointments extends ApiBase {
     );
   }
 
-  booking(
-    { applicationId, controlFlowId }: Application,
-    appointment: Appointment,
-    text: string,
-  ): Plan<unknown> {
+  booking({ applicationId, controlFlowId }: Application, appointment: Appointment, text: string): Plan {
     return this.steps.given({ controlFlowId, ...appointment }).request(
       (body) =>
         this.call('tradelinkBookAppointment/bookAppointmentApplicationSubmission', {
