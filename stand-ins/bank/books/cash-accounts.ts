@@ -1,5 +1,6 @@
 /** From which accounts a customer can pay. */
 import type { Call } from '../answer';
+import { Refusal } from '../refusal';
 import { notYours } from './books';
 import type { Account } from './records';
 
@@ -26,5 +27,12 @@ export function settlementAccounts({ customer }: Pick<Owner, 'customer'>): reado
 export function oneOf(accounts: readonly Account[], id: unknown): Account {
   const found = accounts.find((account) => account.id === id);
   if (!found) throw notYours();
+  return found;
+}
+
+/** From where he wants to pay. What was on offer may have been locked or closed since. */
+export function payerIn(accounts: readonly Account[], id: unknown, code = 'NOT_ACTIVE'): Account {
+  const found = accounts.find((account) => account.id === id);
+  if (!found) throw new Refusal(code, 'Nothing can be paid from there at present.');
   return found;
 }

@@ -17,7 +17,7 @@ import type {
   PreprocessedDeal,
   TenorCode,
 } from './records';
-import { type OwnField, ownStrike } from './rules';
+import type { OwnField } from './rules';
 
 /** The customer's own strike price, its distance or its interest: where he fills in one, the others are empty. */
 interface OwnTerms {
@@ -103,7 +103,7 @@ export class DealRoad extends PageRoad<Road> {
 
   private get ownStrike(): OwnStrike | undefined {
     const { own } = this.state;
-    return own?.value && ownStrike(own.field, own.value);
+    return own?.value && ({ [own.field]: own.value } as OwnStrike);
   }
 
   /** For which the bank is to say what it pays. */

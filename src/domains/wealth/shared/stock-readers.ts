@@ -11,7 +11,7 @@ import type {
 } from '#bank/records/stocks';
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
-import { holdsWords, maskNumber } from '#base/text';
+import { holdsWords, joined, maskNumber } from '#base/text';
 import { isNo, unlessTold, listedOrNone, listedIfTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
@@ -188,8 +188,7 @@ export function quoteIn(given: GivenQuote, known: Known): StockQuote {
     absoluteChange: readDecimal(given.absoluteChange),
     percentageChange: readDecimal(given.percentageChange),
     lastUpdateTimeStamp:
-      given.lastUpdateTimeStamp ??
-      ([given.lastUpdateDate, given.lastUpdateTime].filter(Boolean).join(' ') || undefined),
+      given.lastUpdateTimeStamp ?? (joined(' ', given.lastUpdateDate, given.lastUpdateTime) || undefined),
     bidPrice: readDecimal(given.bidPrice),
     askPrice: readDecimal(given.askPrice),
     previousClosePrice: readDecimal(given.previousClosePrice),
@@ -301,7 +300,7 @@ export const accountsIn = (
       return {
         accountId,
         accountName: own?.accountName ?? '',
-        displayAccountId: displayAccountNumber ?? own?.accountNumber ?? '',
+        displayAccountNumber: displayAccountNumber ?? own?.accountNumber ?? '',
         relationshipId,
         stockDetails: listedIfTold('stockMarket', stockDetails)?.flatMap((one) => {
           const stockMarket = marketBy(one.stockMarket);
