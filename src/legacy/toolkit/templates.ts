@@ -7,7 +7,7 @@ declare const rendered: unique symbol;
 /** What a template gives: its own markup, with every string in it escaped. */
 export type Rendered = string & { readonly [rendered]: true };
 
-type Render = (values: object) => Rendered;
+export type Render = (values: object) => Rendered;
 
 const templates = new Map<string, Render>();
 
