@@ -1,7 +1,8 @@
 /** From which accounts a customer can pay. */
 import type { Call } from '../answer';
-import { notYours } from './books';
 import type { Account } from './records';
+
+export { oneOf } from './books';
 
 type Owner = Pick<Call, 'customer' | 'market'>;
 
@@ -20,11 +21,4 @@ export function settlementAccounts({ customer }: Pick<Owner, 'customer'>): reado
     .accounts('investment')
     .filter((one) => one.status === 'active' && books.available(one).gt(0));
   return [...payingAccounts({ customer }), ...putAside];
-}
-
-/** The one that a request names, if it was among those on offer. */
-export function oneOf(accounts: readonly Account[], id: unknown): Account {
-  const found = accounts.find((account) => account.id === id);
-  if (!found) throw notYours();
-  return found;
 }
