@@ -148,7 +148,9 @@ it('deletes and rejects autopay, one after the other', async () => {
   bank.trouble('eddaServices/deleteInstruction', 'refusal');
   await press('Yes, delete');
   await passStepUp(title('Your autopay is unchanged'));
-  await press('Close');
+  // The list is asked for anew: it may have changed elsewhere.
+  await press('Done');
+  await tapRow(/^City Power/);
   await press('Delete');
   await button('Yes, delete').dblclick();
   await passStepUp(title('The autopay is deleted'));

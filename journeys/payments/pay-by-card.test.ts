@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { enrolmentsOf } from '#stand-ins/bank/books/enrolments';
+import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
   bank,
@@ -308,4 +309,14 @@ it('sets up again what has ended, as it was', async () => {
   await read('•••• 3098');
   await press('Continue');
   expect(await field('Amount').inputValue()).toBe('');
+  await fill({ Amount: '250' });
+  await press('Continue');
+  await tap(row(/^Platinum/));
+  await press('Continue');
+  // The bank has it, and would make a second payment of another try.
+  bank.trouble('payments/crdCardPaymentsEnrollment', new Refusal('transactionPendingReview', ''));
+  await confirm();
+  await giveCodeByMessage();
+  await heading('We are setting up your payment').waitFor();
+  await look('looked at first');
 });

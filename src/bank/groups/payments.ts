@@ -327,7 +327,7 @@ export const payments = {
       },
     },
     reply: { controlFlowId: text },
-    refuses: ['BAD_DATE', 'INSUFFICIENT_FUNDS', 'NO_SUCH_ACCOUNT', 'QUOTE_ENDED', 'TOO_MUCH'],
+    refuses: ['BAD_DATE', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE', 'NO_SUCH_ACCOUNT', 'QUOTE_ENDED', 'TOO_MUCH'],
   },
 
   /** Pays the card, now or on the day that was chosen. */
@@ -338,7 +338,7 @@ export const payments = {
       /** Of the account that has paid. Another bank says nothing of it. */
       sourceAccount: { sourceAccountAvailableBalance: amount },
     },
-    refuses: ['INSUFFICIENT_FUNDS', 'NO_SUCH_ACCOUNT'],
+    refuses: ['INSUFFICIENT_FUNDS', 'NOT_ACTIVE', 'NO_SUCH_ACCOUNT'],
   },
 
   /** The customer's loans, and the accounts that can pay them. */

@@ -265,6 +265,7 @@ export const paymentsByCard = {
       'InstantPaymentNotAvailable',
       'ExceedsCreditLimit',
       'TransactionAmountLow',
+      'NOT_ACTIVE',
     ],
   },
 

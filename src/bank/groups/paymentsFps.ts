@@ -41,6 +41,8 @@ const refusals = [
   'DAILY_LIMIT',
   'NO_ESIGNATURE',
   'INSUFFICIENT_FUNDS',
+  'SAME_ACCOUNT',
+  'NOT_ACTIVE',
   'INCOMPLETE',
   'QUOTE_ENDED',
   'FX_BLOCKED',

@@ -224,6 +224,7 @@ export const paymentsTransfers = {
       'OVER_LIMIT',
       'EXCEEDED_LIMITS',
       'INSUFFICIENT_FUNDS',
+      'NOT_ACTIVE',
       'QUOTE_ENDED',
       'BAD_DATE',
       'BAD_FIELD',
@@ -235,6 +236,6 @@ export const paymentsTransfers = {
   'payments/externalDomesticAdhocTransfer': {
     body: { controlFlowId: text },
     reply: { transactionReferenceId: text },
-    refuses: ['EXCEEDED_LIMITS', 'INSUFFICIENT_FUNDS', 'BAD_FIELD', 'PAYEE_EXISTS'],
+    refuses: ['EXCEEDED_LIMITS', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE', 'BAD_FIELD', 'PAYEE_EXISTS'],
   },
 } as const satisfies ServiceRows;

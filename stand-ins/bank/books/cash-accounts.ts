@@ -1,5 +1,6 @@
 /** From which accounts a customer can pay. */
 import type { Call } from '../answer';
+import { Refusal } from '../refusal';
 import type { Account } from './records';
 
 export { oneOf } from './books';
@@ -21,4 +22,11 @@ export function settlementAccounts({ customer }: Pick<Owner, 'customer'>): reado
     .accounts('investment')
     .filter((one) => one.status === 'active' && books.available(one).gt(0));
   return [...payingAccounts({ customer }), ...putAside];
+}
+
+/** From where he wants to pay. What was on offer may have been locked or closed since. */
+export function payerIn(accounts: readonly Account[], id: unknown, code = 'NOT_ACTIVE'): Account {
+  const found = accounts.find((account) => account.id === id);
+  if (!found) throw new Refusal(code, 'Nothing can be paid from there at present.');
+  return found;
 }

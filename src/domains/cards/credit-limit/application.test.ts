@@ -29,6 +29,7 @@ it.each<[Partial<ApplicationStatus>, boolean]>([
   [{ documentsRequired: true, documentsUploaded: 1 }, false],
   [{ documentsRequired: false, documentsUploaded: 0 }, false],
   [{ documentsUploaded: 0, applicationStatus: 'APPROVED' }, false],
+  [{ documentsRequired: true, applicationStatus: 'REJECTED' }, false],
   [{}, false],
 ])('knows from %o whether documents are still to come', (told, areMissing) => {
   expect(lacksDocuments(status(told))).toBe(areMissing);

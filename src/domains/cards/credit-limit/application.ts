@@ -91,6 +91,7 @@ export const lacksDocuments = ({
   documentsRequired,
   documentsUploaded,
 }: ApplicationStatus): boolean =>
+  !isTurnedDown(applicationStatus) &&
   !documentsUploaded &&
   (documentsRequired ?? (documentsUploaded !== undefined && applicationStatus !== 'APPROVED'));
 

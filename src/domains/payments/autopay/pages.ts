@@ -270,4 +270,5 @@ export const rejected = resultPage({
   done: [text.Btn_Done, start],
 });
 
-export const unchanged = errorSheet({ title: text.Hdr_Unchanged });
+/** It may have changed elsewhere: the list says how things stand. */
+export const unchanged = errorSheet({ title: text.Hdr_Unchanged, done: [text.Btn_Done, start] });

@@ -210,4 +210,8 @@ export const deleted = resultPage({
   done: [resultText.Lnk_eDDA_Done, start],
 });
 
-export const kept = errorSheet({ title: errorText.Hdr_eDDA_Failed });
+/** It may have changed elsewhere: the list says how things stand. */
+export const kept = errorSheet({
+  title: errorText.Hdr_eDDA_Failed,
+  done: [resultText.Lnk_eDDA_Done, start],
+});

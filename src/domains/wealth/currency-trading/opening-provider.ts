@@ -3,11 +3,10 @@ import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { accountLabel, fillIn } from '#base/text';
 import { onlyOne, proposed, isYes } from '#base/told';
 import { ProfileApi } from '#business/api/profile-api';
-import { type AddedCurrency, type WalletCard, WalletApi } from '../shared/wallet-api';
 import { LumoraPages } from '#core/app/lumora-pages';
-
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
+import { type AddedCurrency, type WalletCard, WalletApi } from '../shared/wallet-api';
 import { CurrencyProvider } from './currency-provider';
 import type { CurrencyPair } from './records';
 import { CurrencyTradeRoad } from './road';

@@ -205,7 +205,9 @@ export class FxTradingFdm extends CurrencyProvider {
 
   handleFOConfirmResp() {
     const { order, side, goodTill: goodTillDate, market } = this.road.state;
-    const price: Price = { ...this.priceNow(market.shown), price: this.road.need('target') };
+    // The target is no price without its currencies.
+    if (!market.shown) return undefined;
+    const price = { ...market.shown, price: this.road.need('target') };
     const shown = amountsOf(this.road.state, market.shown);
     const wish = {
       sourceAccountId: this.road.need('from').accountId,
@@ -232,11 +234,6 @@ export class FxTradingFdm extends CurrencyProvider {
       },
       failed: (why) => this.refusal(why),
     });
-  }
-
-  private priceNow(shown: Price | undefined): Price {
-    if (!shown) throw new Error('The target is no price without its currencies');
-    return shown;
   }
 
   private linesOf(

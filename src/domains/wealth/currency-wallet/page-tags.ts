@@ -78,16 +78,9 @@ export const addedView = viewOf(addedName, exchange, 'Currency Added Success', {
   self_serv: 'complete',
 });
 
-const clicks = { cta_clicks: 'clicks' };
-export const startClick = cta(benefitsName, ['Lets Start', 'Link', 'Middle'], {
-  ...site,
-  ...clicks,
-  action: benefitsName,
-});
-export const gotItClick = cta(benefitsName, ['Got It', 'Link', 'Middle'], {
-  ...site,
-  ...clicks,
-  action: benefitsName,
-});
+const benefitsClick = (name: string) =>
+  cta(benefitsName, [name, 'Link', 'Middle'], { ...site, cta_clicks: 'clicks', action: benefitsName });
+export const startClick = benefitsClick('Lets Start');
+export const gotItClick = benefitsClick('Got It');
 export const currencyClick = (currency: string) => clickOn(selectName, currency);
 export const fundClick = clickOn(addedName, 'Fund currency', addedName, 'Footer');

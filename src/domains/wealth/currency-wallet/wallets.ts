@@ -159,21 +159,15 @@ export class NwalletApiService extends ApiBase {
   ): Plan<Enrolment> {
     return this.steps
       .given({ accounts })
-      .request(
-        ({ accounts }) =>
-          this.enrol(from, card.cardId, accounts, from === 'screens' ? false : undefined).pipe(
-            map(linked(card, accounts)),
-          ),
-        {
-          whereToLook: { text },
-          afterwards: () => {
-            // The profile may come without a word on it for a while.
-            this.profiles.syncAllCustomerProfile({ gwenrollstatus: 'Y' });
-            // The phone shows the wallet on its own screens.
-            return of(this.profiles.refreshPhone(true));
-          },
+      .request(({ accounts }) => this.enrol(from, card.cardId, accounts).pipe(map(linked(card, accounts))), {
+        whereToLook: { text },
+        afterwards: () => {
+          // The profile may come without a word on it for a while.
+          this.profiles.syncAllCustomerProfile({ gwenrollstatus: 'Y' });
+          // The phone shows the wallet on its own screens.
+          return of(this.profiles.refreshPhone(true));
         },
-      );
+      });
   }
 
   /** Whether the card's own account pays what the others can't. */

@@ -4,7 +4,7 @@ import { lookUp } from '#base/words';
 import type { FundingStatus, MoneyGoal, MoneyGoalList } from './records';
 
 /** How good the news is. */
-export type Tone = 'info' | 'good' | 'bad';
+type Tone = 'info' | 'good' | 'bad';
 
 const tones: Readonly<Record<FundingStatus, Tone>> = {
   'ON TRACK': 'info',

@@ -25,7 +25,7 @@ interface Room {
   readonly proof?: Proof;
 }
 
-export type Proof =
+type Proof =
   | 'wdBuyCoffrel'
   | 'wdBuyMutualFunds'
   | 'wdTradeSecurities'

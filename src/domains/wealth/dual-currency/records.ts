@@ -128,7 +128,7 @@ export interface PlacedDeal {
 }
 
 /** "REPAID": in the currency in which it was placed. "EXCHANGED": in the other. */
-export type HoldingStatus = 'ACTIVE' | 'REPAID' | 'EXCHANGED';
+type HoldingStatus = 'ACTIVE' | 'REPAID' | 'EXCHANGED';
 
 export interface BellquayHolding extends PremiumDepositDetails {
   readonly accountId: string;

@@ -17,7 +17,7 @@ import type {
   PreprocessedDeal,
   TenorCode,
 } from './records';
-import { type OwnField, ownStrike } from './rules';
+import type { OwnField } from './rules';
 
 /** The customer's own strike price, its distance or its interest: where he fills in one, the others are empty. */
 interface OwnTerms {
@@ -29,7 +29,7 @@ interface OwnTerms {
 }
 
 /** What has a sheet of its own. */
-export type Ticks = Partial<Pick<Road, 'account' | 'tenor' | 'offer' | 'disposal' | 'reason'>>;
+type Ticks = Partial<Pick<Road, 'account' | 'tenor' | 'offer' | 'disposal' | 'reason'>>;
 
 interface Road {
   readonly order: Submission<PlacedDeal>;
@@ -103,7 +103,7 @@ export class DealRoad extends PageRoad<Road> {
 
   private get ownStrike(): OwnStrike | undefined {
     const { own } = this.state;
-    return own?.value && ownStrike(own.field, own.value);
+    return own?.value && ({ [own.field]: own.value } as OwnStrike);
   }
 
   /** For which the bank is to say what it pays. */

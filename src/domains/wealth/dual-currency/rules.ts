@@ -1,14 +1,7 @@
 /** The rules of deposits in two currencies. */
 import Big from 'big.js';
 import { type Decimal, isPositive } from '#base/money';
-import type {
-  BellquayAccount,
-  BellquayRelationship,
-  OfferedRate,
-  OwnStrike,
-  PairRates,
-  TenorCode,
-} from './records';
+import type { BellquayAccount, BellquayRelationship, OfferedRate, PairRates, TenorCode } from './records';
 
 const usualCurrencies = ['USD', 'EUR', 'GBP', 'AUD', 'JPY', 'HKD', 'SGD'];
 
@@ -62,8 +55,7 @@ export const offeredTenor = (rates: PairRates | undefined, wanted: TenorCode): T
   rates?.tenors[0]?.tenorCode ??
   wanted;
 
-export const ownFields = ['strikePrice', 'foreignExchangeChangePercentage', 'interestRate'] as const;
-export type OwnField = (typeof ownFields)[number];
+export type OwnField = 'strikePrice' | 'foreignExchangeChangePercentage' | 'interestRate';
 
 interface Limits {
   readonly lower: Decimal;
@@ -84,10 +76,3 @@ export const isWithin = (value: Decimal | undefined, limits?: Limits): boolean =
   limits !== undefined &&
   new Big(value).gte(limits.lower) &&
   new Big(value).lte(limits.upper);
-
-export const ownStrike = (field: OwnField, value: Decimal): OwnStrike =>
-  ({
-    strikePrice: { strikePrice: value },
-    foreignExchangeChangePercentage: { foreignExchangeChangePercentage: value },
-    interestRate: { interestRate: value },
-  })[field];

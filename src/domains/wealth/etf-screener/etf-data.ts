@@ -7,14 +7,13 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { listed, numberIn, listedOrNone, isYes } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { AppStore } from '#core/stores/app-store';
+import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { type Known, quoteIn } from '../shared/stock-readers';
 import {
   marketBy,
   marketIdOf,
   type PricedStock,
   type StockKey,
-  StockMarketCode,
   type StockQuote,
 } from '../shared/stock-records';
 
@@ -38,7 +37,7 @@ export type Measure = (typeof measures)[number];
 /** From the lowest to the highest. */
 export type Limits = Readonly<Record<`${Measure}${'min' | 'max'}`, Decimal>>;
 
-export interface Option {
+interface Option {
   readonly option: string;
   readonly show: string;
 }
@@ -100,13 +99,7 @@ export interface EtfCourse {
 export class EtfData {
   private readonly bank = inject(BankService);
   private readonly common = inject(CommonService);
-  private readonly store = inject(AppStore);
-
-  /** For the readers of shares. */
-  private get known() {
-    const rules = this.store.getGlobalConfig().functionsEligible;
-    return { rules, market: marketBy(this.common.countryCode) ?? StockMarketCode.US };
-  }
+  private readonly accounts = inject(StockAccountsApi);
 
   private get dataToken() {
     return { country: this.common.countryCode };
@@ -135,9 +128,8 @@ export class EtfData {
     const body = { dataToken: this.dataToken, ...wish, nextStartIndex };
     return this.bank.call('etfScreener/getData', { body }).pipe(
       map(({ funds: told, total, nextStartIndex: next }) => {
-        const { rules, market: home } = this.known;
-        const market = marketBy(wish.market) ?? home;
-        const funds = listed('stockCode', told).map((fund) => rowIn(fund, { rules, market }));
+        const known = this.accounts.known(marketBy(wish.market));
+        const funds = listed('stockCode', told).map((fund) => rowIn(fund, known));
         return { funds, total: numberIn(total) ?? funds.length, ...(next && { nextStartIndex: next }) };
       }),
     );
@@ -146,7 +138,7 @@ export class EtfData {
   getFund(fund: EtfRow): Observable<EtfDetails> {
     return this.bank.call('etfScreener/getFundInfo', { body: keyOf(fund) }).pipe(
       map((fund) => ({
-        ...rowIn(fund, this.known),
+        ...rowIn(fund, this.accounts.known()),
         ratio: readDecimal(fund.ratio),
         pc_3m_top10: isYes(fund.pc_3m_top10),
         turnover_top10: isYes(fund.turnover_top10),

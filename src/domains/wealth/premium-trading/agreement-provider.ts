@@ -58,7 +58,7 @@ export class TqnAgreementFdm extends LumoraProviderBase {
   }
 
   agree() {
-    return this.send(this.trades.updateConsentStatusWESL('settings'), {
+    return this.send(this.trades.updateConsentStatusWESL(), {
       once: this.road.state.agreeing,
       ok: () => {
         this.client.agree();

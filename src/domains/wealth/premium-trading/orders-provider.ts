@@ -266,11 +266,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
 const countOf = ({ filter, isPast }: { readonly filter: Filter; readonly isPast: boolean }): number =>
   filters.filter((name) => filter[name] !== noFilter[name] && (isPast || name !== 'date')).length;
 
-const filterWords = (filter: Filter): string =>
-  filters
-    .map((name) => filter[name])
-    .filter(Boolean)
-    .join(',');
+const filterWords = (filter: Filter): string => joined(',', ...filters.map((name) => filter[name]));
 
 const daysOf = ({ date, from, to }: Filter) =>
   date === otherDates

@@ -12,7 +12,7 @@ import type { StockOrderRecord } from '../shared/stock-records';
 import { PremiumClient } from './client';
 import { failed } from './failures';
 import { isAtMarket, named, showPrice, TqnOrdersRoad } from './orders-road';
-import { asWished, type OrderDetails, PremiumTrades } from './premium-trades';
+import { type OrderDetails, PremiumTrades } from './premium-trades';
 import * as tags from './tags';
 import { cancellationText, errorText, orderText, ordersText } from './texts';
 
@@ -182,14 +182,14 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
   /** Changes nothing yet. */
   reviewChange() {
     const order = this.road.need('order');
-    const { accountId, orderReferenceNumber } = order;
     const { typed } = this.road.state;
-    const price = isAtMarket(order) ? undefined : this.appUtils.readTyped(typed.price);
-    const unitCount = this.appUtils.readTyped(typed.quantity);
-    const wish = { orderReferenceNumber, unitCount: unitCount ?? '', ...(price && { price }) };
-    return this.load(this.trades.reviewChange(accountId, wish), {
+    const wish = {
+      unitCount: this.appUtils.readTyped(typed.quantity),
+      price: isAtMarket(order) ? undefined : this.appUtils.readTyped(typed.price),
+    };
+    return this.load(this.trades.reviewChange(order, wish), {
       ok: (reviewed) => {
-        this.road.set({ reviewed: asWished(reviewed, { unitCount, price }) });
+        this.road.set({ reviewed });
         return 'review';
       },
       failed: (why) => this.fail(why),
@@ -200,7 +200,7 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
 
   reviewLines = (): readonly Line[] => {
     const [order, reviewed] = [this.road.need('order'), this.road.need('reviewed')];
-    const { currencyCode = order.currencyCode, unitCount, price, amount, cashBalance } = reviewed;
+    const { currencyCode, unitCount, price, amount, cashBalance } = reviewed;
     return [
       { title: this.text.Lbl_Share, value: order.stockName, note: codeBeside(order) },
       this.sideOf(order),

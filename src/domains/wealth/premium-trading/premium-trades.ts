@@ -19,6 +19,7 @@ import { priceOf } from '../shared/stock-readers';
 import {
   exchangeOf,
   marketBy,
+  type StockOrderRecord,
   type StockOrderStatus,
   type StockOrderType,
   type StockSide,
@@ -28,7 +29,7 @@ export interface Share {
   readonly stockCode: string;
   readonly stockName: string;
   readonly stockMarket?: string;
-  readonly exchange?: string;
+  readonly stockExchangeCode?: string;
   readonly currencyCode: string;
 }
 
@@ -74,19 +75,14 @@ interface OrderWish {
   readonly goodTill: Day;
 }
 
-interface ChangeWish {
-  readonly orderReferenceNumber: string;
-  readonly unitCount: string;
-  readonly price?: string;
-}
-
 export interface ReviewedOrder {
   readonly controlFlowId: string;
-  readonly stockCode?: string;
-  readonly stockName?: string;
+  readonly stockCode: string;
+  readonly stockName: string;
   readonly stockMarket?: string;
-  readonly currencyCode?: string;
+  readonly currencyCode: string;
   readonly unitCount?: Decimal;
+  /** Missing where the market sets it. */
   readonly price?: Decimal;
   readonly orderValidityDate?: Day;
   readonly amount?: Decimal;
@@ -98,7 +94,7 @@ export interface Receipt {
   readonly orderReferenceNumber: string;
 }
 
-export interface Execution {
+interface Execution {
   readonly day?: Day;
   readonly quantity?: Decimal;
   readonly price?: Decimal;
@@ -149,10 +145,12 @@ export class PremiumTrades extends ApiBase {
     );
   }
 
-  updateConsentStatusWESL(whereToLook: WhereToLook): Plan {
+  updateConsentStatusWESL(): Plan {
     return this.steps
       .given({ onlineTradingAgreementFlag: true, marketDataAgreementFlag: true })
-      .request((body) => this.call('ebrokerage/updateConsentStatusWESL', { body }), { whereToLook });
+      .request((body) => this.call('ebrokerage/updateConsentStatusWESL', { body }), {
+        whereToLook: 'settings',
+      });
   }
 
   /**
@@ -191,17 +189,20 @@ export class PremiumTrades extends ApiBase {
     const { stockCode, stockMarket } = share;
     return this.call('ebrokerage/getTQNStockQuoteManagement', { body: { stockCode, stockMarket } }).pipe(
       map(({ stockCodes }) => {
-        const quote = stockCodes?.[0];
+        const { stockExchange: stockExchangeCode = share.stockExchangeCode, ...quote } =
+          stockCodes?.[0] ?? {};
+        const known = {
+          ...share,
+          currencyCode: share.currencyCode || undefined,
+          stockExchangeCode,
+          ...quote,
+        };
         return {
-          stockCode: quote?.stockCode ?? stockCode,
-          stockName: quote?.stockName ?? share.stockName,
-          ...placeIn({
-            stockMarket: quote?.stockMarket ?? stockMarket,
-            stockExchangeCode: quote?.stockExchange ?? share.exchange,
-            currencyCode: quote?.currencyCode ?? (share.currencyCode || undefined),
-          }),
+          stockCode: known.stockCode,
+          stockName: known.stockName,
+          ...placeIn(known),
           ...readPrices(quote),
-          transactionVolume: quote?.transactionVolume,
+          transactionVolume: quote.transactionVolume,
         };
       }),
     );
@@ -223,11 +224,22 @@ export class PremiumTrades extends ApiBase {
       price,
       orderValidityDate: goodTill,
     };
-    return this.call('ebrokerage/tqnOrderPreprocess', { uri: [accountId], body }).pipe(map(reviewedIn));
+    return this.call('ebrokerage/tqnOrderPreprocess', { uri: [accountId], body }).pipe(
+      map((reply) =>
+        reviewedIn(reply, { ...stock, unitCount: quantity, price, orderValidityDate: goodTill }),
+      ),
+    );
   }
 
-  reviewChange(accountId: string, body: ChangeWish): Observable<ReviewedOrder> {
-    return this.call('ebrokerage/tqnModifyOrderPreprocess', { uri: [accountId], body }).pipe(map(reviewedIn));
+  reviewChange(
+    order: StockOrderRecord,
+    { unitCount, price }: Pick<ReviewedOrder, 'unitCount' | 'price'>,
+  ): Observable<ReviewedOrder> {
+    const { accountId, orderReferenceNumber } = order;
+    const body = { orderReferenceNumber, unitCount: unitCount ?? '', price };
+    return this.call('ebrokerage/tqnModifyOrderPreprocess', { uri: [accountId], body }).pipe(
+      map((reply) => reviewedIn(reply, { ...order, unitCount, price })),
+    );
   }
 
   /** `isGuarded`: the phone has been profiled, and the bank takes the order as one of high risk. */
@@ -298,11 +310,11 @@ interface Place {
 }
 
 /** Where the bank names only the exchange, the market and its currency follow from it. */
-export function placeIn({ stockMarket, stockExchangeCode: exchange, currencyCode }: Place) {
-  const market = marketBy(stockMarket ?? exchange);
+export function placeIn({ stockMarket, stockExchangeCode, currencyCode }: Place) {
+  const market = marketBy(stockMarket ?? stockExchangeCode);
   return {
     stockMarket: stockMarket ?? market,
-    exchange,
+    stockExchangeCode,
     currencyCode: currencyCode ?? (market ? exchangeOf(market).currency : ''),
   };
 }
@@ -329,7 +341,7 @@ const prices = [
 ] as const;
 
 const readPrices = (
-  quote: EntryOf<Reply<'ebrokerage/getTQNStockQuoteManagement'>['stockCodes']> = {},
+  quote: EntryOf<Reply<'ebrokerage/getTQNStockQuoteManagement'>['stockCodes']>,
 ): Readonly<Partial<Record<(typeof prices)[number], Decimal>>> =>
   Object.fromEntries(
     prices.map((name) => [
@@ -338,28 +350,27 @@ const readPrices = (
     ]),
   );
 
-const reviewedIn = (reply: Reply<'ebrokerage/tqnOrderPreprocess'>): ReviewedOrder => ({
-  controlFlowId: needed(reply.controlFlowId),
-  stockCode: reply.stockCode,
-  stockName: reply.stockName,
-  stockMarket: reply.stockMarket,
-  currencyCode: reply.stockCurrencyCode,
-  unitCount: readDecimal(reply.unitCount),
-  price: priceOf(reply.price),
-  orderValidityDate: readDay(reply.orderValidityDate),
-  amount: priceOf(reply.tradeOrder?.securityCurrencyTransactionAmount),
-  cashBalance: readDecimal(reply.cashBalance),
-  marginValue: readDecimal(reply.marginValue),
-});
-
 /** What the bank doesn't repeat is as he has asked for it, and so is what that comes to at his price. */
-export function asWished(
-  reviewed: ReviewedOrder,
-  wish: Pick<ReviewedOrder, 'unitCount' | 'price'>,
+function reviewedIn(
+  reply: Reply<'ebrokerage/tqnOrderPreprocess'>,
+  wish: Omit<ReviewedOrder, 'controlFlowId' | 'amount' | 'cashBalance' | 'marginValue'>,
 ): ReviewedOrder {
-  const { unitCount = wish.unitCount, price = wish.price } = reviewed;
+  const unitCount = readDecimal(reply.unitCount) ?? wish.unitCount;
+  const price = priceOf(reply.price) ?? wish.price;
   const worth = price && unitCount && (new Big(price).times(unitCount).toFixed() as Decimal);
-  return { ...reviewed, unitCount, price, amount: reviewed.amount ?? worth };
+  return {
+    controlFlowId: needed(reply.controlFlowId),
+    stockCode: reply.stockCode ?? wish.stockCode,
+    stockName: reply.stockName ?? wish.stockName,
+    stockMarket: reply.stockMarket ?? wish.stockMarket,
+    currencyCode: reply.stockCurrencyCode ?? wish.currencyCode,
+    unitCount,
+    price,
+    orderValidityDate: readDay(reply.orderValidityDate) ?? wish.orderValidityDate,
+    amount: priceOf(reply.tradeOrder?.securityCurrencyTransactionAmount) ?? worth,
+    cashBalance: readDecimal(reply.cashBalance),
+    marginValue: readDecimal(reply.marginValue),
+  };
 }
 
 const receiptIn = ({ orderReferenceNumber }: Reply<'ebrokerage/submitNewOrder'>): Receipt => ({

@@ -8,6 +8,8 @@ import { type Having, listed, numberIn, isYes } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
+import { marketBy } from '../shared/stock-records';
+import { priceDecimalsOf } from '../shared/stock-rules';
 import { placeIn, type Share } from './premium-trades';
 
 export interface Watchlist {
@@ -22,8 +24,9 @@ export interface Watchlist {
 export type Sort = 'LATEST' | 'NAME' | 'GAIN' | 'LOSS';
 
 export interface WatchedShare extends Share {
-  readonly latestPrice?: Decimal;
-  readonly priceChangePercentage?: Decimal;
+  readonly lastTradedPrice?: Decimal;
+  readonly percentageChange?: Decimal;
+  readonly priceDecimals: number;
 }
 
 interface WatchlistPage {
@@ -63,15 +66,21 @@ export class PremiumWatchlists extends ApiBase {
       nextStartIndex,
       ...(words.trim() && { stockNameContains: words.trim() }),
     };
+    const { functionsEligible: rules } = this.appStore.getGlobalConfig();
     return this.call('ebrokerage/tqnbrokerageswatchlistItems', { query }).pipe(
       map(({ watchLists = [], ...page }): WatchlistPage => {
-        const stocks = listed('stockId', watchLists).map(({ stockId: stockCode, ...stock }) => ({
-          stockCode,
-          stockName: stock.stockName ?? '',
-          ...placeIn(stock),
-          latestPrice: readDecimal(stock.latestPrice),
-          priceChangePercentage: readDecimal(stock.priceChangePercentage),
-        }));
+        const stocks = listed('stockId', watchLists).map(({ stockId: stockCode, ...stock }) => {
+          const place = placeIn(stock);
+          const lastTradedPrice = readDecimal(stock.latestPrice);
+          return {
+            stockCode,
+            stockName: stock.stockName ?? '',
+            ...place,
+            lastTradedPrice,
+            percentageChange: readDecimal(stock.priceChangePercentage),
+            priceDecimals: priceDecimalsOf(rules, marketBy(place.stockMarket), lastTradedPrice),
+          };
+        });
         const [next, told] = [numberIn(page.nextStartIndex), numberIn(page.totalCount)];
         const hasMore = next !== undefined && next > nextStartIndex && next < (told ?? Infinity);
         // The last page says it, too: it begins after so many.

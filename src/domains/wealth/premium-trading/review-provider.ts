@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { type Decimal, withCurrency } from '#base/money';
-import { fillInName, formatPlaceholders } from '#base/text';
+import { fillInName, formatPlaceholders, joined } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line } from '#lumora/providers/views';
@@ -57,20 +57,19 @@ export class TqnReviewFdm extends LumoraProviderBase {
   ];
 
   private linesOf([market, code, name, total]: readonly [string, string, string, string]): readonly Line[] {
-    const { reviewed, stock, side, type, group, receipt } = this.road.state;
-    if (!reviewed || !stock) return [];
-    const { currencyCode = stock.currencyCode, amount } = reviewed;
+    const { reviewed, side, type, group, receipt } = this.road.state;
+    if (!reviewed) return [];
+    const { stockMarket: place = '', currencyCode, amount } = reviewed;
     // What he had before the order is no longer what he has.
     const { cashBalance, marginValue }: Partial<ReviewedOrder> = receipt ? {} : reviewed;
     const money = (value?: Decimal) => this.appUtils.formatCurrencyHelper(currencyCode, value);
     const markets: Readonly<Record<string, string>> = this.words.List_TradeNow_Market_Mapping;
-    const { stockMarket: place = stock.stockMarket ?? '' } = reviewed;
     // Until the market has set its price, the total is an estimate; how it was carried out, the bank doesn't say here.
     const isAtMarket = type === 'MARKET_ORDER';
     return [
       { title: market, value: markets[place] ?? markets[marketBy(place) ?? ''] },
-      { title: code, value: reviewed.stockCode ?? stock.stockCode },
-      { title: name, value: reviewed.stockName ?? stock.stockName },
+      { title: code, value: reviewed.stockCode },
+      { title: name, value: reviewed.stockName },
       { title: this.text.Lbl_Side, value: side && this.text.sides[side] },
       { title: this.text.Lbl_Type, value: this.text.types[type].selection },
       { title: this.text.Lbl_Quantity, value: showCount(reviewed.unitCount, this.appUtils) },
@@ -90,12 +89,11 @@ export class TqnReviewFdm extends LumoraProviderBase {
       {
         title: isAtMarket && !receipt ? fillInName(this.facts.Txt_Estimate, { label: total }) : total,
         value: isAtMarket && receipt ? this.facts.Txt_AtAnyMarketPrice : money(amount),
-        note: [
+        note: joined(
+          ' · ',
           cashBalance && `${this.words.Lbl_TradeReview_CashAvailable} ${money(cashBalance)}`,
           marginValue && `${this.words.Lbl_TradeReview_TradeCapacity} ${money(marginValue)}`,
-        ]
-          .filter(Boolean)
-          .join(' · '),
+        ),
       },
     ];
   }
@@ -129,17 +127,22 @@ export class TqnReviewFdm extends LumoraProviderBase {
 
   /** With its price where it has one. */
   initMsgTQN = () => {
-    const { side, reviewed, stock } = this.road.state;
+    const { side, reviewed } = this.road.state;
     const { Txt_TradeSuccess_BuyTitle: bought, Txt_TradeSuccess_SellTitle: sold } = this.words;
     const title = side === 'BUY' ? bought : sold;
-    const { unitCount, stockName = stock?.stockName, stockCode = stock?.stockCode, price } = reviewed ?? {};
-    const currency = reviewed?.currencyCode ?? stock?.currencyCode;
-    if (!unitCount || !stockName || !price || !currency) return title;
+    const {
+      unitCount,
+      stockName,
+      stockCode = '',
+      price,
+      currencyCode,
+    }: Partial<ReviewedOrder> = reviewed ?? {};
+    if (!unitCount || !stockName || !price || !currencyCode) return title;
     const words = formatPlaceholders(this.words.Txt_TradeSuccess_ConfirmationDesc, [
       showCount(unitCount, this.appUtils),
       stockName,
-      stockCode ?? '',
-      currency,
+      stockCode,
+      currencyCode,
       this.road.showPrice(price),
     ]);
     return `${title} ${words}`;

@@ -4,6 +4,7 @@ import { dataOr } from '#business/api/answers';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { stockLine } from '../shared/stock-lines';
 import { StockMarketCode } from '../shared/stock-records';
 import { PremiumTrades, type Share } from './premium-trades';
 import { RecentSearches } from './recent-searches';
@@ -83,13 +84,7 @@ export class TqnSearchFdm extends LumoraProviderBase {
   /** Nothing as long as he has neither looked for a share nor found one before. */
   matches = () =>
     this.search.live(({ words, found }) =>
-      words.trim() || found?.length
-        ? found?.map((payload) => ({
-            title: payload.stockName,
-            note: [payload.stockCode, payload.exchange].filter(Boolean).join(' · '),
-            payload,
-          }))
-        : undefined,
+      words.trim() || found?.length ? found?.map((stock) => stockLine(stock, this.appUtils)) : undefined,
     );
 
   /** The market in which he has looked for it goes into the tag. */

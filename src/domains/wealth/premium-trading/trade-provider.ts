@@ -22,7 +22,7 @@ import { PremiumAgreements } from './agreements';
 import { PremiumClient } from './client';
 import { failed } from './failures';
 import { type Draft, mostDays, type OrderType, sides, TqnTradeRoad, tradingDays, types } from './trade-road';
-import { type AccountGroup, asWished, PremiumTrades, type Quote, type Share } from './premium-trades';
+import { type AccountGroup, PremiumTrades, type Quote, type Share } from './premium-trades';
 import { RecentSearches } from './recent-searches';
 import * as tags from './tags';
 import { errorText, marketNames, tradeText } from './texts';
@@ -309,17 +309,11 @@ export class TqnTradeFdm extends LumoraProviderBase {
 
   review() {
     const { wish } = this;
-    const { accountId, quantity, price, goodTill } = wish;
-    return this.load(this.trades.review(accountId, wish), {
+    return this.load(this.trades.review(wish.accountId, wish), {
       ok: (reviewed) => {
         // He may have typed on, or chosen another account group, while the bank was asked.
         if (!isSame(this.wish, wish)) return undefined;
-        this.road.set({
-          reviewed: {
-            ...asWished(reviewed, { unitCount: quantity, price }),
-            orderValidityDate: reviewed.orderValidityDate ?? goodTill,
-          },
-        });
+        this.road.set({ reviewed });
         return 'review';
       },
       failed: (why) => this.fail(why),

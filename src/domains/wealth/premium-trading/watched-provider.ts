@@ -1,18 +1,15 @@
 import { inject } from '@angular/core';
 import { EMPTY, expand, filter, last, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
-import { showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
 import { toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { showReturn } from '../shared/percent';
-import { marketBy } from '../shared/stock-records';
-import { priceDecimalsOf } from '../shared/stock-rules';
+import { stockLine } from '../shared/stock-lines';
 import { failed } from './failures';
 import { PremiumTrades, type Share } from './premium-trades';
-import { PremiumWatchlists, type Sort, type WatchedShare, type Watchlist } from './premium-watchlists';
+import { PremiumWatchlists, type Sort, type Watchlist } from './premium-watchlists';
 import { RecentSearches } from './recent-searches';
 import * as tags from './tags';
 import { errorText, searchText, watchlistsText, watchlistText } from './texts';
@@ -68,31 +65,7 @@ export class TqnWatchedSharesFdm extends LumoraProviderBase {
         : undefined,
     );
 
-  rows = () =>
-    this.road.live(({ stocks }) =>
-      stocks.map((payload) => ({
-        title: payload.stockName,
-        note: [
-          payload.stockCode,
-          payload.exchange,
-          payload.priceChangePercentage && showReturn(payload.priceChangePercentage, this.appUtils.format),
-        ]
-          .filter(Boolean)
-          .join(' · '),
-        value:
-          payload.latestPrice &&
-          withCurrency(
-            payload.currencyCode,
-            showAmount(payload.latestPrice, this.appUtils.format, this.decimalsOf(payload)),
-          ),
-        payload,
-      })),
-    );
-
-  private decimalsOf({ stockMarket, latestPrice }: WatchedShare): number {
-    const { functionsEligible } = this.appStore.getGlobalConfig();
-    return priceDecimalsOf(functionsEligible, marketBy(stockMarket), latestPrice);
-  }
+  rows = () => this.road.live(({ stocks }) => stocks.map((stock) => stockLine(stock, this.appUtils)));
 
   /** He can put something on it, which he can't on the list of last-traded shares. */
   isBlank = () =>
@@ -164,9 +137,9 @@ export class TqnWatchedSharesFdm extends LumoraProviderBase {
 
   getWatchListEditSymbolsStockList = () =>
     this.road.live(({ stocks, marked }) =>
-      stocks.map(({ stockCode, stockName, exchange }) => ({
+      stocks.map(({ stockCode, stockName, stockExchangeCode: note }) => ({
         title: `${stockCode}${this.text.Lbl_WL_EditSymbol_colon}${stockName}`,
-        note: exchange,
+        note,
         isTicked: marked?.includes(stockCode),
         payload: stockCode,
       })),
@@ -222,11 +195,7 @@ export class TqnWatchedSharesFdm extends LumoraProviderBase {
   /** Before he has looked for a share, those that he has found before. */
   matches = () =>
     this.road.live(({ sought, found }) => ({
-      options: found?.map((payload) => ({
-        title: payload.stockName,
-        note: [payload.stockCode, payload.exchange].filter(Boolean).join(' · '),
-        payload,
-      })),
+      options: found?.map((stock) => stockLine(stock, this.appUtils)),
       noResult: sought.trim() && found ? this.searchText.Txt_ManualSearch_Noresults_Title : '',
     }));
 

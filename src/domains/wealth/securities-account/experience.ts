@@ -3,7 +3,7 @@ import type { Request } from '#bank/calls';
 import { toggled } from '#lumora/primitives/core/selection';
 
 /** What the bank wants to know of each. */
-export const details = {
+const details = {
   financeQualification: ['financeQualification'],
   education: ['highestEducationQualification', 'majorHighestEducationQualification'],
   tradingExperience: ['tradingExperience'],

@@ -14,7 +14,7 @@ const rules = { eBrokerageRule: { eBrkTransactionType: [rule('HK'), rule('SG')] 
 const account: BrokerageAccount = {
   accountId: 'S-1',
   accountName: '',
-  displayAccountId: '',
+  displayAccountNumber: '',
   relationshipId: 'alone',
   stockDetails: [{ stockMarket: StockMarketCode.HK }],
 };

@@ -96,7 +96,7 @@ interface PaperApplication {
   readonly docIds: readonly string[];
 }
 
-export interface Addition {
+interface Addition {
   readonly accountId: string;
   readonly payers: Payers;
 }

@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { isSet } from '#core/calls/reply';
-import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import * as read from './stock-readers';
@@ -17,20 +16,22 @@ export class StockAgreementsApi extends ApiBase {
     return this.call('ebrokerage/retrieveCustomerAgreement').pipe(map(read.agreementIn));
   }
 
-  updateCustomerAgreement(
-    {
-      stockMarkets,
-      ...agreement
-    }: { readonly thirdPartyAgreementFlag?: boolean; readonly stockMarkets: readonly StockMarket[] },
-    whereToLook: WhereToLook,
-  ): Plan {
+  updateCustomerAgreement({
+    stockMarkets,
+    ...agreement
+  }: {
+    readonly thirdPartyAgreementFlag?: boolean;
+    readonly stockMarkets: readonly StockMarket[];
+  }): Plan {
     const marketAgreementDetails = stockMarkets.map((stockMarket) => ({
       stockMarket,
       marketAgreementFlag: true,
     }));
     return this.steps
       .given({ ...agreement, marketAgreementDetails })
-      .request((body) => this.call('ebrokerage/updateCustomerAgreement', { body }), { whereToLook });
+      .request((body) => this.call('ebrokerage/updateCustomerAgreement', { body }), {
+        whereToLook: 'settings',
+      });
   }
 
   getCoverageStatus(): Observable<CoverageStatus> {
@@ -47,7 +48,6 @@ export class StockAgreementsApi extends ApiBase {
   updateKnowledgeAndExperience(
     accountId: string,
     { sourceOfDerivative, products }: DerivativeKnowledge,
-    whereToLook: WhereToLook,
   ): Plan {
     const known = products.map((productClass) => ({
       productClass,
@@ -57,7 +57,7 @@ export class StockAgreementsApi extends ApiBase {
     return this.steps
       .given({ sourceOfDerivative, products: known })
       .request((body) => this.call('ebrokerage/updateKnowledgeAndExperience', { uri: [accountId], body }), {
-        whereToLook,
+        whereToLook: 'settings',
       });
   }
 }

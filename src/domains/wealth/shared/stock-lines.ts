@@ -1,5 +1,6 @@
 import Big from 'big.js';
 import { type BankAmount, decimalsOf, readDecimal, showAmount, withCurrency } from '#base/money';
+import { joined } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import { showReturn } from './percent';
 import type { NamedStock, PricedStock } from './stock-records';
@@ -23,6 +24,10 @@ export const showCount = (count: BankAmount, { format }: Pick<AppUtils, 'format'
   return showAmount(own && new Big(own).toFixed(), format);
 };
 
+/** Premium clients may find a share on a market that the app doesn't know. */
+type Listed = Pick<NamedStock, 'stockCode' | 'stockName' | 'currencyCode'> &
+  Partial<Omit<PricedStock, 'stockMarket'>>;
+
 /** What a share was last traded for, with the decimals of its market. Nothing where its prices can't be shown. */
 export const showLastPrice = (
   {
@@ -30,7 +35,7 @@ export const showLastPrice = (
     lastTradedPrice,
     priceDecimals,
     thirdPartyDataFlag = true,
-  }: NamedStock & Partial<PricedStock>,
+  }: Omit<Listed, 'stockCode' | 'stockName'>,
   { format }: Pick<AppUtils, 'format'>,
 ) =>
   thirdPartyDataFlag && lastTradedPrice
@@ -47,16 +52,13 @@ export const byChange =
     changeOf(other, sign) - changeOf(one, sign);
 
 /** A share in the list of a page, with its price as far as that is known. */
-export const stockLine = <Stock extends NamedStock & Partial<PricedStock>>(
-  stock: Stock,
-  utils: Pick<AppUtils, 'format'>,
-) => {
+export const stockLine = <Stock extends Listed>(stock: Stock, utils: Pick<AppUtils, 'format'>) => {
   const { stockName, stockCode, stockExchangeCode, percentageChange } = stock;
   const value = showLastPrice(stock, utils);
   const change = value && percentageChange && showReturn(percentageChange, utils.format);
   return {
     title: stockName,
-    note: [stockCode, stockExchangeCode, change].filter(Boolean).join(' · '),
+    note: joined(' · ', stockCode, stockExchangeCode, change),
     value,
     payload: stock,
   };

@@ -165,7 +165,7 @@ export class StockOrdersApi extends ApiBase {
   /** Those that still wait. The bank gives all of them: the filter is the app's. */
   getStockTradeList(
     accountId: string,
-    { nextStartIndex, ...filter }: TradeFilter = {},
+    { nextStartIndex, ...filter }: TradeFilter,
   ): Observable<StockOrderList> {
     return this.filled(read.isWanted(filter), nextStartIndex, (next) =>
       this.call(stockListServices(this.values).waiting, {

@@ -52,12 +52,10 @@ it('reviews an order once the investor has agreed to all, and knows what he buys
   const send = (plan: Plan<never>) => firstValueFrom(new Submission(session.scope).send(plan));
 
   expect(await review({})).toBe('AGREEMENT_MISSING');
-  await send(
-    agreements.updateCustomerAgreement({ stockMarkets: ['US_STOCK_MARKET'] }, 'accounts') as Plan<never>,
-  );
+  await send(agreements.updateCustomerAgreement({ stockMarkets: ['US_STOCK_MARKET'] }) as Plan<never>);
   expect(await review({})).toBe('KNE_ETF_AND_STRUCTURE');
   const known = { sourceOfDerivative: 'WORK', products: ['ETF'] } as const;
-  await send(agreements.updateKnowledgeAndExperience(accountId, known, 'accounts') as Plan<never>);
+  await send(agreements.updateKnowledgeAndExperience(accountId, known) as Plan<never>);
   expect(await review({})).toBe('KNE_STRUCTURE');
   expect(await review({ stockCode: 'WRLD', price: '112' })).toMatchObject({
     tradeOrder: { securityCurrencyCode: 'USD', securityCurrencyTransactionAmount: '336.00' },

@@ -11,7 +11,7 @@ import type {
 } from '#bank/records/stocks';
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
-import { holdsWords, maskNumber } from '#base/text';
+import { holdsWords, joined, maskNumber } from '#base/text';
 import { isNo, unlessTold, listedOrNone, listedIfTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
 import { type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
@@ -68,7 +68,7 @@ interface Named {
 /** As customers read an exchange of the United States, where a share's market goes by its name. */
 const exchangeCodes = { AMERICAN_STOCK_EXCHANGE: 'USEX', NASDAQ: 'NASDAQ' } as const;
 
-export function stockIn(
+function stockIn(
   { stockCode: code = '', stockName = String(code), stockExchange, currencyCode, ...given }: Named,
   { market, rules }: Pick<Known, 'market' | 'rules'>,
 ): NamedStock {
@@ -188,8 +188,7 @@ export function quoteIn(given: GivenQuote, known: Known): StockQuote {
     absoluteChange: readDecimal(given.absoluteChange),
     percentageChange: readDecimal(given.percentageChange),
     lastUpdateTimeStamp:
-      given.lastUpdateTimeStamp ??
-      ([given.lastUpdateDate, given.lastUpdateTime].filter(Boolean).join(' ') || undefined),
+      given.lastUpdateTimeStamp ?? (joined(' ', given.lastUpdateDate, given.lastUpdateTime) || undefined),
     bidPrice: readDecimal(given.bidPrice),
     askPrice: readDecimal(given.askPrice),
     previousClosePrice: readDecimal(given.previousClosePrice),
@@ -301,7 +300,7 @@ export const accountsIn = (
       return {
         accountId,
         accountName: own?.accountName ?? '',
-        displayAccountId: displayAccountNumber ?? own?.accountNumber ?? '',
+        displayAccountNumber: displayAccountNumber ?? own?.accountNumber ?? '',
         relationshipId,
         stockDetails: listedIfTold('stockMarket', stockDetails)?.flatMap((one) => {
           const stockMarket = marketBy(one.stockMarket);
@@ -402,7 +401,7 @@ export interface KnownCurrencies {
   readonly localCurrencyCode?: string | undefined;
 }
 
-export function costsIn(given: Received<typeof stockOrderCosts>, known: KnownCurrencies): StockOrderCosts {
+function costsIn(given: Received<typeof stockOrderCosts>, known: KnownCurrencies): StockOrderCosts {
   const { tradeOrder: trade = {}, fees, totalTransactionAmount } = given;
   const { securityCurrencyCode = known.securityCurrencyCode } = trade;
   const { localCurrencyCode = known.localCurrencyCode ?? securityCurrencyCode } = trade;

@@ -225,7 +225,7 @@ interface MarketDataUsage {
 export interface BrokerageAccount {
   readonly accountId: string;
   readonly accountName: string;
-  readonly displayAccountId: string;
+  readonly displayAccountNumber: string;
   readonly relationshipId: string;
   /** Where it trades, and what the bank calls that in short. Missing: the bank doesn't say. */
   readonly stockDetails?: readonly { readonly stockMarket: StockMarket; readonly stockMarketCode?: string }[];
@@ -444,13 +444,10 @@ export interface StockChangeWish {
 }
 
 export interface StockWatchlist {
-  /** Its name, where lists have nothing else. */
-  readonly watchlistId: string;
+  /** No two have the same. */
   readonly watchlistName: string;
-  /** Kept by the bank: what he has traded last. */
-  readonly defaultWatchlistFlag: boolean;
   /** Under which the bank has it, as far as it says. */
-  readonly stockMarkets?: readonly StockMarket[];
+  readonly stockMarkets: readonly StockMarket[];
   /** Missing: the bank couldn't say what is on it. */
   readonly stockCodes?: readonly string[];
 }

@@ -21,14 +21,12 @@ interface Entry {
 
 /** Each name once, with all that stands under it. */
 const listsIn = (entries: readonly Entry[]): readonly StockWatchlist[] =>
-  [...new Set(entries.map(({ watchListName }) => watchListName))].map((name) => {
-    const own = entries.filter(({ watchListName }) => watchListName === name);
+  [...new Set(entries.map(({ watchListName }) => watchListName))].map((watchlistName) => {
+    const own = entries.filter(({ watchListName }) => watchListName === watchlistName);
     // For each of its markets, the bank may tell of all.
     const stockCodes = [...new Set(own.flatMap((entry) => entry.stockCodes ?? []))];
     return {
-      watchlistId: name,
-      watchlistName: name,
-      defaultWatchlistFlag: false,
+      watchlistName,
       stockMarkets: own.flatMap(({ stockMarket }) => stockMarket ?? []),
       ...(own.every((entry) => entry.stockCodes) && { stockCodes }),
     };

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { showShort } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { waitingFor } from '#lumora/widgets/core/loading';
@@ -62,13 +62,13 @@ export class StockBrowseFdm extends MarketsProvider {
         ok: (watchlists) => this.visit.set({ watchlists }),
         failed: () => undefined,
       });
-      return forkJoin([this.rank({}), watchlists]);
+      return forkJoin([this.rank(), watchlists]);
     });
 
   initalizeWESLTop10 = () =>
     this.withMarkets((markets) => {
       this.visit.set({ markets });
-      return this.rank({});
+      return this.rank();
     });
 
   isOpen = () => this.visit.has('markets');
@@ -103,7 +103,7 @@ export class StockBrowseFdm extends MarketsProvider {
 
   chooseMarket({ payload: { clickedItem } }: Tap<Selection>) {
     this.visit.set({ market: this.visit.need('markets').find((market) => market === clickedItem) });
-    return forkJoin([this.seek(0), this.rank({})]).pipe(map(() => undefined));
+    return forkJoin([this.seek(0), this.rank()]).pipe(map(() => undefined));
   }
 
   // The search
@@ -180,21 +180,21 @@ export class StockBrowseFdm extends MarketsProvider {
 
   // The most traded, or a watchlist
 
-  private rank(change: { readonly criterion?: RankingCriterion }): Observable<void> {
+  private rank(criterion = this.visit.state.criterion): Observable<void> {
     const asked = {};
-    this.visit.set({ ...change, asked, ranked: undefined, hasFailed: false });
+    this.visit.set({ criterion, asked, ranked: undefined, hasFailed: false });
     const { topMarket } = this;
     if (!topMarket) return of(undefined);
-    const note = (found: Pick<BrowseVisit['state'], 'ranked' | 'hasFailed'>): void => {
+    const note = (found: Partial<BrowseVisit['state']>): void => {
       if (this.visit.state.asked === asked) this.visit.set(found);
     };
-    return this.load(this.pricesApi.inquireTopRank(topMarket, this.visit.state.criterion), {
-      ok: (ranked) => note({ ranked, hasFailed: false }),
+    return this.load(this.pricesApi.inquireTopRank(topMarket, criterion), {
+      ok: (ranked) => note({ ranked }),
       failed: () => note({ hasFailed: true }),
     });
   }
 
-  rankAgain = () => this.rank({});
+  rankAgain = () => this.rank();
   hasFailed = () => this.visit.live(({ hasFailed }) => hasFailed);
 
   hasNoneRanked = () => this.visit.live(({ ranked }) => ranked?.length === 0);
@@ -221,7 +221,7 @@ export class StockBrowseFdm extends MarketsProvider {
     return {
       ...line,
       title: `${place + 1}. ${line.title}`,
-      note: [line.note, traded].filter(Boolean).join(' · '),
+      note: joined(' · ', line.note, traded),
     };
   }
 
@@ -249,7 +249,7 @@ export class StockBrowseFdm extends MarketsProvider {
       payload: criterion,
     }));
 
-  filtertTopTradeByCriteria = ({ payload: criterion }: Tap<RankingCriterion>) => this.rank({ criterion });
+  filtertTopTradeByCriteria = ({ payload: criterion }: Tap<RankingCriterion>) => this.rank(criterion);
 
   listName = () =>
     this.visit.live(({ watchlist }) => ({
@@ -263,7 +263,7 @@ export class StockBrowseFdm extends MarketsProvider {
       { title: this.text.Lbl_Browse_TopRank, isChosen: !watchlist, payload: undefined },
       ...watchlists.map((list) => ({
         title: list.watchlistName,
-        isChosen: list.watchlistId === watchlist?.watchlistId,
+        isChosen: list.watchlistName === watchlist?.watchlistName,
         payload: list,
       })),
     ];
@@ -272,7 +272,7 @@ export class StockBrowseFdm extends MarketsProvider {
   selectWatchList({ payload: watchlist }: Tap<StockWatchlist | undefined>): Observable<void> {
     this.visit.set({ watchlist, watched: undefined });
     if (!watchlist) return of(undefined);
-    return this.load(this.watchlistsApi.getStockWatchList(watchlist.watchlistId), {
+    return this.load(this.watchlistsApi.getStockWatchList(watchlist.watchlistName), {
       ok: (watched) => {
         if (this.visit.state.watchlist === watchlist) this.visit.set({ watched });
       },

@@ -6,8 +6,8 @@ import { fillIn } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
 import type { Course } from '#lumora/widgets/charts/perfm-graph/line-plan';
 import { showReturn } from '../shared/percent';
+import type { Fact } from '../shared/stock-facts';
 import type { AnalystConsensus, StockQuote, StockRating } from '../shared/stock-records';
-import type { Fact } from './facts';
 import type { Texts } from './texts';
 
 type Words = Texts['AnalystConsensus'];
@@ -94,10 +94,10 @@ export function consensusView(
       };
     }),
     target: [
-      { label: words.Lbl_Low, value: money(targetPrice?.low) },
-      { label: words.Lbl_Mean, value: money(targetPrice?.mean) },
-      { label: words.Lbl_High, value: money(targetPrice?.high) },
-      { label: words.Lbl_Close, value: money(closingPrice, words.emptyData) },
+      { title: words.Lbl_Low, value: money(targetPrice?.low) },
+      { title: words.Lbl_Mean, value: money(targetPrice?.mean) },
+      { title: words.Lbl_High, value: money(targetPrice?.high) },
+      { title: words.Lbl_Close, value: money(closingPrice, words.emptyData) },
     ],
     trianglePosition: positionOf(consensus) ?? Number(words.triangle_position),
     forecast: `${words.average_target_price.forecast_growth} ${growth ? showReturn(growth, utils.format) : words.emptyData}`,

@@ -3,6 +3,7 @@ import { getDateString } from '#base/dates';
 import { type Decimal, showAmount, showPercent, showShort, withCurrency } from '#base/money';
 import type { AppUtils } from '#core/market/app-utils';
 import { showReturn } from '../shared/percent';
+import { type Fact, fact } from '../shared/stock-facts';
 import { showSharePrice } from '../shared/stock-lines';
 import type { NewsWish } from '../shared/stock-news-api';
 import { marketIdOf, type NamedStock, type StockKey, type StockQuote } from '../shared/stock-records';
@@ -13,11 +14,6 @@ type Priced = Pick<StockQuote, 'currencyCode' | 'priceDecimals'>;
 
 /** Where the customer agrees to what the providers of the market's data ask. */
 export const agreements = 'ebrokerage/exchange-consent';
-
-export interface Fact {
-  readonly label: string;
-  readonly value: string;
-}
 
 /** The market comes first: "HK:00721". */
 export function tickerOf({ stockMarket, stockCode }: Pick<NamedStock, 'stockMarket' | 'stockCode'>): string {
@@ -97,7 +93,6 @@ export const factsOf = (
   names: Texts['stockFacts'],
   money: Money,
 ): readonly Fact[] =>
-  (groups[group] as readonly (readonly [FactName, Value])[]).flatMap(([name, valueOf]) => {
-    const value = valueOf(stock, money);
-    return value ? [{ label: names[name], value }] : [];
-  });
+  (groups[group] as readonly (readonly [FactName, Value])[]).flatMap(([name, valueOf]) =>
+    fact(names[name], valueOf(stock, money)),
+  );

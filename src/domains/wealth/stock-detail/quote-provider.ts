@@ -71,7 +71,7 @@ export class StockQuoteFdm extends StockProvider {
 
   /** Each heading only with something below it, whatever a new price brings. */
   quoteSections = () =>
-    this.live((stock) => (stock ? this.sectionsFor(stock) : [])).pipe(
+    this.all((stock) => this.sectionsFor(stock)).pipe(
       distinctUntilChanged((one, other) => one.length === other.length),
     );
 
@@ -121,9 +121,9 @@ export class StockQuoteFdm extends StockProvider {
   }
 
   private linked(...groups: readonly Linked[]) {
-    return this.live((stock) =>
+    return this.all((stock) =>
       groups.flatMap((group) =>
-        (stock?.[group] ?? []).map((one, place) => ({
+        stock[group].map((one, place) => ({
           ...(place === 0 && { sectionTitle: this.text[linkedNames[group]] }),
           title: one.stockName,
           value: showLastPrice(one, this.appUtils),
@@ -171,11 +171,11 @@ export class StockQuoteFdm extends StockProvider {
 
   /** Who waits to buy and to sell. Only some markets tell. */
   getPriceQueuePageInfo = () =>
-    this.live((stock) =>
+    this.all((stock) =>
       (['bidQueue', 'askQueue'] as const).flatMap((queue) =>
-        (stock?.[queue] ?? []).map((entry, place) => ({
+        stock[queue].map((entry, place) => ({
           ...(place === 0 && { sectionTitle: this.text.Queues[queue] }),
-          title: stock ? showPrice(stock, entry.price, this.appUtils) : '',
+          title: showPrice(stock, entry.price, this.appUtils),
           value: joined(
             ', ',
             entry.quantity &&

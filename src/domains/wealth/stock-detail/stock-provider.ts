@@ -3,12 +3,13 @@ import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import type { Fact } from '../shared/stock-facts';
 import { labelText, stockLabel } from '../shared/stock-label';
 import { StockPricesApi } from '../shared/stock-prices-api';
 import { formatMarketValueAria } from '../shared/stock-speech';
 import type { StockQuote } from '../shared/stock-records';
 import { tradeText } from '../stock-services/public';
-import { agreements, type Fact, factsOf, showChange, showPrice, showTime, tickerOf } from './facts';
+import { agreements, factsOf, showChange, showPrice, showTime, tickerOf } from './facts';
 import type { Viewed } from './tags';
 import { factsText, text } from './texts';
 import { StockVisit } from './visit';
@@ -80,6 +81,11 @@ export abstract class StockProvider extends LumoraProviderBase {
     return this.visit.live((visit) => view(visit[this.shown]));
   }
 
+  /** Of what there is several times. Nothing until the share is there. */
+  protected all<View>(views: (stock: StockQuote) => readonly View[]) {
+    return this.live((stock) => (stock ? views(stock) : []));
+  }
+
   isOpen = () => this.visit.has(this.shown);
 
   /** Why there are none, and the way to them. */
@@ -136,15 +142,14 @@ export abstract class StockProvider extends LumoraProviderBase {
     });
 
   protected lines(facts: readonly Fact[]) {
-    return facts.map(({ label: title, value }) => ({
-      title,
-      value,
-      a11yUIUXAria: { value: { ariaLabel: formatMarketValueAria(value, this.text) } },
+    return facts.map((fact) => ({
+      ...fact,
+      a11yUIUXAria: { value: { ariaLabel: formatMarketValueAria(fact.value, this.text) } },
     }));
   }
 
   protected facts(...groups: readonly Group[]) {
-    return this.live((stock) => (stock ? this.factsIn(stock, ...groups) : []));
+    return this.all((stock) => this.factsIn(stock, ...groups));
   }
 
   protected factsIn(stock: StockQuote, ...groups: readonly Group[]) {

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import type Big from 'big.js';
 import { isPositive } from '#base/money';
-import { fillIn, fillInName } from '#base/text';
+import { accountLabel, fillIn, fillInName, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { ChosenInvestor } from '../shared/chosen-investor';
@@ -137,7 +137,7 @@ export class StockHoldingsFdm extends MarketsProvider {
     this.road.live(({ account, market }) =>
       account
         ? [
-            `${account.accountName} ${account.displayAccountId}`,
+            accountLabel(account),
             market ? this.browseText.Markets[market] : this.browseText.Txt_AllMarkets,
           ].join(' · ')
         : undefined,
@@ -172,7 +172,7 @@ export class StockHoldingsFdm extends MarketsProvider {
           const change = percentageChange && showReturn(percentageChange, this.appUtils.format);
           return {
             title,
-            note: [stockCode, this.quantityOf(holding), change].filter(Boolean).join(' · '),
+            note: joined(' · ', stockCode, this.quantityOf(holding), change),
             value: this.worthOf(holding),
             payload: holding,
           };
@@ -195,10 +195,10 @@ export class StockHoldingsFdm extends MarketsProvider {
   // What shows
 
   accountChoices = () =>
-    this.road.state.accounts.map(({ accountId, accountName, displayAccountId }) => ({
-      name: `${accountName} ${displayAccountId}`,
-      value: accountId,
-      checked: accountId === this.road.state.account?.accountId,
+    this.road.state.accounts.map((account) => ({
+      name: accountLabel(account),
+      value: account.accountId,
+      checked: account.accountId === this.road.state.account?.accountId,
     }));
 
   hasSeveralAccounts = () => this.road.live(({ accounts }) => accounts.length > 1);

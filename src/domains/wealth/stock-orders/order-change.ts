@@ -1,16 +1,9 @@
 /** What a customer can change of an order for shares that waits, on screens and pages alike. */
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import {
-  type BankAmount,
-  type Decimal,
-  isPositive,
-  type MoneyFormat,
-  readTyped,
-  showAmount,
-  withCurrency,
-} from '#base/money';
+import { type Decimal, isPositive, type MoneyFormat, readTyped, showAmount, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
+import { amountFact, type Fact, fact, feeFacts, type Money } from '../shared/stock-facts';
 import { showCount } from '../shared/stock-lines';
 import type {
   BrokerageSettlementAccount,
@@ -33,7 +26,7 @@ import {
   waitsForPrice,
   worthOf,
 } from '../stock-trade/public';
-import { amountFact, type Fact, fact, feesIn, priceOf } from './placed-orders';
+import { priceOf } from './placed-orders';
 import type { Texts } from './texts';
 
 /** The order as it is, for the rules by which new ones are judged. */
@@ -253,7 +246,7 @@ function costFacts(
       `${change.Txt_ModifyRecap_FXRate} (${local}/${currency})`,
       local === currency || !fxRate ? undefined : `1 = ${showAmount(fxRate, format)}`,
     ),
-    feesIn(fees, change, money),
+    feeFacts(fees, change, money),
     fact(termsOf[draft.orderType].isPriced ? label : fillIn(change.Txt_Estimate, { label }), total?.value),
   ].flat();
 }
@@ -270,5 +263,3 @@ export function outcomeOf(
     ? fillIn(words.Txt_Changed, { date: showDay(orderValidityDate) })
     : words.Txt_Taken;
 }
-
-type Money = (currency: string, amount: BankAmount) => string;

@@ -7,12 +7,13 @@ import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
+import { feeFacts } from '../shared/stock-facts';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { showCount } from '../shared/stock-lines';
 import type { StockOrderRecord, StockTradeAdvice } from '../shared/stock-records';
 import { canCancel, canModify } from '../stock-trade/public';
 import { PlacedOrdersRoad } from './page-road';
-import { factsOf, feesIn, priceInWords, priceOf, summaryOf } from './placed-orders';
+import { factsOf, priceInWords, priceOf, summaryOf } from './placed-orders';
 import * as tags from './tags';
 import { adviceText, changeFactsText, factsText, oneTradeText, statusText, tradesText } from './texts';
 
@@ -194,7 +195,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
 
   feeLines = (): readonly Line[] | undefined => {
     const { advice } = this.road.state;
-    return advice && feesIn(advice.fees, this.feeWords, this.money);
+    return advice && feeFacts(advice.fees, this.feeWords, this.money);
   };
 
   // Tags

@@ -3,10 +3,10 @@ import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, type MoneyFormat, showAmount, withCurrency } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { lookUp } from '#base/words';
-import { feeName, type FeeNames } from '../shared/stock-fees';
+import { type Fact, fact } from '../shared/stock-facts';
 import { spelt } from '../shared/stock-speech';
 import { showCount, showSharePrice } from '../shared/stock-lines';
-import type { OrderKind, StockFee, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
+import type { OrderKind, StockOrderRecord, StockOrderStatus } from '../shared/stock-records';
 import type { Texts } from './texts';
 
 /** Orders are looked for by groups of statuses. Each goes by the name of its first. */
@@ -23,22 +23,6 @@ export const orderStatusRules: Readonly<Record<OrderKind, readonly (readonly Sto
 export const statusesOf = (kind: OrderKind): readonly StockOrderStatus[] => orderStatusRules[kind].flat();
 
 type Words = Texts['TradeStatus250'];
-
-export interface Fact {
-  readonly title: string;
-  readonly value: string;
-}
-
-/** Nothing where there is nothing to say. */
-export const fact = (title: string, value: string | undefined): readonly Fact[] =>
-  value ? [{ title, value }] : [];
-
-export const amountFact = (
-  title: string,
-  currency: string,
-  amount: BankAmount,
-  money: (currency: string, amount: BankAmount) => string,
-): readonly Fact[] => fact(title, amount ? money(currency, amount) : undefined);
 
 /** Where the market sets the price, nobody has named one. */
 export const priceOf = (
@@ -96,13 +80,3 @@ export function factsOf(order: StockOrderRecord, words: Words, format: MoneyForm
     fact(words.Lbl_Reference, order.orderReferenceNumber),
   ].flat();
 }
-
-/** What the bank, the exchange and the state take for it. */
-export const feesIn = (
-  fees: readonly StockFee[],
-  names: FeeNames,
-  money: (currency: string, amount: BankAmount) => string,
-): readonly Fact[] =>
-  fees.flatMap(({ securityBrokerageFeeType: type, feeAmount, feeCurrencyCode }) =>
-    amountFact(feeName(type, names), feeCurrencyCode, feeAmount, money),
-  );

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
-import { fillIn, fillInName, joined } from '#base/text';
+import { accountLabel, fillIn, fillInName, joined } from '#base/text';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -120,13 +120,13 @@ export class StockOrdersFdm extends LumoraProviderBase {
 
   chosenAccount = () =>
     this.road.live(({ account }) => ({
-      chosen: account && `${account.accountName} ${account.displayAccountId}`,
+      chosen: account && accountLabel(account),
     }));
 
   accountOptions = () =>
     this.road.state.accounts?.map((account) => ({
       title: account.accountName,
-      note: account.displayAccountId,
+      note: account.displayAccountNumber,
       isChosen: account === this.road.state.account,
       payload: account,
     }));

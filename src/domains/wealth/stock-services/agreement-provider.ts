@@ -165,7 +165,7 @@ export class StockAgreementsFdm extends LumoraProviderBase {
     this.road.live((state) => this.wanted.length > 0 && canConfirm({ ...state, due: this.wanted }));
 
   confirm() {
-    const plan = this.stocks.updateCustomerAgreement(agreedTo(this.wanted), 'settings');
+    const plan = this.stocks.updateCustomerAgreement(agreedTo(this.wanted));
     return this.send(plan, {
       once: this.road.state.agreeing,
       ok: () => {

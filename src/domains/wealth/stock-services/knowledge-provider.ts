@@ -77,7 +77,7 @@ export class StockKnowledgeFdm extends LumoraProviderBase {
   submit() {
     const { accountId } = this.order.need('account');
     const knowledge = { sourceOfDerivative: this.road.need('source'), products: this.road.state.known };
-    return this.send(this.stocks.updateKnowledgeAndExperience(accountId, knowledge, 'settings'), {
+    return this.send(this.stocks.updateKnowledgeAndExperience(accountId, knowledge), {
       once: this.road.state.saving,
       ok: () => 'saved',
       failed: (why) => {

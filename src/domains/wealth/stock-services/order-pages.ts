@@ -30,7 +30,7 @@ import {
   unavailablePage,
   way,
 } from '#lumora/builders';
-import { amountsText, findText, orderText as words } from '../stock-trade/public';
+import { findText, orderText as words } from '../stock-trade/public';
 import { confirming, orders, preprocessed, searching, start, trade } from './steps';
 import { taps } from './tags';
 import { tradeText as text } from './texts';
@@ -74,23 +74,23 @@ export const order = formPage({
     chips(text.Lbl_Side, trade.sides, tell(trade.selectTradeAction), possible),
     paragraph(words.Txt_SalesOnly, { when: trade.isClosed }),
     choice(words.Lbl_Type, trade.orderType, open('lvq-pg-tradenow-types'), possible),
-    field(amountsText.Txt_TradeInput_StopLossPrice, trade.stopLossField, tell(trade.enterStopLoss), {
+    field(words.Txt_TradeInput_StopLossPrice, trade.stopLossField, tell(trade.enterStopLoss), {
       kind: 'amount',
       when: trade.isStopLoss,
       onLeave: tell(trade.leaveStopLoss),
     }),
-    field(amountsText.Lbl_TradeInput_LowestSellingPriceWM, trade.priceField, tell(trade.enterPrice), {
+    field(words.Lbl_TradeInput_LowestSellingPriceWM, trade.priceField, tell(trade.enterPrice), {
       kind: 'amount',
       when: trade.hasLowestPrice,
       onLeave: tell(trade.leavePrice),
     }),
-    field(amountsText.Txt_TradeInput_Price, trade.priceField, tell(trade.enterPrice), {
+    field(words.Txt_TradeInput_Price, trade.priceField, tell(trade.enterPrice), {
       kind: 'amount',
       when: trade.isPriced,
       onLeave: tell(trade.leavePrice),
     }),
     section({}, [details(trade.marketPrice, { when: trade.isUnpriced })]),
-    field(amountsText.Txt_TradeInput_Quantity, trade.quantityField, tell(trade.enterQuantity), {
+    field(words.Txt_TradeInput_Quantity, trade.quantityField, tell(trade.enterQuantity), {
       kind: 'amount',
       ...possible,
       onLeave: tell(trade.leaveQuantity),

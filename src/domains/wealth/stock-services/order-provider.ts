@@ -32,7 +32,6 @@ import {
 } from '../shared/stock-records';
 import {
   accountsText,
-  amountsText,
   faultsIn,
   hasAgreed,
   isClosed,
@@ -78,7 +77,6 @@ export class StockTradeFdm extends LumoraProviderBase {
   private readonly road = inject(StockTradeRoad);
   private readonly text = this.texts(tradeText);
   private readonly words = this.texts(orderText);
-  private readonly amountWords = this.texts(amountsText);
   private readonly accountWords = this.texts(accountsText);
 
   // The share
@@ -327,7 +325,7 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   marketPrice = () =>
     this.road.live(({ orderType }) => {
-      const words = this.amountWords;
+      const { words } = this;
       const title = termsOf[orderType].isStopLoss
         ? words.Lbl_TradeInput_LowestSellingPriceWM
         : words.Txt_TradeInput_Price;
@@ -343,7 +341,7 @@ export class StockTradeFdm extends LumoraProviderBase {
     this.road.live(({ form, typed, left }) => {
       if (!form) return undefined;
       const { currencyCode: currency, typedDecimals: decimals } = form.quote;
-      const { Txt_PriceEmpty_Error: missing, Err_TriggerReached: reached } = this.amountWords;
+      const { Txt_PriceEmpty_Error: missing, Err_TriggerReached: reached } = this.words;
       const fault = left.includes(field) ? this.faults[field] : undefined;
       const error = fault && { missing, reached }[fault];
       return fieldView({ value: typed[field], currency, decimals, error });
@@ -357,8 +355,8 @@ export class StockTradeFdm extends LumoraProviderBase {
       return fieldView({
         value: typed.quantity,
         decimals: 0,
-        hint: quantityHint(draft, form, this.amountWords, format),
-        error: fault && quantityError(fault, draft, form, this.amountWords, format),
+        hint: quantityHint(draft, form, this.words, format),
+        error: fault && quantityError(fault, draft, form, this.words, format),
       });
     });
 
@@ -393,7 +391,7 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   oddLot = () =>
     this.road.live(({ isOddLot: checked }) => ({
-      text: this.amountWords.Txt_OddLot,
+      text: this.words.Txt_OddLot,
       checkboxInputs: { checked },
     }));
 
@@ -424,13 +422,13 @@ export class StockTradeFdm extends LumoraProviderBase {
 
   account = () =>
     this.road.live(({ account }) => ({
-      chosen: account && `${account.accountName} ${account.displayAccountId}`,
+      chosen: account && accountLabel(account),
     }));
 
   accounts = () =>
     this.road.need('form').accounts.map((one) => ({
       title: one.accountName,
-      note: one.displayAccountId,
+      note: one.displayAccountNumber,
       isChosen: one.accountId === this.road.state.account?.accountId,
       payload: one,
     }));

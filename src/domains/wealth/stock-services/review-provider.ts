@@ -10,7 +10,6 @@ import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { careText } from '../shared/care-text';
-import { ChosenInvestor } from '../shared/chosen-investor';
 import { StockDays } from '../shared/stock-days';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { kindOf } from '../shared/stock-records';
@@ -28,6 +27,7 @@ import {
   remedyFor,
   type StockRemedy,
   reviewText,
+  StockHolders,
   stopText,
   totalFact,
   unidentifiedMarket,
@@ -71,7 +71,7 @@ const remedyIcons: Readonly<Record<StockRemedy, string>> = {
 export class StockTradeConfirmFdm extends LumoraProviderBase {
   private readonly dates = inject(StockDays);
   private readonly features = inject(FeatureLinks);
-  private readonly investor = inject(ChosenInvestor);
+  private readonly holders = inject(StockHolders);
   private readonly pages = inject(LumoraPages);
   private readonly stocks = inject(StockOrdersApi);
   private readonly road = inject(StockTradeRoad);
@@ -268,16 +268,16 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   };
 
   private get holder(): Line {
-    const { accountName, displayAccountId } = this.road.need('account');
-    return { title: this.accounts.Lbl_Account, value: accountName, note: displayAccountId };
+    const { accountName, displayAccountNumber } = this.road.need('account');
+    return { title: this.accounts.Lbl_Account, value: accountName, note: displayAccountNumber };
   }
 
   private orderLines = (): readonly Line[] =>
     // Until when it waits, these pages say in words of their own.
     [
-      ...orderFacts(this.road.state, this.facts, recapNames(this.review), this.appUtils)
-        .filter(({ label }) => label !== this.facts.Lbl_GoodTill)
-        .map(({ label: title, value }) => ({ title, value })),
+      ...orderFacts(this.road.state, this.facts, recapNames(this.review), this.appUtils).filter(
+        ({ title }) => title !== this.facts.Lbl_GoodTill,
+      ),
       {
         title: this.text.Lbl_TradeNow_ReviewOrder_GoodTill,
         value: this.dates.show(this.road.state.orderValidityDate),
@@ -287,11 +287,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   /** What it costs in all opens, and shows of what that is made up. */
   total = () => [{ ...this.totalLine, accordionBody_layoutName: 'lvq-pg-tradenow-fees' as const }];
 
-  feeLines = (): readonly Line[] =>
-    costFacts(this.road.state, this.facts, this.appUtils).map(({ label: title, value }) => ({
-      title,
-      value,
-    }));
+  feeLines = (): readonly Line[] => costFacts(this.road.state, this.facts, this.appUtils);
 
   erodesMargin = () => this.road.live(({ reviewed }) => reviewed?.insufficientCollateralFlag === true);
   isCovered = () => this.road.live(({ reminders }) => reminders?.isCovered === true);
@@ -331,9 +327,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.placing,
       ok: (placed) => {
-        // Where the order had to take another account than theirs, he goes on with theirs.
-        const account = this.road.need('account');
-        if (this.investor.mayOwn(account)) this.investor.choose(account);
+        this.holders.goOnWith(this.road.need('account'));
         return hasFailed(placed) ? 'failed' : 'placed';
       },
       failed: (why) => this.refused(why),
@@ -449,9 +443,11 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   private get totalLine(): Line {
     const order = this.road.state;
-    const total = totalFact(order, this.facts, this.appUtils);
-    return total
-      ? { title: total.label, value: total.value }
-      : { title: this.facts.Lbl_Total[order.side], value: marketPriceOf(order, this.facts) };
+    return (
+      totalFact(order, this.facts, this.appUtils) ?? {
+        title: this.facts.Lbl_Total[order.side],
+        value: marketPriceOf(order, this.facts),
+      }
+    );
   }
 }

@@ -17,7 +17,7 @@ it('tells the very price that he has named, also where the share was last traded
   const utils = { format: moneyFormat('HK') };
   const prices = recapNames(content.TradeNow600);
   expect(orderFacts(order, content.facts, prices, utils)).toContainEqual({
-    label: prices.price,
+    title: prices.price,
     value: 'HKD\u00a00.485',
   });
 });
@@ -47,7 +47,7 @@ it.each([
   ],
   ["the market's, on its way", 'MARKET_ORDER', { orderReferenceNumber: 'E1' }, undefined, undefined],
   ["the market's, carried out", 'MARKET_ORDER', bought, 'You pay', 'USD\u00a0151.00'],
-])('names an amount as firm as it is: %s', (_, orderType, reply, label, value) => {
+])('names an amount as firm as it is: %s', (_, orderType, reply, title, value) => {
   const reviewed = {
     tradeOrder: {
       securityCurrencyCode: 'USD',
@@ -60,5 +60,5 @@ it.each([
   const order = { side: 'BUY', orderType, reviewed, placing: { reply } } as unknown as OrderInHand;
   const formatCurrencyHelper: AppUtils['formatCurrencyHelper'] = (currency, amount) =>
     showWithCurrency(currency, amount, moneyFormat('HK'));
-  expect(totalFact(order, content.facts, { formatCurrencyHelper })).toEqual(label && { label, value });
+  expect(totalFact(order, content.facts, { formatCurrencyHelper })).toEqual(title && { title, value });
 });

@@ -1,19 +1,14 @@
 /** What the review and the result of an order tell of it. */
 import Big from 'big.js';
 import { showDay } from '#base/days';
-import { type BankAmount, type Decimal, showAmount, withCurrency } from '#base/money';
+import { type BankAmount, showAmount, withCurrency } from '#base/money';
 import { fillIn, fillInName, joined } from '#base/text';
 import type { AppUtils } from '#core/market/app-utils';
-import { feeName, type FeeNames } from '../shared/stock-fees';
+import { amountFact, type Fact, feeFacts, type Money } from '../shared/stock-facts';
 import { showSharePrice } from '../shared/stock-lines';
 import type { PlacedStockOrder, ReviewedStockOrder, StockOrderCosts } from '../shared/stock-records';
 import { type StockDraft, type StockOrderForm, termsOf, worthOf } from './order';
 import type { Texts } from './texts';
-
-export interface Fact {
-  readonly label: string;
-  readonly value: string;
-}
 
 type Names = Texts['facts'];
 
@@ -60,10 +55,10 @@ function pricesOf(
   const value = isPriced ? priceIn(order, order.price, utils) : marketPriceOf(order, names);
   return isStopLoss
     ? [
-        { label: labels.stopLossPrice, value: priceIn(order, order.stopLossPrice, utils) },
-        { label: labels.lowestSellingPrice, value },
+        { title: labels.stopLossPrice, value: priceIn(order, order.stopLossPrice, utils) },
+        { title: labels.lowestSellingPrice, value },
       ]
-    : [{ label: labels.price, value }];
+    : [{ title: labels.price, value }];
 }
 
 export const orderFacts = (
@@ -73,27 +68,13 @@ export const orderFacts = (
   utils: Pick<AppUtils, 'format'>,
 ): readonly Fact[] => [
   {
-    label: names.Lbl_Type,
+    title: names.Lbl_Type,
     value: joined(' · ', names.Types[order.orderType], order.isOddLot && names.Txt_OddLot),
   },
-  { label: names.Lbl_Quantity, value: showAmount(order.quantity, utils.format) },
+  { title: names.Lbl_Quantity, value: showAmount(order.quantity, utils.format) },
   ...pricesOf(order, names, labels, utils),
-  { label: names.Lbl_GoodTill, value: showDay(order.orderValidityDate) },
+  { title: names.Lbl_GoodTill, value: showDay(order.orderValidityDate) },
 ];
-
-/** Nothing where the bank doesn't say. */
-const amountFact = (label: string, value: string, amount: Decimal | undefined): readonly Fact[] =>
-  amount ? [{ label, value }] : [];
-
-/** What the bank, the exchange and the state take for it. */
-export const feeFacts = (
-  { fees }: Pick<StockOrderCosts, 'fees'> = { fees: [] },
-  names: FeeNames,
-  { formatCurrencyHelper: money }: Pick<AppUtils, 'formatCurrencyHelper'>,
-): readonly Fact[] =>
-  fees.flatMap(({ securityBrokerageFeeType: type, feeCurrencyCode, feeAmount }) =>
-    amountFact(feeName(type, names), money(feeCurrencyCode, feeAmount), feeAmount),
-  );
 
 /**
  * What it will come to, or has. At the market's price, the bank can only estimate that before the order, and nobody knows
@@ -114,21 +95,22 @@ export function costFacts(
   const costs = costsOf(order);
   if (!costs) return [];
   const { formatCurrencyHelper: money, format } = utils;
-  const { securityCurrencyCode: foreign, localCurrencyCode: local, fxRate } = costs.tradeOrder;
-  const { securityCurrencyTransactionAmount: worth, localCurrencyTransactionAmount: exchanged } =
-    costs.tradeOrder;
-  const rate = showAmount(fxRate, format);
+  const { tradeOrder, fees, totalTransactionAmount } = costs;
+  const { securityCurrencyCode: foreign, localCurrencyCode: local, fxRate } = tradeOrder;
   return [
     // Without a total, it stands in its place.
-    costs.totalTransactionAmount ? amountFact(names.Lbl_Amount, money(foreign, worth), worth) : [],
+    totalTransactionAmount
+      ? amountFact(names.Lbl_Amount, foreign, tradeOrder.securityCurrencyTransactionAmount, money)
+      : [],
     foreign === local || !fxRate
       ? []
       : amountFact(
-          fillIn(names.Lbl_Exchanged, { currency: local, foreign, rate }),
-          money(local, exchanged),
-          exchanged,
+          fillIn(names.Lbl_Exchanged, { currency: local, foreign, rate: showAmount(fxRate, format) }),
+          local,
+          tradeOrder.localCurrencyTransactionAmount,
+          money,
         ),
-    feeFacts(costs, names, utils),
+    feeFacts(fees, names, money),
     totalFact(order, names, utils) ?? [],
   ].flat();
 }
@@ -147,7 +129,7 @@ function nameOf({ orderType, placing }: OrderInHand, label: string, names: Names
 export function totalIn(
   order: StockDraft,
   costs: StockOrderCosts,
-  money: (currency: string, amount: BankAmount) => string,
+  money: Money,
 ): { readonly value: string; readonly hasFees: boolean } | undefined {
   const { tradeOrder, totalTransactionAmount } = costs;
   const { securityCurrencyCode: currency, localCurrencyCode: local } = tradeOrder;
@@ -178,7 +160,7 @@ export function totalFact(
   const total = costs && totalIn(order, costs, money);
   return (
     total && {
-      label: nameOf(order, total.hasFees ? label : names.Lbl_WithoutFees, names),
+      title: nameOf(order, total.hasFees ? label : names.Lbl_WithoutFees, names),
       value: total.value,
     }
   );

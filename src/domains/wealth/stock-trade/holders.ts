@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { isPositive } from '#base/money';
-import { fillIn } from '#base/text';
+import { accountLabel, fillIn } from '#base/text';
 import { foremost } from '#base/told';
 import { AppStore } from '#core/stores/app-store';
 import { accountBy } from '#core/stores/customer-profile';
@@ -31,13 +31,18 @@ export class StockHolders {
     );
   }
 
+  /** Once it is placed. Where the order had to take another account than theirs, he goes on with theirs. */
+  goOnWith(account: BrokerageAccount | undefined): void {
+    if (account && this.investor.mayOwn(account)) this.investor.choose(account);
+  }
+
   /** Where none of theirs will do, he reads why, and whose account the order takes in its place. */
   whyOthers({ account, side }: Pick<StockDraft, 'account' | 'side'>, words: Texts['accounts']): string {
     if (!account || this.investor.mayOwn(account)) return '';
     const isJoint = accountBy(this.store.getCustomerProfile(), account.accountId)?.relationshipType === 'JOT';
     return fillIn(words.Txt_Others[side], {
       theirs: this.investor.accountName,
-      account: `${account.accountName} ${account.displayAccountId}`,
+      account: accountLabel(account),
       whose: isJoint ? words.Txt_HeldTogether : words.Txt_HeldAlone,
     });
   }

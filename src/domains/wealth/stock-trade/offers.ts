@@ -1,20 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { needed, numberIn } from '#core/calls/reply';
-import { CommonService } from '#core/market/common-service';
 import { FoundStocks } from '../shared/found-stocks';
+import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { StockPricesApi } from '../shared/stock-prices-api';
-import {
-  marketBy,
-  type PricedStock,
-  type RankedStock,
-  type StockMarket,
-  StockMarketCode,
-} from '../shared/stock-records';
+import type { PricedStock, RankedStock, StockMarket } from '../shared/stock-records';
 import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
 
 interface WatchedStocks {
-  readonly watchlistId: string;
   readonly watchlistName: string;
   /** Missing: they couldn't be loaded. */
   readonly stocks?: readonly PricedStock[];
@@ -40,14 +33,14 @@ export const byVolume = (stocks: readonly RankedStock[], order: 'desc' | 'asc'):
 
 @Injectable({ providedIn: 'root' })
 export class StockOffers {
-  private readonly common = inject(CommonService);
+  private readonly accounts = inject(StockAccountsApi);
   private readonly pricesApi = inject(StockPricesApi);
   private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly found = inject(FoundStocks);
 
   /** The shares on offer as one list. Without a market, it is the one where he is at home. */
   stocksOf(market?: StockMarket): Observable<readonly PricedStock[]> {
-    return this.offer(market ?? marketBy(this.common.countryCode) ?? StockMarketCode.US).pipe(
+    return this.offer(market ?? this.accounts.home).pipe(
       map((offer) => {
         if (offer.kind !== 'watched') return offer.stocks;
         const watched = offer.lists.flatMap(({ stocks = [] }) =>
@@ -88,12 +81,12 @@ export class StockOffers {
       switchMap((all) =>
         forkJoin(
           all
-            .filter(({ stockMarkets }) => !stockMarkets?.length || stockMarkets.includes(market))
+            .filter(({ stockMarkets }) => !stockMarkets.length || stockMarkets.includes(market))
             .filter(({ stockCodes }) => stockCodes?.length !== 0)
-            .map(({ watchlistId, watchlistName }) =>
-              this.watchlistsApi.getStockWatchList(watchlistId, market).pipe(
-                map((stocks) => ({ watchlistId, watchlistName, stocks })),
-                catchError(() => of({ watchlistId, watchlistName })),
+            .map(({ watchlistName }) =>
+              this.watchlistsApi.getStockWatchList(watchlistName, market).pipe(
+                map((stocks) => ({ watchlistName, stocks })),
+                catchError(() => of({ watchlistName })),
               ),
             ),
         ).pipe(defaultIfEmpty([])),

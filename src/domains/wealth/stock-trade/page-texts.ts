@@ -8,7 +8,6 @@ export const findText = textOf('TradeNow200');
 export const agreementsText = textOf('ExchangeConsent');
 export const agreementText = textOf('ExchangeConsentDetail');
 export const orderText = textOf('TradeNow300');
-export const amountsText = textOf('TradeNow300');
 export const accountsText = textOf('accounts');
 export const stopText = textOf('TradeNow450');
 export const knowledgeText = textOf('TradeNow400');

@@ -5,13 +5,7 @@ import { needed } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { StockOrdersApi } from '../shared/stock-orders-api';
-import type {
-  BrokerageAccount,
-  ReviewedStockOrder,
-  StockOrderType,
-  StockQuote,
-  StockSide,
-} from '../shared/stock-records';
+import type { BrokerageAccount, ReviewedStockOrder, StockQuote } from '../shared/stock-records';
 import { type MarketRule, marketRule } from '../shared/stock-rules';
 import { StockHolders } from './holders';
 import { currenciesOf, fitted, type StockDraft, type StockOrderForm, wishOf } from './order';
@@ -43,7 +37,7 @@ export class StockPurchases {
           order.account = this.holders.first(form, order, order.tappedId);
         }
         order.form = form;
-        this.change({});
+        this.choose({});
       }),
     );
   }
@@ -61,23 +55,11 @@ export class StockPurchases {
 
   chooseAccount(account: BrokerageAccount): void {
     this.investor.choose(account);
-    this.change({ account });
+    this.choose({ account });
   }
 
-  /** Where the order had to take another account than theirs, he goes on with theirs. */
-  goOnWith(account?: BrokerageAccount): void {
-    if (account && this.investor.mayOwn(account)) this.investor.choose(account);
-  }
-
-  chooseSide(side: StockSide): void {
-    this.change({ side });
-  }
-
-  chooseType(orderType: StockOrderType): void {
-    this.change({ orderType });
-  }
-
-  private change(change: Partial<StockDraft>): void {
+  /** With all that follows from it. */
+  choose(change: Partial<StockDraft>): void {
     const { order } = this;
     const { form } = order;
     Object.assign(order, change, form && fitted(order, change, form, this.ruleOf(form.quote)));

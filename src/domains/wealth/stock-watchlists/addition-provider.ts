@@ -20,7 +20,7 @@ import { allMarkets, isDigital, marketsFor } from '../stock-trade/public';
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
-import { faultInName, homeMarket, toggledStock, withPicked } from './watchlists';
+import { faultInName, toggledStock, withPicked } from './watchlists';
 
 interface Road {
   /** They are for the list that is open, and not for a new one. */
@@ -82,7 +82,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
 
   create() {
     const { name, picked, saving } = this.road.state;
-    const fault = faultInName(name, this.visit.own, this.lumoraRules);
+    const fault = faultInName(name, this.visit.lists, this.lumoraRules);
     if (fault) {
       this.road.set({ refusal: this.text[`Err_${fault}`] });
       return of('refused' as const);
@@ -140,7 +140,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
   }
 
   private topList() {
-    const { market = homeMarket(this.commonService), ranking } = this.road.state;
+    const { market = this.accountsApi.home, ranking } = this.road.state;
     return this.pricesApi.inquireTopRank(market, ranking);
   }
 
@@ -216,7 +216,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
     const codes = picked.map(({ stockCode }) => stockCode);
     this.visit.set({ isStale: true });
     return this.send(
-      this.watchlistsApi.updateStockWatchList(this.visit.need('openId'), 'ADD', codes, this.whereToLook),
+      this.watchlistsApi.updateStockWatchList(this.visit.need('openName'), 'ADD', codes, this.whereToLook),
       {
         once: saving,
         ok: () => 'added',

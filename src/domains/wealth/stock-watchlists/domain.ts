@@ -14,8 +14,6 @@ const pages = {
   'lvq-pg-stock-watchlist-unavailable': () => import('./pages').then((m) => m.unavailable),
   'lvq-pg-stock-watchlist-failed': () => import('./pages').then((m) => m.notChanged),
   'lvq-pg-stock-watchlist': () => import('./pages').then((m) => m.list),
-  'lvq-pg-stock-watchlist-traded': () => import('./pages').then((m) => m.lastTraded),
-  'lvq-pg-stock-watchlist-traded-info': () => import('./pages').then((m) => m.aboutLastTraded),
   'lvq-pg-stock-watchlist-order': () => import('./pages').then((m) => m.order),
   'lvq-pg-stock-watchlist-options': () => import('./pages').then((m) => m.options),
   'lvq-pg-stock-watchlist-editing': () => import('./pages').then((m) => m.editStocks),
@@ -36,7 +34,7 @@ declare module '#core/domains/names' {
   interface Pages extends Loaded<typeof pages> {}
 }
 
-/** Investors keep an eye on shares, in lists of their own and among those that they have traded last. */
+/** Investors keep an eye on shares, in lists of their own. */
 export const stockWatchlists = defineDomain({
   name: 'stock-watchlists',
   routes: [

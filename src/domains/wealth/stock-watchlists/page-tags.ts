@@ -75,8 +75,7 @@ export const taps = {
   ),
 } as const;
 
-export const sorted = (isDefault: boolean): SiteCatalystData =>
-  pageView(`pb:app:trading:watchlist:${isDefault ? 'default' : 'custom'} watchlist:sort`, watchlist);
+export const sorted = pageView(`pb:app:trading:${custom}:sort`, watchlist);
 
 export const stockToggled = (isOn: boolean): SiteCatalystData =>
   tap('pb:app:trading:watchlist list', `watchlist list:${isOn ? 'remove' : 'add'}`);

@@ -1,4 +1,3 @@
-import type { Block } from '#core/domains/page';
 import {
   asSheet,
   back,
@@ -34,7 +33,7 @@ import {
   ways,
 } from '#lumora/builders';
 import { headerText } from '../shared/stock-label';
-import { pricesClosed, shown, taps } from './page-tags';
+import { pricesClosed, shown, sorted, taps } from './page-tags';
 import { text } from './texts';
 
 const lists = provider('StockWatchlist');
@@ -59,14 +58,7 @@ export const landing = menuPage({
     headline('c-watchlist', text.Txt_WatchList_NoWatchList_Title, text.Txt_WatchList_NoWatchList_Desc, {
       when: lists.hasNone,
     }),
-    ways(
-      lists.fetchWatchlist,
-      call(lists.openList, {
-        own: ownList,
-        lastTraded: open('lvq-pg-stock-watchlist-traded'),
-        refused: failed,
-      }),
-    ),
+    ways(lists.fetchWatchlist, call(lists.openList, { opened: ownList, refused: failed })),
   ],
   footer: [
     text.Btn_WatchList_NewWatchList,
@@ -82,64 +74,49 @@ export const notChanged = errorSheet({ title: text.Hdr_Failed });
 
 // One of them
 
-const stocks: readonly Block[] = [
-  block('v2-search-bar', {
-    from: lists.search,
-    when: lists.hasStocks,
-    set: { placeholder: text.Lbl_WL_Search },
-    on: { valueChanged: tell(lists.searchFor) },
-  }),
-  choice(text.Lbl_WL_Sort, lists.orderName, open('lvq-pg-stock-watchlist-order'), { when: lists.hasStocks }),
-  button(headerText.Lbl_A11Y_Refresh_Button, tell(lists.renew), { look: 'link', when: lists.hasStocks }),
-  paragraph(text.Txt_WL_NoPrices, { when: lists.hidesPrices }),
-  headline(text.Lbl_WatchList_Empty_Icon, text.Lbl_WatchList_Empty_Title, text.Lbl_WatchList_Empty_Desc, {
-    when: lists.isEmpty,
-  }),
-  emptyList(text.Txt_ManualSearch_Noresults_Title, { when: lists.showsNone }),
-  ways(lists.rows, call(lists.openStock, { details: open('LVQ_STOCKSERVICES_STOCKDETAIL') })),
-];
-
-const listed = {
+export const list = menuPage({
   titleFrom: lists.listName,
+  tag: shown.prices,
   entry: isOpen,
   onShown: tell(lists.refresh),
   onPullDown: tell(lists.renew),
-  note: `${text.Txt_StockDetails_watchlist_Disclaimer} ${text.Txt_StockDetails_watchlist_Disclaimer1}`,
-} as const;
-
-export const list = menuPage({
-  ...listed,
-  tag: shown.prices,
   onBack: tagged(pricesClosed, back),
   action: {
     icon: 'c-edit',
     label: text.Btn_WatchList_Manage,
     onTap: open('lvq-pg-stock-watchlist-options'),
   },
-  rows: [note(lists.stockCount, { when: lists.hasStocks }), ...stocks],
+  rows: [
+    note(lists.stockCount, { when: lists.hasStocks }),
+    block('v2-search-bar', {
+      from: lists.search,
+      when: lists.hasStocks,
+      set: { placeholder: text.Lbl_WL_Search },
+      on: { valueChanged: tell(lists.searchFor) },
+    }),
+    choice(text.Lbl_WL_Sort, lists.orderName, open('lvq-pg-stock-watchlist-order'), {
+      when: lists.hasStocks,
+    }),
+    button(headerText.Lbl_A11Y_Refresh_Button, tell(lists.renew), { look: 'link', when: lists.hasStocks }),
+    paragraph(text.Txt_WL_NoPrices, { when: lists.hidesPrices }),
+    headline(text.Lbl_WatchList_Empty_Icon, text.Lbl_WatchList_Empty_Title, text.Lbl_WatchList_Empty_Desc, {
+      when: lists.isEmpty,
+    }),
+    emptyList(text.Txt_ManualSearch_Noresults_Title, { when: lists.showsNone }),
+    ways(lists.rows, call(lists.openStock, { details: open('LVQ_STOCKSERVICES_STOCKDETAIL') })),
+  ],
+  note: `${text.Txt_StockDetails_watchlist_Disclaimer} ${text.Txt_StockDetails_watchlist_Disclaimer1}`,
   footer: [
     text.Btn_WatchList_Add_Stocks,
     tagged(taps.addStocks, tell(addition.startAdding, { then: open('lvq-pg-stock-watchlist-addition') })),
   ],
 });
 
-export const lastTraded = menuPage({
-  ...listed,
-  action: { icon: 'c-info', label: text.Hdr_WL_LTS_Faq, onTap: open('lvq-pg-stock-watchlist-traded-info') },
-  rows: stocks,
-});
-
-export const aboutLastTraded = sheet({
-  title: text.Hdr_WL_LTS_Faq,
-  blocks: [paragraph(text.Lbl_WL_LTS_Faq_Desc)],
-  footer: [button(text.Btn_WL_LTS_Faq_Done, close())],
-});
-
 export const order = pickerSheet({
   title: text.Lbl_WL_Sort,
   entry: isOpen,
   options: lists.sortOrders,
-  onPick: tagged(lists.sortTag, tell(lists.chooseOrder, { then: close() })),
+  onPick: tagged(sorted, tell(lists.chooseOrder, { then: close() })),
 });
 
 // Changing it
@@ -260,6 +237,6 @@ export const full = confirmSheet({
   intro: text.Err_LIST_FULL,
   confirm: [
     text.Lbl_WL_Edit_Symbols,
-    tagged(taps.editFull, call(lists.openFull, { own: editing, lastTraded: stay, refused: failed })),
+    tagged(taps.editFull, call(lists.openFull, { opened: editing, refused: failed })),
   ],
 });

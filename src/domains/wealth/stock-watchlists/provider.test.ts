@@ -37,6 +37,7 @@ it('leaves it to the bank how many watchlists there can be', async () => {
   const [lists, addition] = TestBed.runInInjectionContext(
     () => [new StockWatchlistFdm(), new StockAdditionFdm()] as const,
   );
+  expect(await firstValueFrom(addition.canCreate())).toBe(false);
   await firstValueFrom(lists.loadWESLWatchlist());
   addition.getCreateNewWatchlistStatus();
   addition.typeName({ payload: 'One more, with a long name' });

@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
+import { toggled } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
@@ -11,9 +12,9 @@ import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
-import { arranged, faultInName, isOfUse, type Order, orders } from './watchlists';
+import { arranged, faultInName, type Order, orders } from './watchlists';
 
-/** The shares on which a customer keeps an eye, and those that he has traded last. */
+/** The shares on which a customer keeps an eye. */
 export class StockWatchlistFdm extends LumoraProviderBase {
   private readonly api = inject(StockWatchlistsApi);
   private readonly visit = inject(WatchlistVisit);
@@ -32,17 +33,17 @@ export class StockWatchlistFdm extends LumoraProviderBase {
   }
 
   listCount = () =>
-    this.visit.live(() => fillIn(this.text.Txt_WatchList_Count, { count: this.visit.own.length }));
+    this.visit.live(() => fillIn(this.text.Txt_WatchList_Count, { count: this.visit.lists.length }));
 
-  hasNone = () => this.visit.live(() => this.visit.own.length === 0);
+  hasNone = () => this.visit.live(() => this.visit.lists.length === 0);
 
   fetchWatchlist = () =>
-    this.visit.live(({ lists = [] }) =>
-      lists.filter(isOfUse).map((list) => ({
-        sectionTitle: this.visit.own.indexOf(list) === 0 ? this.text.Lbl_WatchList_Own : undefined,
+    this.visit.live(() =>
+      this.visit.lists.map((list, place) => ({
+        sectionTitle: place === 0 ? this.text.Lbl_WatchList_Own : undefined,
         title: list.watchlistName,
         note: this.countOn(list),
-        imageIcon: list.defaultWatchlistFlag ? 'c-history' : 'c-bookmark',
+        imageIcon: 'c-bookmark',
         payload: list,
       })),
     );
@@ -57,13 +58,13 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   /** What the bank can't tell stays as it was. */
   renew(): Observable<void> {
-    const { openId } = this.visit.state;
+    const { openName } = this.visit.state;
     const lists = this.load(this.api.getWatchLists(), {
       ok: (watchlists) => this.visit.take(watchlists),
       failed: () => undefined,
     });
-    const stocks = openId
-      ? this.load(this.api.getStockWatchList(openId), {
+    const stocks = openName
+      ? this.load(this.api.getStockWatchList(openName), {
           ok: (stocks) => this.visit.set({ stocks }),
           failed: () => undefined,
         })
@@ -73,11 +74,11 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   // One of them
 
-  openList({ payload: { watchlistId: openId, defaultWatchlistFlag } }: Tap<StockWatchlist>) {
-    return this.load(this.api.getStockWatchList(openId), {
+  openList({ payload: { watchlistName: openName } }: Tap<StockWatchlist>) {
+    return this.load(this.api.getStockWatchList(openName), {
       ok: (stocks) => {
-        this.visit.set({ openId, stocks, marked: [], order: 'latest', words: '' });
-        return defaultWatchlistFlag ? 'lastTraded' : 'own';
+        this.visit.set({ openName, stocks, marked: [], order: 'latest', words: '' });
+        return 'opened';
       },
       failed: (why) => this.refuse(why),
     });
@@ -85,7 +86,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   private refuse = (why: CallFailure) => refused(why, this.text, this.text.Err_Other);
 
-  isOpen = () => this.visit.has('openId');
+  isOpen = () => this.visit.has('openName');
   listName = () => this.visit.live(() => this.visit.open?.watchlistName ?? '');
 
   /** A share that he has just taken off is among the bank's last answer still. */
@@ -149,10 +150,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
     );
 
   mark({ payload: code }: Tap<string>): void {
-    const { marked } = this.visit.state;
-    this.visit.set({
-      marked: marked.includes(code) ? marked.filter((one) => one !== code) : [...marked, code],
-    });
+    this.visit.set({ marked: toggled(this.visit.state.marked, code) });
   }
 
   /** A second tap takes all marks away. */
@@ -166,8 +164,8 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   removeMarked() {
     const { marked } = this.visit.state;
-    const openId = this.visit.need('openId');
-    const plan = this.api.updateStockWatchList(openId, 'DELETE', marked, this.whereToLook);
+    const openName = this.visit.need('openName');
+    const plan = this.api.updateStockWatchList(openName, 'DELETE', marked, this.whereToLook);
     return this.send(plan, {
       once: this.visit.nextChange(),
       ok: () => {
@@ -200,17 +198,17 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   rename() {
     const { newName } = this.visit.state;
-    const openId = this.visit.need('openId');
-    const others = this.visit.own.filter(({ watchlistId }) => watchlistId !== openId);
+    const openName = this.visit.need('openName');
+    const others = this.visit.lists.filter(({ watchlistName }) => watchlistName !== openName);
     const fault = faultInName(newName, others, this.lumoraRules);
     if (fault) {
       this.visit.set({ refusal: this.text[`Err_${fault}`] });
       return of('refused' as const);
     }
-    return this.send(this.api.renameWatchList(openId, newName.trim(), this.whereToLook), {
+    return this.send(this.api.renameWatchList(openName, newName.trim(), this.whereToLook), {
       once: this.visit.nextChange(),
       ok: () => {
-        this.visit.set({ openId: newName.trim() });
+        this.visit.set({ openName: newName.trim() });
         return 'renamed';
       },
       failed: (why) => {
@@ -225,7 +223,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   deleteWatchlistTQN() {
     const name = this.visit.open?.watchlistName ?? '';
-    return this.send(this.api.deleteWatchList(this.visit.need('openId'), this.whereToLook), {
+    return this.send(this.api.deleteWatchList(this.visit.need('openName'), this.whereToLook), {
       once: this.visit.nextChange(),
       ok: () => {
         this.toast(fillIn(this.text.Txt_WL_Success_Delete_Txt, { name }), { variation: 'positive' });
@@ -245,7 +243,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
       ok: (watchlists) => {
         this.visit.take(watchlists);
         this.visit.set({ stock: params as unknown as NamedStock });
-        return this.visit.own.length > 0 ? 'success' : 'norecord';
+        return watchlists.length > 0 ? 'success' : 'norecord';
       },
       failed: (why) => this.refuse(why),
     });
@@ -253,7 +251,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   listsForStock = () =>
     this.visit.live(({ stock }) =>
-      this.visit.own.map((list) => ({
+      this.visit.lists.map((list) => ({
         title: list.watchlistName,
         note: this.countOn(list),
         isTicked: list.stockCodes?.includes(stock?.stockCode ?? '') ?? false,
@@ -266,12 +264,12 @@ export class StockWatchlistFdm extends LumoraProviderBase {
     const { stockCodes: before } = list;
     const isOn = before?.includes(stockCode) === true;
     const way = isOn ? 'DELETE' : 'ADD';
-    return this.send(this.api.updateStockWatchList(list.watchlistId, way, [stockCode], this.whereToLook), {
+    return this.send(this.api.updateStockWatchList(list.watchlistName, way, [stockCode], this.whereToLook), {
       once: this.visit.nextChange(),
       ok: () => {
         const others = before?.filter((code) => code !== stockCode);
         const stockCodes = others && (isOn ? others : [stockCode, ...others]);
-        const { lists = [] } = this.visit.state;
+        const { lists } = this.visit;
         this.visit.set({ lists: lists.map((one) => (one === list ? { ...list, stockCodes } : one)) });
         return 'changed';
       },
@@ -291,8 +289,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
 
   // What the bank's analytics hear
 
-  landingTag = () => (this.visit.own.length > 0 ? tags.shown.existing : tags.shown.none);
+  landingTag = () => (this.visit.lists.length > 0 ? tags.shown.existing : tags.shown.none);
   addRemoveTag = ({ stockCodes }: StockWatchlist) =>
     tags.stockToggled(stockCodes?.includes(this.visit.need('stock').stockCode) === true);
-  sortTag = () => tags.sorted(this.visit.open?.defaultWatchlistFlag === true);
 }

@@ -13,9 +13,9 @@ export const steps = {
 
 interface WatchVisit {
   /** The list at which he looks. */
-  listId?: string;
-  /** The list that is to get shares. Without an id it is to be created. */
-  filling?: { readonly watchlistId?: string; readonly watchlistName: string };
+  listName?: string;
+  /** The list that is to get shares. A new one is created with them. */
+  filling?: { readonly watchlistName: string; readonly isNew?: true };
   /** The shares for it. */
   picked: readonly NamedStock[];
   /** The tab of the investors' home on which he has begun a new list, and to which he returns with it. */

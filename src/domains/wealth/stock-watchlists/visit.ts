@@ -2,13 +2,13 @@ import { Injectable } from '@angular/core';
 import { Submission } from '#core/step-up/submission';
 import { PageRoad } from '#lumora/providers/page-road';
 import type { NamedStock, PricedStock, StockWatchlist } from '../shared/stock-records';
-import { ownLists, type View } from './watchlists';
+import type { View } from './watchlists';
 
 interface Visit extends View {
   /** Missing until the bank has told them. */
   readonly lists?: readonly StockWatchlist[];
   /** The list that is open, and what is on it. */
-  readonly openId?: string;
+  readonly openName?: string;
   readonly stocks: readonly PricedStock[];
   /** The share for which he looks for a list. */
   readonly stock?: NamedStock;
@@ -38,12 +38,12 @@ export class WatchlistVisit extends PageRoad<Visit> {
     }));
   }
 
-  get own(): readonly StockWatchlist[] {
-    return ownLists(this.state.lists ?? []);
+  get lists(): readonly StockWatchlist[] {
+    return this.state.lists ?? [];
   }
 
   get open(): StockWatchlist | undefined {
-    return this.state.lists?.find(({ watchlistId }) => watchlistId === this.state.openId);
+    return this.lists.find(({ watchlistName }) => watchlistName === this.state.openName);
   }
 
   /** The bank has said how things stand. */

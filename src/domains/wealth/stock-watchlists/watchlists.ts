@@ -2,24 +2,8 @@
 import { readPattern } from '#base/pattern';
 import { holdsWords } from '#base/text';
 import type { LumoraRules } from '#core/stores/global-config';
-import type { CommonService } from '#core/market/common-service';
 import { byChange } from '../shared/stock-lines';
-import {
-  marketBy,
-  type NamedStock,
-  type PricedStock,
-  type StockMarket,
-  StockMarketCode,
-  type StockWatchlist,
-} from '../shared/stock-records';
-
-/** Without the one that the bank keeps. */
-export const ownLists = (lists: readonly StockWatchlist[]): readonly StockWatchlist[] =>
-  lists.filter(({ defaultWatchlistFlag }) => !defaultWatchlistFlag);
-
-/** The customer has put nothing on the bank's own list, and can't. */
-export const isOfUse = ({ defaultWatchlistFlag, stockCodes }: StockWatchlist): boolean =>
-  !defaultWatchlistFlag || stockCodes?.length !== 0;
+import type { NamedStock, PricedStock, StockWatchlist } from '../shared/stock-records';
 
 /** What is wrong with the name of a new list, or with a list's new name, as the bank would say it. */
 export function faultInName(
@@ -54,10 +38,6 @@ export const arranged = (stocks: readonly PricedStock[], { order, words }: View)
   stocks
     .filter(({ stockName, stockCode }) => holdsWords(`${stockName} ${stockCode}`, words))
     .toSorted(sorted[order]);
-
-/** Where the customer is at home, if shares are traded there. */
-export const homeMarket = ({ countryCode }: Pick<CommonService, 'countryCode'>): StockMarket =>
-  marketBy(countryCode) ?? StockMarketCode.US;
 
 /** What has been picked and is not on offer any longer comes first, so that it can be given up. */
 export const withPicked = (

@@ -7,7 +7,7 @@ import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { referenceFrom } from '#stand-ins/bank/books/books';
 import { mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { payableCards } from '#stand-ins/bank/books/card-bills';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, payerIn, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
 import { nextOf } from '#stand-ins/bank/books/planned';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -116,7 +116,7 @@ const request = v.object({
 });
 
 const between = (call: ServiceCall, sent: { sourceAccountId: string; destinationAccountId: string }) => ({
-  from: oneOf(sourcesOf(call), sent.sourceAccountId),
+  from: payerIn(sourcesOf(call), sent.sourceAccountId),
   to: oneOf(payableCards(call.customer), sent.destinationAccountId),
 });
 

@@ -4,7 +4,7 @@ import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { banks } from '#stand-ins/bank/books/banks';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { payerIn, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   addPayee,
   atOtherBank,
@@ -191,7 +191,7 @@ function preprocess(call: ServiceCall): Answer<'payments/externalDomesticPreproc
   const { customer, market } = call;
   const sent = v.parse(request, call.body);
   const { name, reference, ...receiver } = receiverOf(call, sent);
-  const from = oneOf(payingAccounts(call), sent.sourceAccountId);
+  const from = payerIn(payingAccounts(call), sent.sourceAccountId);
   const amount = amountOf(sent.transactionAmount, from.currency);
   const terms = termsOf(sent.scheduleDate, sent.recurrence);
   const { quoteId } = sent;
@@ -251,7 +251,7 @@ export const externalDomestic: Answers = {
     'payments/externalDomesticAccounts': accounts,
     'payments/externalDomesticRate': (call) =>
       rateFor(call, {
-        from: oneOf(payingAccounts(call), accountsIn(call).sourceAccountId),
+        from: payerIn(payingAccounts(call), accountsIn(call).sourceAccountId),
         to: call.market.currency,
       }),
     'payments/externalDomesticAdhocNameCheck': nameCheck,

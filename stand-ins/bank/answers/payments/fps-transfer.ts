@@ -5,7 +5,7 @@ import { addMonths, type Day, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { type Bank, banks, localBanks, ownBank } from '#stand-ins/bank/books/banks';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { payerIn, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { isNewcomer } from '#stand-ins/bank/books/customers';
 import { isSameProxy, type Listed, listedUnder } from '#stand-ins/bank/books/directory';
 import { nextOf } from '#stand-ins/bank/books/planned';
@@ -135,7 +135,7 @@ function parties(call: ServiceCall, sent: v.InferOutput<v.ObjectSchema<typeof ta
   const { payee, destinationCurrency: currency } = sent;
   checkPlace(call, payee, currency, sent.bankCode);
   const { name, account } = listed(call, payee);
-  return { from: oneOf(payingAccounts(call), sent.sourceAccountId), to: account ?? name, currency };
+  return { from: payerIn(payingAccounts(call), sent.sourceAccountId), to: account ?? name, currency };
 }
 
 const question = v.object({

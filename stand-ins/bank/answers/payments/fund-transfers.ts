@@ -5,7 +5,7 @@ import { addDays, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { type Bank, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { payerIn, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { payeeOfPlan, payeeTypeOf } from '#stand-ins/bank/books/payees';
 import { nextOf } from '#stand-ins/bank/books/planned';
 import { exchange } from '#stand-ins/bank/books/prices';
@@ -169,7 +169,7 @@ const parties = {
 };
 
 function between(call: ServiceCall, sent: v.InferOutput<v.ObjectSchema<typeof parties, undefined>>) {
-  const from = oneOf(payingAccounts(call), sent.sourceAccountId);
+  const from = payerIn(payingAccounts(call), sent.sourceAccountId);
   const to = sent.newPayee
     ? adhocTarget(call, sent.newPayee)
     : targets(call).find(({ id, own }) => id === (own ? sent.destinationAccountId : sent.payeeId));

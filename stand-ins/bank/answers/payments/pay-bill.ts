@@ -6,7 +6,7 @@ import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { type Biller, billTypesOf, companiesIn } from '#stand-ins/bank/books/billers';
 import { billTypesByCard } from '#stand-ins/bank/books/merchants';
 import { type Bill, isSettled, markPaid, openBillsOf, sendsBills } from '#stand-ins/bank/books/bills';
-import { cashAccounts, oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { cashAccounts, payerIn, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account, Payee } from '#stand-ins/bank/books/records';
 import type { LimitType } from '#stand-ins/bank/books/transfer-limits';
 import { payingCards } from '#stand-ins/bank/cards';
@@ -280,7 +280,7 @@ function accountsFor(call: ServiceCall, payee: Payee): readonly Account[] {
 function rate(call: ServiceCall): object {
   const { sourceAccountId, destinationAccountId } = accountsIn(call);
   const payee = call.customer.books.payee(destinationAccountId);
-  const from = oneOf(accountsFor(call, payee), sourceAccountId);
+  const from = payerIn(accountsFor(call, payee), sourceAccountId);
   return rateFor(call, { from, to: call.market.currency });
 }
 
@@ -294,7 +294,7 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
   const fee = hasFees(market) ? rounded(new Big(30).times(market.priceLevel), market.currency) : undefined;
   const reference = sent.customerReferenceNumber ?? payee.number;
   const further = sent.additionalBillReferenceNumber;
-  const from = oneOf(usable, sent.sourceAccountId);
+  const from = payerIn(usable, sent.sourceAccountId, 'invalidSourceAccount');
   const checked = check(call, sent, { from, company, reference, further, fee });
   const { received, bill, date } = checked;
   if (isKnownBill(call, payee)) {
@@ -329,7 +329,7 @@ function reviewTypedIn(call: ServiceCall): object {
     throw new Refusal('invalidRequest', 'Bills are paid in the local currency.');
   const { payeeEnrollmentFlag: isKept, payeeNickName: nickname } = sent.billPaymentPayee;
   const { customerMerchantReferenceId: number, billTypeCode } = sent;
-  const from = oneOf(payingCards(call), sent.sourceAccountId);
+  const from = payerIn(payingCards(call), sent.sourceAccountId, 'invalidSourceAccount');
   const checked = check(call, sent, { from, company, reference: number });
   const order = { ...checked, to: company.name, limit: 'ADHOC' } as const;
   checkDay(call, order, 'dailyTransactionAmountLimitReached', order.date);

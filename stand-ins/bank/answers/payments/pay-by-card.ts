@@ -6,7 +6,7 @@ import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import { axsMerchants, axsMerchantWith, billersOf, condominiumWith } from '#stand-ins/bank/books/merchants';
 import { type Bank, bankOfBranch, localBanks, ownBank } from '#stand-ins/bank/books/banks';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { payerIn } from '#stand-ins/bank/books/cash-accounts';
 import {
   easyPaymentPlanOf,
   enrol,
@@ -286,7 +286,7 @@ function setUp(call: ServiceCall): Answer<'payments/crdCardPaymentsEnrollment'> 
   const { customer, body, market } = call;
   const { books } = customer;
   const sent = v.parse(request, body);
-  const card = oneOf(payingCards(call), sent.cardId);
+  const card = payerIn(payingCards(call), sent.cardId);
   const amount = amountOf(sent.transactionAmount, card.currency);
   checkAmount(call, amount);
   const to = recipientOf(call, sent);

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf, payerIn, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
   accountsIn,
@@ -41,7 +41,7 @@ function accounts(call: ServiceCall): Answer<'payments/getLoanAccounts'> {
 }
 
 const between = (call: ServiceCall, sent: { sourceAccountId: string; destinationAccountId: string }) => ({
-  from: oneOf(payingAccounts(call), sent.sourceAccountId),
+  from: payerIn(payingAccounts(call), sent.sourceAccountId),
   to: oneOf(owedLoans(call), sent.destinationAccountId),
 });
 

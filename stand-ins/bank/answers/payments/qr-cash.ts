@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { cashAccounts, payerIn } from '#stand-ins/bank/books/cash-accounts';
 import { machineWith, notesFor, shownMachine } from '#stand-ins/bank/books/cash-machines';
 import { unknownCode } from '#stand-ins/bank/books/code-payees';
 import { orders } from '#stand-ins/bank/orders';
@@ -36,7 +36,7 @@ const request = v.object({ sourceAccountId: v.string(), transactionAmount: v.str
 
 function preprocess(call: ServiceCall): object {
   const { sourceAccountId, transactionAmount } = v.parse(request, call.body);
-  const from = oneOf(cashAccounts(call), sourceAccountId);
+  const from = payerIn(cashAccounts(call), sourceAccountId);
   const order = { from, amount: amountOf(transactionAmount, from.currency) };
   checkOrder(call, order, 'Cash');
   return { controlFlowId: withdrawals.review(call, order), sourceAccountId, transactionAmount };

@@ -3,7 +3,7 @@ import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { payerIn, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { machineWith, shownMachine } from '#stand-ins/bank/books/cash-machines';
 import { readCodeOf } from '#stand-ins/bank/books/code-payees';
 import { rateBetween } from '#stand-ins/bank/books/prices';
@@ -77,7 +77,7 @@ const wish = v.object({
 function exchangeRate(call: ServiceCall): object {
   const { sourceAccountId, amount: sent, amountChangeField } = v.parse(wish, call.body);
   const { currency } = readCode(call);
-  const from = oneOf(payingAccounts(call), sourceAccountId);
+  const from = payerIn(payingAccounts(call), sourceAccountId);
   const isReceived = amountChangeField === 'DESTINATION';
   const { rate, sourceAmount, destinationAmount, ...quote } = quoteFor(call, {
     from,
@@ -116,7 +116,7 @@ function preprocess(call: ServiceCall): object {
   const { sourceAccountId, transactionAmount, quoteId, remarks } = v.parse(request, call.body);
   const code = readCode(call);
   const { payee, bill, currency } = code;
-  const from = oneOf(payingAccounts(call), sourceAccountId);
+  const from = payerIn(payingAccounts(call), sourceAccountId);
   const received = amountOf(transactionAmount, currency);
   const quote = from.currency === currency ? undefined : takeQuote(call, quoteId, from, currency);
   if ((code.amount && !code.amount.eq(received)) || (quote && !quote.received.eq(received)))

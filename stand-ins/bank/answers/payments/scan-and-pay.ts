@@ -4,7 +4,7 @@ import { showDay, today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { type Bill, checkUnpaid, markPaid } from '#stand-ins/bank/books/bills';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { cashAccounts, payerIn } from '#stand-ins/bank/books/cash-accounts';
 import { type CodePayee, readCodeOf, unknownCode } from '#stand-ins/bank/books/code-payees';
 import type { Account } from '#stand-ins/bank/books/records';
 import { payingCards } from '#stand-ins/bank/cards';
@@ -103,7 +103,7 @@ function review(call: FormCall): object {
   const sources = sourcesFor(payee, call);
   const { srcuuid } = fields;
   const isChosen = (one: Account) => Boolean(srcuuid) && masked(one).endsWith(srcuuid ?? '');
-  const from = oneOf(sources, sources.find(isChosen)?.id ?? srcuuid);
+  const from = payerIn(sources, sources.find(isChosen)?.id ?? srcuuid);
   const tip = Number(fields['TIP']) === 0 ? new Big(0) : amountOf(fields['TIP'], from.currency);
   const price = amountOf(fields['AMOUNT'], from.currency);
   if ((code.amount && !price.eq(code.amount)) || (!payee.takesTips && !tip.eq(code.tip ?? 0)))

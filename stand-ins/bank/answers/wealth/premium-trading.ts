@@ -117,7 +117,7 @@ function review(
   const cashBalance = exchange(books.available(cash), cash.currency, stock.currency);
   const { stockCode, stockName, stockMarket, currencyCode: stockCurrencyCode } = named(stock);
   return {
-    controlFlowId: reviewed.review(call, { draft, ...(before && { before }) }),
+    controlFlowId: reviewed.review(call, { draft, before }),
     stockCode,
     stockName,
     stockMarket,

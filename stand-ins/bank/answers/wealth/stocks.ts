@@ -265,14 +265,12 @@ const sent = v.object({
   oddLotFlag: v.optional(v.boolean(), false),
 });
 
-interface Asked {
-  readonly price?: string | undefined;
-  readonly stopLossPrice?: string | undefined;
-  /** In place of `price`, where a loss is to be limited. */
-  readonly minimumPrice?: string | undefined;
-}
+type Asked = Partial<Record<'price' | 'stopLossPrice' | 'minimumPrice', string>>;
 
-/** Where the market sets the price, the last one serves to tell what it will come to. */
+/**
+ * Where a loss is to be limited, the price comes as the lowest. Where the market sets it, the last one serves to tell what
+ * it will come to.
+ */
 function pricesIn({ minimumPrice, price = minimumPrice, stopLossPrice }: Asked, last: Big) {
   const trigger = stopLossPrice === undefined ? undefined : askedPrice(stopLossPrice);
   return { price: price === undefined ? (trigger ?? last) : askedPrice(price), trigger };
@@ -291,7 +289,7 @@ function draftOf(call: ServiceCall): Draft {
     code,
     quantity: plainDecimal(wanted.unitCount, 0),
     price,
-    ...(trigger && { trigger }),
+    trigger,
     goodTill: wanted.orderValidityDate,
     cash: oneOf(settlementAccounts(call), wanted.settlementAccountId),
     isOdd: wanted.oddLotFlag,
@@ -344,7 +342,7 @@ function review(call: ServiceCall, draft: Draft, before?: StockOrder) {
     ...costsOf(draft),
     insufficientCollateralFlag: isKept,
     vcStatus: vcStatusOf(call.customer),
-    controlFlowId: reviewed.review(call, { draft: { ...draft, isKept }, ...(before && { before }) }),
+    controlFlowId: reviewed.review(call, { draft: { ...draft, isKept }, before }),
   };
 }
 
@@ -364,7 +362,7 @@ function preprocessChange(call: ServiceCall): Answer<'ebrokerage/brokerageEquity
     ...before,
     quantity: plainDecimal(wanted.unitCount, 0),
     price,
-    ...(trigger && { trigger }),
+    trigger,
   };
   return review(call, draft, before);
 }

@@ -83,7 +83,6 @@ function draftOf(call: FormCall): Draft {
   if (!day || day < first || day > last)
     throw new Refusal('NO_SUCH_DAY', 'An order can wait for 30 days at most.');
   const stock = stockOf(fields['stockCode']);
-  const trigger = type === 'S' ? askedPrice(fields['stopLossPrice']) : undefined;
   return {
     account: oneOf(customer.books.accounts('investment'), fields['accountUuid']),
     stock,
@@ -91,7 +90,7 @@ function draftOf(call: FormCall): Draft {
     type,
     quantity: plainDecimal(fields['quantity'], 0),
     price: askedPrice(type === 'M' ? stock.price : fields['price']),
-    ...(trigger && { trigger }),
+    trigger: type === 'S' ? askedPrice(fields['stopLossPrice']) : undefined,
     goodTill: day,
     cash: oneOf(payersFor(call), fields['settlementAccount']),
     isOdd: fields['oddLot'] === 'true',

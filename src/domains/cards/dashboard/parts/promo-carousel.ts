@@ -57,7 +57,7 @@ const icons: Readonly<Record<Offer['kind'], IconName>> = {
         } @else {
           <h2>{{ texts.Hdr_AskConsent }}</h2>
           <p>{{ fillIn(texts.Txt_AskConsent, { name: cardName }) }}</p>
-          <notice-box kind="bad" [text]="refusal" />
+          <notice-box kind="bad" [text]="agreement.refusal ? texts.Err_Consent : ''" />
           <zorv-button
             [text]="texts.Btn_Agree"
             [spinnerBtn]="agreement.isBusy"
@@ -150,7 +150,6 @@ export class PromoCarousel {
   protected readonly swipes = inject(AppStore).getGlobalConfig().functionsEligible.isSwipeEnable === true;
   private hasTaggedLine = false;
   protected asked?: Consent;
-  protected refusal = '';
 
   /** The analytics hear of the credit line once, however often the customer turns to another card. */
   private tellOnce(offers: readonly Offer[]): void {
@@ -202,9 +201,7 @@ export class PromoCarousel {
 
   protected agree(texts: Texts): void {
     if (!this.asked) return;
-    this.refusal = '';
     this.agreement.send(this.offers.agree(this.asked, texts.Txt_WhereToLook)).subscribe((outcome) => {
-      if (outcome.kind === 'refused') this.refusal = texts.Err_Consent;
       if (outcome.kind === 'unknown') this.closeConsent();
     });
   }

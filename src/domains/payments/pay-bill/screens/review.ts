@@ -322,7 +322,10 @@ export class ReviewBill {
       .feeFor(this.order)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: (fee) => (this.fee = fee),
+        next: (fee) => {
+          this.fee = fee;
+          this.marked = undefined;
+        },
         error: (why: CallFailure) => this.refuse(why),
       });
   }

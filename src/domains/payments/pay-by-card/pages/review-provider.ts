@@ -27,7 +27,7 @@ import { isNewAccount } from '../set-up/questions';
 import { earnsEachTime } from '../set-up/rewards';
 import { endDateOf, frequencyName } from '../set-up/schedule';
 import { PayByCardProvider } from './provider-base';
-import { disclaimerText, refusedText, resultText, reviewText, text } from './texts';
+import { disclaimerText, refusedText, resultText, reviewText } from './texts';
 
 const pause = 2000;
 /** The customer is not kept for longer than this many questions. */
@@ -38,7 +38,6 @@ export class TollwayReviewFdm extends PayByCardProvider {
   private readonly confirmation = inject(Confirmation);
   private readonly bridge = inject(BridgeService);
   private readonly profiles = inject(ProfileApi);
-  private readonly text = this.texts(text);
   private readonly disclaimerText = this.texts(disclaimerText);
   private readonly reviewText = this.texts(reviewText);
   private readonly refusedText = this.texts(refusedText);
@@ -165,11 +164,11 @@ export class TollwayReviewFdm extends PayByCardProvider {
   outcomeTitle = () => this.road.live(({ confirmed }) => this.titleOf(confirmed?.isSettled));
   outcomeMessage = () =>
     this.road.live(({ confirmed }) =>
-      confirmed?.isSettled ? this.resultText.Txt_Done : this.text.Txt_Waiting,
+      confirmed?.isSettled ? this.resultText.Txt_Done : this.resultText.Txt_Waiting,
     );
 
   private titleOf = (isSettled = false): string =>
-    isSettled ? this.resultText.Hdr_Done : this.text.Hdr_Waiting;
+    isSettled ? this.resultText.Hdr_Done : this.resultText.Hdr_Waiting;
 
   private status(): Observable<boolean> {
     return defer(() => {

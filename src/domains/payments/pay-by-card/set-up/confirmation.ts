@@ -8,6 +8,7 @@ import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
+import { orPending } from '../../shared/pending-review';
 import { generateConfirmReq, type SetUpRequest } from './request';
 import type { Payee, Receipt, SetUp } from './set-up';
 
@@ -73,9 +74,10 @@ export class Confirmation {
 
   /** Whatever comes of it, the list of such payments is to be asked for anew. */
   private send(request: SetUpRequest) {
-    return this.bank
-      .call('payments/crdCardPaymentsEnrollment', { body: request })
-      .pipe(finalize(() => this.store.addCustStore('tollwayManagePaymentEnrollmentList')));
+    return this.bank.call('payments/crdCardPaymentsEnrollment', { body: request }).pipe(
+      orPending<Receipt>({ isPendingReview: true }),
+      finalize(() => this.store.addCustStore('tollwayManagePaymentEnrollmentList')),
+    );
   }
 }
 

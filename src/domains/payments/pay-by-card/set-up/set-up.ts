@@ -47,6 +47,8 @@ export interface Fee {
 export interface Receipt {
   readonly enrollmentReferenceNumber?: string;
   readonly enrollmentReferenceId?: string;
+  /** The bank looks at it first. */
+  readonly isPendingReview?: boolean;
 }
 
 /** One payment by card, from the choice of who is paid to its result. */

@@ -71,7 +71,6 @@ export class FinancialReadiness {
 
   protected goOn(relayState: string | null): void {
     this.handOver.emit({
-      flow: 'TQ',
       contextId: 'FINANCIAL_READINESS',
       requestFrom: 'wealthDashboard',
       relayState: relayState ?? undefined,

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { EMPTY, forkJoin, from, map, type Observable, of, switchMap, tap } from 'rxjs';
-import { joined } from '#base/text';
+import { accountLabel, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { allPages } from '#core/calls/pages';
 import { ChoiceChips } from '#core/controls/choice-chips';
@@ -296,7 +296,7 @@ export class HeldSharesList {
   protected openFound({ share, list }: Findable): void {
     this.searchMode = false;
     if (share) this.currentHoldingBtmSheet(share);
-    if (list) this.ways.open({ ...watchlistRoom, params: { watchlistId: list.watchlistId } });
+    if (list) this.ways.open({ ...watchlistRoom, params: { watchlistId: list.watchlistName } });
   }
 
   /** @param goToTrade he trades without the data. */
@@ -330,7 +330,7 @@ export class HeldSharesList {
   protected holderOf({ accountId }: StockHolding, { accounts, shares }: HeldShares): string {
     if (shares.every((one) => one.accountId === accountId)) return '';
     const holder = accounts.find((one) => one.accountId === accountId);
-    return joined(' ', holder?.accountName, holder?.displayAccountId);
+    return accountLabel(holder);
   }
 
   protected factsOf(share: StockHolding, all: HeldShares, texts: Texts['WealthDashboard_200']) {

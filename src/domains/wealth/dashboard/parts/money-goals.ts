@@ -225,11 +225,11 @@ export class MoneyGoals {
 
   protected add(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.addGoal(this.view));
-    this.handOver.emit({ flow: 'TQ', contextId: 'ADD_TARGET', requestFrom: 'kindara' });
+    this.handOver.emit({ contextId: 'ADD_TARGET', requestFrom: 'kindara' });
   }
 
   protected viewMore(): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.viewGoals(this.view));
-    this.handOver.emit({ flow: 'TQ', contextId: 'TARGETS', requestFrom: 'kindara' });
+    this.handOver.emit({ contextId: 'TARGETS', requestFrom: 'kindara' });
   }
 }

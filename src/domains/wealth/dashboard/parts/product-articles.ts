@@ -107,7 +107,7 @@ export class ProductArticles {
   }
 
   protected read({ contentId }: Article): void {
-    this.handOver.emit({ flow: 'TQ', contentId, requestFrom: 'wealthDashboard' });
+    this.handOver.emit({ contentId, requestFrom: 'wealthDashboard' });
   }
 
   /** He finds it again on the platform, among his favourites. */

@@ -37,7 +37,7 @@ export class WatchedShares {
   protected readonly texts$ = loadTexts('WealthDashboard_200');
   protected readonly isOffered = new Loading(() => from(this.ways.has(this.room.link)));
 
-  protected open({ watchlistId }: StockWatchlist): void {
+  protected open({ watchlistName: watchlistId }: StockWatchlist): void {
     this.ways.open({ ...this.room, params: { watchlistId } });
   }
 }

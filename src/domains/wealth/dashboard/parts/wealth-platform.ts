@@ -15,7 +15,6 @@ import { WealthDashboardService } from '../wealth-dashboard-service';
 
 /** Where on the outside wealth platform the customer goes on. */
 export interface WealthRequest {
-  readonly flow: 'TQ';
   readonly requestFrom: string;
   readonly contextId?: string;
   readonly contentId?: string;
@@ -120,15 +119,15 @@ export class WealthPlatform {
 
   private callTQ(): void {
     const refuse = () => (this.isRefused = true);
-    if (!this.request) return;
+    const request = { flow: 'TQ', ...this.request };
     if (this.article) {
       const { challengeRelayState } = this.article;
       if (challengeRelayState) this.store.addCustStore('actionChallengeRelayState', challengeRelayState);
-      this.phone.callTQLMF({ ...this.request });
+      this.phone.callTQLMF(request);
       return;
     }
     this.phone
-      .callTQLMFV2({ ...this.request })
+      .callTQLMFV2(request)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({ next: (answer) => answer || refuse(), error: refuse });
   }

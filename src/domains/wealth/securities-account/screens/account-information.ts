@@ -59,9 +59,11 @@ type Receivable = BrokerageSettlementAccount['receivables'][number];
                 <card-section [title]="account.accountName">
                   <zorv-label-value
                     [labelValue]="texts.Txt_SecuritiesAccount_Tilte"
-                    [contentValue]="account.displayAccountId"
+                    [contentValue]="account.displayAccountNumber"
                     [a11yUIUXAria]="
-                      texts.Txt_SecuritiesAccount_Tilte + ' ' + spokenAccountNumber(account.displayAccountId)
+                      texts.Txt_SecuritiesAccount_Tilte +
+                      ' ' +
+                      spokenAccountNumber(account.displayAccountNumber)
                     "
                   />
                 </card-section>

@@ -50,8 +50,8 @@ import { loadTexts } from '../texts';
           <span [style.left.%]="view.trianglePosition"></span>
         </div>
         <div>
-          @for (fact of view.target; track fact.label) {
-            <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+          @for (fact of view.target; track fact.title) {
+            <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
           }
         </div>
         <p>{{ view.forecast }}</p>

@@ -14,11 +14,11 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       @for (group of groups; track group) {
-        @for (fact of factsOf(group, stock, texts, utils); track fact.label) {
+        @for (fact of factsOf(group, stock, texts, utils); track fact.title) {
           <zorv-label-value
-            [labelValue]="fact.label"
+            [labelValue]="fact.title"
             [contentValue]="fact.value"
-            [a11yUIUXAria]="fact.label + ' ' + formatMarketValueAria(fact.value, texts)"
+            [a11yUIUXAria]="fact.title + ' ' + formatMarketValueAria(fact.value, texts)"
           />
         }
       }

@@ -3,6 +3,7 @@ import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { EMPTY, map, type Observable, switchMap, tap, timer } from 'rxjs';
 import { showDay } from '#base/days';
+import { joined } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
@@ -24,11 +25,11 @@ import { orderStatusRules, statusOf, summaryOf } from '../placed-orders';
 import { ordersRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
-const rowOf = ({ accountId, accountName, displayAccountId, relationshipId }: BrokerageAccount) => ({
+const rowOf = ({ accountId, accountName, displayAccountNumber, relationshipId }: BrokerageAccount) => ({
   accountId,
   relationshipId,
   label: accountName,
-  note: displayAccountId,
+  note: displayAccountNumber,
 });
 
 /** Milliseconds without a key until what is typed counts as a word. */
@@ -165,7 +166,7 @@ export class TradeStatusComponent {
   }
 
   protected noteOf(order: StockOrderRecord, words: Texts['TradeStatus250']): string {
-    return [statusOf(order, words), order.orderDate && showDay(order.orderDate)].filter(Boolean).join(' · ');
+    return joined(' · ', statusOf(order, words), order.orderDate && showDay(order.orderDate));
   }
 
   protected chooseAccount(account: AccountRow): void {

@@ -62,7 +62,7 @@ export class OrderAccounts implements OnChanges {
     const { account, settlementAccount } = this;
     this.holders = this.accounts.map((one) => ({
       ...one,
-      label: `${one.accountName} ${one.displayAccountId}`,
+      label: accountLabel(one),
     }));
     this.payers = (account?.settlementAccounts ?? []).map((one) => ({
       ...one,

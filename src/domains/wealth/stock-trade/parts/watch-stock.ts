@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
-import { map } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { screenSubmission } from '#core/step-up/submission';
@@ -24,7 +23,7 @@ import { loadTexts, type Texts } from '../texts';
         <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
           <h2>{{ texts.Hdr_Choose }}</h2>
           <div>
-            @for (list of lists.value; track list.watchlistId) {
+            @for (list of lists.value; track list.watchlistName) {
               @let isOn = list.stockCodes?.includes(stock.stockCode) ?? false;
               <button
                 type="button"
@@ -58,10 +57,7 @@ import { loadTexts, type Texts } from '../texts';
 export class WatchStock {
   private readonly stocks = inject(StockWatchlistsApi);
   protected readonly texts$ = loadTexts('TransactionWidget');
-  /** The bank keeps the others. */
-  protected readonly lists = new Loading(() =>
-    this.stocks.getWatchLists().pipe(map((all) => all.filter((list) => !list.defaultWatchlistFlag))),
-  );
+  protected readonly lists = new Loading(() => this.stocks.getWatchLists());
   protected readonly adding = screenSubmission();
   protected isOpen = false;
   protected chosen?: StockWatchlist;
@@ -74,7 +70,7 @@ export class WatchStock {
     if (this.adding.isBusy) return;
     this.chosen = list;
     this.error = '';
-    const plan = this.stocks.updateStockWatchList(list.watchlistId, 'ADD', [this.stock.stockCode], {
+    const plan = this.stocks.updateStockWatchList(list.watchlistName, 'ADD', [this.stock.stockCode], {
       text: texts.Txt_WhereToLook,
     });
     this.adding.send(plan).subscribe((outcome) => {

@@ -142,13 +142,11 @@ export class StockAgreements {
     const { due } = this.state;
     if (!due.length) return this.goOn();
     this.error = '';
-    this.agreeing
-      .send(this.stocks.updateCustomerAgreement(agreedTo(due), 'settings'))
-      .subscribe((outcome) => {
-        if (outcome.kind === 'done') this.goOn();
-        if (outcome.kind === 'unknown') this.wayBack.leave(home);
-        if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Agree;
-      });
+    this.agreeing.send(this.stocks.updateCustomerAgreement(agreedTo(due))).subscribe((outcome) => {
+      if (outcome.kind === 'done') this.goOn();
+      if (outcome.kind === 'unknown') this.wayBack.leave(home);
+      if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Agree;
+    });
   }
 
   /** To the order that he had in mind, with all that the address says of it, or back to where he was. */

@@ -90,12 +90,12 @@ const accountOpening = 'ebrkaccountopening/ebrk-account-opening-100';
               } @else if (offer.value; as offer) {
                 <notice-box [text]="hidesPrices(offer) ? texts.Txt_NoPrices : ''" />
                 @if (offer.kind === 'watched') {
-                  @for (list of offer.lists; track list.watchlistId) {
+                  @for (list of offer.lists; track list.watchlistName) {
                     <details
                       #details
                       class="card"
-                      [open]="list.watchlistId === (search.openList ?? offer.lists[0]?.watchlistId)"
-                      (toggle)="toggle(list.watchlistId, details.open)"
+                      [open]="list.watchlistName === (search.openList ?? offer.lists[0]?.watchlistName)"
+                      (toggle)="toggle(list.watchlistName, details.open)"
                     >
                       <summary list-row icon="star">{{ list.watchlistName }}</summary>
                       @if (list.stocks; as stocks) {

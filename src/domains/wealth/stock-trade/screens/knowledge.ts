@@ -149,11 +149,10 @@ export class StockKnowledge {
     if (!account || !sourceOfDerivative) return;
     this.tags.saveKnowledge();
     this.error = '';
-    const plan = this.stocks.updateKnowledgeAndExperience(
-      account.accountId,
-      { sourceOfDerivative, products },
-      'settings',
-    );
+    const plan = this.stocks.updateKnowledgeAndExperience(account.accountId, {
+      sourceOfDerivative,
+      products,
+    });
     this.saving.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'done') {
         this.order.isResumed = true;

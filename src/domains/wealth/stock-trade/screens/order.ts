@@ -339,12 +339,12 @@ export class StockOrderScreen {
   }
 
   protected turnTo(side: StockSide): void {
-    this.purchases.chooseSide(side);
+    this.purchases.choose({ side });
     this.beginAnew();
   }
 
   protected chooseType(orderType: StockOrderType): void {
-    this.purchases.chooseType(orderType);
+    this.purchases.choose({ orderType });
     this.beginAnew();
   }
 

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { fillIn, joined, spellDigitsForScreenReader } from '#base/text';
+import { accountLabel, fillIn, spellDigitsForScreenReader } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
@@ -11,7 +11,8 @@ import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { endChallenge } from '../../shared/first-investment';
 import { ProviderPage } from '../../shared/provider-page';
-import { confirmNames, costsOf, feeFacts, orderFacts, totalFact } from '../facts';
+import { feeFacts } from '../../shared/stock-facts';
+import { confirmNames, costsOf, orderFacts, totalFact } from '../facts';
 import { hasFailed, waitsForPrice } from '../order';
 import { MarginNote } from '../parts/margin-note';
 import { ordersBeside, purchaseRoad, searchRoad, steps } from '../road';
@@ -57,13 +58,13 @@ import { loadTexts } from '../texts';
               @let label = texts.Txt_TradeConfirm_Text6;
               @let total = totalFact(order, names, utils, label);
               <zorv-label-value
-                [labelValue]="total?.label ?? label"
+                [labelValue]="total?.title ?? label"
                 [contentValue]="total?.value ?? texts.Txt_PrevailingMarketPrice"
               />
             }
             <zorv-label-value
               [labelValue]="accounts.Lbl_Account"
-              [contentValue]="joined(' ', order.account?.accountName, order.account?.displayAccountId)"
+              [contentValue]="accountLabel(order.account)"
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Reference"
@@ -73,12 +74,15 @@ import { loadTexts } from '../texts';
           </div>
           <details class="card">
             <summary list-row>{{ texts.Btn_Summary }}</summary>
-            @for (fact of orderFacts(order, names, confirmNames(texts), utils); track fact.label) {
-              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+            @for (fact of orderFacts(order, names, confirmNames(texts), utils); track fact.title) {
+              <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
             }
             @if (!hasFailed(placed)) {
-              @for (fact of feeFacts(costsOf(order), names, utils); track $index) {
-                <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+              @for (
+                fact of feeFacts(costsOf(order)?.fees ?? [], names, utils.formatCurrencyHelper);
+                track $index
+              ) {
+                <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
               }
             }
           </details>
@@ -119,13 +123,13 @@ export class StockOrderResult {
   protected readonly texts$ = loadTexts('TradeNow700');
   protected readonly names$ = loadTexts('facts');
   protected readonly accounts$ = loadTexts('accounts');
+  protected readonly accountLabel = accountLabel;
   protected readonly confirmNames = confirmNames;
   protected readonly costsOf = costsOf;
   protected readonly feeFacts = feeFacts;
   protected readonly fillIn = fillIn;
   protected readonly hasFailed = hasFailed;
   protected readonly home = home;
-  protected readonly joined = joined;
   protected readonly orderFacts = orderFacts;
   protected readonly ordersBeside = ordersBeside;
   protected readonly showDay = showDay;

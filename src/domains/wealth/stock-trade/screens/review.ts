@@ -9,6 +9,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { StockOrdersApi } from '../../shared/stock-orders-api';
 import type { BrokerageAccount, BrokerageSettlementAccount } from '../../shared/stock-records';
 import { costFacts, orderFacts, recapNames } from '../facts';
+import { StockHolders } from '../holders';
 import { MarginNote } from '../parts/margin-note';
 import { OrderAccounts } from '../parts/order-accounts';
 import { StockPurchases } from '../purchases';
@@ -35,13 +36,13 @@ import { loadTexts, type Texts } from '../texts';
               {{ texts.Sides[order.side] }} {{ form.quote.stockName }}
               <small>{{ form.quote.stockCode }}</small>
             </div>
-            @for (fact of orderFacts(order, names, recapNames(texts), utils); track fact.label) {
-              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+            @for (fact of orderFacts(order, names, recapNames(texts), utils); track fact.title) {
+              <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
             }
           </div>
           <div class="card">
-            @for (fact of costFacts(order, names, utils); track fact.label) {
-              <zorv-label-value [labelValue]="fact.label" [contentValue]="fact.value" />
+            @for (fact of costFacts(order, names, utils); track fact.title) {
+              <zorv-label-value [labelValue]="fact.title" [contentValue]="fact.value" />
             }
           </div>
           <order-accounts
@@ -72,6 +73,7 @@ import { loadTexts, type Texts } from '../texts';
 export class StockReview {
   private readonly animation = inject(AnimationService);
   private readonly destroyed = inject(DestroyRef);
+  private readonly holders = inject(StockHolders);
   private readonly location = inject(Location);
   private readonly purchases = inject(StockPurchases);
   private readonly stocks = inject(StockOrdersApi);
@@ -137,7 +139,7 @@ export class StockReview {
       if (outcome.kind === 'done') {
         // He may have gone back to the order while the bank was busy with it.
         Object.assign(this.order, confirmed);
-        this.purchases.goOnWith(confirmed.account);
+        this.holders.goOnWith(confirmed.account);
         this.purchases.tellOfOffer('CONVERTED');
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
       }

@@ -19,7 +19,6 @@ import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { isOfUse, ownLists } from '../watchlists';
 import { WatchedStock } from './watched-stock';
 
 type PageTexts = Texts['WatchList'];
@@ -88,11 +87,11 @@ const first = 10;
           }
           @if (viewMoreContetn) {
             <zorv-button quiet [text]="viewMoreContetn" (onTapEmitter)="viewMore.emit(open)" />
-          } @else if (!open.defaultWatchlistFlag) {
+          } @else {
             <zorv-button quiet [text]="texts.Btn_Add" (onTapEmitter)="addTo(open)" />
           }
         }
-        @if (ownLists(all).length) {
+        @if (all.length) {
           <zorv-button quiet [text]="texts.Btn_Manage" (onTapEmitter)="isManaging = true" />
         } @else {
           <p class="empty-list">{{ texts.Txt_NoWatchList_Text }}</p>
@@ -107,7 +106,7 @@ const first = 10;
         <zorv-bottomsheet [status]="isManaging" (resetContent)="isManaging = false">
           <h2>{{ texts.Btn_Manage }}</h2>
           <div>
-            @for (list of ownLists(all); track list.watchlistId) {
+            @for (list of all; track list.watchlistName) {
               <div list-row [spinnerBtn]="deletion.isBusy && list === leaving">
                 {{ list.watchlistName }}
                 @if (list.stockCodes; as codes) {
@@ -161,11 +160,10 @@ export class ViewWatchlist {
   protected readonly fillIn = fillIn;
   protected readonly fillInName = fillInName;
   protected readonly first = first;
-  protected readonly ownLists = ownLists;
   protected readonly deletion = screenSubmission();
   protected readonly stocks = new Loading(() =>
-    this.openId
-      ? this.api.getStockWatchList(this.openId, this.market, 'last').pipe(
+    this.openName
+      ? this.api.getStockWatchList(this.openName, this.market, 'last').pipe(
           tap((stocks) => {
             if (!this.market) this.markets = [...new Set(stocks.map(({ stockMarket }) => stockMarket))];
           }),
@@ -174,11 +172,11 @@ export class ViewWatchlist {
   );
   protected readonly lists = new Loading(() =>
     this.api.getWatchLists().pipe(
-      map((all) => all.filter(isOfUse).map((list) => ({ ...list, label: list.watchlistName }))),
+      map((all) => all.map((list) => ({ ...list, label: list.watchlistName }))),
       tap((all) => this.show(this.opened(all))),
     ),
   );
-  private openId?: string;
+  private openName?: string;
   /** Those of the list's shares. */
   protected markets: readonly StockMarket[] = [];
   /** Its prices are those that the customer's account there may see. */
@@ -206,20 +204,19 @@ export class ViewWatchlist {
       });
   }
 
-  /** The one that he has opened last, or with which he has come; else the first of his own. */
+  /** The one that he has opened last, or with which he has come; else the first. */
   protected opened<List extends StockWatchlist>(all: readonly List[]): List | undefined {
-    const wanted = this.visit.listId ?? this.wanted;
-    const usual = proposed(all, ({ defaultWatchlistFlag }) => !defaultWatchlistFlag);
-    return all.find(({ watchlistId }) => watchlistId === wanted) ?? usual;
+    const wanted = this.visit.listName ?? this.wanted;
+    return proposed(all, ({ watchlistName }) => watchlistName === wanted);
   }
 
   protected toggle(list: StockWatchlist): void {
-    this.visit.listId = list.watchlistId;
+    this.visit.listName = list.watchlistName;
     this.show(list);
   }
 
   private show(list: StockWatchlist | undefined): void {
-    this.openId = list?.watchlistId;
+    this.openName = list?.watchlistName;
     this.market = undefined;
     this.markets = [];
     this.showsAll = false;
@@ -265,7 +262,7 @@ export class ViewWatchlist {
     this.isAsking = false;
     const list = this.leaving;
     if (!list) return;
-    const plan = this.api.deleteWatchList(list.watchlistId, { text: texts.Txt_WhereToLook });
+    const plan = this.api.deleteWatchList(list.watchlistName, { text: texts.Txt_WhereToLook });
     this.deletion.send(plan).subscribe((outcome) => {
       // The next one can go, too.
       this.deletion.renew();
@@ -279,10 +276,10 @@ export class ViewWatchlist {
     });
   }
 
-  private drop({ watchlistId }: StockWatchlist): void {
-    const others = this.lists.value?.filter((one) => one.watchlistId !== watchlistId) ?? [];
+  private drop({ watchlistName }: StockWatchlist): void {
+    const others = this.lists.value?.filter((one) => one.watchlistName !== watchlistName) ?? [];
     this.lists.value = others;
-    this.isManaging = ownLists(others).length > 0;
-    if (watchlistId === this.openId) this.show(this.opened(others));
+    this.isManaging = others.length > 0;
+    if (watchlistName === this.openName) this.show(this.opened(others));
   }
 }

@@ -12,7 +12,6 @@ import { StockPricesApi } from '../../shared/stock-prices-api';
 import { type PricedStock, type StockWatchlist } from '../../shared/stock-records';
 import { orderAddress, steps } from '../road';
 import { loadTexts } from '../texts';
-import { ownLists } from '../watchlists';
 
 /** What a share costs now, and on which lists it is. From there the customer buys or sells it, or changes them. */
 @Component({
@@ -86,7 +85,7 @@ export class WatchedStock {
   @Output() readonly closed = new EventEmitter<void>();
 
   protected get names(): string {
-    return ownLists(this.lists)
+    return this.lists
       .filter(({ stockCodes }) => stockCodes?.includes(this.stock?.stockCode ?? ''))
       .map(({ watchlistName }) => watchlistName)
       .join(', ');

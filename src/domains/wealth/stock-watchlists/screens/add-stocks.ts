@@ -2,18 +2,18 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { type Params, Router } from '@angular/router';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
-import { fillInName } from '#base/text';
+import { fillInName, joined } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { nextEnd } from '#core/routing/next-end';
 import { screenSubmission } from '#core/step-up/submission';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { showLastPrice } from '../../shared/stock-lines';
+import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockPricesApi } from '../../shared/stock-prices-api';
 import {
   type NamedStock,
@@ -25,7 +25,7 @@ import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { homeMarket, toggledStock, withPicked } from '../watchlists';
+import { toggledStock, withPicked } from '../watchlists';
 
 type PageTexts = Texts['CreateWatchList350'];
 
@@ -108,9 +108,9 @@ export class AddStocks {
   protected readonly withPicked = withPicked;
   protected readonly visit = watchRoad.state;
   /** The step's guard has seen to it. */
-  protected readonly filling = this.visit.filling ?? { watchlistName: '' };
+  protected readonly filling = this.visit.filling ?? { watchlistName: '', isNew: true };
   protected readonly markets = Object.values(StockMarketCode);
-  protected market = homeMarket(inject(CommonService));
+  protected market = inject(StockAccountsApi).home;
   protected typed = '';
   protected priced: readonly NamedStock[] = [];
   protected refusal = '';
@@ -138,7 +138,7 @@ export class AddStocks {
 
   protected noteOf(stock: NamedStock & Partial<PricedStock>): string {
     const { stockCode, stockExchangeCode } = stock;
-    return [stockCode, stockExchangeCode, showLastPrice(stock, this.utils)].filter(Boolean).join(' · ');
+    return joined(' · ', stockCode, stockExchangeCode, showLastPrice(stock, this.utils));
   }
 
   private search(): Observable<readonly NamedStock[]> {
@@ -179,14 +179,14 @@ export class AddStocks {
   }
 
   protected goDone(texts: PageTexts): void {
-    const { watchlistId, watchlistName } = this.filling;
+    const { watchlistName, isNew } = this.filling;
     const codes = this.visit.picked.map(({ stockCode }) => stockCode);
     const whereToLook = { text: texts.Txt_WhereToLook };
     this.refusal = '';
-    const outcome$ = watchlistId
-      ? this.saving.send(this.watchlistsApi.updateStockWatchList(watchlistId, 'ADD', codes, whereToLook))
-      : this.saving.send(this.watchlistsApi.createNewWatchList(watchlistName, codes, whereToLook));
-    outcome$.subscribe((outcome) => {
+    const plan = isNew
+      ? this.watchlistsApi.createNewWatchList(watchlistName, codes, whereToLook)
+      : this.watchlistsApi.updateStockWatchList(watchlistName, 'ADD', codes, whereToLook);
+    this.saving.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'left') return;
       if (outcome.kind === 'refused') {
         this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Save;
@@ -196,9 +196,8 @@ export class AddStocks {
       if (addNewWatch) this.tags.tap('Create Watchlist Success');
       const { previousModule: selectedTab } = this.visit;
       // Whoever comes back to this step begins anew.
-      Object.assign(this.visit, { filling: undefined, picked: [], listId: watchlistName });
-      if (selectedTab && !watchlistId)
-        this.returnHome({ addNewWatch, watchLimsName: watchlistName, selectedTab });
+      Object.assign(this.visit, { filling: undefined, picked: [], listName: watchlistName });
+      if (selectedTab && isNew) this.returnHome({ addNewWatch, watchLimsName: watchlistName, selectedTab });
       else this.animation.returnTo(steps.lists);
     });
   }

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { forkJoin, map } from 'rxjs';
+import { forkJoin } from 'rxjs';
 import { fillIn, fillInName } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -14,7 +14,6 @@ import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { ownLists } from '../watchlists';
 
 /** On which of his watchlists the customer wants a share. */
 @Component({
@@ -29,7 +28,7 @@ import { ownLists } from '../watchlists';
             <h2>{{ known.stock.stockName }}</h2>
             @if (known.lists.length) {
               <div class="card">
-                @for (list of known.lists; track list.watchlistId) {
+                @for (list of known.lists; track list.watchlistName) {
                   @let isOn = list.stockCodes?.includes(known.stock.stockCode) ?? false;
                   <div list-row [spinnerBtn]="change.isBusy && list === changing">
                     {{ list.watchlistName }}
@@ -73,9 +72,10 @@ export class ListsForStock {
   protected readonly fillInName = fillInName;
   protected readonly change = screenSubmission();
   protected readonly known = loadingByAddress((address) =>
-    forkJoin([this.watchlistsApi.getWatchLists(), this.pricesApi.getQuote(stockKeyIn(address), true)]).pipe(
-      map(([lists, stock]) => ({ lists: ownLists(lists), stock })),
-    ),
+    forkJoin({
+      lists: this.watchlistsApi.getWatchLists(),
+      stock: this.pricesApi.getQuote(stockKeyIn(address), true),
+    }),
   );
   protected changing?: StockWatchlist;
   protected refusal = '';
@@ -99,7 +99,7 @@ export class ListsForStock {
     this.changing = list;
     this.refusal = '';
     const whereToLook = { text: texts.Txt_WhereToLook };
-    const plan = this.watchlistsApi.updateStockWatchList(list.watchlistId, way, [stockCode], whereToLook);
+    const plan = this.watchlistsApi.updateStockWatchList(list.watchlistName, way, [stockCode], whereToLook);
     this.change.send(plan).subscribe((outcome) => {
       // The next list can change, too.
       this.change.renew();

@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { map } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
@@ -10,7 +9,7 @@ import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
 import { steps, watchRoad } from '../road';
 import { watchTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
-import { faultInName, ownLists } from '../watchlists';
+import { faultInName } from '../watchlists';
 
 /** A new watchlist begins with its name. */
 @Component({
@@ -49,8 +48,8 @@ export class NameWatchlist {
   private readonly api = inject(StockWatchlistsApi);
   private readonly rules = inject(AppStore).getGlobalConfig().getLumoraRules();
   protected readonly texts$ = loadTexts('CreateWatchList300');
-  protected readonly lists = new Loading(() => this.api.getWatchLists().pipe(map(ownLists)));
-  protected name = watchRoad.state.filling?.watchlistId ? '' : (watchRoad.state.filling?.watchlistName ?? '');
+  protected readonly lists = new Loading(() => this.api.getWatchLists());
+  protected name = watchRoad.state.filling?.isNew ? watchRoad.state.filling.watchlistName : '';
   protected fault = '';
 
   constructor() {
@@ -63,7 +62,7 @@ export class NameWatchlist {
     const wrong = faultInName(this.name, this.lists.value ?? [], this.rules);
     this.fault = wrong ? Txt_Refusals[wrong] : '';
     if (wrong) return;
-    watchRoad.state.filling = { watchlistName: this.name.trim() };
+    watchRoad.state.filling = { watchlistName: this.name.trim(), isNew: true };
     this.animation.routingService('forward', '', steps.addStocks);
   }
 }

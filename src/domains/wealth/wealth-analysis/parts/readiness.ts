@@ -141,7 +141,7 @@ export class ReadinessSteps {
 
   protected requestWith(state: string | null) {
     const relayState = state ?? undefined;
-    return { flow: 'TQ', contextId: '', contentId: '', requestFrom: 'WealthAnalysis', relayState } as const;
+    return { contextId: '', contentId: '', requestFrom: 'WealthAnalysis', relayState };
   }
 
   protected call_TQLMF_ForArticle(platform: WealthPlatform, texts: Words, relayState: string | null): void {

@@ -13,7 +13,7 @@ import { SetUpFacts } from '../parts/set-up-facts';
 import { setUpRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../../texts';
 
-/** The payment is set up. */
+/** The payment is set up, or the bank looks at it first. */
 @Component({
   selector: 'set-up-result',
   imports: [AsyncPipe, controls, SetUpFacts],
@@ -21,7 +21,11 @@ import { loadTexts, type Texts } from '../../texts';
     @if (texts$ | async; as texts) {
       <zorv-page>
         <main class="page-body">
-          <result-message [title]="texts.Hdr_Done" [text]="joined(' ', texts.Txt_Done, fee(texts))" />
+          @if (receipt?.isPendingReview) {
+            <result-message [title]="texts.Hdr_Waiting" [text]="texts.Txt_Waiting" [isPending]="true" />
+          } @else {
+            <result-message [title]="texts.Hdr_Done" [text]="joined(' ', texts.Txt_Done, fee(texts))" />
+          }
           @if (tollwayRefNo) {
             <div class="card">
               <zorv-label-value [labelValue]="texts.Lbl_Reference" [contentValue]="tollwayRefNo" />
@@ -53,7 +57,7 @@ export class SetUpResult {
   readonly steps = steps;
   readonly state = setUpRoad.state;
   readonly sent = this.state.sent;
-  private readonly receipt = this.state.payment.reply;
+  readonly receipt = this.state.payment.reply;
   readonly tollwayRefNo = this.receipt ? referenceOf(this.receipt) : '';
 
   fee(texts: Texts['TollwaySetup_700']): string {
