@@ -82,12 +82,8 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
       return keyword ? this.text.Txt_NotFound : this.text.Txt_None;
     });
 
-  /** What was said of a payment to somebody else is gone. */
-  override choose(tap: Tap<string>): void {
-    const before = this.road.state.destination;
-    super.choose(tap);
-    if (this.road.state.destination !== before)
-      this.form.set({ purpose: undefined, isSavedAfterwards: undefined, savedPayeeAsValue: undefined });
+  protected override beginForm(): void {
+    this.form.set({ purpose: undefined, isSavedAfterwards: undefined, savedPayeeAsValue: undefined });
   }
 
   SOFPageSetup() {

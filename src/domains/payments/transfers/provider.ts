@@ -112,19 +112,15 @@ export class PaymentFdm extends TransferFormProvider {
   }
 
   /** Each payee has a form of his own. */
-  override choose(tap: Tap<string>): void {
-    const before = this.road.state.destination;
-    super.choose(tap);
-    const { destination } = this.road.state;
-    if (!destination || destination === before) return;
+  protected override beginForm({ newPayee, payeeNotes }: TransferDestination): void {
     const { accounts, adhocFlow, answers } = this.form.state;
     this.form.begin({
       accounts,
-      ...(destination.newPayee && { adhocFlow }),
+      ...(newPayee && { adhocFlow }),
       answers: {
-        ...(destination.newPayee && answers),
+        ...(newPayee && answers),
         paymentPriority: accounts && usualWay(accounts),
-        additionalField: getAdditionalFieldValueFromRemark(destination.payeeNotes, this.transferRules),
+        additionalField: getAdditionalFieldValueFromRemark(payeeNotes, this.transferRules),
       },
     });
   }
