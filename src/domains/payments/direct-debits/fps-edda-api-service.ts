@@ -54,7 +54,7 @@ export class FpsEddaAPIService {
 
   /** What holds, and what the customer is asked for. */
   loadOpen(): Observable<readonly Instruction[]> {
-    return this.list('OPEN').pipe(map(({ instructionList }) => instructionList));
+    return this.ask('OPEN').pipe(map((reply) => instructionsIn(reply).instructionList));
   }
 
   /** What holds, and what waits for the customer or the payee's bank. Nothing where the bank doesn't list them. */
@@ -65,14 +65,7 @@ export class FpsEddaAPIService {
   }
 
   loadInactive(nextStartIndex?: string): Observable<InstructionPage> {
-    return this.list('INACTIVE', nextStartIndex);
-  }
-
-  private list(
-    listType: Request<'eddaServices/instructionList'>['query']['listType'],
-    nextStartIndex?: string,
-  ): Observable<InstructionPage> {
-    return this.ask(listType, nextStartIndex).pipe(map(instructionsIn));
+    return this.ask('INACTIVE', nextStartIndex).pipe(map(instructionsIn));
   }
 
   private ask(
