@@ -91,11 +91,7 @@ export class FpsEddaAPIService {
   }
 
   /** A new direct debit, or other terms for one that there is. */
-  instruction(
-    request: InstructionRequest,
-    whereToLook: string,
-    edited?: InstructionDetails,
-  ): Plan<{ readonly mandateId?: string }> {
+  instruction(request: InstructionRequest, whereToLook: string): Plan<{ readonly mandateId?: string }> {
     return this.steps
       .given(request)
       .stepUp(screen)
@@ -106,12 +102,10 @@ export class FpsEddaAPIService {
       }))
       .request(
         (body) =>
-          edited
-            ? this.bank.call('eddaServices/editInstruction', { body })
-            : this.bank.call('eddaServices/setUpInstruction', { body }),
-        {
-          whereToLook: { text: whereToLook },
-        },
+          this.bank.call(body.siKey ? 'eddaServices/editInstruction' : 'eddaServices/setUpInstruction', {
+            body,
+          }),
+        { whereToLook: { text: whereToLook } },
       );
   }
 
