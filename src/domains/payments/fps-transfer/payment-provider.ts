@@ -44,8 +44,6 @@ interface Form {
   readonly isOpen: boolean;
 }
 
-const adhocId = 'NEW';
-
 const icons = { MobileNo: 'c-mobile', emailAddress: 'c-email', fpsIdentifier: 'c-key' } as const;
 
 /** Whom the customer pays by FPS, in which currency, and at which bank. */
@@ -92,15 +90,13 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
 
   override destinations = () =>
     this.road.live(({ destinations = [] }) =>
-      destinations
-        .filter(({ isAdhoc }) => !isAdhoc)
-        .map(({ payee, accountId, accountName, displayAccountNumber }) => ({
-          title: accountName,
-          note: displayAccountNumber,
-          value: payee.isSuspicious ? this.payeeWords.Txt_FPS_Contacts_100_FraudLabel : undefined,
-          imageIcon: lookUp(icons, payee.regType, undefined),
-          payload: accountId,
-        })),
+      destinations.map(({ payee, accountId, accountName, displayAccountNumber }) => ({
+        title: accountName,
+        note: displayAccountNumber,
+        value: payee.isSuspicious ? this.payeeWords.Txt_FPS_Contacts_100_FraudLabel : undefined,
+        imageIcon: lookUp(icons, payee.regType, undefined),
+        payload: accountId,
+      })),
     );
 
   /** Whoever was reported to the bank is warned of first. */
@@ -150,11 +146,10 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   AdhocpayeeAccountData({ payload: proxy }: Tap<Proxy>) {
     return this.load(this.fps.findPayee(proxy), {
       ok: (payee) => {
-        const saved = this.road.need('destinations').filter(({ isAdhoc }) => !isAdhoc);
-        const known = saved.find((one) => isSame(one.payee, payee));
+        const known = this.road.need('destinations').find((one) => isSame(one.payee, payee));
         if (known) return this.payeeAccountData2({ payload: known.accountId });
-        this.road.set({ destinations: [...saved, this.destinationOf(payee, true)] });
-        return this.payeeAccountData2({ payload: adhocId });
+        this.payTo(this.destinationOf(payee, true));
+        return payee.isSuspicious ? 'suspicious' : 'payee';
       },
       failed: (why) => ({
         key: 'refused',
@@ -254,7 +249,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     return {
       payee,
       isAdhoc,
-      accountId: isAdhoc ? adhocId : `${payee.regType} ${shownNumber(payee)}`,
+      accountId: isAdhoc ? 'NEW' : `${payee.regType} ${shownNumber(payee)}`,
       accountName: payee.accountName,
       displayAccountNumber: shownNumber(payee),
       currency: currencies[0] ?? '',

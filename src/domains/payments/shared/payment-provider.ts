@@ -160,7 +160,12 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   choose({ payload: id }: Tap<string>): void {
     const { destinations, destination: before } = this.road.state;
     const destination = destinations?.find(({ accountId }) => accountId === id);
-    if (!destination || destination === before) return;
+    if (destination && destination !== before) this.payTo(destination);
+  }
+
+  /** Also somebody who is on no list. */
+  protected payTo(destination: To): void {
+    const { destinations } = this.road.state;
     const source = proposed(destination.sources, (one) => this.isProposed(one, destination));
     this.road.begin({ destinations, destination, source });
     this.beginForm(destination);
