@@ -37,7 +37,7 @@ export class EppBookingFdm extends LumoraProviderBase {
   hasPlan = () => this.road.has('plan');
   hasSchedule = () => this.road.has('schedule');
   hasReview = () => this.road.has('review');
-  isBooked = () => this.road.has('booked');
+  isBooked = () => this.road.live(({ order }) => order.reply !== undefined);
 
   explainsInterest = () => this.rules.explainsInterest;
 
@@ -206,10 +206,7 @@ export class EppBookingFdm extends LumoraProviderBase {
         this.bookings.forget();
         this.appStore.addCustStore('nboRefreshRequired', true);
       },
-      ok: (booked) => {
-        this.road.set({ booked });
-        return 'booked';
-      },
+      ok: () => 'booked',
       failed: (why) => this.refuse(why),
     });
   }
@@ -219,7 +216,7 @@ export class EppBookingFdm extends LumoraProviderBase {
       amount: this.money(this.road.need('conversion').loanAmount),
       count: this.road.need('plan').tenor,
       instalment: this.money(
-        this.road.need('booked').installmentAmount ?? this.road.need('plan').installmentAmount,
+        this.road.state.order.reply?.installmentAmount ?? this.road.need('plan').installmentAmount,
       ),
     });
 
