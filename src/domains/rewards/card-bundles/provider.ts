@@ -236,7 +236,7 @@ export class PelvantoFdm extends BundleTags {
       ...(answer ? [{ question, answer }] : []),
       ...(['What', 'When', 'Fee', 'Change'] as const).flatMap((about) => {
         const answer = this.inWords(this.text[`Txt_${about}`]);
-        return answer ? [{ question: this.text[`Qst_${about}`], answer: answer }] : [];
+        return answer ? [{ question: this.text[`Qst_${about}`], answer }] : [];
       }),
     ];
   };
