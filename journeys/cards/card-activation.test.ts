@@ -47,16 +47,13 @@ async function proveCard(userId: UserId): Promise<void> {
   await fill({ 'Card number': newCardOf(userId).number });
   await look('card number');
   await press('Continue');
-  const details = {
-    'Name on the card': bank.customer(userId).name,
-    'Security code': '123',
-    'Security word': 'harbour',
-  };
-  await fill({ ...details, 'Security word': 'haven' });
+  const { name } = bank.customer(userId);
+  await fill({ 'Name on the card': name, 'Security code': '123', 'Security word': 'haven' });
   await press('Continue');
   await read("These details don't match our records.");
   expect(await field('Security code').inputValue()).toBe('');
-  await fill(details);
+  // His name is still there.
+  await fill({ 'Security code': '123', 'Security word': 'harbour' });
   await look('details');
   await press('Continue');
   await proveDate();

@@ -141,8 +141,8 @@ export const certificate: Answers<typeof globals & typeof members> = {
     'CFCAPlugin.showCNIbpsCfcaFaceID',
   ),
   'CFCAPlugin.QR_SCAN': () => 'online-banking-transaction',
-  'CFCAPlugin.NATIVE_ERROR_MSG': ({ errorMsg, btnText, errorCode }) =>
-    showSheet(errorCode || 'E-signature', [element('p', { textContent: errorMsg })], [btnText]),
+  'CFCAPlugin.NATIVE_ERROR_MSG': ({ errorMsg, btnText }) =>
+    showSheet('E-signature', [element('p', { textContent: errorMsg })], [btnText]),
   'CFCAPlugin.CFCA_DETAILS': () => ({ version: '1.0.0' }),
   'CFCAPlugin.getCFCAFlag': async () => ({
     isCFCAEnabled: 'true',

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { findTemplate } from '../../toolkit/templates';
 import { loadRecord } from '../../testing/record';
 import { Sandbox } from '../page/hub';
-import { setCode } from './digit-boxes';
+import { emptyCode } from './digit-boxes';
 
 const draw = (field: string, boxes: string) =>
   findTemplate('digit-boxes')?.({
@@ -41,7 +41,7 @@ it('takes digits only, and frees the button when all its codes are complete', ()
   expect(isReady()).toBe(false);
   type('again', '1234');
   expect(isReady()).toBe(true);
-  setCode('code');
+  emptyCode('code');
   expect(isReady()).toBe(false);
 });
 

@@ -40,11 +40,10 @@ bind(document, {
   },
 });
 
-/** Writes a code into its field, or empties it. */
-export function setCode(fieldId: string, code = ''): void {
+export function emptyCode(fieldId: string): void {
   const field = elementWithId(fieldId, HTMLInputElement);
   if (!field) return;
-  field.value = code;
+  field.value = '';
   draw(field);
 }
 

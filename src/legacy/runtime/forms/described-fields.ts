@@ -15,11 +15,12 @@ import { type Having, listedOrNone, listedIfTold } from '#base/told';
 import { bind, elementWithId } from '../../toolkit/elements';
 import { showMarkup } from '../../toolkit/templates';
 import '../fields/allowed-characters';
-import { fieldWithId, type TextField } from '../fields/field';
+import type { TextField } from '../fields/field';
 import { offerDays } from '../pickers/calendar';
 import { offerOptions } from '../pickers/options';
 import { pickedText, setPicked } from '../pickers/pickers';
 import { fillAmount } from '../steps/amounts';
+import type { Fact } from '../steps/result';
 import { cover } from '../steps/steps';
 import { commonTexts } from '../texts';
 import render from './described-fields.hbs';
@@ -94,11 +95,6 @@ export const filledIn = (
 /** Some flows give it among the values. */
 export const largestAmount = (field: DescribedField): string | undefined =>
   ruleOf(field, 'Max') ?? field.values?.find(({ key }) => key === 'MAX')?.value;
-
-interface Fact {
-  readonly label: string;
-  readonly value: string;
-}
 
 /** What the fields hold, in words: the customer reads no codes but a bank's, as its offices may have one name. */
 export const describedFacts = (fields: readonly DescribedField[]): readonly Fact[] =>
@@ -183,17 +179,16 @@ function describedField(field: DescribedField, sign?: string): object {
 }
 
 /** Its code stands below the name. */
-export const setBank = (field: TextField, code: string, name = code): void =>
-  setPicked(field, code, name, name === code ? '' : code);
+export const setBank = (fieldId: string, code: string, name = code): void =>
+  setPicked(fieldId, code, name, name === code ? '' : code);
 
 /** Fills the lists and days of fields that have been drawn, and what the bank has proposed. `offerBanks` lets another bank be chosen. */
 function fillDescribedFields(fields: readonly DescribedField[]): void {
   for (const field of fields) {
     const { fieldKey: id, fieldLabel: title, fieldValue = '', fieldDispType: type, values } = field;
     const [only] = values ?? [];
-    const drawn = fieldWithId(id);
     if (field.options) offerFieldSets(id, field.options, fieldValue);
-    else if (isFixed(field) && drawn && only) setPicked(drawn, only.key, only.value);
+    else if (isFixed(field) && only) setPicked(id, only.key, only.value);
     else if (type === 'DROPDOWN') {
       const options = values?.map(({ key, value }) => ({ value: key, label: value }));
       offerOptions(id, { title, options, chosen: fieldValue });
@@ -201,8 +196,8 @@ function fillDescribedFields(fields: readonly DescribedField[]): void {
       const days = { earliest: ruleOf(field, 'Min'), latest: ruleOf(field, 'Max') };
       offerDays(id, { title, days: () => days, chosen: fieldValue });
     } else if (type === 'AMOUNT' && fieldValue) fillAmount(id, fieldValue);
-    else if (type === 'CARD' && drawn instanceof HTMLInputElement) cover(drawn);
-    else if (type === 'BANK' && drawn && only) setBank(drawn, only.key, only.value);
+    else if (type === 'CARD') cover(id);
+    else if (type === 'BANK' && only) setBank(id, only.key, only.value);
   }
 }
 

@@ -13,14 +13,12 @@ export const askBeforeLeaving = (stepId: string, ask: Guard): void => void guard
 function dropDownToggle(title: HTMLElement): void {
   const { titleMenu: chosen = '', menuTitle } = title.dataset;
   const guard = guards.get(title.closest('.step')?.id ?? '');
-  const items = menuItemsBeside(chosen);
   showOptions({
     title: menuTitle || title.textContent.trim(),
-    options: items.map(({ url, label }) => ({ value: url, label })),
+    options: menuItemsBeside(chosen).map((item) => ({ value: item.url, label: item.label, item })),
     chosen,
-    take({ value }) {
-      const item = items.find(({ url }) => url === value);
-      if (!item || value === chosen) return;
+    take({ value, item }) {
+      if (value === chosen) return;
       if (guard) guard(() => openMenuItem(item));
       else openMenuItem(item);
     },

@@ -15,7 +15,7 @@ import { KT } from '../../record/record';
 import { bind } from '../../toolkit/elements';
 import { addTemplates, showMarkup } from '../../toolkit/templates';
 import { dayIn, dayLabel } from '../fields/dates';
-import { clearText, fieldWithId } from '../fields/field';
+import { clearText } from '../fields/field';
 import { closeDialog } from '../page/dialogs';
 import renderDays from './calendar-days.hbs';
 import render from './calendar.hbs';
@@ -148,7 +148,5 @@ export function offerDays(fieldId: string, { title, days = () => ({}), chosen, t
 }
 
 /** Writes a day into the field; none empties it. */
-export function pickDay(fieldId: string, day: Day = ''): void {
-  const field = fieldWithId(fieldId);
-  if (field) setPicked(field, day, day && dayLabel(day));
-}
+export const pickDay = (fieldId: string, day: Day = ''): void =>
+  setPicked(fieldId, day, day && dayLabel(day));

@@ -2,7 +2,7 @@
 import { accountLabel, fillIn } from '#base/text';
 import { bind } from '../../toolkit/elements';
 import { showMoney } from '../fields/amounts';
-import { clearText, fieldWithId } from '../fields/field';
+import { clearText } from '../fields/field';
 import { browserFunc } from '../page/address';
 import { closeDialog } from '../page/dialogs';
 import { openSheet } from '../page/sheets';
@@ -24,18 +24,20 @@ export interface Option {
   readonly heading?: string;
 }
 
-interface OptionList {
+interface OptionList<Choice extends Option = Option> {
   readonly title: string;
   /** Nothing where the bank doesn't tell them. */
-  readonly options: readonly Option[] | undefined;
+  readonly options: readonly Choice[] | undefined;
   readonly chosen?: string;
-  readonly take: (option: Option) => void;
+  /** Gets the very one that was tapped, with all that the caller has put into it. */
+  readonly take: (option: Choice) => void;
   /** The key that the address has while the list is open. */
   readonly hash?: string;
 }
 
 /** Whoever leaves the list without a choice keeps the one before. */
-export function showOptions({ title, options, chosen, take, hash }: OptionList): void {
+export function showOptions<Choice extends Option>(list: OptionList<Choice>): void {
+  const { title, options, chosen, take, hash } = list;
   const rows = options?.map((option) => ({ ...option, isChosen: option.value === chosen }));
   const sheet = openSheet(title, render({ rows, isUntold: !rows }));
   if (hash) lendHash(sheet, hash);
@@ -67,8 +69,7 @@ interface Offer extends Pick<OptionList, 'title' | 'options' | 'hash'> {
 /** Lets the field be chosen from these. */
 export function offerOptions(fieldId: string, { title, options, chosen, take, hash }: Offer): void {
   const choose = ({ value, label, remark }: Option) => {
-    const field = fieldWithId(fieldId);
-    if (field) setPicked(field, value, label, remark);
+    setPicked(fieldId, value, label, remark);
     take?.(value);
   };
   onPick(fieldId, (field) => showOptions({ title, options, chosen: clearText(field), take: choose, hash }));
@@ -90,7 +91,7 @@ export const accountOptions = (accounts: readonly Account[]): readonly Option[] 
 /** Lets the field be one of these accounts. Where there is only one, it is chosen from the start. */
 export const offerAccounts = (
   fieldId: string,
-  accounts: readonly Account[],
+  accounts: readonly Account[] = [],
   given: Partial<Offer> = {},
 ): void =>
   offerOptions(fieldId, {
@@ -103,7 +104,7 @@ export const offerAccounts = (
 /** Lets the field be the account that pays. What matters is what can be spent, on a card what its limit leaves. */
 export const offerPayers = (
   fieldId: string,
-  accounts: readonly Account[],
+  accounts: readonly Account[] = [],
   given: Omit<Partial<Offer>, 'options'> = {},
 ): void => offerAccounts(fieldId, accounts, { ...given, options: accounts.map(payerOption) });
 

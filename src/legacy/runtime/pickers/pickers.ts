@@ -31,10 +31,12 @@ export function onPick(fieldId: string, opener: (field: TextField) => void): voi
 
 const remarkOf = (fieldId: string) => document.getElementById(`${fieldId}Remark`);
 
-/** The remark stands below the field. */
-export function setPicked(field: TextField, value: string, shown: string, remark = ''): void {
+/** Puts it into the field, if the page has that. The remark stands below. */
+export function setPicked(fieldId: string, value: string, shown = value, remark = ''): void {
+  const field = fieldWithId(fieldId);
+  if (!field) return;
   cover(field, value, shown);
-  remarkOf(field.id)?.replaceChildren(remark);
+  remarkOf(fieldId)?.replaceChildren(remark);
   field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 

@@ -63,8 +63,6 @@ export interface Account {
   readonly accountName?: string;
   /** Such as "CHECKING", "SAVINGS", "TIME_DEPOSIT", "LOAN" or "CREDIT_CARD". */
   readonly productType?: string;
-  /** "OV": a credit line. */
-  readonly stmtType?: string;
   /** Of a card: "ACT", "NOC" while it has to be activated, "DORM" while it sleeps. "DORMANT": an account sleeps. */
   readonly productAccountStatusCode?: string;
   /** Not empty: it is blocked. */
@@ -97,12 +95,12 @@ export const accountBy = (id: string): Account | undefined =>
 export const isPayingAccount = ({ productType = '', productAccountStatusCode }: Account): boolean =>
   ['CHECKING', 'SAVINGS'].includes(productType) && !isDormant(productAccountStatusCode);
 
-export const isCard = ({ productType }: Account): boolean => productType === 'CREDIT_CARD';
+export const isCard = ({ productType }: Account = {}): boolean => productType === 'CREDIT_CARD';
 
 const isAvailable = ({ balanceId }: Balance): boolean => balanceId === 'AVAILABLE_BALANCE';
 
 /** What an account holds, or a card owes: not what can be spent. */
-export const mainBalance = ({ balInfo = [] }: Account): Balance | undefined =>
+export const mainBalance = ({ balInfo = [] }: Account = {}): Balance | undefined =>
   balInfo.find((one) => !isAvailable(one));
 
 export const availableBalance = ({ balInfo = [] }: Account): Balance | undefined => balInfo.find(isAvailable);
@@ -111,7 +109,7 @@ export const availableBalance = ({ balInfo = [] }: Account): Balance | undefined
 export const isDebt = ({ productType = '' }: Account): boolean =>
   ['CREDIT_CARD', 'CREDIT_LINE', 'LOAN', 'BNPL'].includes(productType);
 
-export const currencyIn = ({ balInfo = [] }: Account): string =>
+export const currencyIn = ({ balInfo = [] }: Account = {}): string =>
   balInfo.find(({ balanceCurrency }) => balanceCurrency)?.balanceCurrency ?? '';
 
 /** The bank doesn't say that it is blocked, or has to be activated or woken first. He may have locked it. */

@@ -29,7 +29,6 @@ beforeEach(() => {
 const order = () => ({
   page: 'kettro-pay',
   flow: road.state.flow,
-  title: 'Check',
   back: 'pay-back',
   action: 'Pay',
   facts: [],

@@ -4,7 +4,7 @@
  * he takes.
  *
  *     askToAuthorise({
- *       page, flow: road.state.flow, title: texts.review, back: 'mtu-back', action: texts.pay, facts, asks: ['pin'],
+ *       page, flow: road.state.flow, back: 'mtu-back', action: texts.pay, facts, asks: ['pin'],
  *       submission: { event: 'confirm', whereToLook: texts.seeAccount },
  *       done: showResult,
  *     });
@@ -12,7 +12,7 @@
 import type { FormPage } from '#bank/calls';
 import type { FormReply } from '#base/flow';
 import { KT } from '../../record/record';
-import { bind } from '../../toolkit/elements';
+import { bind, fieldValue } from '../../toolkit/elements';
 import { pages } from '../../toolkit/pages';
 import { draw } from '../../toolkit/templates';
 import { type Fields, parameters } from '../calls/post';
@@ -41,14 +41,12 @@ interface Order<Reply = FormReply> {
   /** Id of the page, whose steps this follows. */
   readonly page: string;
   readonly flow: FormFlow<FormPage>;
-  readonly title: string;
   /** Class of the button that leads back to what was entered. */
   readonly back: string;
   /** Class of a button that gives up the whole road, if there is one. */
   readonly cancel?: string;
   /** What the button does, in a word. */
   readonly action: string;
-  readonly text?: string;
   /** As the bank has understood it, never what the page remembers. */
   readonly facts: readonly Fact[];
   /** What the customer has to type. It goes to the bank as `retype-password` and as `pin`. */
@@ -58,7 +56,7 @@ interface Order<Reply = FormReply> {
   /** What visitors copy from a picture, in place of a password. It goes to the bank under this id. */
   readonly captcha?: CaptchaReply & { readonly id: string; readonly screen: CaptchaScreen };
   readonly toSign?: ToSign;
-  readonly submission: Omit<Submission<FormPage, Reply>, 'secrets'>;
+  readonly submission: Omit<Submission<FormPage, Reply>, 'secrets' | 'viewmode'>;
   readonly done: (reply: Reply) => void;
   /** For refusals that have an answer, such as a similar payment. Others are for `refuseInStep`, which shows them. */
   readonly refuse?: (refusal: Refusal) => void;
@@ -114,8 +112,6 @@ export function showNewFacts(facts: readonly Fact[]): void {
   goToStep(review, 'reverse');
 }
 
-const typed = (id: string) => fieldWithId(id)?.value ?? '';
-
 /**
  * Sends the order. Both buttons come here, and Enter presses them. Whoever has asked the customer one more question
  * calls it with the answer, which is good for this time only, and the event by which the bank takes it.
@@ -124,12 +120,12 @@ export async function authorizeBtnClick(answer: Fields = {}, event?: string): Pr
   const order = currentOrder();
   if (!order) return;
   const { flow, submission, toSign, done, captcha, refuse = refuseInStep } = order;
-  const copied = captcha && { [captcha.id]: typed(captcha.id) };
+  const copied = captcha && { [captcha.id]: fieldValue(captcha.id) };
   const all = [submission.fields, answer, copied].map((given) => parameters(given ?? {}));
   const fields = new URLSearchParams(all.flatMap((given) => [...given]));
   const typedNow: readonly Secret[] = [
-    [order.passwordName ?? passwordField.id, typed(passwordField.id), 'pwd'],
-    ['pin', typed(pinField.id), 'pin'],
+    [order.passwordName ?? passwordField.id, fieldValue(passwordField.id), 'pwd'],
+    ['pin', fieldValue(pinField.id), 'pin'],
   ];
   const given = typedNow.filter(([, value]) => value);
   const secrets = async () => (!toSign || (await transmitEnableChk(toSign)) ? sealAll(given) : undefined);
@@ -137,7 +133,13 @@ export async function authorizeBtnClick(answer: Fields = {}, event?: string): Pr
     if (isSignedOn()) void KT.util.asAdaCommonRefreshCall();
     done(reply);
   };
-  const sending = flow.submit({ ...submission, event: event ?? submission.event, fields, secrets });
+  const sending = flow.submit({
+    ...submission,
+    viewmode: 'popup',
+    event: event ?? submission.event,
+    fields,
+    secrets,
+  });
   await follow(sending, finish, refuse);
   returnToPassword();
 }

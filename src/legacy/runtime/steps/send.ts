@@ -71,7 +71,7 @@ export const notPossibleHere = (): Refusal => ({
 const passwords = '[autocomplete$=-password]';
 
 /** Says in the step what is wrong, or in a popup while there is none. Passwords have to be typed anew. */
-export function showRefusal({ errorMsg }: FormReply, area: HTMLElement | null = currentArea()): void {
+export function showRefusal({ errorMsg }: Partial<FormReply>, area = currentArea()): void {
   if (!area) return showAjaxErrorPopup('', errorMsg);
   area.replaceChildren(errorMsg || KT.getErrorMsg().TempDelay.message);
   area.classList.remove('displayNone');

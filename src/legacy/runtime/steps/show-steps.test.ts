@@ -32,10 +32,11 @@ it.each<[string, FlowOutcome, string, number]>([
 it('leads away from a page that would have nothing to choose from', async () => {
   const [page, steps] = [document.getElementById('kettro-own'), document.createElement('form')];
   page?.append(Object.assign(steps, { className: 'steps' }));
-  const [goOn, refuse] = [vi.fn(), vi.fn()];
+  const goOn = vi.fn();
   const asking = Promise.resolve({ kind: 'done', reply: { accounts: [] } } as const);
-  await begin(needing(asking, 'accounts'), goOn, refuse);
-  expect([goOn, refuse, leave].map(({ mock }) => mock.calls.length)).toEqual([0, 1, 1]);
+  await begin(needing(asking, 'accounts'), goOn);
+  expect([goOn, leave].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
+  expect(document.querySelectorAll('#commonPopup[open]')).toHaveLength(1);
 });
 
 it.each([

@@ -5,7 +5,7 @@ import { pages } from '../../toolkit/pages';
 import { type Rendered, showMarkup } from '../../toolkit/templates';
 import type { Direction } from '../../toolkit/transitions';
 import { inputEventBinding } from '../fields/controls';
-import type { FlowOutcome, Refusal } from '../flow/form-flow';
+import type { FlowOutcome } from '../flow/form-flow';
 import { showPage } from '../flow/views';
 import { showAjaxErrorPopup } from '../page/network';
 import { goToStep, shownStep } from './go-to-step';
@@ -18,10 +18,9 @@ import { follow, leaveRoad, notPossibleHere } from './send';
 export async function begin<Reply = FormReply>(
   sending: Promise<FlowOutcome<Reply>>,
   goOn: (reply: Reply) => void,
-  refuse = ({ errorMsg }: Refusal): void => showAjaxErrorPopup('', errorMsg, undefined, session.scope),
 ): Promise<void> {
   const page = pages.activePage;
-  await follow(sending, goOn, refuse);
+  await follow(sending, goOn, ({ errorMsg }) => showAjaxErrorPopup('', errorMsg, undefined, session.scope));
   if ((await sending).kind === 'done') page?.removeAttribute('data-emptied');
   else if (page?.hasAttribute('data-emptied') || pages.activePage?.querySelector('.steps:empty')) leaveRoad();
 }

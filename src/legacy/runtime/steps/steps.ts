@@ -96,7 +96,7 @@ function leave(field: Field): void {
   tidy(field);
   const repeated = [...document.querySelectorAll<Field>(`[data-repeats='${field.id}']`)];
   for (const checked of [field, ...repeated.filter(({ value }) => value)]) check(checked);
-  cover(field);
+  cover(field.id);
   const step = stepOf(field);
   if (step) watch(step);
 }
@@ -123,16 +123,17 @@ const companionOf = ({ id }: Field) => `unMasked${id}`;
 const maskingOf = ({ dataset: { cover: name } }: Field) =>
   name === 'CREDIT_CARD' || name === 'EMAIL' ? name : undefined;
 
-/** Also for a field that is drawn with something in it. */
-export function cover(field: Field): void {
-  if (!field.dataset['cover'] || !field.value) return;
+/** Also for a field that is drawn with something in it, or filled in by the page. */
+export function cover(fieldId: string): void {
+  const field = elementWithId(fieldId, HTMLInputElement);
+  if (!field?.dataset['cover'] || !field.value) return;
   if (field.type === 'date') {
     if (!KT.globalMasking()?.isRequired) return;
     // It could show nothing but a date.
     field.type = 'text';
     field.dataset['type'] = 'date';
   }
-  mask(field.id, companionOf(field), maskingOf(field));
+  mask(fieldId, companionOf(field), maskingOf(field));
 }
 
 function uncover(field: Field): void {

@@ -90,7 +90,7 @@ const confirmStay = (call: FormCall<Visitor>): object =>
   askForCode(call, () =>
     stays.confirm(call, ({ card, days }) => {
       inControl(call);
-      card.abroad = days;
+      card.abroad = checkDaysAbroad(card, days.from, days.to);
       return { card: describe(card) };
     }),
   );
@@ -182,12 +182,16 @@ function chooseCard(call: FormCall<Visitor>): object {
   if (proof?.pin && proof.card.id === fields['cardNo']) return choose(call, proof);
   const holder = signedOn(call);
   const chosen = (fields['cardNo'] ?? '').split(',').map((id) => holder.books.card(id));
-  if (!chosen.every(isNew)) throw new Refusal('IS_ACTIVE', 'This card needs no activation.');
+  checkAreNew(chosen);
   if (proof?.pin && chosen.includes(proof.card)) return review(call, chosen);
   const [card, ...others] = chosen as [Card, ...Card[]];
   // A customer has proved who he is, but not yet that the card has reached him.
   proofs(flow).current = { holder, card, others, isChosen: true, hasDetails: true };
   return { transID: 'crdaExpiryDate', card: describe(card) };
+}
+
+function checkAreNew(cards: readonly Card[]): void {
+  if (!cards.every(isNew)) throw new Refusal('IS_ACTIVE', 'This card needs no activation.');
 }
 
 function choose(call: FormCall<Visitor>, proof: Proof): object {
@@ -218,6 +222,7 @@ function activate(call: FormCall<Visitor>): object {
   const { holder, pin } = provenIn(flow);
   return askForCode({ ...call, customer: holder }, () =>
     activations.confirm(call, (cards) => {
+      checkAreNew(cards);
       for (const card of cards) {
         takeIntoUse(card);
         Object.assign(card, { pin });

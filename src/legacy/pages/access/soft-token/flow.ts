@@ -69,6 +69,7 @@ export function flowAt(opening: TokenOpening): Flow {
 /** Holds the page until the call is through, and tells the customer if it fails. */
 export function waitFor(call: Promise<unknown>): void {
   blockPage();
+  hideProblem();
   call.then(unblockUI, tellProblem);
 }
 

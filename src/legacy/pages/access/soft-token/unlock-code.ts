@@ -1,7 +1,7 @@
 /** Unlock codes as the customer enters them, on whichever page shows. */
 import { KT } from '#legacy/record/record';
 import { pages } from '#legacy/toolkit/pages';
-import { setCode } from '#legacy/runtime/digit-boxes/digit-boxes';
+import { emptyCode } from '#legacy/runtime/digit-boxes/digit-boxes';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { digipass } from './phone';
 import { Refusal } from './refusal';
@@ -26,13 +26,13 @@ export async function newCode({ forDigipass }: { readonly forDigipass: boolean }
 }
 
 export function emptyCodes(): void {
-  for (const { id } of fields()) setCode(id);
+  for (const { id } of fields()) emptyCode(id);
 }
 
 /** When a field is left: a code that doesn't repeat the one before it has to be entered anew. */
 export function errorMsgValidator({ id }: HTMLElement): void {
   const [code, repeated] = fields().slice(-2);
-  if (id === repeated?.id && repeated.value && repeated.value !== code?.value) setCode(id);
+  if (id === repeated?.id && repeated.value && repeated.value !== code?.value) emptyCode(id);
   commonValidator(id);
 }
 

@@ -9,7 +9,7 @@ import type { Account } from '#legacy/runtime/profile/profile';
 import type { Transaction } from '#legacy/runtime/profile/transaction-list';
 
 /** One of several that draw on the same account. */
-export interface Card {
+interface Card {
   readonly cardId: string;
   /** Masked by the bank. */
   readonly cardNumber: string;

@@ -34,8 +34,7 @@ const deeds: Readonly<Record<string, Deed>> = {
     label: texts.payInInstalments,
     // Where the bank doesn't say which purchases can be, it does once the customer asks.
     isFor: ({ isConvertible, isPending, tranAmt }) =>
-      isConvertible ??
-      (!isPending && tranAmt.startsWith('-') && isCard(openAccount().details?.account ?? {})),
+      isConvertible ?? (!isPending && tranAmt.startsWith('-') && isCard(openAccount().details?.account)),
     run: payInInstalments,
   },
 };

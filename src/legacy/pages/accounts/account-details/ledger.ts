@@ -71,13 +71,16 @@ function callquickTasks(): void {
   const { details, scope } = openAccount();
   if (!details) return;
   const { account } = details;
-  const tasks = quickTasksFor(account);
   const step = bankStep('transMenu/ktro_common_noForm', '', {});
   void follow(new FormFlow('transMenu', scope).ask({ ...step, viewmode: 'page' }), () =>
     showOptions({
       title: texts.quickTasks,
-      options: tasks.map(({ label }, place) => ({ value: String(place), label })),
-      take: ({ value }) => tasks[Number(value)]?.open(account),
+      options: quickTasksFor(account).map(({ label, open }, place) => ({
+        value: String(place),
+        label,
+        open,
+      })),
+      take: ({ open }) => open(account),
     }),
   );
 }

@@ -49,8 +49,7 @@ const kept = perSession(() => ({ open: begin({}) }));
 export const openAccount = (): OpenAccount => kept().open;
 
 /** In which its balances are. Nothing while only the bank knows. */
-export const ownCurrency = (): string | undefined =>
-  currencyIn(openAccount().details?.account ?? {}) || undefined;
+export const ownCurrency = (): string | undefined => currencyIn(openAccount().details?.account) || undefined;
 
 /** How a transaction of it is listed. Its buttons name the row. */
 export const viewOf = (transaction: Posting, inside?: Inside) => ({

@@ -9,7 +9,7 @@ import { transactionDay, transactionView } from '#legacy/runtime/profile/transac
 import { telling } from '#legacy/runtime/steps/show-steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { draw } from '#legacy/toolkit/templates';
 import { type Posting, postingsIn } from './details';
 import { askOfAccount, openAccount, ownCurrency, reasonFor } from './open-account';
 import render from './scheduled.hbs';
@@ -47,31 +47,26 @@ async function ask(how: Pick<Step, 'errCallback' | 'isQuiet'>): Promise<void> {
   if (!isKnown) renderScheduleTransData(scheduled);
 }
 
-const place = () => document.getElementById(scheduledList);
-
 function renderScheduleTransData(scheduled: readonly Posting[]): void {
   const deeds = [{ name: 'scheduled', label: texts.changeScheduled }];
   const rows = scheduled.map((one) => transactionView(one, { facts: factsOf(one), deeds }, ownCurrency()));
-  const list = place();
-  if (!list) return;
-  showMarkup(list, render({ rows }));
-  openLatest(list);
+  draw(scheduledList, render({ rows }));
+  openLatest();
 }
 
 /** The one that the customer has just planned or changed. */
-function openLatest(list: HTMLElement): void {
+function openLatest(): void {
   const { l3refNum } = KT.viewSchedule;
-  const row = l3refNum && list.querySelector(`[data-of='${l3refNum}']`)?.closest('details');
+  const row =
+    l3refNum && document.querySelector(`#${scheduledList} [data-of='${l3refNum}']`)?.closest('details');
   if (!row) return;
   KT.viewSchedule.l3refNum = undefined;
   row.open = true;
   row.scrollIntoView({ block: 'nearest' });
 }
 
-function showInlineErrorMessage(message: string): void {
-  const list = place();
-  if (list) showMarkup(list, render({ errorMsg: reasonFor(message) }));
-}
+const showInlineErrorMessage = (message: string): void =>
+  draw(scheduledList, render({ errorMsg: reasonFor(message) }));
 
 const often = { once: texts.once, weekly: texts.weekly, monthly: texts.monthly, yearly: texts.yearly };
 

@@ -70,7 +70,7 @@ type SetUp = WithAccounts<StepReply<'mcd/ktro_mcd_setup', ''>, 'accounts'>;
 
 const currencySymbol = () => KT.getMcdCurrency()?.currencySymbol ?? KT.getMoneyFormat().symbol;
 
-function drawSetUp({ accounts = [], maxAmountLimit }: SetUp, from?: Account): void {
+function drawSetUp({ accounts, maxAmountLimit }: SetUp, from?: Account): void {
   const error = KT.getMcdError()?.invalidAmount ?? texts.checkAmount;
   const fields = [
     { id: 'mcdUuid', label: texts.intoAccount, isPicker: true },

@@ -43,7 +43,7 @@ export function selectInstallment(field: TextField): void {
         note: rhythmOf(plan),
       })),
       chosen: clearText(field),
-      take: ({ value, label }) => setPicked(field, value, label),
+      take: ({ value, label }) => setPicked(field.id, value, label),
     });
   });
 }

@@ -52,7 +52,7 @@ function fieldsFor(reply: SetUp): readonly object[] {
 }
 
 function offerChoices(reply: SetUp, account?: Account): void {
-  const { accounts = [], earliestMaturity: earliest, latestMaturity: latest, emailId } = reply;
+  const { accounts, earliestMaturity: earliest, latestMaturity: latest, emailId } = reply;
   offerAccounts('orlavine-From', accounts, { chosen: account?.accountId });
   offerDays('orlavine-maturityDate', { title: texts.maturityDate, days: () => ({ earliest, latest }) });
   onPick('orlavine-installment', selectInstallment);

@@ -10,6 +10,7 @@ import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pic
 import { type Account, accountsOr } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import type { Fact } from '#legacy/runtime/steps/result';
+import { fieldValue } from '#legacy/toolkit/elements';
 import { cashAccounts } from '../shared/accounts';
 import { asInstruction, asRate, type Facts, intervals, renewal } from './facts';
 import { texts } from './texts';
@@ -117,7 +118,7 @@ export const enteredFacts = (names: readonly FieldName[], currency: string): rea
 function enteredValue(name: FieldName, currency: string): string | undefined {
   if (name === 'amount') return showMoney(amountIn(ids.amount), currency);
   if (name === 'months') return lengthLabel(textIn(ids.months));
-  return fieldWithId(ids[name])?.value;
+  return fieldValue(ids[name]);
 }
 
 const lengthLabel = (months: string) =>

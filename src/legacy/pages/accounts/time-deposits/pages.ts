@@ -77,8 +77,8 @@ const road = new Road([page], (scope): Visit => ({
 }));
 
 /** As the profile has it, for replies that don't say it. */
-const currencyOf = (uuid: string): string => currencyIn(accountBy(uuid) ?? {});
-const balanceOf = (uuid: string) => mainBalance(accountBy(uuid) ?? {})?.balanceValue;
+const currencyOf = (uuid: string): string => currencyIn(accountBy(uuid));
+const balanceOf = (uuid: string) => mainBalance(accountBy(uuid))?.balanceValue;
 
 /** Those of the profile, where the bank has no list here or names none on it. */
 function depositsIn({ deposits }: Told): readonly Having<'uuid', EntryOf<Told['deposits']>>[] {

@@ -178,10 +178,10 @@ export function cancel(): void {
 
 type Take<Reply> = (reply: Reply) => void;
 
-/** Whatever the bank says, what was typed doesn't stay on the page. */
+/** What the bank has taken doesn't stay on the page. After a no, only secrets have to be typed anew. */
 function takeUp<Reply>(sending: Promise<FlowOutcome<Reply>>, goOn: Take<Reply>): void {
   const refuse = (refusal: Refusal) => {
-    forgetTyped();
+    emptyFields(area(), '[type=password]');
     showRefusal(refusal);
   };
   const take = (reply: Reply) => {

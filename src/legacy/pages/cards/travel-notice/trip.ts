@@ -54,7 +54,7 @@ function serverCallBack(reply: StepReply<typeof cardScreen, ''>): void {
   const cards = told ?? [];
   road.state.cards = cards;
   fillFields({ raceFlag: reply.raceFlag });
-  pick('trvlCard', '');
+  setPicked('trvlCard', '');
   drawTravellers([]);
   goToStep('travelNTAddNew');
   offerOptions('trvlCard', {
@@ -97,12 +97,12 @@ const chosenTravellers = () =>
   [...document.querySelectorAll<HTMLInputElement>('#trvlNames :checked')].map(({ value }) => value);
 
 /** The step goes on once somebody travels, somewhere. */
-export const chooseTravellers = (): void => pick('trvlTravellers', chosenTravellers().join());
+export const chooseTravellers = (): void => setPicked('trvlTravellers', chosenTravellers().join());
 
 function drawPlaces(): void {
   const { places } = road.state;
   draw('destination', renderPlaces({ places }));
-  pick('trvlPlaces', places.map(({ code }) => code).join());
+  setPicked('trvlPlaces', places.map(({ code }) => code).join());
   const budget = fieldWithId('trvlBudget');
   if (budget) budget.disabled = places.length === 0;
   const whyLocked = elementWithId('trvlBudgetHelp', HTMLElement);
@@ -156,9 +156,4 @@ export function populateFormData(): Trip | undefined {
       budget: amountIn('trvlBudget'),
     }
   );
-}
-
-function pick(fieldId: string, value: string): void {
-  const field = fieldWithId(fieldId);
-  if (field) setPicked(field, value, value);
 }

@@ -80,25 +80,20 @@ export function continueBtnEnableUvroSetup(): void {
   if (next && !isPriced()) next.disabled = true;
 }
 
-function pick(id: string, value: string, shown = value): void {
-  const field = fieldWithId(id);
-  if (field) setPicked(field, value, shown);
-}
-
 export function loanSelectionDoneUi(duration: Duration): void {
   road.state.duration = duration;
-  pick('LOANDURATION', String(duration.months), fillIn(texts.months, { months: duration.months }));
+  setPicked('LOANDURATION', String(duration.months), fillIn(texts.months, { months: duration.months }));
 }
 
 export function takePayout(payout: Payout, shown: string): void {
   road.state.payout = payout;
-  pick('PAYOUTOPTION', payout.payoutAccount ?? payout.payoutNumber ?? '', shown);
+  setPicked('PAYOUTOPTION', payout.payoutAccount ?? payout.payoutNumber ?? '', shown);
 }
 
 export function takeInsurance(insurance: readonly string[]): void {
   road.state.insurance = insurance;
   const covers = optionsOf('INSURANCE').filter(({ value }) => insurance.includes(value));
-  pick('INSURANCE', insurance.join(','), covers.map(({ label }) => label).join(', '));
+  setPicked('INSURANCE', insurance.join(','), covers.map(({ label }) => label).join(', '));
 }
 
 /** All but the amount has to be chosen anew. */

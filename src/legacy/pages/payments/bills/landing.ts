@@ -4,7 +4,7 @@ import { fillIn, joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn, showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { offerPayers, showOptions } from '#legacy/runtime/pickers/options';
@@ -25,13 +25,12 @@ export function showLanding(setUp: SetUp, payeeInstanceID?: string): void {
   // The account stays when a company has been added on the way.
   const from = textIn(source);
   Object.assign(road.state, { setUp, payee: undefined });
-  const { accounts = [] } = setUp;
   const fields = [
     { id: source, label: paymentTexts.from, isPicker: true },
     { id: biller, label: texts.to, isPicker: true },
   ];
   showSteps(page, renderLanding({ fields }));
-  offerPayers(source, accounts, { chosen: from });
+  offerPayers(source, setUp.accounts, { chosen: from });
   onPick(biller, chooseBiller);
   const payee = payeeWith(payeeInstanceID);
   if (payee) void selectPayee(payee);
@@ -42,25 +41,20 @@ const payeeWith = (id?: string): Payee | undefined =>
 
 function chooseBiller(): void {
   const { setUp, payee: chosen } = road.state;
-  const payees = payeesIn(setUp.payees);
-  const ways: Readonly<Record<string, () => void>> = { scan: () => void scan(), add };
   showOptions({
     title: texts.whose,
     chosen: chosen?.payeeInstanceID,
     options: [
-      ...payees.map(({ payeeInstanceID: value, payeeDesc: label, payeeName, accountNumber }) => ({
-        value,
-        label,
-        note: joined(', ', payeeName, accountNumber),
+      ...payeesIn(setUp.payees).map((payee) => ({
+        value: payee.payeeInstanceID,
+        label: payee.payeeDesc,
+        note: joined(', ', payee.payeeName, payee.accountNumber),
+        choose: () => void selectPayee(payee),
       })),
-      { value: 'scan', label: texts.scan, note: texts.scanNote },
-      { value: 'add', label: texts.add, note: texts.addNote },
+      { value: 'scan', label: texts.scan, note: texts.scanNote, choose: () => void scan() },
+      { value: 'add', label: texts.add, note: texts.addNote, choose: add },
     ],
-    take({ value }) {
-      const payee = payeeWith(value);
-      if (payee) void selectPayee(payee);
-      else ways[value]?.();
-    },
+    take: ({ choose }) => choose(),
   });
 }
 
@@ -76,8 +70,7 @@ function show(payee?: Payee, { fieldType: described, dueOn }: Described = {}): v
   const fieldType = describedIn(described);
   road.state.payee = payee;
   SiteCatalystAPI.obpMerchantName = payee?.payeeName;
-  const field = fieldWithId(biller);
-  if (field) setPicked(field, payee?.payeeInstanceID ?? '', payee?.payeeDesc ?? '');
+  setPicked(biller, payee?.payeeInstanceID ?? '', payee?.payeeDesc);
   const isOpen = fieldType.some(({ fieldKey, fieldValue }) => fieldKey === 'AMOUNT' && fieldValue);
   // Whoever is told by mistake that there is none pays too late.
   const none = dueOn === '' && !isOpen ? texts.noBill : '';

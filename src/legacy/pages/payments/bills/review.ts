@@ -66,16 +66,11 @@ export function verify(): Promise<void> {
     askToAuthorise({
       page,
       flow: road.state.flow,
-      title: paymentTexts.review,
       back: 'obp-toLanding',
       action: paymentTexts.pay,
       facts: factsOf(review),
       asks: ['password'],
-      submission: {
-        ...bankStep(screen, 'authorize', {}),
-        viewmode: 'popup',
-        whereToLook: paymentTexts.whereToLook,
-      },
+      submission: { ...bankStep(screen, 'authorize', {}), whereToLook: paymentTexts.whereToLook },
       done: (paid) => showDone({ ...review, ...paid }),
       refuse(refusal) {
         SiteCatalystAPI.obpErrorMessage = refusal.errorMsg;

@@ -55,16 +55,11 @@ export function collect(): Promise<void> {
     askToAuthorise({
       page,
       flow,
-      title: paymentTexts.review,
       back: 'drawee-toCollect',
       action: texts.collect,
       facts: factsOf(review),
       asks: ['password'],
-      submission: {
-        ...bankStep(screen, 'authorize', {}),
-        ...inPlace,
-        whereToLook: paymentTexts.whereToLook,
-      },
+      submission: { ...bankStep(screen, 'authorize', {}), whereToLook: paymentTexts.whereToLook },
       done: (done) => showDone({ ...review, ...done, source: { ...review.source, ...done.source } }),
     });
   });

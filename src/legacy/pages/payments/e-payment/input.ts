@@ -4,8 +4,7 @@ import { joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { writtenAmount } from '#legacy/runtime/fields/amounts';
-import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
-import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
+import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { pickedText, setPicked } from '#legacy/runtime/pickers/pickers';
@@ -16,6 +15,7 @@ import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { commonTexts } from '#legacy/runtime/texts';
+import { fieldValue } from '#legacy/toolkit/elements';
 import { offerBanks } from '../shared/bank-search';
 import { scanBill } from '../shared/bill-scanner';
 import { paymentTexts } from '../shared/texts';
@@ -34,6 +34,24 @@ const [card, amount, ownSource, bank, source, nationalId] = [
 
 const elsewhere = 'elsewhere';
 
+/** For an account at another bank. */
+const ofAnotherBank = [
+  { id: bank, label: texts.bank, isPicker: true },
+  {
+    id: source,
+    label: texts.accountNumber,
+    input: {
+      inputmode: 'numeric',
+      // A pasted number that is too long is wrong, not a shorter one.
+      pattern: '[0-9]{8,20}',
+      autocomplete: 'off',
+      minlength: 8,
+      'data-error': commonTexts.checkNumber,
+    },
+  },
+  { ...askedField(nationalId, texts.nationalId), help: texts.helpNationalId },
+];
+
 export function showInput(): void {
   const { cardList, accounts = [] } = road.state.setUp;
   const hasAccounts = accounts.length > 0;
@@ -44,18 +62,6 @@ export function showInput(): void {
       : { ...number, id: card, help: texts.helpCardNumber },
     { id: amount, label: paymentTexts.amount, isAmount: true, sign: KT.getMoneyFormat().currency },
     ...(hasAccounts ? [{ id: ownSource, label: paymentTexts.from, isPicker: true }] : []),
-  ];
-  const digits = {
-    inputmode: 'numeric',
-    // A pasted number that is too long is wrong, not a shorter one.
-    pattern: '[0-9]{8,20}',
-    autocomplete: 'off',
-    minlength: 8,
-  };
-  const ofAnotherBank = [
-    { id: bank, label: texts.bank, isPicker: true },
-    { id: source, label: texts.accountNumber, input: { ...digits, 'data-error': commonTexts.checkNumber } },
-    { ...askedField(nationalId, texts.nationalId), help: texts.helpNationalId },
   ];
   showSteps(page, renderInput({ fields, source: ofAnotherBank, hasAccounts, canScan: isThick() }));
 
@@ -82,7 +88,7 @@ function proposeBalance(cardId: string): void {
   const { setUp, proposed } = road.state;
   const typed = amountIn(amount);
   if (typed && typed !== proposed) return;
-  const chosen = setUp.cardList?.find(({ accountId }) => accountId === cardId) ?? {};
+  const chosen = setUp.cardList?.find(({ accountId }) => accountId === cardId);
   const { balanceValue, balanceCurrency = currencyIn(chosen) } = mainBalance(chosen) ?? {};
   // Of other money, or of who knows which, it would be another amount.
   propose(balanceCurrency === KT.getMoneyFormat().currency ? balanceValue : undefined);
@@ -102,11 +108,7 @@ export async function processScanInput(): Promise<void> {
   const step = bankStep(screen, 'scan', { barcodeValue });
   await follow(road.state.flow.ask({ ...step, viewmode: 'popup' }), ({ TO_ACCOUNT, AMOUNT }) => {
     const own = road.state.setUp.cardList?.filter(({ accountId }) => accountId === TO_ACCOUNT) ?? [];
-    const field = fieldWithId(card);
-    if (field && TO_ACCOUNT) {
-      commonValidatorRemove(card);
-      setPicked(field, TO_ACCOUNT, accountOptions(own)[0]?.label ?? TO_ACCOUNT);
-    }
+    if (TO_ACCOUNT) setPicked(card, TO_ACCOUNT, accountOptions(own)[0]?.label);
     // A bill may say the one or the other.
     if (AMOUNT) propose(AMOUNT);
     else if (TO_ACCOUNT) proposeBalance(TO_ACCOUNT);
@@ -123,7 +125,7 @@ export function paymentData(entered: Decimal) {
     TO_ACCOUNT: textIn(card),
     amount: writtenAmount(entered),
     currency,
-    withCurrency: `${currency} ${fieldWithId(amount)?.value ?? ''}`,
+    withCurrency: `${currency} ${fieldValue(amount)}`,
     ...(paysFromOwn()
       ? { FROM_ACCOUNT: textIn(ownSource), BANKCODE: '', NATIONALID: '' }
       : { FROM_ACCOUNT: textIn(source), BANKCODE: textIn(bank), NATIONALID: textIn(nationalId) }),
@@ -137,13 +139,11 @@ export function recapData(entered: Decimal) {
   return { ...from, TO_ACCOUNT, CARDACCOUNTNUMBER: TO_ACCOUNT, CURRENCY, AMOUNT, TRANSACTIONAMT: AMOUNT };
 }
 
-const shownIn = (fieldId: string) => fieldWithId(fieldId)?.value ?? '';
-
 /** Nothing can go on without it. */
 export const enteredAmount = (): Decimal | undefined => amountIn(amount);
 
 /** What he has chosen, by the names that he has read. */
 export const recapNames = () => ({
-  cardName: shownIn(card),
-  sourceName: paysFromOwn() ? shownIn(ownSource) : joined(', ', pickedText(bank), shownIn(source)),
+  cardName: fieldValue(card),
+  sourceName: paysFromOwn() ? fieldValue(ownSource) : joined(', ', pickedText(bank), fieldValue(source)),
 });

@@ -33,7 +33,6 @@ export async function renderEpay(): Promise<void> {
     askToAuthorise({
       page,
       flow,
-      title: paymentTexts.review,
       back: 'epay-recap-back',
       cancel: 'epay-recap-cancel',
       action: paymentTexts.pay,
@@ -41,11 +40,7 @@ export async function renderEpay(): Promise<void> {
       ...(isSignedOn()
         ? { asks: ['password'], passwordName: 'PASSWORD' }
         : { captcha: { id: 'epayCaptchaInput', screen, captchaImage: reply.captchaImage } }),
-      submission: {
-        ...bankStep(screen, 'confirmPayment', fields),
-        viewmode: 'popup',
-        whereToLook: paymentTexts.whereToLook,
-      },
+      submission: { ...bankStep(screen, 'confirmPayment', fields), whereToLook: paymentTexts.whereToLook },
       done: (receipt) => showDone(receipt, facts),
       refuse: (refusal) => stopPayment(refusal, { step: 'epay-input', clear: showInput }),
     }),

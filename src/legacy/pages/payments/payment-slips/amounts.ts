@@ -23,11 +23,9 @@ export function chooseAmount(
         value: String(place),
         label,
         amount: showMoney(amount),
+        due: readDecimal(amount),
       })),
-      take({ value }) {
-        const chosen = readDecimal(amounts[Number(value)]?.amount);
-        if (chosen) take(chosen);
-      },
+      take: ({ due }) => due && take(due),
     });
   });
 }

@@ -61,7 +61,7 @@ export const navigateToAmountSelection = (): Promise<void> =>
     { fields: { cardUuid: textIn(card) } },
     false,
     (due) => fillAmount(amount, due),
-    () => showRefusal({ status: 'error' }),
+    () => showRefusal({}),
   );
 
 /** What was due on one card isn't on another. */
@@ -80,11 +80,11 @@ function showVisitorForm(): void {
     page,
     renderVisitor({ fields: identity, amount: { id: amount, label: paymentTexts.amount, isPicker: true } }),
   );
-  onPick(amount, (field) => {
+  onPick(amount, () => {
     void chooseAmount(
       enteredIn(form),
       true,
-      (due) => setPicked(field, due, showMoney(due)),
+      (due) => setPicked(amount, due, showMoney(due)),
       () => {
         const sign = KT.getMoneyFormat().currency;
         draw(

@@ -22,7 +22,7 @@ const picture = () => elementWithId('payslip-picture', HTMLImageElement);
 
 /** What was entered gives way to the slip. Without its number there is none. */
 export function showSlip({ barcode, cardName, amount, currency }: Slip): void {
-  if (!barcode) return showRefusal({ status: 'error', errorCode: '', errorMsg: '' });
+  if (!barcode) return showRefusal({});
   const facts = [
     { label: texts.card, value: cardName },
     { label: paymentTexts.amount, value: showMoney(amount, currency) },

@@ -10,7 +10,7 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { cover, enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { commonTexts } from '#legacy/runtime/texts';
-import { elementWithId } from '#legacy/toolkit/elements';
+import { fillFields } from '#legacy/toolkit/elements';
 import '../shared/tabs';
 import { showEntry, usualFields } from './entry-form';
 import renderKinds from './kinds.hbs';
@@ -86,11 +86,8 @@ const offerToPayOnce = (number: string): void =>
       cancelPopup(() => {
         begin(once, steps.landing);
         chooseTab('byCard');
-        const field = elementWithId(card, HTMLInputElement);
-        if (field) {
-          field.value = number;
-          cover(field);
-        }
+        fillFields({ [card]: number });
+        cover(card);
         enableDisableContinueBtn(steps.number, next);
       }),
   });

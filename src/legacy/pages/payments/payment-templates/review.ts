@@ -47,7 +47,7 @@ const renewedBy = (told: Told, known: Review): Review => ({
   ...known,
   ...told,
   payment: renewed(known.payment, told.payment),
-  debit: renewed(known.debit, told.debit, currencyIn(told.source ?? known.source ?? {}) || undefined),
+  debit: renewed(known.debit, told.debit, currencyIn(told.source ?? known.source)),
   received: renewed(known.received, told.received),
   paymentdate: dayIn(told.paymentdate) ?? known.paymentdate,
   isPayment: isSet(told.isPayment) ?? known.isPayment,
@@ -97,17 +97,12 @@ export function verify({ asking, entered, from, clear }: Entered): Promise<void>
     askToAuthorise({
       page,
       flow,
-      title: paymentTexts.review,
       back: 'pntt-toEntered',
       action: actionOf(review),
       facts: factsOf(review),
       asks: isPasswordAsked(review) ? ['password'] : [],
       toSign: toSign(review),
-      submission: {
-        ...bankStep(screen, 'authorize', {}),
-        viewmode: 'popup',
-        whereToLook: whereToLook(review),
-      },
+      submission: { ...bankStep(screen, 'authorize', {}), whereToLook: whereToLook(review) },
       done: (done) => showDone(renewedBy(done, review)),
       refuse: (refusal) =>
         stopPayment(refusal, {

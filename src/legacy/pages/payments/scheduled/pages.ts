@@ -81,9 +81,11 @@ function vsCallBack({ transactions }: List): void {
   showList();
 }
 
+const accountLookedAt = () => accountBy(road.state.uuidfield ?? '');
+
 function showList({ news, direction }: { news?: string; direction?: Direction } = {}): void {
   // Those of several accounts are in several currencies.
-  const own = currencyIn(accountBy(road.state.uuidfield ?? '') ?? {});
+  const own = currencyIn(accountLookedAt());
   const rows = road.state.transactions.map((one, at) => ({
     ...transactionView(one, undefined, own),
     refNo: String(at),
@@ -95,21 +97,12 @@ const backToTransList = () => showList({ direction: 'reverse' });
 
 const amountOf = ({ tranAmt, tranCurrency }: Planned) => showMoney(tranAmt.replace('-', ''), tranCurrency);
 
-/** The card whose payments show, if it is one. */
-function cardLookedAt(): string | undefined {
-  const { uuidfield = '' } = road.state;
-  const account = accountBy(uuidfield);
-  return account && isCard(account) ? uuidfield : undefined;
-}
-
-/** Money comes in only where the payments of one account show. */
-const receiver = () => labelOf(accountBy(road.state.uuidfield ?? ''));
-
 function factsOf({ tranAmt, counterpart, source, trnPostDate, recurrence }: Planned): readonly Fact[] {
   const isOut = tranAmt.startsWith('-');
   return [
     { label: paymentTexts.from, value: isOut ? source : counterpart },
-    { label: paymentTexts.to, value: isOut ? counterpart : receiver() },
+    // Money comes in only where the payments of one account show.
+    { label: paymentTexts.to, value: isOut ? counterpart : labelOf(accountLookedAt()) },
     { label: texts.nextOn, value: transactionDay(trnPostDate) },
     { label: texts.repeats, value: recurrence === '' ? texts.once : recurrence },
   ];
@@ -117,7 +110,7 @@ function factsOf({ tranAmt, counterpart, source, trnPostDate, recurrence }: Plan
 
 function showDetails(found?: Planned): void {
   if (!found) return;
-  const planned: Planned = { cardId: cardLookedAt(), ...found };
+  const planned: Planned = { cardId: isCard(accountLookedAt()) ? road.state.uuidfield : undefined, ...found };
   road.state.shown = planned;
   const { refNo, tranDesc: title, canChange, canDelete, cardId } = planned;
   const [amount, facts] = [amountOf(planned), factsOf(planned)];

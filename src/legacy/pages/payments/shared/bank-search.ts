@@ -10,7 +10,7 @@ import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { openSheet } from '#legacy/runtime/page/sheets';
 import { onPick } from '#legacy/runtime/pickers/pickers';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { draw } from '#legacy/toolkit/templates';
 import renderRows from './bank-rows.hbs';
 import './bank-search.css';
 import render from './bank-search.hbs';
@@ -62,12 +62,10 @@ export const offerBanks = (fieldId: string, searchBank: Search): void =>
       const code = entered[codeField];
       const found = listedIfTold('GLOBALBANKCODE', listed);
       banks = found ?? (code ? [{ GLOBALBANKCODE: code }] : []);
-      const [list, error] = ['bankCodeSelection', 'bankCodeSearchError'].map((id) =>
-        document.getElementById(id),
-      );
-      if (list) showMarkup(list, renderRows(banks));
+      draw('bankCodeSelection', renderRows(banks));
       const missing = found || code ? '' : paymentTexts.searchByCode;
       const problem = outcome.kind === 'refused' ? outcome.why.errorMsg : missing;
+      const error = document.getElementById('bankCodeSearchError');
       error?.replaceChildren(problem);
       error?.toggleAttribute('hidden', !problem);
     }
@@ -86,7 +84,7 @@ export const offerBanks = (fieldId: string, searchBank: Search): void =>
         const bank = banks[Number(dataset['bank'])];
         if (!bank) return;
         field.dataset['routingMethod'] = bank.ROUTINGMETHOD ?? '';
-        setBank(field, bank.GLOBALBANKCODE, bank.BANKNAME);
+        setBank(fieldId, bank.GLOBALBANKCODE, bank.BANKNAME);
       },
     });
   });

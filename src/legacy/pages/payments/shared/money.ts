@@ -15,4 +15,4 @@ export const renewed = (
   known: Money | undefined,
   told: Money | undefined,
   usual?: string,
-): Money | undefined => (told ? { currency: usual, ...known, ...told } : known);
+): Money | undefined => (told ? { currency: usual || undefined, ...known, ...told } : known);

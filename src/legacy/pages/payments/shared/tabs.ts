@@ -2,7 +2,7 @@
 import { KT } from '#legacy/record/record';
 import { menuItem } from '#legacy/runtime/navigation/menu';
 import { bind } from '#legacy/toolkit/elements';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { draw } from '#legacy/toolkit/templates';
 import { menuRows } from './menu-rows';
 import './tabs.css';
 import render from './tabs.hbs';
@@ -12,10 +12,9 @@ const isWanted = () =>
 
 /** Draws the bar into its place. Where there is nothing else to go to, there is none. */
 export function callHederTab(placeId: string, current: string): void {
-  const place = document.getElementById(placeId);
   const rows = Object.values(menuRows).flatMap((url) => menuItem(url) ?? []);
   const tabs = rows.map(({ url, label }) => ({ url, label, isCurrent: url === current }));
-  if (place) showMarkup(place, render({ tabs: isWanted() && tabs.length > 1 ? tabs : [] }));
+  draw(placeId, render({ tabs: isWanted() && tabs.length > 1 ? tabs : [] }));
 }
 
 bind(document, {

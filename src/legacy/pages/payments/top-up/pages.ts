@@ -4,7 +4,6 @@ import '#legacy/runtime/steps/terms';
 import type { StepReply } from '#bank/calls';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { showDescribedFields } from '#legacy/runtime/forms/described-fields';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
@@ -15,7 +14,7 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { bind } from '#legacy/toolkit/elements';
+import { bind, fieldValue } from '#legacy/toolkit/elements';
 import { type Money, money, renewed } from '../shared/money';
 import { stopPayment } from '../shared/stops';
 import { paymentTexts } from '../shared/texts';
@@ -40,7 +39,7 @@ const renewedBy = (told: Told, known: Review): Review => ({
   ...known,
   ...told,
   credit: renewed(known.credit, told.credit),
-  debit: renewed(known.debit, told.debit, currencyIn(told.source ?? known.source ?? {}) || undefined),
+  debit: renewed(known.debit, told.debit, currencyIn(told.source ?? known.source)),
 });
 
 function factsOf({ source, ...review }: Review) {
@@ -68,14 +67,12 @@ const verify = (review: Review): void =>
   askToAuthorise({
     page,
     flow: road.state.flow,
-    title: paymentTexts.review,
     back: 'mtu-back',
     action: paymentTexts.pay,
     facts: factsOf(review),
     asks: askedOr(review.asks, ['pin']),
     submission: {
       ...bankStep('mtuSetUp/ktro_mbtpup_confirm', 'confirm', {}),
-      viewmode: 'popup',
       whereToLook: paymentTexts.whereToLook,
     },
     done: (reply) => showDone(renewedBy(reply, review)),
@@ -106,7 +103,7 @@ function callAdhocAddPayee(): void {
 function addAdhocPayee(): void {
   const step = bankStep('mtuSetUp/ktro_mbtpup_saveOneTimePayee', 'saveOneTimePayee', {
     isNameEdited: 'true',
-    PAYEENAMEmtu: fieldWithId('PAYEENAMEmtu')?.value ?? '',
+    PAYEENAMEmtu: fieldValue('PAYEENAMEmtu'),
   });
   const { whereToLookPayee: whereToLook } = paymentTexts;
   void follow(road.state.flow.submit({ ...step, viewmode: 'popup', whereToLook }), () => {

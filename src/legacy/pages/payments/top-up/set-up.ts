@@ -19,7 +19,7 @@ import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
-import { bind } from '#legacy/toolkit/elements';
+import { bind, fieldValue } from '#legacy/toolkit/elements';
 import { type Rendered, showMarkup } from '#legacy/toolkit/templates';
 import { addedTo } from '../shared/added';
 import { paymentTexts } from '../shared/texts';
@@ -47,14 +47,13 @@ export function open(): void {
 function showSetUp(setUp: SetUp): void {
   const isAdHocOnly = KT.mtuFlow.isAdHocOnly() === 'true';
   Object.assign(road.state, { setUp, destination: isAdHocOnly ? adHoc : '' });
-  const { accounts = [] } = setUp;
   const fields = [
     { id: source, label: paymentTexts.from, isPicker: true },
     ...(isAdHocOnly ? [] : [{ id: destination, label: texts.phone, isPicker: true }]),
   ];
   showSteps(page, renderSetUp({ fields }));
   onPick(destination, destPage);
-  offerPayers(source, accounts, { hash: 'MobileTopUpFrom', take: () => void describe() });
+  offerPayers(source, setUp.accounts, { hash: 'MobileTopUpFrom', take: () => void describe() });
 }
 
 interface Choice extends Option {
@@ -86,22 +85,20 @@ function choices(setUp: SetUp): readonly Choice[] {
 }
 
 function destPage(): void {
-  const options = choices(road.state.setUp);
-  const choose = ({ value, label }: Option) => {
-    const added = options.find((option) => option.value === value)?.choose;
-    if (added) added();
-    else take(value, label);
-  };
-  const { destination: chosen } = road.state;
-  showOptions({ title: texts.SelectPhoneNum, options, chosen, take: choose, hash: 'MobileTopUpTo' });
+  showOptions({
+    title: texts.SelectPhoneNum,
+    options: choices(road.state.setUp),
+    chosen: road.state.destination,
+    take: ({ value, label, choose = () => take(value, label) }) => choose(),
+    hash: 'MobileTopUpTo',
+  });
 }
 
 /** Nothing of the phone before goes with the new one. */
 function take(chosen: string, shown: string, fieldType?: readonly DescribedField[]): void {
   road.state.destination = chosen;
   show({ fieldType });
-  const field = fieldWithId(destination);
-  if (field) setPicked(field, chosen, shown);
+  setPicked(destination, chosen, shown);
   void describe();
 }
 
@@ -110,8 +107,7 @@ function forgetChoice(): void {
   show({});
   const phone = fieldWithId(destination);
   if (phone) road.state.destination = '';
-  const field = phone ?? fieldWithId(source);
-  if (field) setPicked(field, '', '');
+  setPicked(phone ? destination : source, '');
 }
 
 interface Described {
@@ -246,18 +242,16 @@ export const topUpData = () => ({
   currency: KT.getMoneyFormat().currency,
 });
 
-const shownIn = (fieldId: string) => fieldWithId(fieldId)?.value;
-
 /** As the customer reads it, for what the bank doesn't repeat. */
 export function enteredTopUp() {
   const { setUp, destination: chosen } = road.state;
   const payee = payeesIn(setUp).find(({ payeeId }) => payeeId === chosen);
   return {
     source: setUp.accounts?.find(({ accountId }) => accountId === textIn(source)),
-    phone: payee?.payeeDesc ?? shownIn(phoneNumber),
-    operator: shownIn(operator),
+    phone: payee?.payeeDesc ?? fieldValue(phoneNumber),
+    operator: fieldValue(operator),
     credit: { amount: amountIn(amount), currency: KT.getMoneyFormat().currency },
-    email: shownIn('EMAILmtu'),
+    email: fieldValue('EMAILmtu'),
   };
 }
 
@@ -269,10 +263,8 @@ async function importContactNumber(): Promise<void> {
     leftLabel: texts.OKlbl,
   };
   const number = await pickNumber(denied, road.scope);
-  const field = fieldWithId(phoneNumber);
-  if (!field || !number) return;
-  field.value = number;
-  field.dispatchEvent(new Event('input', { bubbles: true }));
+  if (!number) return;
+  setPicked(phoneNumber, number);
   commonValidator(phoneNumber);
 }
 

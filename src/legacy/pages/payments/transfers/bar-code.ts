@@ -7,17 +7,17 @@ import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { HomeIconClick } from '#legacy/runtime/navigation/home';
+import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
-import { bind } from '#legacy/toolkit/elements';
+import { bind, fieldValue } from '#legacy/toolkit/elements';
 import { scanBill } from '../shared/bill-scanner';
 import type { Payee } from '../shared/payee';
 import './bar-code.css';
 import renderBarCode from './bar-code.hbs';
 import { type Described, forgetTarget, showTitle, take } from './form';
-import { chosenPayee } from './parties';
+import { chosenCompany } from './parties';
 import { page, road, setUpStep, type Target } from './road';
 import { showSetUp } from './set-up';
 import { texts } from './texts';
@@ -28,8 +28,7 @@ const view = road.keep((): { isFromMenu: boolean; payee?: Payee } => ({ isFromMe
 
 /** From the menu it comes before the payment. Else the customer may have chosen the company whose bill it is. */
 export function showBarCode(isFromMenu: boolean): void {
-  const payee = chosenPayee();
-  Object.assign(view(), { isFromMenu, payee: payee?.acctType === 'biller' ? payee : undefined });
+  Object.assign(view(), { isFromMenu, payee: chosenCompany() });
   const { barCodeMinLength, barCodeMaxLength, barCodeValidChar } = KT.getBarCodeRules();
   const { content } = KT.getGnmBarCodeContent();
   const field = {
@@ -67,12 +66,9 @@ function backBtnClick(): void {
 async function scan(): Promise<void> {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.pntScanBarCodeOverlay);
   const number = await scanBill('PNT', road.scope);
-  const field = fieldWithId(input);
-  if (!number || !field) return;
+  if (!number || !fieldWithId(input)) return;
   // Where the bank doesn't know it, the customer can put it right.
-  commonValidatorRemove(input);
-  field.value = number;
-  field.dispatchEvent(new Event('input', { bubbles: true }));
+  setPicked(input, number);
   await findBill(number, true);
 }
 
@@ -121,6 +117,6 @@ bind(document, {
   'tap #pnt-barCode': () => showBarCode(false),
   'tap .barcode-back': backBtnClick,
   'tap #scanBarcode': () => void scan(),
-  'tap #barcodeContinue': () => void findBill(fieldWithId(input)?.value ?? '', false),
+  'tap #barcodeContinue': () => void findBill(fieldValue(input), false),
   [`input #${input}`]: (field) => showNumber(field as HTMLInputElement),
 });

@@ -5,6 +5,7 @@ import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { enteredFacts } from '#legacy/runtime/forms/described-fields';
 import { pickedText } from '#legacy/runtime/pickers/pickers';
 import { amountIn, writtenIn } from '#legacy/runtime/steps/amounts';
+import { fieldValue } from '#legacy/toolkit/elements';
 import { chosenBank } from '../shared/bank-search';
 import type { Review } from './facts';
 import {
@@ -50,7 +51,7 @@ function kindOfPayment(): number | undefined {
 export function enteredPayment(): Review {
   const { setUp, target = {}, currency: paid } = road.state;
   const paymentdate = paymentDay();
-  const chosen = fieldWithId(destination)?.value;
+  const chosen = fieldValue(destination);
   const isAdHocPayeeFlow = !target.destuuid && !target.payeeInstanceID && !target.barcodeValue;
   const name = textIn(payeeName) || chosen;
   return {

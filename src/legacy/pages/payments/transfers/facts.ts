@@ -31,7 +31,7 @@ type Flag = 'isToday' | 'isToOther' | 'isAdHocPayeeFlow';
 /** What was entered or reviewed before, with what the bank says of it now. */
 export function renewedBy(told: Told, known: Review): Review {
   const source = told.source ?? known.source;
-  const own = currencyIn(source ?? {}) || undefined;
+  const own = currencyIn(source);
   const paymentdate = dayIn(told.paymentdate) ?? known.paymentdate;
   // The bank may move the day, and say no more than that.
   const isDue = told.paymentdate && paymentdate ? paymentdate <= today() : known.isToday;

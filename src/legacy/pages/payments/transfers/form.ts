@@ -21,7 +21,7 @@ import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
-import { bind } from '#legacy/toolkit/elements';
+import { bind, fieldValue } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import { offerBanks } from '../shared/bank-search';
 import { customerNumber, newPayeeFields } from '../shared/payee';
@@ -69,8 +69,7 @@ export function take(target: Target, shown: string, fields?: readonly DescribedF
   SiteCatalystAPI.transactionType = kindOf(target);
   showTitle();
   show(fields ?? []);
-  const field = fieldWithId(destination);
-  if (field) setPicked(field, 'chosen', shown);
+  setPicked(destination, 'chosen', shown);
   if (!fields) void describe();
 }
 
@@ -85,8 +84,7 @@ function kindOf({ destuuid, payeeInstanceID, adhocPayeeType }: Target): string {
 export function forgetTarget(): void {
   road.state.target = undefined;
   show([]);
-  const field = fieldWithId(destination);
-  if (field) setPicked(field, '', '');
+  setPicked(destination, '');
 }
 
 /** Asks what such a payment has to say. What the customer has entered already stays. */
@@ -94,7 +92,7 @@ export async function describe(): Promise<void> {
   const { flow, target } = road.state;
   if (!target || !textIn(source)) return;
   const step = bankStep('PNT_Flow/ktro_pnt_selectPayee', 'selectPayee', companions());
-  const shown = fieldWithId(destination)?.value ?? '';
+  const shown = fieldValue(destination);
   const errCallback = orAgain(() => take(target, shown));
   const asking = flow.ask({ ...step, viewmode: 'popup', errCallback });
   await follow(asking, (reply) => {
@@ -161,7 +159,7 @@ function keepBank(before: TextField): void {
   const field = fieldWithId(bankField);
   if (!field || !before.value) return;
   field.dataset['routingMethod'] = before.dataset['routingMethod'] ?? '';
-  setBank(field, clearText(before), before.value);
+  setBank(bankField, clearText(before), before.value);
 }
 
 function isPlannedFor({ destuuid, payeeInstanceID }: Target): boolean {

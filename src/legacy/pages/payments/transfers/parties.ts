@@ -12,19 +12,22 @@ export const payer = (): Account | undefined =>
 /** The kind of payee that sends bills. */
 export const company = '3';
 
-export const payerCurrency = (): string => currencyIn(payer() ?? {});
+export const payerCurrency = (): string => currencyIn(payer());
 
 /** With a card he can only pay bills. */
-export function paysByCard(): boolean {
-  const account = payer();
-  return account !== undefined && isCard(account);
-}
+export const paysByCard = (): boolean => isCard(payer());
 
 /** The payee who is paid, if it is one. */
 export const chosenPayee = (): Payee | undefined =>
   payeesIn(road.state.setUp.payees).find(
     ({ payeeInstanceID }) => payeeInstanceID === road.state.target?.payeeInstanceID,
   );
+
+/** He sends bills. */
+export function chosenCompany(): Payee | undefined {
+  const payee = chosenPayee();
+  return payee && isCompany(payee) ? payee : undefined;
+}
 
 export const origin = () => ({
   transEvent: 'pnt',
@@ -37,7 +40,7 @@ export function companions() {
   const { setUp, target } = road.state;
   const own = setUp.ownAccounts?.find(({ accountId }) => accountId && accountId === target?.destuuid);
   const payee = chosenPayee();
-  const biller = payee && isCompany(payee) ? payee : undefined;
+  const biller = chosenCompany();
   return {
     ...origin(),
     srcuuid: textIn(source) || undefined,

@@ -65,10 +65,8 @@ const under = (heading: string, [first, ...others]: readonly Choice[]): readonly
 const addPayee = (): void => withFamily('pym', (pym) => pym.addPayeeFromPnt(textIn(source)));
 
 export function chooseTarget(): void {
-  const options = choices();
   const { destuuid, payeeInstanceID: chosen = destuuid } = road.state.target ?? {};
-  const choose = ({ value }: Option) => options.find((option) => option.value === value)?.choose();
-  showOptions({ title: texts.chooseTarget, options, chosen, take: choose });
+  showOptions({ title: texts.chooseTarget, options: choices(), chosen, take: ({ choose }) => choose() });
 }
 
 function takePayee(payee: Payee): void {
@@ -106,20 +104,20 @@ function chooseAdHocType(): Promise<void> {
   return follow(road.state.flow.ask({ ...step, viewmode: 'popup', errCallback }), showAdHocTypes);
 }
 
-const optionsOf = (
-  types: readonly Pick<EntryOf<AdHocTypes['types']>, 'type' | 'label'>[] | undefined,
-): readonly Option[] | undefined =>
-  listedIfTold('type', types)?.map(({ type, label = '' }) => ({ value: String(type), label }));
+const optionsOf = (types?: readonly Partial<EntryOf<AdHocTypes['types']>>[]) =>
+  listedIfTold('type', types)?.map(({ type, label = '', subTypes }) => ({
+    value: String(type),
+    label,
+    subTypes,
+  }));
 
 /** Some have to be told apart further. */
-function showAdHocTypes({ types: told }: AdHocTypes): void {
-  const all = listedIfTold('type', told);
-  const types = paysByCard() ? all?.filter(({ type }) => String(type) === company) : all;
+function showAdHocTypes({ types }: AdHocTypes): void {
+  const all = optionsOf(types);
   showOptions({
     title: texts.whatKind,
-    options: optionsOf(types),
-    take({ value: adhocPayeeType, label: title }) {
-      const subTypes = types?.find(({ type }) => String(type) === adhocPayeeType)?.subTypes;
+    options: paysByCard() ? all?.filter(({ value }) => value === company) : all,
+    take({ value: adhocPayeeType, label: title, subTypes }) {
       if (!subTypes?.length) return take({ adhocPayeeType }, title);
       showOptions({
         title,

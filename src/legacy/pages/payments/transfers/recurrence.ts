@@ -74,8 +74,8 @@ export function followRecurrence(): void {
 /** The market has a word for it, where that is today. */
 function returnToUsualDay(): void {
   const usual = dayIn(road.state.fieldType.find(({ fieldKey }) => fieldKey === date)?.fieldValue);
-  const [field, word] = [fieldWithId(date), KT.getCommonDate()];
-  if (field && word && usual === today()) setPicked(field, usual, word);
+  const word = KT.getCommonDate();
+  if (word && usual === today()) setPicked(date, usual, word);
   else pickDay(date, usual);
 }
 

@@ -44,7 +44,6 @@ function showReview(review: Review): void {
   askToAuthorise({
     page,
     flow: road.state.flow,
-    title: paymentTexts.review,
     back: 'pntBack1',
     cancel: 'pnt-cancel',
     action: actionOf(review),
@@ -53,7 +52,6 @@ function showReview(review: Review): void {
     toSign: toSign(review),
     submission: {
       ...bankStep('PNT_Flow/ktro_pnt_authorize', 'authorize', companions()),
-      viewmode: 'popup',
       whereToLook: review.isToday ? paymentTexts.whereToLook : paymentTexts.whereToLookPlanned,
     },
     done: (reply) => showDone(renewedBy(reply, road.state.review)),

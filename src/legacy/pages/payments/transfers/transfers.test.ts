@@ -254,7 +254,7 @@ it('keeps what was entered, and the bank that was searched for, when the form is
   await settled();
   const field = document.querySelector<HTMLInputElement>('#SORTCODE')!;
   field.dataset['routingMethod'] = 'SWIFT';
-  setBank(field, 'TIDE', 'Tidewater');
+  setBank('SORTCODE', 'TIDE', 'Tidewater');
   type('PAYEENAME', 'Ada');
   type('AMOUNT', '250');
   const entered = paymentData();

@@ -6,7 +6,7 @@ import type { FormReply } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { fieldsOfForms } from '#legacy/runtime/flow/sent-forms';
@@ -63,12 +63,12 @@ function resetSearch(): void {
   showMarkup(page, renderSearch({ criteria, accountId: details.account.accountId, wordsInput }));
 
   // A statement has days of its own.
-  const clearStatement = () => choose('accSearchByStmt');
+  const clearStatement = () => setPicked('accSearchByStmt', '');
   const days = () => ({ latest: today() });
   const firstDay = addDays(today(), -(KT.noOfDays() ?? 30));
   offerDays('startDate', { title: texts.fromDay, days, chosen: firstDay, take: clearStatement });
   offerDays('endDate', { title: texts.toDay, days, take: clearStatement });
-  choose('endDate', today(), KT.getEndDateLabel() ?? texts.today);
+  setPicked('endDate', today(), KT.getEndDateLabel() ?? texts.today);
   for (const { id, label, options, chosen } of criteria)
     offerOptions(id, { title: label, options, chosen, take: takers[id] });
   // There is neither anything to search for yet nor anything to clear.
@@ -79,11 +79,6 @@ function resetSearch(): void {
 function enable(buttonId: string, isEnabled = true): void {
   const button = elementWithId(buttonId, HTMLButtonElement);
   if (button) button.disabled = !isEnabled;
-}
-
-function choose(id: string, value = '', shown = ''): void {
-  const field = fieldWithId(id);
-  if (field) setPicked(field, value, shown);
 }
 
 /** What else a choice does. */
@@ -124,7 +119,7 @@ function problemOfRanges(): string | undefined {
 
 function processSearch(): void {
   const problem = problemOfRanges();
-  if (problem) return refuse({ status: 'error', errorCode: '', errorMsg: problem });
+  if (problem) return refuse({ errorMsg: problem });
   const search = bankStep(screen, 'search', Object.fromEntries(fieldsOfForms('accSearchForm')));
   void follow(
     telling(road.state.flow.ask(search), 'transactions'),
@@ -133,9 +128,9 @@ function processSearch(): void {
   );
 }
 
-function refuse(reply: FormReply): void {
-  SiteCatalystAPI.AccSearchCUST_ERROR = reply.errorMsg;
-  showRefusal(reply);
+function refuse(why: Partial<FormReply>): void {
+  SiteCatalystAPI.AccSearchCUST_ERROR = why.errorMsg;
+  showRefusal(why);
 }
 
 function showResults(found: readonly Posting[]): void {

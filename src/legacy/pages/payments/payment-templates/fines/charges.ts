@@ -101,13 +101,13 @@ export function chooseRemembered({ dataset }: HTMLElement): void {
 export function payCharge({ dataset }: HTMLElement): void {
   const charge = found().charges.find(({ ordinanceNumber }) => ordinanceNumber === dataset['ordinance']);
   if (charge?.ordinanceNumber) showForm(charge, steps.charges);
-  else showRefusal({ status: 'error', errorMsg: texts.findByNumber });
+  else showRefusal({ errorMsg: texts.findByNumber });
 }
 
 function payByNumber(ordinanceNumber: string): void {
   const isPaid = KT.paidFinesTaxesList.includes(ordinanceNumber);
   if (ordinanceNumber && !isPaid) return showForm({ ordinanceNumber }, steps.finesSetUp);
-  showRefusal({ status: 'error', errorMsg: isPaid ? texts.isPaid : texts.onlyByNumber });
+  showRefusal({ errorMsg: isPaid ? texts.isPaid : texts.onlyByNumber });
 }
 
 /** The form by which it is paid. It leads back to where the charge was chosen, or its number entered. */

@@ -1,11 +1,11 @@
 /** One payment. Until it is collected it can be sent to another address; one that is planned can be changed altogether. */
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { mask } from '#legacy/runtime/fields/masks';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { cover } from '#legacy/runtime/steps/steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { factsOf } from '../facts';
 import { addressField, entered, phoneField } from '../fields';
@@ -65,8 +65,7 @@ function makeEditable({ deliveryTarget, emailInfo, paymentInfo: { phone } = {} }
   const known = deliveryTarget?.value ?? emailInfo?.emailId;
   const address = addressField(addressId, texts.emailAddress, known);
   showSteps(page, renderEdit({ fields: phone ? [address, phoneField(phoneId, phone)] : [address] }));
-  mask(addressId, `unMasked${addressId}`, 'EMAIL');
-  mask(phoneId, `unMasked${phoneId}`);
+  [addressId, phoneId].forEach(cover);
 }
 
 export function saveEdit(): void {

@@ -22,7 +22,7 @@ export const showPopOTP = (): Promise<void> =>
     road.state.flow.ask({ ...bankStep('popVerifyOnHold/ktro_common_noForm', '', {}), viewmode: 'page' }),
     () => {
       const { popOtpDisclaimer: disclaimer } = road.state.membership;
-      if (phones().length === 0) return showRefusal({ status: 'error' });
+      if (phones().length === 0) return showRefusal({});
       showSteps(page, renderHold({ phones: phones(), disclaimer }));
     },
   );

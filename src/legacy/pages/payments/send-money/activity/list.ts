@@ -5,7 +5,7 @@ import { follow } from '#legacy/runtime/steps/send';
 import { showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { markTab } from '#legacy/runtime/steps/views';
 import { transactionView } from '#legacy/runtime/profile/transaction-list';
-import { showMarkup } from '#legacy/toolkit/templates';
+import { draw } from '#legacy/toolkit/templates';
 import type { Direction } from '#legacy/toolkit/transitions';
 import {
   activitiesIn,
@@ -56,8 +56,7 @@ export const refresh = (type = road.state.previousSelection): Promise<void> =>
       const activities = activitiesIn(reply).map((one) => ({ activityType: type, ...one }));
       Object.assign(road.state, { previousSelection: type, activities });
       markTab(document.querySelector(`[data-activities='${type}']`));
-      const place = document.getElementById('popActivityList');
-      if (place) showMarkup(place, renderRows({ rows: activities.map(rowOf), listed: reply.activities }));
+      draw('popActivityList', renderRows({ rows: activities.map(rowOf), listed: reply.activities }));
     },
   );
 

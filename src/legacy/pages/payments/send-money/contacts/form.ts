@@ -4,14 +4,13 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { pickContact } from '#legacy/runtime/device/contacts';
 import { getIOSversion, isThick } from '#legacy/runtime/device/helper';
 import { digitsOnly } from '#legacy/runtime/fields/allowed-characters';
-import { fieldWithId } from '#legacy/runtime/fields/field';
-import { mask } from '#legacy/runtime/fields/masks';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { cover } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
 import { lastDigits } from '../facts';
 import { addressField, entered } from '../fields';
@@ -52,15 +51,14 @@ export function editContact(editing: Editing): void {
   ];
   const title = contact ? texts.editContact : texts.addContact;
   showSteps(page, renderForm({ title, fields, canImport: !contact && isThick() }));
-  for (const id of [address, secondAddress]) mask(id, `unMasked${id}`, 'EMAIL');
+  [address, secondAddress].forEach(cover);
   onPick(accountField, enterAccount);
   showAccount();
 }
 
 function showAccount(): void {
   const { account } = entry();
-  const field = fieldWithId(accountField);
-  if (field) setPicked(field, account?.accountNumber ?? '', account ? lastDigits(account.accountNumber) : '');
+  setPicked(accountField, account?.accountNumber ?? '', account && lastDigits(account.accountNumber));
 }
 
 function enterAccount(): void {
@@ -113,11 +111,8 @@ async function importContactList(): Promise<void> {
   const card = await pickContact(denied, road.scope);
   if (!card) return;
   const values = { firstName: card.firstName, lastName: card.lastName, [address]: card.email };
-  for (const [id, value] of Object.entries(values)) {
-    const field = fieldWithId(id);
-    if (field) setPicked(field, value, value);
-  }
-  mask(address, `unMasked${address}`, 'EMAIL');
+  for (const [id, value] of Object.entries(values)) setPicked(id, value);
+  cover(address);
 }
 
 /** What the customer leaves alone stays at the bank as it is: it may know more of the contact than fits the form. */

@@ -2,10 +2,9 @@
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
-import { mask } from '#legacy/runtime/fields/masks';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { amountIn } from '#legacy/runtime/steps/amounts';
-import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { cover, enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
 import type { Target } from '../road';
 import { draft, ids, setUpStep } from './draft';
@@ -33,7 +32,7 @@ export function fillPhone(number: string): void {
   commonValidatorRemove(ids.phone);
   clearField(field);
   field.value = number;
-  mask(ids.phone, `unMasked${ids.phone}`);
+  cover(ids.phone);
 }
 
 /** Another account, or somebody else, is another payment: its amount is not to slip in from the one before. */

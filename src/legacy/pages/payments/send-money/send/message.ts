@@ -3,12 +3,11 @@ import { maskContactEmail } from '#base/text';
 import { listedOrNone } from '#base/told';
 import { KT } from '#legacy/record/record';
 import { fieldWithId } from '#legacy/runtime/fields/field';
-import { mask } from '#legacy/runtime/fields/masks';
-import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { showOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
+import { cover } from '#legacy/runtime/steps/steps';
 import { bind } from '#legacy/toolkit/elements';
 import { addressField, entered } from '../fields';
 import { type Message, page } from '../road';
@@ -30,8 +29,7 @@ export const standardMessage = (): Message => ({
 /** Money that goes by e-mail always comes with a few words. */
 export function takeMessage(chosen?: Message): void {
   draft().message = chosen;
-  const field = fieldWithId(ids.message);
-  if (field) setPicked(field, chosen?.MailSubject ?? '', chosen?.MailSubject ?? '');
+  setPicked(ids.message, chosen?.MailSubject ?? '');
 }
 
 const addresses = () => draft().contact?.addresses ?? [];
@@ -52,22 +50,16 @@ export function editMessage(): void {
   ];
   const hasOthers = isToAccount && addresses().length > 1;
   showSteps(page, renderMessage({ fields, hasOthers, isToAccount }));
-  mask(address, `unMasked${address}`, 'EMAIL');
+  cover(address);
   // What stands there already may do.
   fieldWithId(subject)?.dispatchEvent(new Event('input', { bubbles: true }));
-}
-
-function write(id: string, text: string): void {
-  const field = fieldWithId(id);
-  commonValidatorRemove(id);
-  if (field) setPicked(field, text, text);
 }
 
 function emailListSelected(): void {
   const options = addresses().map((value) => ({ value, label: maskContactEmail(value) }));
   const take = ({ value }: { readonly value: string }) => {
-    write(address, value);
-    mask(address, `unMasked${address}`, 'EMAIL');
+    setPicked(address, value);
+    cover(address);
   };
   showOptions({ title: texts.emailAddress, options, take });
 }
@@ -79,8 +71,8 @@ function chooseOurs(): void {
       ({ MailId: value, MailSubject: label = '', MailMsg: note }) => ({ value, label, note }),
     ),
     take({ label, note = '' }) {
-      write(subject, label);
-      write(body, note);
+      setPicked(subject, label);
+      setPicked(body, note);
     },
   });
 }

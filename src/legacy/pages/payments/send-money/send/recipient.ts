@@ -3,8 +3,7 @@ import { fillIn, maskContactEmail } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { fieldWithId } from '#legacy/runtime/fields/field';
-import { type Option, showOptions } from '#legacy/runtime/pickers/options';
+import { showOptions } from '#legacy/runtime/pickers/options';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { addedTo } from '../../shared/added';
@@ -17,24 +16,22 @@ import { draft, ids, setUpStep } from './draft';
 import { standardMessage, takeMessage } from './message';
 
 export function chooseContact(): void {
-  const contacts = contactsIn(draft().setUp.contactList);
-  const known = contacts.map((contact) => ({
+  const known = contactsIn(draft().setUp.contactList).map((contact) => ({
     value: contact.contactId,
     label: fullName(contact),
     note: maskContactEmail(contact.addresses[0] ?? '', KT.globalMasking()?.maskingChar),
+    contact,
   }));
-  const options = [...known, { value: '', label: texts.newContact, note: texts.newContactNote }];
-  const take = ({ value }: Option) => {
-    const contact = contacts.find(({ contactId }) => contactId === value);
-    if (!contact) return editContact({ from: setUpStep, done: takeNewContact });
-    SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popmoneyToAccountSelected);
-    if (contact.contactId !== draft().contact?.contactId) takeContact(contact);
-  };
+  const another = { value: '', label: texts.newContact, note: texts.newContactNote, contact: undefined };
   showOptions({
     title: texts.chooseContact,
-    options,
+    options: [...known, another],
     chosen: draft().contact?.contactId ?? 'none',
-    take,
+    take({ contact }) {
+      if (!contact) return editContact({ from: setUpStep, done: takeNewContact });
+      SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.popmoneyToAccountSelected);
+      if (contact.contactId !== draft().contact?.contactId) takeContact(contact);
+    },
     hash: 'PopSetupSubScreen',
   });
 }
@@ -52,8 +49,7 @@ export function takeContact(contact?: Contact, target?: Target): void {
   if (draft().contact) clearAmountField();
   // What was written was for somebody else.
   Object.assign(draft(), { contact, message: undefined });
-  const field = fieldWithId(ids.recipient);
-  if (field) setPicked(field, contact?.contactId ?? '', contact ? fullName(contact) : '');
+  setPicked(ids.recipient, contact?.contactId ?? '', contact && fullName(contact));
   const targets = contact ? targetsOf(contact) : [];
   updateViaField(target ?? (targets.length === 1 ? targets[0] : undefined));
 }
@@ -67,21 +63,19 @@ export function chooseTarget(): void {
   const { contact, target } = draft();
   // There is nothing to choose from yet.
   if (!contact) return chooseContact();
-  const targets = targetsOf(contact);
-  const options = targets.map((one) => ({
+  const options = targetsOf(contact).map((one) => ({
     value: one.value,
     label: targetLabel(one),
     note: one.type === 'email' ? texts.byEmail : texts.toAccount,
+    one,
   }));
-  const take = ({ value }: Option) => updateViaField(targets.find((one) => one.value === value));
   const title = fillIn(texts.where, { name: fullName(contact) });
-  showOptions({ title, options, chosen: target?.value, take });
+  showOptions({ title, options, chosen: target?.value, take: ({ one }) => updateViaField(one) });
 }
 
 function updateViaField(target?: Target): void {
   draft().target = target;
-  const field = fieldWithId(ids.via);
-  if (field) setPicked(field, target?.value ?? '', target ? targetLabel(target) : '');
+  setPicked(ids.via, target?.value ?? '', target && targetLabel(target));
   const message = draft().message ?? standardMessage();
   // Beside money for an account it had an address of its own. Now it goes where the money goes.
   takeMessage(target?.type === 'email' ? { ...message, emailId: undefined } : undefined);

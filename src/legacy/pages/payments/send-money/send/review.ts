@@ -48,14 +48,12 @@ function showReview(review: Review): void {
   askToAuthorise({
     page,
     flow: road.state.flow,
-    title: paymentTexts.review,
     back: 'pop-to-setup',
     cancel: 'verify-popmony-details-cancel-btn',
     action: isPlanned ? (review.isChange ? paymentTexts.saveChange : paymentTexts.plan) : texts.sendNow,
     facts: factsOf(review),
     submission: {
       ...bankStep('popmoneyquick/ktro_popmoney_confirm', 'confirm', {}),
-      viewmode: 'popup',
       whereToLook: isPlanned ? paymentTexts.whereToLookPlanned : paymentTexts.whereToLook,
     },
     done: (reply) => showDone({ ...review, ...confirmedBy(reply, review), referenceNo: reply.referenceNo }),

@@ -6,7 +6,6 @@ import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { showMoney } from '#legacy/runtime/fields/amounts';
-import { fieldWithId } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { offerDays } from '#legacy/runtime/pickers/calendar';
 import { offerPayers, offerOptions } from '#legacy/runtime/pickers/options';
@@ -15,7 +14,7 @@ import { labelOf, payingAccounts, withAccounts } from '#legacy/runtime/profile/p
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
-import { bind } from '#legacy/toolkit/elements';
+import { bind, fieldValue } from '#legacy/toolkit/elements';
 import { paymentTexts } from '../../shared/texts';
 import { withContacts } from '../contacts/form';
 import { entered, phoneField } from '../fields';
@@ -72,40 +71,34 @@ function openSetUp(told: Told, beginning: Beginning): void {
 
 const speedsIn = ({ deliveryTypes }: SetUp) => listedOrNone('deliveryType', deliveryTypes);
 
-function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
+const fieldsFor = (setUp: SetUp, edited?: Edited): readonly object[] => [
+  { id: ids.source, label: paymentTexts.from, isPicker: true, input: edited && { disabled: '' } },
+  { id: ids.recipient, label: paymentTexts.to, isPicker: true },
+  { id: ids.via, label: texts.target, isPicker: true },
+  {
+    id: ids.amount,
+    label: paymentTexts.amount,
+    isAmount: true,
+    sign: KT.getMoneyFormat().currency,
+    input: {
+      'data-min': readDecimal(setUp.minLimit),
+      'data-max': readDecimal(setUp.maxLimit),
+      'data-too-low': KT.getpopMinTransError(),
+    },
+  },
+  { id: ids.date, label: paymentTexts.date, isPicker: true },
+  ...(speedsIn(setUp).length > 0 ? [{ id: ids.speed, label: texts.speed, isPicker: true }] : []),
+];
+
+function showSetUp(setUp: SetUp, { contactId, edited }: Beginning): void {
   const empty = { accountId: undefined, contact: undefined, target: undefined, message: undefined };
   Object.assign(draft(), { setUp, edited, ...empty });
-  const { accounts = [] } = setUp;
-  const { currency } = KT.getMoneyFormat();
-  const fields = [
-    {
-      id: ids.source,
-      label: paymentTexts.from,
-      isPicker: true,
-      input: edited && { disabled: '' },
-    },
-    { id: ids.recipient, label: paymentTexts.to, isPicker: true },
-    { id: ids.via, label: texts.target, isPicker: true },
-    {
-      id: ids.amount,
-      label: paymentTexts.amount,
-      isAmount: true,
-      sign: currency,
-      input: {
-        'data-min': readDecimal(setUp.minLimit),
-        'data-max': readDecimal(setUp.maxLimit),
-        'data-too-low': KT.getpopMinTransError(),
-      },
-    },
-    { id: ids.date, label: paymentTexts.date, isPicker: true },
-    ...(speedsIn(setUp).length > 0 ? [{ id: ids.speed, label: texts.speed, isPicker: true }] : []),
-  ];
   showSteps(
     page,
     renderSetUp({
       title: edited ? texts.editPayment : texts.sendMoney,
       button: edited ? 'updateSave' : 'popmny-setup-send-btn',
-      fields,
+      fields: fieldsFor(setUp, edited),
       phone: phoneField(ids.phone, '', Number(setUp.phoneMaxLimit) || undefined),
       message: { id: ids.message, label: texts.message, isPicker: true, isOptional: true },
     }),
@@ -121,7 +114,7 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
     chosen: edited ? edited.paymentInfo?.date : today(),
   });
   if (edited) showPayer(edited);
-  else offerPayers(ids.source, accounts, { take: accountSelected });
+  else offerPayers(ids.source, setUp.accounts, { take: accountSelected });
   offerSpeeds(edited && plannedSpeed(edited));
   const contacts = contactsIn(setUp.contactList);
   const contact = contactId
@@ -133,9 +126,8 @@ function showSetUp(setUp: SetUp, { contactId, edited }: Beginning = {}): void {
 
 /** The account of a planned payment stays what it was, whether the bank says which that is or not. */
 function showPayer({ accountId, accountName }: Edited): void {
-  const field = fieldWithId(ids.source);
   const label = accountName || labelOf({ accountId });
-  if (field) setPicked(field, accountId ?? label, label);
+  setPicked(ids.source, accountId ?? label, label);
 }
 
 const plannedSpeed = ({ speed, paymentInfo }: Edited): string | undefined =>
@@ -205,8 +197,6 @@ export function paymentData() {
   };
 }
 
-const shownIn = (id: string) => fieldWithId(id)?.value;
-
 /** The payment as the customer reads it, for what the bank doesn't repeat. */
 export function enteredPayment(): Activity {
   const { contact, target, message, edited } = draft();
@@ -218,8 +208,8 @@ export function enteredPayment(): Activity {
     recipientFirstLastName: contact && fullName(contact),
     amountToDisplay: amount,
     currency: KT.getMoneyFormat().currency,
-    accountName: shownIn(ids.source),
-    paymentInfo: { date, deliveryType: shownIn(ids.speed), phone },
+    accountName: fieldValue(ids.source),
+    paymentInfo: { date, deliveryType: fieldValue(ids.speed), phone },
     deliveryTarget: target,
     emailInfo: message,
   };

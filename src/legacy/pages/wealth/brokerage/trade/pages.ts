@@ -85,9 +85,8 @@ export const open = (): void =>
   openLanding(() => {
     start('BUY');
     const earlier = recentStock(tab.getItem(lastStock));
-    const field = fieldWithId(fields.stock);
-    if (!earlier || !field) return;
-    setPicked(field, earlier.stockCode, earlier.stockName);
+    if (!earlier) return;
+    setPicked(fields.stock, earlier.stockCode, earlier.stockName);
     drawOrder();
   });
 
@@ -140,8 +139,7 @@ function takeStock(
       askForSellable(quote, heldAt, (sellableQty) => {
         Object.assign(trade(), { ...lists, quote, sellableQty });
         rememberStock(quote);
-        const field = fieldWithId(fields.stock);
-        if (field) setPicked(field, quote.stockCode, quote.stockName);
+        setPicked(fields.stock, quote.stockCode, quote.stockName);
         drawOrder();
         const wanted = trade().action === 'BUY' ? quote.bid : quote.ask;
         if (isFromQuote && wanted) fillAmount(fields.price, wanted);
