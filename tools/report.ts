@@ -5,7 +5,7 @@ import type { TaskMeta } from 'vitest';
 import { type Outcome, run } from './run';
 import { dist } from './site';
 
-export interface Report {
+interface Report {
   readonly numPassedTests: number;
   readonly numFailedTests: number;
   readonly testResults: readonly {

@@ -20,7 +20,7 @@ const mapScript: LibraryOptions = {
   fileName: () => 'script.js',
 };
 
-export interface SampleServer {
+interface SampleServer {
   readonly address: string;
   close(): Promise<void>;
 }

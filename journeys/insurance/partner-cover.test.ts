@@ -95,6 +95,17 @@ it('sees what health cover costs, keeps a quotation, and asks for a call about i
   await title('Health cover').waitFor();
   await row('Your last quotation').waitFor();
   expect(bank.customer().letters[1]?.notes['about']).toBe('Health cover');
+
+  // An offer of the dashboard begins with the price.
+  Object.assign(bank.customer(), { needs: { codes: 'HOSPITAL' } });
+  await open('?link=LUMORA_DASHBOARD');
+  await tapRow('Insurance, with a price made for you');
+  await press('Show me the price');
+  await title('Your preliminary quotation').waitFor();
+  await press('Done');
+  await title('Health cover').waitFor();
+  await press('Back');
+  await title('Your money').waitFor();
   expect(unexpected(/REFUSED|healthQuote|doubt/)).toEqual([]);
 });
 

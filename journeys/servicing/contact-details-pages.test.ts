@@ -209,6 +209,7 @@ it('leads back to what the customer could not do without an address', async () =
   await open();
   await takeWay('Reactivate accounts');
   await tap(lastRow('Add your address'));
+  await button('Change your details').waitFor();
   await press('Back');
   await tap(lastRow('Add your address'));
   await press('Change your details');

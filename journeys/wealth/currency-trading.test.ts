@@ -167,6 +167,9 @@ it('waits for a better rate, and gives it up again', async () => {
   await read(/^You have no/);
   await lookAtBothSizes('no alerts');
   expect(rateAlerts(books)).toEqual([]);
+  // None of the results says any longer that something waits.
+  await press('Back');
+  await homeSheet().waitFor();
   expect(unexpected(/REFUSED|NO_SUCH_ORDER/)).toEqual([]);
 });
 

@@ -3,7 +3,7 @@
  * of its entries: `{ orders: [{ orderId: text, price: amount }] }`. A name with a "*" at its end stands for all that
  * begin so.
  *
- * What the app sends has to be there, unless it is `maybe`. What it gets may be missing, unless it is `always` there.
+ * What the app sends has to be there, unless it is `maybe`. What it gets may be missing.
  */
 import type { Decimal, UnreadAmount } from '#base/money';
 import type { Told } from '#base/told';
@@ -47,8 +47,6 @@ export class Marked<Mark, Shape> {
 
 /** Of a request: it goes along in some cases only. */
 export const maybe = <const Shape>(shape: Shape) => new Marked<'maybe', Shape>(shape);
-/** Of a reply: the bank has promised it. */
-export const always = <const Shape>(shape: Shape) => new Marked<'always', Shape>(shape);
 
 /** One of these, or a list of them: some replies are laid out in two ways. */
 export const oneOrMore = <const Shape>(shape: Shape) => new Marked<'oneOrMore', Shape>(shape);
@@ -95,9 +93,7 @@ type SureOf<Shape, To extends Way> = To extends 'sent'
   ? Shape extends Marked<'maybe', unknown>
     ? 'missing'
     : 'there'
-  : Shape extends Marked<'always', unknown>
-    ? 'there'
-    : 'missing';
+  : 'missing';
 
 type Full<Name> = Name extends `${infer Start}*` ? `${Start}${string}` : Name;
 

@@ -1,7 +1,7 @@
 /** What a row can say of a service. What the service does stands in a comment above the row, or above each of its steps. */
 
 /** Fields by name; written with the words of `fields.ts`. */
-export type Shape = { readonly [name: string]: unknown };
+type Shape = { readonly [name: string]: unknown };
 
 /** A service that is called by "group/operation", and answers in the services' envelope. */
 export interface ServiceRow {

@@ -5,5 +5,5 @@ const otherSteps = /^(resetPassword|codeEntry|mfa|otpAuthenticate|highRiskTransa
 export const isForTerms = (transID: string): boolean => !otherSteps.test(transID);
 
 /** Whether it waits for a one-time code. Its form flows have several pages for that. */
-export const isForCode = (transID: string): boolean =>
+export const isForCode = (transID = ''): boolean =>
   /^(codeEntry|mfaenterOTP|mfa3Method|mfachooseMethod|mfasecurityCheckpoint|otpAuthenticate)/i.test(transID);

@@ -2,7 +2,7 @@
 import { addMonths } from '#base/days';
 import type { Call } from './answer';
 import { moneyText } from './books/amounts';
-import { type Books, notYours, sidesOf } from './books/books';
+import { type Books, oneOf, sidesOf } from './books/books';
 import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
 import { pdfBinary } from './pdf';
@@ -46,10 +46,7 @@ export const isAdvice = (id: string): boolean => id.startsWith(mark);
 export async function adviceOf(call: Call, id: string): Promise<string> {
   const { customer, market } = call;
   const [accountId] = id.slice(mark.length).split('/');
-  const account = [...advisedCards(customer.books), ...advisedAccounts(customer.books)].find(
-    (one) => one.id === accountId,
-  );
-  if (!account) throw notYours();
+  const account = oneOf([...advisedCards(customer.books), ...advisedAccounts(customer.books)], accountId);
   const period = advicesFor(call, account).find(({ statementId }) => statementId === id);
   if (!period || period.isMissing) throw new Refusal('NO_ADVICE', 'There is no such e-advice.');
   return pdfBinary(labelOf(account), [

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
-import { always, amount, anything, maybe, number, text } from '#bank/fields';
+import { amount, anything, maybe, number, text } from '#bank/fields';
 import type { ServiceRow } from '#bank/rows';
 import { checkRequest, cutCode, cutData } from './rows';
 
@@ -8,7 +8,7 @@ const row: ServiceRow = {
   uri: ['orderId'],
   query: { locale: maybe(text) },
   body: { lines: [{ amount }], 'note_*': text },
-  reply: { orders: always([{ price: amount, days: number, more: anything }]), 'hint_*': text },
+  reply: { orders: [{ price: amount, days: number, more: anything }], 'hint_*': text },
   refuses: ['CLOSED'],
 };
 

@@ -1,7 +1,7 @@
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { Pull } from './pull';
 
-export type PeekState = 'peek' | 'full';
+type PeekState = 'peek' | 'full';
 
 /**
  * Looks in from below the screen, and opens with a pull or a tap. What it offers stands inside, and reads the

@@ -50,7 +50,7 @@ export const behindStepUp = (screen: string, question: () => Observable<unknown>
 
 /** What the customer asks for or changes. */
 export interface Deed {
-  readonly ask: () => Plan<unknown> | Observable<unknown>;
+  readonly ask: () => Plan | Observable<unknown>;
   readonly told: unknown;
   /** Where it shows in the books, and as what. */
   readonly changes?: readonly [look: () => unknown, then: unknown];
@@ -63,7 +63,7 @@ export async function tryDeed({ ask, told, changes }: Deed): Promise<void> {
 }
 
 /** What the bank has said with its yes, or how else it has ended. */
-export async function answerTo<Answer = object>(asked: Plan<unknown> | Observable<unknown>): Promise<Answer> {
+export async function answerTo<Answer = object>(asked: Plan | Observable<unknown>): Promise<Answer> {
   if (isObservable(asked)) return (await firstValueFrom(asked)) as Answer;
   const outcome = await firstValueFrom(new Submission(session.scope).send(asked));
   return (outcome.kind === 'done' ? outcome.reply : outcome) as Answer;
@@ -73,7 +73,7 @@ export async function answerTo<Answer = object>(asked: Plan<unknown> | Observabl
 export async function endAfterNo(
   bank: Bank,
   service: string,
-  change: Plan<unknown> | Observable<unknown>,
+  change: Plan | Observable<unknown>,
   no: object = { rs: { success: false } },
 ): Promise<string> {
   vi.stubGlobal('fetch', (address: string, request?: RequestInit) =>

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { type Books, notYours } from './books';
+import { type Books, oneOf } from './books';
 import type { Customer } from './customers';
 import { exchange } from './prices';
 import type { Account, AccountKind, Posting } from './records';
@@ -251,9 +251,7 @@ class Alerts {
   }
 
   find(id?: string): Alert {
-    const alert = this.list.find((one) => one.id === id);
-    if (!alert) throw notYours();
-    return alert;
+    return oneOf(this.list, id);
   }
 
   add(code: string | undefined, details: AlertDetails): void {

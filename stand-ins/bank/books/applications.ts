@@ -2,7 +2,7 @@
 import { addDays, type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember, untilNextVisit } from '../sessions';
-import { notYours, referenceFrom } from './books';
+import { oneOf, referenceFrom } from './books';
 import type { Customer } from './customers';
 import type { Account } from './records';
 
@@ -94,8 +94,7 @@ export function applicationWith(
   id: unknown,
   ...statuses: readonly ApplicationStatus[]
 ): Application {
-  const application = known(customer).find((one) => one.id === id);
-  if (!application) throw notYours();
+  const application = oneOf(known(customer), id);
   if (statuses.length > 0 && !statuses.includes(application.status))
     throw new Refusal('NOT_OPEN', 'This application is not open any more.', { status: 410 });
   return application;

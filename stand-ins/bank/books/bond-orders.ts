@@ -5,7 +5,7 @@ import { Refusal } from '../refusal';
 import { remember, untilNextVisit } from '../sessions';
 import { decimalText, rounded } from './amounts';
 import { accruedOn, askOf, bidOf, type Bond, bonds } from './bonds';
-import { type Books, notYours, referenceFrom } from './books';
+import { type Books, oneOf, referenceFrom } from './books';
 import type { Customer } from './customers';
 import { erodesMargin } from './fund-orders';
 import { fromFirstDay } from './first-day';
@@ -265,8 +265,7 @@ const release = ({ cash, reference }: BondOrder): boolean => cash.ordered.delete
 
 /** One that still waits, or a refusal. */
 export function openBondOrder(books: Books, id: unknown): BondOrder {
-  const order = known(books).find((one) => one.id === id);
-  if (!order) throw notYours();
+  const order = oneOf(known(books), id);
   if (!isOpen(order)) throw new Refusal('NO_OPEN_ORDER', 'This order does not wait any longer.');
   return order;
 }

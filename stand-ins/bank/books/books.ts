@@ -116,12 +116,12 @@ export class Books {
     return this.issued.findLast((card) => card.account === account && card.status === 'closed');
   }
 
-  readonly account = (id: unknown): Account => own(this.accounts(), id);
-  readonly debitCard = (id: unknown): DebitCard => own(this.debitCards, id);
+  readonly account = (id: unknown): Account => oneOf(this.accounts(), id);
+  readonly debitCard = (id: unknown): DebitCard => oneOf(this.debitCards, id);
   /** A credit card, which is an account of its own, or a debit card. */
-  readonly card = (id: unknown): Card => own([...this.debitCards, ...this.accounts('card')], id);
-  readonly payee = (id: unknown): Payee => own(this.payees, id);
-  readonly relationship = (id: unknown): Relationship => own(this.relationships, id);
+  readonly card = (id: unknown): Card => oneOf([...this.debitCards, ...this.accounts('card')], id);
+  readonly payee = (id: unknown): Payee => oneOf(this.payees, id);
+  readonly relationship = (id: unknown): Relationship => oneOf(this.relationships, id);
 
   /** The latest first. */
   postings(account: Account): readonly Posting[] {
@@ -332,7 +332,8 @@ export const sidesOf = (account: Account): readonly Account[] =>
 export const notYours = () =>
   new Refusal('NOT_YOURS', 'The bank has no such thing of yours.', { status: 403 });
 
-function own<T extends { readonly id: string }>(all: readonly T[], id: unknown): T {
+/** The one that a request names, if it is among these. */
+export function oneOf<T extends { readonly id: string }>(all: readonly T[], id: unknown): T {
   const found = all.find((one) => one.id === id);
   if (!found) throw notYours();
   return found;

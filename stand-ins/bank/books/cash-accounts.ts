@@ -1,8 +1,9 @@
 /** From which accounts a customer can pay. */
 import type { Call } from '../answer';
 import { Refusal } from '../refusal';
-import { notYours } from './books';
 import type { Account } from './records';
+
+export { oneOf } from './books';
 
 type Owner = Pick<Call, 'customer' | 'market'>;
 
@@ -21,13 +22,6 @@ export function settlementAccounts({ customer }: Pick<Owner, 'customer'>): reado
     .accounts('investment')
     .filter((one) => one.status === 'active' && books.available(one).gt(0));
   return [...payingAccounts({ customer }), ...putAside];
-}
-
-/** The one that a request names, if it was among those on offer. */
-export function oneOf(accounts: readonly Account[], id: unknown): Account {
-  const found = accounts.find((account) => account.id === id);
-  if (!found) throw notYours();
-  return found;
 }
 
 /** From where he wants to pay. What was on offer may have been locked or closed since. */

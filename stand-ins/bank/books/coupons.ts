@@ -2,7 +2,7 @@
 import { addDays, type Day, today } from '#base/days';
 import { cardsInUse } from '../cards';
 import { remember } from '../sessions';
-import { notYours } from './books';
+import { oneOf } from './books';
 import { type Customer, isNewcomer } from './customers';
 
 /** What a shop gives to whoever saves it. */
@@ -109,8 +109,4 @@ export function put(customer: Customer, one: Omit<Kept, 'id' | 'isUsed' | 'award
 }
 
 /** Something of his, or a refusal. */
-export function keptBy(customer: Customer, id: unknown): Kept {
-  const one = pocketOf(customer).find((kept) => kept.id === id);
-  if (!one) throw notYours();
-  return one;
-}
+export const keptBy = (customer: Customer, id: unknown): Kept => oneOf(pocketOf(customer), id);

@@ -83,7 +83,7 @@ const offers: readonly Offer[] = [
   },
 ];
 
-interface OpenOffer extends Pick<Offer, 'id' | 'name' | 'tenor' | 'takes' | 'activity' | 'locksRate'> {
+interface OpenOffer extends Pick<Offer, 'id' | 'name' | 'tenor' | 'takes' | 'activity'> {
   readonly currency: string;
   readonly rate: Big;
   readonly isUnlocked: boolean;
@@ -96,7 +96,7 @@ interface OpenOffer extends Pick<Offer, 'id' | 'name' | 'tenor' | 'takes' | 'act
 export function offersFor(customer: Customer, market: Market): readonly OpenOffer[] {
   const { books } = customer;
   return offers.flatMap((offer) => {
-    const { id, name, tenor, takes, locksRate, daysLeft, uses, most } = offer;
+    const { id, name, tenor, takes, daysLeft, uses, most } = offer;
     const currency = offer.currency ?? market.currency;
     const least = leastIn(currency);
     const used = depositsOf(books).filter(({ term }) => term.offerId === id);
@@ -115,7 +115,6 @@ export function offersFor(customer: Customer, market: Market): readonly OpenOffe
       activity: fillIn(offer.activity, { amount: moneyText(reserveIn(currency), currency, market) }),
       rate: new Big(offer.more).plus(usual),
       isUnlocked: offer.isUnlocked(customer, currency),
-      ...(locksRate && { locksRate }),
       ...(endsOn && { endsOn }),
       ...(usesLeft && { usesLeft }),
       ...(amountLeft && { amountLeft }),

@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { addDays, addMonths, type Day, daysBetween, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { rounded, smallest, sum } from './amounts';
-import { type Books, notYours } from './books';
+import { type Books, oneOf } from './books';
 import { exchange } from './prices';
 import type { Account, Term } from './records';
 
@@ -90,11 +90,8 @@ export const depositsOf = (books: Books): readonly Deposit[] =>
 export const certificatesOf = (books: Books): readonly Deposit[] =>
   agreedIn(books).filter(({ term }) => term.trancheId);
 
-export function depositWith(books: Books, id: unknown, among = depositsOf(books)): Deposit {
-  const deposit = among.find((one) => one.id === id);
-  if (!deposit) throw notYours();
-  return deposit;
-}
+export const depositWith = (books: Books, id: unknown, among = depositsOf(books)): Deposit =>
+  oneOf(among, id);
 
 /** It has been paid for, and begins on another day. */
 export const isPending = ({ term }: Deposit): boolean => term.openedOn > today();

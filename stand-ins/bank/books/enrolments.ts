@@ -6,7 +6,7 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { decimalText, rounded } from './amounts';
 import { type Bank, banks, ownBank } from './banks';
-import { type Books, notYours, referenceFrom } from './books';
+import { type Books, oneOf, referenceFrom } from './books';
 import type { Customer } from './customers';
 import { bookPlan, chosenOf, type Offer, offersFor } from './instalments';
 import type { Account } from './records';
@@ -116,11 +116,8 @@ const known = remember((_: Customer): { all?: Enrolment[] } => ({}));
 export const enrolmentsOf = (customer: Customer): Enrolment[] =>
   (known(customer).all ??= earlier(customer.books));
 
-export function enrolmentWith(customer: Customer, id: unknown): Enrolment {
-  const found = enrolmentsOf(customer).find((one) => one.id === id);
-  if (!found) throw notYours();
-  return found;
-}
+export const enrolmentWith = (customer: Customer, id: unknown): Enrolment =>
+  oneOf(enrolmentsOf(customer), id);
 
 /** What is due today is paid at once. */
 export function enrol(

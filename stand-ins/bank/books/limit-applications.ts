@@ -3,7 +3,7 @@ import type Big from 'big.js';
 import { type Day, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { notYours, referenceFrom } from './books';
+import { oneOf, referenceFrom } from './books';
 import type { Customer } from './customers';
 import type { Account } from './records';
 
@@ -58,11 +58,8 @@ export function openApplication(customer: Customer, account: Account): LimitAppl
 export const limitApplicationsOf = (customer: Customer): readonly LimitApplication[] =>
   applicationsOf(customer).filter(({ applied }) => applied);
 
-export function applicationWith(customer: Customer, id: unknown): LimitApplication {
-  const application = applicationsOf(customer).find((one) => one.id === id);
-  if (!application) throw notYours();
-  return application;
-}
+export const applicationWith = (customer: Customer, id: unknown): LimitApplication =>
+  oneOf(applicationsOf(customer), id);
 
 /** The bank decides at once, unless it has to see documents first. */
 export function apply(application: LimitApplication, applied: Applied, mostLimit: Big): void {

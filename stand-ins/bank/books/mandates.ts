@@ -9,7 +9,7 @@ import { rounded } from './amounts';
 import { type Bank, banks } from './banks';
 import { billers } from './billers';
 import { markPaid, openBillsOf } from './bills';
-import { notYours, referenceFrom } from './books';
+import { oneOf, referenceFrom } from './books';
 import { fromFirstDay } from './first-day';
 import type { Account } from './records';
 
@@ -75,11 +75,7 @@ function all(owner: Owner): Mandate[] {
 /** The latest first. */
 export const mandatesOf = (owner: Owner): readonly Mandate[] => all(owner).toReversed();
 
-export function mandateWith(owner: Owner, id: unknown): Mandate {
-  const found = all(owner).find((one) => one.id === id);
-  if (!found) throw notYours();
-  return found;
-}
+export const mandateWith = (owner: Owner, id: unknown): Mandate => oneOf(all(owner), id);
 
 /** Also when its time is over, or its account closed. The creditor's bank agrees by the next day. */
 export function stateOf({ stage, since, terms: { account, lastDay } }: Mandate): Stage | 'over' {

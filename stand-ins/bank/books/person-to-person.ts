@@ -3,7 +3,7 @@ import type Big from 'big.js';
 import { addDays, type Day } from '#base/days';
 import { remember } from '../sessions';
 import { ownBank } from './banks';
-import { notYours } from './books';
+import { oneOf } from './books';
 import { type Customer, isNewcomer } from './customers';
 import type { Account } from './records';
 
@@ -124,11 +124,8 @@ export const arrivalOf = ({ date, speed }: PersonPayment): Day => addDays(date, 
 
 export const nameOf = ({ firstName, lastName }: Contact): string => `${firstName} ${lastName}`;
 
-export function contactIn(customer: Customer, id: string | undefined): Contact {
-  const contact = membership(customer).contacts.find((one) => one.id === id);
-  if (!contact) throw notYours();
-  return contact;
-}
+export const contactIn = (customer: Customer, id: string | undefined): Contact =>
+  oneOf(membership(customer).contacts, id);
 
 /** As the form flows list them, by name. Nobody goes while money is planned for him. */
 export function listContacts(customer: Customer) {

@@ -3,7 +3,7 @@ import type Big from 'big.js';
 import { addMonths, type Day, monthOf, today } from '#base/days';
 import { remember } from '../sessions';
 import { rounded, sum } from './amounts';
-import { notYours, referenceFrom } from './books';
+import { oneOf, referenceFrom } from './books';
 import type { Customer } from './customers';
 import { insurer } from './past';
 import { exchange } from './prices';
@@ -161,11 +161,7 @@ export function coverEndWithout(customer: Customer, { id }: Scheduled): Day | un
 export const isInsured = (customer: Customer, productCode: string): boolean =>
   policiesOf(customer).some((policy) => policy.productCode === productCode && policy.endsOn > today());
 
-export function policyWith(customer: Customer, id: unknown): Policy {
-  const policy = policiesOf(customer).find((one) => one.id === id);
-  if (!policy) throw notYours();
-  return policy;
-}
+export const policyWith = (customer: Customer, id: unknown): Policy => oneOf(policiesOf(customer), id);
 
 /** When those after the first are due, if there are any. */
 function laterPremiums({ frequency, startsOn, endsOn }: Cover) {

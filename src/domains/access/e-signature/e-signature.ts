@@ -83,7 +83,7 @@ export class ESignatures extends ApiBase {
         if (isNo(isCFCAEnabled)) throw failure(noCertificates);
         const phone = { deviceID: deviceId, manufacturer, model: deviceModel };
         return this.step('eSignatureEnroll/ktro_common_noForm', '', { CFCASerial, ...phone }).pipe(
-          map((told) => told && { ...told, phone: { model: deviceModel, CFCASerial } }),
+          map((told) => ({ ...told, phone: { model: deviceModel, CFCASerial } })),
         );
       }),
     );

@@ -234,22 +234,20 @@ export class ManageCFCAService extends LumoraProviderBase {
     );
   }
 
+  /** The phone's own screens lie over the page until it hears how things went. */
   private note(done: NonNullable<Signature['done']>): void {
     this.signature.set({ done });
-    if (done !== 'authorised') this.profiles.syncAllCustomerProfile(asProfile(stateOnce[done]));
-    this.leavePhoneScreens(done);
-  }
-
-  /** The phone's own screens lie over the page until it hears how things went. */
-  private leavePhoneScreens(done: Signature['done']): void {
+    if (done === 'authorised') {
+      if (this.device.getDeviceInfo().device === 'iphone') this.tellPhone(this.bridge.removeCFCAQRloader());
+      this.tellPhone(this.bridge.CFCALumoraLinkout('LUMORA_CFCA_QRScan_Success'));
+      return;
+    }
+    this.profiles.syncAllCustomerProfile(asProfile(stateOnce[done]));
     if (done === 'disabled')
       this.tellPhone(
         this.bridge.CFCADisableFlag(),
         this.bridge.CFCALumoraLinkout('LUMORA_CFCA_eSignEnrollDisableSuccess'),
       );
-    if (done !== 'authorised') return;
-    if (this.device.getDeviceInfo().device === 'iphone') this.tellPhone(this.bridge.removeCFCAQRloader());
-    this.tellPhone(this.bridge.CFCALumoraLinkout('LUMORA_CFCA_QRScan_Success'));
   }
 
   private tellPhone(...news: readonly Observable<void>[]): void {

@@ -11,7 +11,6 @@ import { text } from './texts';
 
 interface Reset {
   readonly order: Submission<Step>;
-  readonly isProved?: true;
 }
 
 /** A new password for a visitor, who proves by a card and a code who he is. */
@@ -41,21 +40,11 @@ export class ResetPwdFdm extends CardProofProvider {
     return this.load(
       this.server.processCinPin({ cin: this.cardNumber, ...(pin ? { pin } : { cvv2, dateOfBirth }) }),
       {
-        ok: (offer) => {
-          if (this.isOver(offer)) return undefined;
-          this.reset.set({ isProved: true });
-          this.forgetSecrets();
-          this.setValue('MODULE_HEADER', this.text.Txt_Title);
-          this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst', leadsTo: 'NewPassword' });
-          return 'code';
-        },
+        ok: (offer) => this.askForCode(offer, this.text.Txt_Title, 'NewPassword'),
         failed: (why) => this.refuseCard(why),
       },
     );
   }
-
-  /** Whether he has given the code, too, the bank knows. */
-  isProved = () => this.reset.has('isProved');
 
   setPassword() {
     const { Hdr_WhereToLook: header, Txt_WhereToLook: message } = this.passwordText;
@@ -87,9 +76,5 @@ export class ResetPwdFdm extends CardProofProvider {
         return of('terms' as const);
       }),
     );
-  }
-
-  goToSignOn(): undefined {
-    this.halfMade.leaveFor('lvq-pg-signon-login');
   }
 }

@@ -31,7 +31,6 @@ interface Registration {
   readonly pinOrder: Submission<Step>;
   readonly order: Submission<Step & Registered>;
   readonly hasAccepted: boolean;
-  readonly isProved?: true;
   readonly userId: string;
   /** What the bank says of it; nothing before it has been asked. */
   readonly isTaken?: boolean;
@@ -125,19 +124,12 @@ export class RegistrationFdm extends CardProofProvider {
         });
     return this.load(answer, {
       ok: ({ enrollEStatementSupport: canHaveStatements, ...offer }) => {
-        if (this.isOver(offer)) return undefined;
-        this.road.set({ isProved: true, canHaveStatements, wantsStatements: canHaveStatements });
-        this.forgetSecrets();
-        this.setValue('MODULE_HEADER', this.text.Txt_Title);
-        this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst', leadsTo: 'NewPin' });
-        return 'code';
+        this.road.set({ canHaveStatements, wantsStatements: canHaveStatements });
+        return this.askForCode(offer, this.text.Txt_Title, 'NewPin');
       },
       failed: (why) => this.refuseCard(why),
     });
   }
-
-  /** Whether he has given the code, too, the bank knows. */
-  isProved = () => this.road.has('isProved');
 
   newPinField = this.newPin.firstField;
   confirmPinField = this.newPin.secondField;
@@ -266,9 +258,5 @@ export class RegistrationFdm extends CardProofProvider {
         return isIn$.pipe(map((isIn) => (isIn ? undefined : this.goToSignOn())));
       }),
     );
-  }
-
-  goToSignOn(): undefined {
-    this.halfMade.leaveFor('lvq-pg-signon-login');
   }
 }

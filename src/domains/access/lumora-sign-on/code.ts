@@ -150,7 +150,7 @@ export class MfaFdm extends LumoraProviderBase {
     let mayBeTerms = false;
     return this.load(this.server.mfaSubmit(request), {
       ok: ({ screenId }) => {
-        if (isForCode(screenId ?? '')) return this.refuse(this.text.Err_Validation_OTP_Invalid);
+        if (isForCode(screenId)) return this.refuse(this.text.Err_Validation_OTP_Invalid);
         if (screenId && canFollow(screenId)) return screenId;
         mayBeTerms = Boolean(screenId);
         // The road knows where it leads, too, should the bank have another word for that page. Whose card has a PIN already

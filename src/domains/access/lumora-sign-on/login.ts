@@ -3,7 +3,7 @@ import { catchError, defaultIfEmpty, EMPTY, last, map, type Observable, of, swit
 import { isRefused, isUsedElsewhere } from '#base/flow';
 import { session } from '#base/session';
 import { isForCode, isForTerms } from '#base/sign-on-steps';
-import { fillInName } from '#base/text';
+import { fillInName, joined } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { MaintenanceMode } from '#core/app/maintenance';
 import { ServiceConfigService } from '#core/calls/service-config';
@@ -322,7 +322,7 @@ export class LoginFdm extends LumoraProviderBase {
       this.road.set({ hasTerms: true, acceptance: new Submission(this.road.scope) });
       return 'terms';
     }
-    if (isForCode(reply.transID ?? '')) {
+    if (isForCode(reply.transID)) {
       this.setValue('MODULE_HEADER', this.text.Hdr_SignOn);
       this.setValue('CODE_ENTRY', { ...offerIn(reply), group: 'mfaSignOn', leadsTo: 'Dashboard' });
       return 'code';
@@ -361,5 +361,4 @@ export class LoginFdm extends LumoraProviderBase {
   }
 }
 
-const headed = (title: string, text: string): string =>
-  [title && `<b>${title}</b>`, text].filter(Boolean).join('<br>');
+const headed = (title: string, text: string): string => joined('<br>', title && `<b>${title}</b>`, text);

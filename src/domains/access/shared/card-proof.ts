@@ -11,9 +11,10 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused, secretView } from '#lumora/providers/views';
+import type { CodeOffer } from './code-offer';
 import { forNewPassword, noCredentialRules, passes } from './credential-rules';
 import { HalfMadeSignOn } from './half-made';
-import type { Step } from './sign-on-server';
+import type { ScreenId, Step } from './sign-on-server';
 import { passwordText, proofText } from './texts';
 
 const means = ['Cvv', 'Pin'] as const;
@@ -37,6 +38,7 @@ interface Proof {
   readonly pin?: string;
   /** The bank has got the secret. Whoever has to give it again finds the field empty. */
   readonly isSent?: boolean;
+  readonly isProved?: true;
   readonly errors: Readonly<Partial<Record<'card' | 'cvv' | 'pin' | 'dateOfBirth', string>>>;
 }
 
@@ -184,16 +186,20 @@ export abstract class CardProofProvider extends LumoraProviderBase {
     return refused(why, this.proofText, isLapsed(why) ? Err_Lapsed : Txt_Failed);
   }
 
-  /** Where the bank ends the flow in place of asking for a code. */
-  protected isOver({ screenId }: Step): boolean {
-    if (screenId !== 'SignOff') return false;
-    this.halfMade.leaveFor('lvq-pg-signon-blocked');
-    return true;
+  /** Whether he has given the code, too, the bank knows. */
+  isProved = () => this.proof.has('isProved');
+
+  /** The bank has taken the proof. It wants a code now, or ends the flow in place of asking for one. */
+  protected askForCode({ screenId, ...offer }: Step & CodeOffer, road: string, leadsTo: ScreenId) {
+    if (screenId === 'SignOff') return this.halfMade.leaveFor('lvq-pg-signon-blocked');
+    this.proof.set({ cvv: undefined, pin: undefined, isSent: true, isProved: true });
+    this.setValue('MODULE_HEADER', road);
+    this.setValue('CODE_ENTRY', { ...offer, group: 'mfaSmsHst', leadsTo });
+    return 'code' as const;
   }
 
-  /** The bank has it. */
-  protected forgetSecrets(): void {
-    this.proof.set({ cvv: undefined, pin: undefined, isSent: true });
+  goToSignOn(): undefined {
+    this.halfMade.leaveFor('lvq-pg-signon-login');
   }
 
   /** The bank may have sent no key for it. */

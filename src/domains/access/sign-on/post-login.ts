@@ -54,7 +54,7 @@ export class PostLogin {
     if (isRefused(reply)) return false;
     if (this.login.isLoggedIn) this.goPostLogin();
     else if (this.leadsToTerms(reply)) this.termsAndConditionsTransID(reply);
-    else if (isForCode(reply.transID ?? '')) this.askForCode(reply);
+    else if (isForCode(reply.transID)) this.askForCode(reply);
     else {
       // The bank waits for a step that has no screen here.
       this.login.clearSession('abandoned');

@@ -10,7 +10,7 @@ import type { Plan } from '#core/step-up/submission';
 import { recoveryRoad } from './recovery-road';
 
 /** What proves who somebody is who has forgotten the user id or the password. */
-export interface CardDetails {
+interface CardDetails {
   readonly cardNo: string;
   /** One of the two will do. */
   readonly cvvNo?: string;

@@ -51,7 +51,7 @@ export interface Application extends Ids, Status {
   readonly lists: Lists;
 }
 
-export type OpenedAccount = Reply<'acqph/LiabilitiesProductsApplicationStatusWithAccountDetailsInquiry'>;
+type OpenedAccount = Reply<'acqph/LiabilitiesProductsApplicationStatusWithAccountDetailsInquiry'>;
 
 /** The bank's applications for a savings account. A customer has one at a time. */
 @Injectable({ providedIn: 'root' })

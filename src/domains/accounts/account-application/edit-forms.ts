@@ -39,8 +39,8 @@ interface Road {
   /** Why he can't apply, in words. */
   readonly whyNot?: string;
   readonly isUsPerson?: boolean;
-  readonly wantsOffers?: boolean;
-  readonly hasAgreed?: true;
+  readonly wantsOffers: boolean;
+  readonly hasAgreed: boolean;
   readonly edited?: Edited;
   /** The field whose options show. */
   readonly choosing?: AcquisitionField;
@@ -65,7 +65,11 @@ export abstract class ApplicationForms extends LumoraProviderBase {
     Homeaddress: this.texts(addressText),
     SowPage: this.wealthText,
   };
-  protected readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope) }));
+  protected readonly road = this.pageRoad((scope): Road => ({
+    order: new Submission(scope),
+    wantsOffers: false,
+    hasAgreed: false,
+  }));
 
   editPersonal = () => this.edit('PersonalInfo');
   editContact = () => this.edit('Homeaddress');

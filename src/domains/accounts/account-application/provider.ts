@@ -80,8 +80,7 @@ export class AcquisitionFlowService extends ApplicationForms {
   isUsPerson = () => this.road.live(({ isUsPerson }) => isUsPerson === true);
   canBegin = () => this.road.live(({ isUsPerson }) => isUsPerson === false);
 
-  marketingBox = () =>
-    this.road.live(({ wantsOffers = false }) => ({ checkboxInputs: { checked: wantsOffers } }));
+  marketingBox = () => this.road.live(({ wantsOffers }) => ({ checkboxInputs: { checked: wantsOffers } }));
 
   allowMarketing({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
     this.road.set({ wantsOffers: checked });
@@ -89,7 +88,7 @@ export class AcquisitionFlowService extends ApplicationForms {
 
   begin() {
     const application = this.road.need('application');
-    const { wantsOffers = false } = this.road.state;
+    const { wantsOffers } = this.road.state;
     const offer = this.getValue('CASA_OFFER_PAYLOAD');
     return this.send(this.applications.begin(application, offer, wantsOffers), {
       whereToLook: { text: this.offerText.Txt_WhereToLook },
@@ -132,13 +131,13 @@ export class AcquisitionFlowService extends ApplicationForms {
   lacksWealth = () => this.lacks('SowPage');
 
   termsBox = () =>
-    this.road.live(({ hasAgreed = false }) => ({
+    this.road.live(({ hasAgreed }) => ({
       text: this.summaryText.Lbl_Agree,
       checkboxInputs: { checked: hasAgreed },
     }));
 
   agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
-    this.road.set({ hasAgreed: checked || undefined });
+    this.road.set({ hasAgreed: checked });
   }
 
   openTerms(): void {
@@ -147,7 +146,7 @@ export class AcquisitionFlowService extends ApplicationForms {
 
   canSubmit = () =>
     this.road.live(
-      ({ application, hasAgreed = false }) =>
+      ({ application, hasAgreed }) =>
         hasAgreed &&
         application !== undefined &&
         (['PersonalInfo', 'Homeaddress', 'SowPage'] as const).every((form) => isComplete(application, form)),

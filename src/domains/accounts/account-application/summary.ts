@@ -19,7 +19,7 @@ type WealthTexts = (typeof postlogin)['SowPage'];
 export const titleOf = (options: readonly DropdownOption[], key?: string): string =>
   options.find((option) => option.key === key)?.title ?? '';
 
-export const shownValue = ({ options, type }: AcquisitionField, value = ''): string => {
+const shownValue = ({ options, type }: AcquisitionField, value = ''): string => {
   if (options) return titleOf(options, value);
   return type === 'date' && value ? showDay(value) : value;
 };

@@ -30,7 +30,7 @@ export interface OwnAccount {
   >;
 }
 
-export interface OtherBank {
+interface OtherBank {
   readonly bankCode: string;
   readonly bankName: string;
 }

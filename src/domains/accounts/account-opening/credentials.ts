@@ -1,7 +1,7 @@
 import { readPattern } from '#base/pattern';
 
 /** What the bank wants of a user name or a password, as patterns. */
-export interface CredentialRules {
+interface CredentialRules {
   readonly regex: string;
   /** Limits how often a sign may follow itself. */
   readonly consRegex: string;

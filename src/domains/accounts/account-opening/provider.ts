@@ -61,7 +61,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
     if (typeof applicationId !== 'string' || typeof controlFlowId !== 'string') return of('new' as const);
     const linked = typeof productType === 'string' ? productType : undefined;
     this.road.set({
-      begun: { applicationId, controlFlowId, productType: linked, appret: appret === true || undefined },
+      begun: { applicationId, controlFlowId, productType: linked, appret: appret === true },
     });
     this.bridge.startPreloginSession().subscribe({ error: () => {} });
     return this.lookAgain();
@@ -212,7 +212,7 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   retypePassword = this.newPassword.typeSecond;
   passwordFocusout = this.newPassword.leaveSecond;
 
-  canRegister = () => this.newPassword.isReady();
+  canRegister = this.newPassword.isReady;
 
   // The application is sent
 

@@ -23,7 +23,7 @@ export interface Retrieved {
 }
 
 /** By which an application is found. */
-export type Details =
+type Details =
   { readonly applicationId: string } | { readonly mobileNumber: string; readonly emailAddress: string };
 
 /** Finds what an applicant has begun. Only who gets the messages of its mobile number hears of it. */

@@ -26,7 +26,7 @@ export interface Slot {
   readonly isPeak: boolean;
 }
 
-export interface Appointment extends Pick<Branch, 'branchName'>, Pick<Slot, 'time'> {
+interface Appointment extends Pick<Branch, 'branchName'>, Pick<Slot, 'time'> {
   readonly day: Day;
 }
 
@@ -54,11 +54,7 @@ export class BranchAppointments extends ApiBase {
     );
   }
 
-  booking(
-    { applicationId, controlFlowId }: Application,
-    appointment: Appointment,
-    text: string,
-  ): Plan<unknown> {
+  booking({ applicationId, controlFlowId }: Application, appointment: Appointment, text: string): Plan {
     return this.steps.given({ controlFlowId, ...appointment }).request(
       (body) =>
         this.call('tradelinkBookAppointment/bookAppointmentApplicationSubmission', {

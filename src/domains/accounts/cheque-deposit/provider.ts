@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, map, of } from 'rxjs';
 import { showDay } from '#base/days';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
-import { accountLabel, fillIn, holdsWords } from '#base/text';
+import { accountLabel, fillIn, holdsWords, joined } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ChequePictures } from '#core/bridge/families/documents';
 import { StorageService } from '#core/device/storage-service';
@@ -307,13 +307,12 @@ export class McdFdm extends LumoraProviderBase {
       .map((one) => ({
         title: accountLabel(one),
         value: this.money(one.currency, one.depositAmount),
-        note: [
-          one.depositDate && showDay(one.depositDate),
+        note: joined(
+          ', ',
+          showDay(one.depositDate),
           one.referenceNo,
           one.pendingFlag && this.list.Lbl_Pending,
-        ]
-          .filter(Boolean)
-          .join(', '),
+        ),
       }))
       .filter((row) => holdsWords(Object.values(row).join(' '), keyword));
   }

@@ -61,7 +61,7 @@ const listScreen = `${group}/codListDisplayScreen` as const;
 const bookingScreen = `${group}/ktro_common_noForm` as const;
 const breakScreen = `${group}/codEarlyBreakInput` as const;
 
-export interface CertificateWish extends TrancheKey {
+interface CertificateWish extends TrancheKey {
   readonly accountId: string;
   readonly depositAmount: Decimal;
 }

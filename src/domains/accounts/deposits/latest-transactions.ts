@@ -8,7 +8,7 @@ import { listed } from '#core/calls/reply';
 import { type Account, currencyOf } from '#core/stores/customer-profile';
 
 /** What has come into an account, or gone out. */
-export interface Transaction {
+interface Transaction {
   readonly description: string;
   /** Below zero when money has left the account. */
   readonly amount?: Decimal;

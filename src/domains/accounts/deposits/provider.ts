@@ -271,8 +271,7 @@ export class DepositeFdm extends LumoraProviderBase {
   private ofAccount<View>(view: (account: Account) => View): Observable<View> {
     const accountId = this.road.need('accountId');
     return this.profileApi.getCategoryAndProductTypeData(categories.deposits).pipe(
-      map((accounts) => accounts.filter((one) => one.cloakedAccountNo === accountId)),
-      switchMap((accounts) => accounts),
+      switchMap((accounts) => accounts.filter((one) => one.cloakedAccountNo === accountId)),
       map(view),
     );
   }

@@ -19,7 +19,7 @@ export interface Product {
   readonly currencyCode: string;
 }
 
-export interface Reward {
+interface Reward {
   readonly amount: Decimal;
   readonly currencyCode: string;
 }

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import { showDay } from '#base/days';
+import { joined } from '#base/text';
 import { proposed } from '#base/told';
 import { DeeplinkService } from '#core/routing/deeplink-service';
 import { accountsIn, categories } from '#core/stores/customer-profile';
@@ -108,7 +109,7 @@ export class EstatementFdm extends LumoraProviderBase {
 
   getPSEStatementHeader = () => {
     const { childFullName } = this.list.state;
-    return [childFullName, this.text.Hdr_accListing].filter(Boolean).join(' · ');
+    return joined(' · ', childFullName, this.text.Hdr_accListing);
   };
 
   listedAccount = () => this.list.live(({ relationship }) => relationship && nameOf(relationship));

@@ -15,7 +15,7 @@ declare module '#core/stores/global-config' {
 type Told = Reply<'eStatements/dates'>;
 
 /** Whether the statements are of one card or account, or of several together. */
-export type StatementType = NonNullable<Told['relationship']>['stmtType'];
+type StatementType = NonNullable<Told['relationship']>['stmtType'];
 
 export interface StatementRelationship {
   readonly id: string;

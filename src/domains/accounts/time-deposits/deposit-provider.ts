@@ -1,7 +1,9 @@
 import { inject } from '@angular/core';
 import { type BankAmount, showPercent } from '#base/money';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { CallFailure } from '#core/calls/failure';
+import type { Selection } from '#lumora/primitives/core/selection';
+import type { Tap } from '#lumora/providers/calls';
+import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import { type Plan, tenorText } from './plan';
 import type { DebitAccount, TenorRate } from './records';
@@ -82,6 +84,15 @@ export abstract class DepositProvider extends LumoraProviderBase {
 
   /** The customer agrees to the terms, and finds them. */
   showsTerms = () => this.rule('enable_ktref_timedeposit_manageDisable') === true;
+
+  openTerms(): void {
+    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
+  }
+
+  tick = ({ payload: ticked }: Tap<DebitAccount>): void => this.road.set({ ticked });
+  hasTicked = () => this.road.has('ticked');
+
+  chooseTenor = ({ payload: { clickedItem: tenor } }: Tap<Selection>): void => this.road.set({ tenor });
 
   protected percent(rate: BankAmount): string {
     return showPercent(rate, this.appUtils.format);

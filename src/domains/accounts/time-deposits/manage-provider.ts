@@ -2,7 +2,6 @@ import { showDay } from '#base/days';
 import { isPositive } from '#base/money';
 import { accountLabel, fillIn, hasValue, joined, noValue } from '#base/text';
 import { accountBy } from '#core/stores/customer-profile';
-import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { DepositProvider } from './deposit-provider';
@@ -122,13 +121,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
       (deposit?.rolloverRates ?? []).map((rate) => this.tenorChoice(rate, tenor, this.showsRate)),
     );
 
-  chooseTenor = ({ payload: { clickedItem: tenor } }: Tap<Selection>): void => this.road.set({ tenor });
-
   saveTenor = () => this.save({ rolloverTenor: this.road.need('tenor') });
-
-  openTerms(): void {
-    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
-  }
 
   private save(instructions: Instructions) {
     const before = this.road.need('deposit');

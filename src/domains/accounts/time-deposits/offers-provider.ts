@@ -123,10 +123,6 @@ export class TimeDepositOffersFdm extends DepositProvider {
 
   dropOffer = (): void => this.road.set({ offer: undefined });
 
-  openTerms(): void {
-    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
-  }
-
   // What the analytics hear
 
   tagOffer = () => tags.offerShown(this.isUnlocked);

@@ -31,7 +31,7 @@ export interface Plan {
 }
 
 /** Why a relationship can't pay for a deposit: all its accounts sleep, or it has none. */
-export type Barrier = 'NO_ACTIVE_ACCOUNT_ERROR' | 'NO_CALL_DEPOSIT_ERROR';
+type Barrier = 'NO_ACTIVE_ACCOUNT_ERROR' | 'NO_CALL_DEPOSIT_ERROR';
 
 export function barrierFor(accounts: readonly DebitAccount[]): Barrier | undefined {
   if (accounts.some(({ activeFlag }) => activeFlag)) return undefined;
@@ -111,7 +111,7 @@ function priceOf({ payer, rates }: Plan, amount: Big | Decimal | undefined, roun
   return new Big(amount).div(rates.fxRate).round(currencyDecimals(payer.accountCurrencyCode), rounding);
 }
 
-export type Fault = 'tooLittle' | 'tooMuch' | 'notNew' | 'aboveAll';
+type Fault = 'tooLittle' | 'tooMuch' | 'notNew' | 'aboveAll';
 
 export function faultIn(plan: Plan): Fault | undefined {
   const { payer, rates, fundType, amount } = plan;

@@ -194,9 +194,6 @@ export class TimeDepositFdm extends DepositProvider {
       })),
     );
 
-  tick = ({ payload: ticked }: Tap<DebitAccount>): void => this.road.set({ ticked });
-  hasTicked = () => this.road.has('ticked');
-
   changeETDDebitFromAccount() {
     return this.payFrom(this.road.need('ticked'));
   }
@@ -290,8 +287,6 @@ export class TimeDepositFdm extends DepositProvider {
     this.road.live((state) =>
       ratesOf(state).map((rate) => this.tenorChoice(rate, tenorFor(state), knowsRate(state))),
     );
-
-  chooseTenor = ({ payload: { clickedItem: tenor } }: Tap<Selection>): void => this.road.set({ tenor });
 
   getTimeDepositDisclaimerContent = () =>
     this.rule('enable_special_offer_link')

@@ -5,7 +5,6 @@ import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { DepositProvider } from './deposit-provider';
 import { canBeRenewed, usesOffer } from './plan';
-import type { DebitAccount } from './records';
 import type { Renewal } from './road';
 import { choiceText, informationText, recapText, resultText, reviewText } from './texts';
 
@@ -59,9 +58,6 @@ export class TimeDepositReviewFdm extends DepositProvider {
         payload: account,
       })),
     );
-
-  tick = ({ payload: ticked }: Tap<DebitAccount>): void => this.road.set({ ticked });
-  hasTicked = () => this.road.has('ticked');
 
   choosePayOut = (): void => this.road.set({ payOutTo: this.road.state.ticked });
 
@@ -152,10 +148,6 @@ export class TimeDepositReviewFdm extends DepositProvider {
   }
 
   canSend = () => this.road.live(({ hasAgreed }) => hasAgreed || !this.showsTerms());
-
-  openTerms(): void {
-    this.openPdf({ docTitle: this.text.Lbl_Terms, docUrl: this.text.Url_Terms });
-  }
 
   getReviewConfirmLink = () => {
     const { Txt_timedeposit_terms_condition_label: title, Link_Aria_PDF: kind } = this.recapText;

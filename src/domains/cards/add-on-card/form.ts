@@ -10,7 +10,7 @@ import type { AosField, AosForm, FormPage, ProductDetails } from './records';
 export type Values = Readonly<Record<string, string | undefined>>;
 
 /** How customers write a day. */
-export const typedDay = 'DD / MM / YYYY';
+const typedDay = 'DD / MM / YYYY';
 
 /** Of whoever gets the card. */
 export function ageIn({ dateOfBirth }: Values, now: Day = today()): number | undefined {

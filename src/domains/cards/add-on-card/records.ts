@@ -41,7 +41,7 @@ export type ProofType = string;
 /** "PASSPORT" and others. Both sides of an identity card can be in one picture, or in two. */
 export type DocumentType = string;
 
-export interface PendingDocument {
+interface PendingDocument {
   readonly documentIdType: DocumentType;
   readonly proofType: ProofType;
 }
@@ -53,7 +53,7 @@ export interface RequiredProof {
   readonly uploadedDocuments: readonly UploadedDocument[];
 }
 
-export interface UploadedDocument {
+interface UploadedDocument {
   readonly documentId: string;
   readonly documentIdType: DocumentType;
   readonly documentName: string;

@@ -3,7 +3,7 @@ import { isCreditLine } from '#base/account-states';
 import { isYes } from '#base/told';
 import { type CustomerProfile, isOwnCardInUse } from '#core/stores/customer-profile';
 
-export interface Benefit {
+interface Benefit {
   readonly title: string;
   readonly note: string;
 }

@@ -15,7 +15,7 @@ import type {
 import type { Product } from './products';
 
 /** An amount as it is typed, and as it reads while it can be taken. */
-export interface Typed {
+interface Typed {
   readonly typed: string;
   readonly amount?: Decimal;
 }

@@ -10,7 +10,7 @@ import { isSet, listedIfTold } from '#core/calls/reply';
 export const limitNames = ['daily', 'dailyNotPresent', 'monthly', 'monthlyNotPresent', 'withdrawal'] as const;
 export type LimitName = (typeof limitNames)[number];
 
-export type Amounts = Readonly<Partial<Record<LimitName, Decimal>>>;
+type Amounts = Readonly<Partial<Record<LimitName, Decimal>>>;
 
 /** What the holder of a debit card settles for it, as far as anybody has told. */
 export interface Functions {
@@ -20,7 +20,7 @@ export interface Functions {
   readonly isContactless?: boolean;
 }
 
-export interface Change extends Pick<Functions, 'amounts' | 'isContactless'> {
+interface Change extends Pick<Functions, 'amounts' | 'isContactless'> {
   /** Limits that the card is to have no more. */
   readonly removed: readonly LimitName[];
 }

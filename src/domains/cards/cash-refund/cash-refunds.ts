@@ -41,7 +41,7 @@ export interface Overpaid {
   readonly destinations: readonly Party[];
 }
 
-export interface Refund {
+interface Refund {
   readonly cardId: string;
   readonly amount: Decimal;
   readonly reason: Reason;

@@ -20,7 +20,7 @@ declare module '#core/market/rule-service' {
 export type Purpose = 'report' | 'replace';
 
 /** Why a card can't be chosen: a key of the texts. */
-export type Hindrance = 'isBlocked' | 'isOnItsWay' | 'isRestricted';
+type Hindrance = 'isBlocked' | 'isOnItsWay' | 'isRestricted';
 
 export interface CardEntry {
   readonly cardCloakNumber: string;

@@ -17,7 +17,7 @@ interface ListedCard extends FlowKey {
   readonly cardType: string;
 }
 
-export interface DaysAbroad {
+interface DaysAbroad {
   readonly first: Day;
   readonly last: Day;
 }

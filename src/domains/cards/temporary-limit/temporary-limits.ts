@@ -66,7 +66,7 @@ export interface RaiseOffer {
   readonly isUntold?: true;
 }
 
-export interface Application extends Period {
+interface Application extends Period {
   readonly cardId: string;
   readonly loanAmount: Decimal;
   readonly reason?: string;

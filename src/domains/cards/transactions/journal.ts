@@ -29,10 +29,10 @@ export interface TransactionRow extends ListRow {
 }
 
 /** Currency and amount, as the market writes them. */
-export type Money = (currency: string, amount: BankAmount) => string;
+type Money = (currency: string, amount: BankAmount) => string;
 
 /** How the market writes that, and plain numbers. */
-export interface Writer {
+interface Writer {
   readonly formatCurrencyHelper: Money;
   readonly formatAmount: (amount: BankAmount, decimals: number) => string;
 }

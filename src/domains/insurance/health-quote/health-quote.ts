@@ -27,7 +27,7 @@ export interface HealthQuoteContent extends PartnerContent {
   readonly quotation?: Quotation;
 }
 
-export interface Quotation {
+interface Quotation {
   readonly reference?: string;
   readonly quotedOn?: Day;
   readonly validUntil?: Day;
@@ -50,7 +50,7 @@ export class HealthQuoteApi extends ApiBase {
   }
 }
 
-export const contentIn = (told: Told): HealthQuoteContent => ({
+const contentIn = (told: Told): HealthQuoteContent => ({
   ...partnerContentIn(told, told.faq?.FAQList),
   name: told.landing?.Hdr_AIASIG_Header,
   landing: told.landing ?? {},

@@ -9,6 +9,7 @@ import {
   open,
   paragraph,
   provider,
+  replace,
   resultPage,
   section,
   sheet,
@@ -96,6 +97,7 @@ export const quotation = resultPage({
   entry: onlyIf(health.hasQuotation, start),
   message: text.Txt_Quotation,
   details: health.quotation,
-  done: [text.Btn_Done, start],
+  // Who comes from the dashboard has not seen the product's page yet.
+  done: [text.Btn_Done, replace('lvq-pg-vantreo-100')],
   also: [partnerText.Btn_Talk, tell(health.openTalk)],
 });

@@ -5,7 +5,7 @@ import { area, click, type Control } from '../shared/discovery-tags';
 
 type Fields = SiteCatalystData['overwriteData'];
 
-export interface Words {
+interface Words {
   readonly maritalString: string;
   readonly needsString: string;
   /** The first of them. */

@@ -25,7 +25,7 @@ interface EnrolmentCover {
   readonly sumAssured?: Decimal;
 }
 
-export interface Disclaimer {
+interface Disclaimer {
   readonly payload: number;
   readonly text: string;
 }

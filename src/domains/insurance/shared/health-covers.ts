@@ -67,7 +67,7 @@ export interface CoverContent extends Payers {
   readonly hardStop?: Told['hardStop'];
 }
 
-export interface Declaration {
+interface Declaration {
   readonly productCode?: string;
   readonly answers: readonly { readonly questionId: string; readonly key: string }[];
   readonly hasCondition: boolean;

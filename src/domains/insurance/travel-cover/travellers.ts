@@ -76,7 +76,7 @@ interface Party {
 }
 
 /** How many of that age there have to be beside the policy holder. */
-export const expected = ({ trip, isTravelling }: Party, age: Age): number =>
+const expected = ({ trip, isTravelling }: Party, age: Age): number =>
   age === 'child' ? trip.children : trip.adults - Number(isTravelling);
 
 /** Those beside the policy holder who are insured: adults first. */

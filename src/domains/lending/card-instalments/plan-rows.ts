@@ -214,7 +214,7 @@ export interface Writer {
   rate(rate: string, isAsAmount?: boolean): string;
 }
 
-export interface Figure {
+interface Figure {
   readonly label: string;
   readonly value: string;
   readonly note?: string;

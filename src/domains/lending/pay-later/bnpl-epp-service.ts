@@ -36,7 +36,7 @@ export interface Purchases {
   readonly purchases: readonly TransactionDetail[];
 }
 
-export type Instalment = EntryOf<Reply<'BNPL/repayment_schedules'>>;
+type Instalment = EntryOf<Reply<'BNPL/repayment_schedules'>>;
 export type PaymentOption = 'PAYMENT_FULL' | 'PAYMENT_OVERDUE';
 
 export interface PlanReview {

@@ -50,7 +50,7 @@ const outcomes = {
 } as const;
 
 /** What has become of an application. "received" says no more than that the bank has it. */
-export type Outcome = (typeof outcomes)[keyof typeof outcomes] | 'hasProof' | 'received';
+type Outcome = (typeof outcomes)[keyof typeof outcomes] | 'hasProof' | 'received';
 
 export interface Decision {
   readonly outcome: Outcome;
@@ -72,7 +72,7 @@ export interface Terms {
   readonly tenor: string;
 }
 
-export interface LoanWish extends Terms {
+interface LoanWish extends Terms {
   /** Where the market has purposes to choose from. */
   readonly loanPurpose?: string;
   readonly disbursement: Disbursement;
@@ -86,7 +86,7 @@ export interface ReviewedPersonalLoan extends ReviewedLoan {
 /** What the bank has to know before it says what a loan costs. */
 export type ApplicationUpdate = BodyOf<'uplxsell/applicationUpdate'>;
 
-export interface Proof {
+interface Proof {
   readonly documentName: string;
   readonly documentBase64String: string;
 }

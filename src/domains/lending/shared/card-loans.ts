@@ -26,7 +26,7 @@ export interface LoanAccount extends LoanRange {
   readonly loanTypes: readonly LoanType[];
 }
 
-export interface LoanWish {
+interface LoanWish {
   readonly accountId: string;
   readonly loanAmount: Decimal;
   readonly tenor: string;

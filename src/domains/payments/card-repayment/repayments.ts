@@ -22,7 +22,7 @@ export interface Enrolment extends Registration {
   readonly creditLimit?: Decimal;
 }
 
-export interface DebitAccount extends SourceAccount {
+interface DebitAccount extends SourceAccount {
   readonly currencyCode: string;
 }
 

@@ -25,7 +25,7 @@ declare module '#core/stores/global-config' {
 export type ProxyKind = 'MobileNo' | 'emailAddress' | 'HKID' | 'fpsIdentifier';
 
 export const YES = 'Y';
-export const NO = 'N';
+const NO = 'N';
 type Flag = typeof YES | typeof NO;
 
 export const DEACTIVATE = 'DEACTIVATE';

@@ -26,7 +26,7 @@ declare module '#core/stores/global-config' {
   }
 }
 
-export type PaymentType = 'BILL_PAYMENT' | 'JOMPAY';
+type PaymentType = 'BILL_PAYMENT' | 'JOMPAY';
 
 /** One of the customer's payees, as the bank lists him. */
 export interface RegisteredPayee {

@@ -19,7 +19,7 @@ export const linkIn = (address: ParamMap): string | undefined =>
   address.get('isDeepLinkCode') ?? (address.get('isDeeplink') === 'true' ? 'TOLLWAY' : undefined);
 
 /** How the phone has led the customer to paying by card, if it did. */
-export interface Arrival {
+interface Arrival {
   /** The link. */
   readonly entryPoint?: string;
   /** He was about to pay on the phone's own screen, which has offered him his card for it. */

@@ -19,7 +19,7 @@ interface Entry {
  * In the order of the landing. An entry shows from the day on which a domain brings its link, in the markets that have
  * the feature.
  */
-export const entries = [
+const entries = [
   { link: 'LUMORA_TRANSFER', icon: 'c-transfer', group: 'send' },
   { link: 'LUMORA_FPSTRANSFER', icon: 'c-mobile', group: 'send' },
   { link: 'LUMORA_QRPAYMENT', icon: 'c-scan', group: 'send' },

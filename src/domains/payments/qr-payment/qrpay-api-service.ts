@@ -26,7 +26,7 @@ function inForce(consent: Consent): Consent {
   throw refusal({ code: 'NOT_ACCEPTED' });
 }
 
-export interface Order {
+interface Order {
   /** Of the code. */
   readonly content: string;
   readonly payeeNickName: string;

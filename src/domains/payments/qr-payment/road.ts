@@ -59,7 +59,7 @@ export const isExchanged = ({ scanned, selectedAccount }: Payment): boolean =>
   selectedAccount?.sourceAccountCurrencyCode !== scanned?.qrSnPResponse.PayeeCurrencyCode;
 
 /** What leaves the account and what arrives. Nothing where that takes a rate which isn't there. */
-export function amountsOf(payment: Payment, quote?: Quote): Amounts | undefined {
+function amountsOf(payment: Payment, quote?: Quote): Amounts | undefined {
   const { amount } = payment;
   if (!isPositive(amount)) return undefined;
   if (!isExchanged(payment)) return { sourceAmount: amount, destinationAmount: amount };

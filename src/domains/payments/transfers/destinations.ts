@@ -6,7 +6,7 @@ import type { Destination, Receipt, Source } from '../shared/payment';
 import type { AdditionalField, Flow } from './fields';
 
 /** Somebody whom the customer has not saved. */
-export type NewPayee = NonNullable<BodyOf<'payments/transferPreprocess'>['newPayee']>;
+type NewPayee = NonNullable<BodyOf<'payments/transferPreprocess'>['newPayee']>;
 
 export interface TransferDestination extends Destination {
   readonly flow: Flow;
@@ -64,7 +64,7 @@ export interface TransferAccounts {
 }
 
 /** By partners in the payee's country, in its own currency; else by wire. */
-export type Route = 'FARTHREAD' | 'SWIFT';
+type Route = 'FARTHREAD' | 'SWIFT';
 
 export const routeOf = ({ flow, currency, currencies }: TransferDestination): Route | undefined => {
   if (flow !== 'PT5') return undefined;

@@ -1,7 +1,7 @@
 /** The bills that the customer is about to add. */
 import { type Merchant, type MerchantType, merchantTypes, type PointsCard } from './merchants';
 
-export interface Selected {
+interface Selected {
   readonly merchant: Merchant;
   readonly accountNumber: string;
   readonly selected: boolean;

@@ -67,7 +67,7 @@ export class BundlesApi extends ApiBase {
     readonly cardId: string;
     readonly bundleId: string;
     readonly monthlyFee?: Decimal;
-  }): Plan<unknown> {
+  }): Plan {
     return this.steps.given(order).request((body) => this.call('rewardsBundles/subscribe', { body }), {
       whereToLook: 'accounts',
     });

@@ -153,7 +153,7 @@ export class DebitRewardsApiService {
     );
   }
 
-  addBonusPrograms(addition: Addition, text: string): Plan<unknown> {
+  addBonusPrograms(addition: Addition, text: string): Plan {
     return this.steps
       .given(addition)
       .request((body) => this.bank.call('debitRewards/addBonusPrograms', { body }), {

@@ -45,7 +45,7 @@ export interface PointsReceipt {
   readonly failedTransactions: readonly string[];
 }
 
-export interface Redemption {
+interface Redemption {
   readonly cardId: string;
   /** What the card earns. */
   readonly rewardCategoryCode?: string;
@@ -155,7 +155,7 @@ export class PayWithPointsService {
     cardId: string,
     merchantName: string,
     terms: { readonly pwpMerchantAmount: Decimal; readonly periodOption?: string },
-  ): Plan<unknown> {
+  ): Plan {
     return this.steps
       .given({ cardId, merchantName, ...terms })
       .request((body) => this.bank.call('rewardsRedeem/recurringPWPEnrollment', { body }), {
@@ -163,7 +163,7 @@ export class PayWithPointsService {
       });
   }
 
-  delEnrollment(cardId: string, merchantName: string): Plan<unknown> {
+  delEnrollment(cardId: string, merchantName: string): Plan {
     return this.steps
       .given({ cardId, merchantName })
       .request((body) => this.bank.call('rewardsRedeem/recurringPWPDeenrollment', { body }), {

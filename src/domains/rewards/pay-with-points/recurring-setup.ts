@@ -115,7 +115,7 @@ export class RecurringSetup implements OnChanges {
   /** Of what is bought with it. */
   @Input() currency?: string;
   @Input() rewardCategoryCode?: string;
-  @Output() readonly closed = new EventEmitter<CallOutcome<unknown>>();
+  @Output() readonly closed = new EventEmitter<CallOutcome>();
 
   protected chosen?: EnrollmentOption;
   protected period?: string;

@@ -4,7 +4,7 @@ import { fillIn } from '#base/text';
 import { type EarnedWord, earnedWord } from '../shared/currencies';
 import { loadTexts } from './texts';
 
-export type Units = Readonly<Record<`Txt_PWPMultiTxnSel_PayWith${EarnedWord}`, string>>;
+type Units = Readonly<Record<`Txt_PWPMultiTxnSel_PayWith${EarnedWord}`, string>>;
 
 /** What the card earns: points, or miles. */
 export const unitIn = (texts: Units, rewardCategoryCode?: string): string =>

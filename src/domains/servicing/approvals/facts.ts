@@ -1,7 +1,7 @@
 /** What an order says, line by line, in the words and the notation of the market. */
 import Big from 'big.js';
 import type { Decimal } from '#base/money';
-import { fillIn } from '#base/text';
+import { fillIn, joined } from '#base/text';
 import {
   type AccountSide,
   allDone,
@@ -95,7 +95,7 @@ function fundOrderText(
   { Txt_FundOrder }: Texts,
 ): string {
   const types: Readonly<Record<string, string>> = Txt_FundOrder;
-  return [types[transactionType.toLowerCase()], productName].filter(Boolean).join(': ');
+  return joined(': ', types[transactionType.toLowerCase()], productName);
 }
 
 function accountsOf(item: TransactionItem, texts: Texts, { formatCurrencyHelper }: Notation) {
@@ -167,13 +167,12 @@ export const statusOf = (
   texts: Texts,
   { showStatusTime }: Notation,
 ): string =>
-  [
+  joined(
+    ', ',
     textFor(texts, 'TC_Txt_TransactionStatus_', transaction.transactionPostingStatus),
-    jointAccount?.isPartiallyApproved ? texts.Txt_PartiallyApproved : '',
+    jointAccount?.isPartiallyApproved && texts.Txt_PartiallyApproved,
     showStatusTime(orderDetails.documentStatusUpdateTimeStamp),
-  ]
-    .filter(Boolean)
-    .join(', ');
+  );
 
 /** What the customer should know of an order whose worth can change. With markup. */
 export function disclaimersOf(item: TransactionItem, texts: Texts): readonly string[] {

@@ -227,11 +227,11 @@ export class AuthCornerFdm extends LumoraProviderBase {
   howToConfirm = () => (paysOther(this.visit.need('item')) ? 'warn' : 'ask');
 
   approve() {
-    const { item, hasAcceptedTerms } = this.visit.state;
     const { whereToLook } = this;
-    return (
-      item &&
-      this.decide(this.calls.approval(item, { acceptsTerms: !hasAcceptedTerms, whereToLook }), 'approved')
+    const acceptsTerms = !this.visit.state.hasAcceptedTerms;
+    return this.decide(
+      this.calls.approval(this.visit.need('item'), { acceptsTerms, whereToLook }),
+      'approved',
     );
   }
 

@@ -131,8 +131,8 @@ export class Draft {
   }
 
   /** The new one is given up. */
-  keepEmail(kind: EmailKind): void {
-    this.updateEmail(kind, this.held.profile.email[kind]);
+  keepEmail(): void {
+    this.updateEmail('primary', this.held.profile.email.primary);
   }
 
   updateContact(number: ContactNumber): void {

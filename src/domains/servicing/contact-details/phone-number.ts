@@ -69,13 +69,7 @@ export function phoneParts(number: ContactNumber, rules: DemographicRules) {
   const own = getPhoneValidationsRules(number.contactType, rules);
   const parts = isForeign(number, rules)
     ? {
-        phoneNumber: {
-          ...own.number,
-          minLength: 4,
-          maxLength: longestNumber,
-          doNotStartWith: [],
-          startWith: [],
-        },
+        phoneNumber: { ...notAsked, mandatory: own.number.mandatory, minLength: 4 },
         areaCode: notAsked,
         extension: notAsked,
       }

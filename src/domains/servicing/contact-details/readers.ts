@@ -85,9 +85,6 @@ export function detailsIn(told: Told): ProfileReply {
         held: { addressType: _type, disclaimerTxt1: note, sameAsResidential: _same, ...address },
       }) => ({ kind, note, address: addressIn(address) }),
     );
-  const addresses: ProfileReply['addressDetails'] = Object.fromEntries(
-    known.map(({ kind, address }) => [kind, address]),
-  );
   return {
     ...flags,
     customerParticulars: { names, customerType, segment },
@@ -95,7 +92,7 @@ export function detailsIn(told: Told): ProfileReply {
     hasUntoldEmail: emails.length > 0 && emails.every(({ emailAddress }) => emailAddress === undefined),
     contactNumber: numbersIn(contactNumber),
     hasUntoldAddress: told.addressDetails?.some(({ addressType }) => !addressType),
-    addressDetails: addresses,
+    addressDetails: Object.fromEntries(known.map(({ kind, address }) => [kind, address])),
     addressNotes: Object.fromEntries(known.flatMap(({ kind, note }) => (note ? [[kind, note]] : []))),
     mailTo: copy && letterbox === mailing ? residential : letterbox,
     // Empty says as little as missing.

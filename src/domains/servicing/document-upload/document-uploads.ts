@@ -15,7 +15,7 @@ export interface Topic {
 /** By which paper customers prove who they are. */
 export type Proof = 'nric-fin' | 'pass-upload';
 
-export interface SentDocuments {
+interface SentDocuments {
   readonly referenceId: string;
   readonly documentTypeId: string;
   readonly sentOn?: Day;

@@ -28,7 +28,7 @@ declare module '#core/market/rule-service' {
 }
 
 /** An account that the customer has elsewhere, or securities. */
-export interface Product {
+interface Product {
   readonly productName: string;
   readonly displayAccountNumber: string;
   /** Missing where `respCode` says why. */

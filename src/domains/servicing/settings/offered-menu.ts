@@ -13,7 +13,7 @@ import type { Landing } from './investment-landing';
 import { entriesBelow, getProfileSettingsMenuRecursivly, type MenuItem, menuRulesIn } from './menu';
 
 /** By the link of a feature's pages, or out of the design system. */
-export type Target =
+type Target =
   | { readonly link: string; readonly wayOut?: undefined }
   | { readonly wayOut: WayOut; readonly link?: undefined };
 

@@ -23,7 +23,7 @@ export interface LastCertification {
 
 export type Addresses = Readonly<Record<'residential' | 'mailing', Address>>;
 
-export interface Declaration extends Pick<Papers, 'documentType' | 'documentId'> {
+interface Declaration extends Pick<Papers, 'documentType' | 'documentId'> {
   readonly crsFormPurpose: string;
   readonly usTaxId: string;
   /** In the words that the customer has read; empty for who is no citizen or resident there. */
@@ -32,7 +32,7 @@ export interface Declaration extends Pick<Papers, 'documentType' | 'documentId'>
   readonly crsCertificationStatus: string;
 }
 
-export interface Certification {
+interface Certification {
   readonly residencyStatusCode: string;
   readonly countryOfBirth: string;
   readonly taxResidencies: ReturnType<typeof gettaxresidencydata>;

@@ -16,7 +16,7 @@ export interface Residence {
 }
 
 /** Why the customer is no tax resident of a country where one might take him for one. */
-export interface Explanation {
+interface Explanation {
   readonly country?: string;
   /** Places in the list of four. */
   readonly reasons?: readonly number[];

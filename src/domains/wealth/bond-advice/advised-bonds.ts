@@ -96,11 +96,7 @@ export class AdvisedBonds extends ApiBase {
   }
 
   /** Sends the documents of a bond by e-mail. Without an address, the bank takes the one that it knows. */
-  mailDocuments(
-    { securityCode, securityName }: BondRecord,
-    emailAddress: string,
-    text: string,
-  ): Plan<unknown> {
+  mailDocuments({ securityCode, securityName }: BondRecord, emailAddress: string, text: string): Plan {
     const notes = [
       { name: 'BOND_CODE', value: securityCode },
       { name: 'BOND_NAME', value: securityName },

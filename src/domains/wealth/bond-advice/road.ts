@@ -27,7 +27,7 @@ export interface Entered {
 }
 
 /** An amount and a price that he tries out. */
-export interface Trial {
+interface Trial {
   /** At the market's price of now. */
   readonly bond: BondRecord;
   readonly quantity: Entered;

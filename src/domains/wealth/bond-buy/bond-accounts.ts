@@ -52,7 +52,7 @@ export class BondAccounts extends ApiBase {
     const profile = this.appStore.getCustomerProfile();
     return this.call('ebonds/fetchSettlementAccount', { query: { relationshipId } }).pipe(
       // Where he has none, the bank may say nothing at all.
-      map((reply) => (reply && reply.settlementAccountDetails) ?? []),
+      map((reply) => reply?.settlementAccountDetails ?? []),
       map((all) => listed('encryptedAccountNumber', all).map((one) => payerIn(one, profile))),
       catchError((why: unknown) => (isCode(why, '204') ? of([]) : throwError(() => why))),
     );

@@ -115,7 +115,7 @@ export interface OwnedAccount extends FundAccount {
 }
 
 /** A look at what he has ordered. */
-export interface OrdersVisit {
+interface OrdersVisit {
   account?: OwnedAccount;
   /** Missing: all orders. */
   status?: BondOrderStatus;

@@ -4,7 +4,7 @@ import { CallFailure, reasonIn } from '#core/calls/failure';
 import type { Texts } from './texts';
 
 /** He has not said yet whether the bank may see all that he owns. Only that, and nobody's advice, helps here. */
-export const visibility = 'zjqvcheckFailed';
+const visibility = 'zjqvcheckFailed';
 
 /** Why nothing was ordered, and who helps. */
 export function refusalText(why: unknown, texts: Texts): string {

@@ -18,7 +18,7 @@ interface Road {
   readonly read: readonly (readonly [entitlementNumber: string, documentUrl: string])[];
   readonly election: Election;
   readonly hasAgreed: boolean;
-  readonly reply: Submission<unknown>;
+  readonly reply: Submission;
   /** What he is about to choose or write: it counts once he has said so. */
   readonly option?: EntitlementOption;
   readonly typed: string;

@@ -304,34 +304,36 @@ const lastDay = {
 export const goodTill = calendarSheet({ ...lastDay, entry: isOpen });
 
 const isDone = onlyIf(trade.isDone, start);
-/** Among his orders he may have begun another one. Back from there, he has done with this result. */
-const unlessOver = { stands: stay, over: leave };
+/** Whoever goes on from a result has done with it: what he does next may make it untrue. */
+const nowWaiting = replace('lvq-pg-forex-alertsorders');
 
 const further = [
   heading(text.Hdr_FurtherCurrencies),
-  chips(pairText.Lbl_Currency, trade.furtherCurrencies, call(trade.lookAt, { currency: start })),
+  chips(
+    pairText.Lbl_Currency,
+    trade.furtherCurrencies,
+    call(trade.lookAt, { currency: replace('lvq-pg-ForexAddCurrencyTRGraph-100') }),
+  ),
 ];
 
 export const exchanged = resultPage({
   title: text.Hdr_Exchanged,
   tag: views.exchanged,
   entry: isDone,
-  onShown: call(trade.comeBackToExchange, unlessOver),
   details: trade.receipt,
   blocks: further,
   done: [currencyText.Btn_Done, tagged(taps.exchangeDone, leave)],
-  also: [pairText.Btn_OrdersAlerts, tagged(taps.ordersAfterExchange, waiting)],
+  also: [pairText.Btn_OrdersAlerts, tagged(taps.ordersAfterExchange, nowWaiting)],
 });
 
 export const ordered = resultPage({
   title: text.Hdr_Ordered,
   tag: views.ordered,
   entry: isDone,
-  onShown: call(trade.comeBackToOrder, unlessOver),
   message: text.Txt_Ordered,
   details: trade.receipt,
   done: [currencyText.Btn_Done, leave],
-  also: [pairText.Btn_OrdersAlerts, tagged(taps.ordersAfterOrder, waiting)],
+  also: [pairText.Btn_OrdersAlerts, tagged(taps.ordersAfterOrder, nowWaiting)],
 });
 
 export const notExchanged = errorSheet({ title: text.Hdr_Failed });
@@ -474,11 +476,10 @@ export const alertAdded = resultPage({
   title: alertText.Hdr_AlertAdded,
   tag: views.alertAdded,
   entry: isDone,
-  onShown: call(trade.comeBackToAlert, unlessOver),
   details: trade.receipt,
   blocks: further,
   done: [currencyText.Btn_Done, leave],
-  also: [alertText.Btn_ViewAlerts, tagged(taps.alertsAfterAlert, call(alerts.toAlerts, { go: waiting }))],
+  also: [alertText.Btn_ViewAlerts, tagged(taps.alertsAfterAlert, call(alerts.toAlerts, { go: nowWaiting }))],
 });
 
 export const alertNotAdded = errorSheet({ title: alertText.Hdr_Failed });

@@ -279,15 +279,6 @@ export class FxTradingFdm extends CurrencyProvider {
     return { key: 'currency', args } as const;
   }
 
-  comeBackToExchange = () => this.comeBackTo('exchange');
-  comeBackToOrder = () => this.comeBackTo('order');
-  comeBackToAlert = () => this.comeBackTo('alert');
-
-  /** The receipt may be that of another result by now. */
-  private comeBackTo(result: 'exchange' | 'order' | 'alert') {
-    return this.road.state[result].outcome?.kind === 'done' ? 'stands' : 'over';
-  }
-
   openTerms(): void {
     this.openPdf({ docTitle: this.words.Lbl_Terms, docUrl: this.words.Url_Terms });
   }

@@ -87,7 +87,7 @@ export const fundPurchaseRoad = new Road(
   investorAsides,
 );
 
-export const isOpen = ({ purchase }: FundOrder): boolean => !purchase.isSpent;
+const isOpen = ({ purchase }: FundOrder): boolean => !purchase.isSpent;
 /** He may enter his amounts. */
 export const hasFund = (order: FundOrder): boolean =>
   isOpen(order) && order.fund !== undefined && order.relationship !== undefined;

@@ -1,7 +1,7 @@
 import type { FundRow } from '../shared/fund-records';
 
 /** Why a customer can't buy a fund. */
-export type Obstacle = 'noProfile' | 'tooRisky';
+type Obstacle = 'noProfile' | 'tooRisky';
 
 /** How the texts say so, and lead to where he can put it right. */
 export const obstacleTexts = {

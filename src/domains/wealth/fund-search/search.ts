@@ -180,7 +180,7 @@ export function obstacleOf(investor: FundInvestor, rules: FundRules = {}) {
   return knowsFunds ? undefined : 'knowledge';
 }
 
-export const tabs = ['performance', 'ratings', 'portfolio', 'geography', 'sectors'] as const;
+const tabs = ['performance', 'ratings', 'portfolio', 'geography', 'sectors'] as const;
 export type Tab = (typeof tabs)[number];
 
 /** What the tabs draw of each fund. */

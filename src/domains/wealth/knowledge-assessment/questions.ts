@@ -17,7 +17,7 @@ export interface Question {
   readonly details?: SubAnswer;
 }
 
-export type Category =
+type Category =
   'ACADEMIC_QUALIFICATION' | 'EMPLOYMENT' | 'INVESTMENT_EXPERIENCE' | 'CUSTOMER_KNOWLEDGE_ASSESSMENT';
 
 export interface Answer {

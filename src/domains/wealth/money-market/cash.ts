@@ -28,7 +28,7 @@ export const isRate = (rate: number): boolean => rate > 0 && rate <= rates.highe
 
 const atLeastNothing = (amount: Big) => (amount.gt(0) ? amount : new Big(0));
 
-export interface Household {
+interface Household {
   readonly income: Decimal;
   readonly expenses: Decimal;
   /** For so many months, he keeps his expenses at hand. */
@@ -73,7 +73,7 @@ export function contributionFor(
   return new Big(target).div(payments).round(decimals, Big.roundUp).toFixed(decimals) as Decimal;
 }
 
-export interface Filter {
+interface Filter {
   readonly keyword: string;
   /** Without one, funds in all currencies. */
   readonly currency?: string;

@@ -16,7 +16,7 @@ export const steps = {
 } as const;
 
 /** With which the customer has left the calculator. */
-export interface Figures {
+interface Figures {
   readonly currency: string;
   readonly initial: Decimal;
   readonly monthly: Decimal;
@@ -25,7 +25,7 @@ export interface Figures {
 }
 
 /** A customer looks for a fund, by way of the calculator if he likes. */
-export interface Search {
+interface Search {
   sortBy: SortOrder;
   keyword: string;
   currency?: string;

@@ -76,8 +76,7 @@ const textIn = (facts: Facts, section: string, field = section): string | undefi
   const answer = facts[section]?.[field];
   return typeof answer === 'string' ? answer : undefined;
 };
-const listIn = (facts: Facts, section: string, field = section): readonly string[] =>
-  [facts[section]?.[field] ?? []].flat();
+const listIn = (facts: Facts, section: string): readonly string[] => [facts[section]?.[section] ?? []].flat();
 
 /** The answers as the bank takes them: what this questionnaire asks, and nothing else. */
 export function detailsOf(facts: Facts, given: Given, countries: readonly string[] = []): Details {

@@ -111,7 +111,7 @@ export interface Rated {
   readonly warnings: readonly string[];
 }
 
-export interface Rating {
+interface Rating {
   readonly investmentRiskRating: string;
   readonly investmentRiskDescription: string;
 }

@@ -5,7 +5,7 @@ import type { Answers, ChatQuestion } from '#business/questions';
 import type { BankQuestion, FlowKind, Given, ProductKnowledge, Section } from './records';
 import type { ChatTexts, QuestionnaireTexts } from './texts';
 
-export interface Setting {
+interface Setting {
   readonly texts: QuestionnaireTexts;
   readonly currency: string;
   readonly flow: FlowKind;

@@ -18,7 +18,7 @@ const introduction = { institutionalDivision: 'QWZ', signingKeyId: 'QWZ-zorv-bes
 /** Whom it names as the issuer of the token for each of the partner's doors. */
 const issuers = { [JWTSSO_URL]: 'zjq-asia-wesl-jwt', [MEDIA_URL]: 'zjq-video-jwt-wesl' } as const;
 
-export const NOT_PRIVATE_CLIENT = 'NOT_PRIVATE_CLIENT';
+const NOT_PRIVATE_CLIENT = 'NOT_PRIVATE_CLIENT';
 
 /** There is none without its title and its address. */
 export interface ResearchVideo {

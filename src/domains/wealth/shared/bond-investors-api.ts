@@ -142,7 +142,7 @@ export class BondInvestorsApi extends ApiBase {
   }
 
   /** Opens the accounts that have waited for it. */
-  signTaxForm(whereToLook: WhereToLook): Plan<unknown> {
+  signTaxForm(whereToLook: WhereToLook): Plan {
     return this.steps
       .given({ isForeignOwner: true })
       .request((body) => this.call('ebonds/signW8Ben', { body }), { whereToLook });

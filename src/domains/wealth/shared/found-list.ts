@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { PagedLoading } from '#core/controls/loading';
 
 /** What was found, up to the last page for which the customer has asked. */
-export interface Found<Row> {
+interface Found<Row> {
   readonly rows: readonly Row[];
   /** Of all pages. */
   readonly total: number;

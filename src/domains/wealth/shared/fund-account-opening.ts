@@ -3,7 +3,7 @@ import { foremost } from '#base/told';
 import { isFromAbroad } from './fund-accounts';
 import type { FundIndicator, FundRecord, LinkableAccount } from './fund-records';
 
-export interface Terms {
+interface Terms {
   /** Among several accounts in one currency: the first, that with the most money, or savings at a high rate. */
   readonly proposes: 'first' | 'richest' | 'savings';
   /** Accounts in other currencies are linked in any case, and not only if he wants it. */

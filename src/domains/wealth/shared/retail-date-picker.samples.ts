@@ -18,7 +18,7 @@ import { RetailDatePickerComponent } from './retail-date-picker';
     />
   `,
 })
-export class DateSample {
+class DateSample {
   @Input() title = '';
   @Input() options!: CalendarOptions;
   @Output() readonly selectedDate = new EventEmitter<Day>();

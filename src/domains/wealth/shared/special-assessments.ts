@@ -56,7 +56,7 @@ export interface Finding {
   readonly needsCare?: boolean;
 }
 
-export interface Confirmation {
+interface Confirmation {
   readonly subject: Subject;
   readonly agreedFlag: boolean;
   readonly supportId?: string;

@@ -20,7 +20,6 @@ import { remember } from '#stand-ins/bank/sessions';
 interface Progress {
   customer?: Customer;
   cardNumber?: string;
-  hasPartnerCard?: boolean;
   password?: string;
   /** Gets the user id in full. */
   email?: string;
@@ -135,12 +134,7 @@ function recognise(call: FormCall<Visitor>): object {
   const named = fields['CARDNO'] === addOnCardNumber ? knownByWord(call) : ownHolder(call);
   const customer = recognised(call, fields['DOB'] === named?.bornOn ? named : undefined);
   return askForCode({ ...call, customer }, () => {
-    const { CARDNO: cardNumber } = fields;
-    Object.assign(progress(flow), {
-      customer,
-      cardNumber,
-      hasPartnerCard: cardNumber === partnerCardNumber,
-    });
+    Object.assign(progress(flow), { customer, cardNumber: fields['CARDNO'] });
     return { activeUserId: userIdOf(customer) };
   });
 }
@@ -177,7 +171,7 @@ function takeWord({ flow, fields }: FormCall<Visitor>) {
   const hint = questions.hintList.find(({ questionId }) => questionId === hintId);
   if (!hint || !securityWord) throw new Refusal('NO_WORD', 'Please choose a security word and its hint.');
   progress(flow).word = { securityWord, securityHint: hint.questionText };
-  return progress(flow).hasPartnerCard ? partnerCards : {};
+  return progress(flow).cardNumber === partnerCardNumber ? partnerCards : {};
 }
 
 /** The legacy pages' registration of customers who have no user id yet. */

@@ -13,7 +13,6 @@ import {
   refer,
 } from '#stand-ins/bank/books/applications';
 import { isMobileTaken } from '#stand-ins/bank/books/contact-details';
-import type { Account } from '#stand-ins/bank/books/records';
 import { publicPage } from '#stand-ins/bank/http';
 import { pdfOf } from '#stand-ins/bank/pdf';
 import { tellConfirmed } from '#stand-ins/bank/orders';
@@ -37,7 +36,6 @@ interface Application {
   /** He has signed another phone number or address, which hold for the whole bank once he applies. */
   newContact?: Fields;
   hasAgreed: boolean;
-  account?: Account;
   /** Among all that he has applied for. */
   listed?: Listed;
 }
@@ -139,7 +137,7 @@ function book({ customer, market }: ServiceCall, application: Application): void
     name: accountName,
     currency: market.currency,
   });
-  Object.assign(application, { status: 'BOOKED', account });
+  application.status = 'BOOKED';
   if (application.listed) Object.assign(application.listed, { status: 'BOOKED', account });
 }
 
@@ -274,7 +272,7 @@ export const accountApplication: Answers = {
       return { applicationStatus: application.status };
     }),
     'acqph/LiabilitiesProductsApplicationStatusWithAccountDetailsInquiry': (call) => {
-      const { account } = find(call, 'BOOKED');
+      const account = find(call, 'BOOKED').listed?.account;
       if (!account) throw new Refusal('NO_ACCOUNT', 'There is no account yet.');
       return {
         accountName: account.name,

@@ -24,10 +24,8 @@ import { remember } from '#stand-ins/bank/sessions';
 
 type VisitorCall = ServiceCall<Visitor>;
 
-/** How he is going to sign on, and what has become of his application. */
-const standing = remember(
-  (_: Prospect): { userName?: string; password?: string; isSubmitted?: true } => ({}),
-);
+/** How he is going to sign on. */
+const signOnOf = remember((_: Prospect): { userName?: string; password?: string } => ({}));
 
 const find = (call: VisitorCall, applicationId = call.body['applicationId']): Prospect =>
   prospectWith(call, applicationId, call.body['controlFlowId']);
@@ -54,7 +52,7 @@ const hasAgreed = ({ answers }: Prospect) => answers['Terms']?.['agreed'] === 'Y
 
 function applicationOf(prospect: Prospect) {
   const { applicationId, controlFlowId, productType, segCode, answers } = prospect;
-  const { userName, isSubmitted } = standing(prospect);
+  const isSubmitted = prospect.status === 'SUBMITTED';
   return {
     applicationId,
     controlFlowId,
@@ -64,8 +62,8 @@ function applicationOf(prospect: Prospect) {
     hasAgreed: hasAgreed(prospect),
     handOver: handOverOf(prospect),
     facialVerificationStatusCode: hasShownAll(prospect) ? 'SMART_VERIFIED' : '',
-    isSubmitted: isSubmitted === true,
-    ...(isSubmitted && { userName }),
+    isSubmitted,
+    userName: isSubmitted ? signOnOf(prospect).userName : undefined,
   };
 }
 
@@ -188,7 +186,7 @@ const isFit = (text: string, { regex, consRegex, seqRegex }: ReturnType<typeof r
 /** Other prospects may have chosen it, too. */
 const isFree = (call: VisitorCall, userName: string, prospect?: Prospect) =>
   !customerNamed(call.customers, userName) &&
-  !prospects(call).some((one) => one !== prospect && standing(one).userName === userName);
+  !prospects(call).some((one) => one !== prospect && signOnOf(one).userName === userName);
 
 function register(call: VisitorCall): object {
   const { body } = call;
@@ -205,13 +203,13 @@ function register(call: VisitorCall): object {
     throw new Refusal('WEAK_PASSWORD', 'Please choose another password.');
   if (!isFree(call, userName, prospect))
     throw new Refusal('TAKEN', 'This user ID is taken. Please choose another one.');
-  Object.assign(standing(prospect), { userName, password });
+  Object.assign(signOnOf(prospect), { userName, password });
   return {};
 }
 
 /** Who has shown his papers is a customer from now on. All others come to a branch first. */
 function open(prospect: Prospect, { customers, market }: VisitorCall): void {
-  const { userName, password } = standing(prospect);
+  const { userName, password } = signOnOf(prospect);
   const cardName =
     prospect.productType === 'bundle' ? String(prospect.answers['Product']?.['cardName']) : undefined;
   if (!hasShownAll(prospect)) return;
@@ -254,12 +252,10 @@ function open(prospect: Prospect, { customers, market }: VisitorCall): void {
 
 function submit(call: VisitorCall): object {
   const prospect = findOpen(call, call.uri[0]);
-  const about = standing(prospect);
   if (!hasAgreed(prospect)) throw new Refusal('NO_TERMS', 'Please agree to the terms first.');
   open(prospect, call);
-  about.isSubmitted = true;
   prospect.status = 'SUBMITTED';
-  delete about.password;
+  delete signOnOf(prospect).password;
   return {};
 }
 

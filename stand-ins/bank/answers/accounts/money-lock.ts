@@ -1,7 +1,7 @@
 import Big from 'big.js';
 import type { Answers } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { notYours } from '#stand-ins/bank/books/books';
+import { oneOf } from '#stand-ins/bank/books/books';
 import { payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import pages from '../../documents/money-lock-pages.json' with { type: 'json' };
@@ -52,8 +52,7 @@ export const moneyLock: Answers = {
     },
     'moneyLock/updateHoldingAmount': (call) => {
       const { accountId, currencyCode, lockAmount, holdReasonCode } = call.body;
-      const account = payingAccounts(call).find(({ id }) => id === accountId);
-      if (!account) throw notYours();
+      const account = oneOf(payingAccounts(call), accountId);
       if (currencyCode !== account.currency || holdReasonCode !== 'MONEY_LOCK')
         throw new Refusal('BAD_HOLD', 'The bank cannot read this.', { status: 400 });
       const amount = amountOf(lockAmount, account.currency);

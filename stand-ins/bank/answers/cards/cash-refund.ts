@@ -2,7 +2,7 @@ import Big from 'big.js';
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { isInUse, notYours } from '#stand-ins/bank/books/books';
+import { isInUse, oneOf } from '#stand-ins/bank/books/books';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import { cardsInUse } from '#stand-ins/bank/cards';
@@ -53,8 +53,7 @@ export const cashRefund: Answers = {
     'cashRefund/submit': (call) => {
       const { books } = call.customer;
       const from = books.account(call.body['cardId']);
-      const to = destinationsFor(call, from).find(({ id }) => id === call.body['beneficiary']);
-      if (!to) throw notYours();
+      const to = oneOf(destinationsFor(call, from), call.body['beneficiary']);
       v.parse(reason, call.body['reason']);
       const amount = amountOf(call.body['amount'], from.currency);
       if (!amount.eq(creditOn(call, from)))

@@ -4,7 +4,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { banks, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
 import { companiesIn } from '#stand-ins/bank/books/billers';
-import { notYours } from '#stand-ins/bank/books/books';
+import { notYours, oneOf } from '#stand-ins/bank/books/books';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   addMandate,
@@ -142,8 +142,7 @@ function termsIn(call: ServiceCall): MandateTerms {
 function creditorIn(call: ServiceCall): Creditor {
   const sent = v.parse(wishedCreditor, call.body);
   if (sent.companyOrganizationID) {
-    const company = companiesIn(call.market).find(({ id }) => id === sent.companyOrganizationID);
-    if (!company) throw notYours();
+    const company = oneOf(companiesIn(call.market), sent.companyOrganizationID);
     return { kind: 'merchant', id: company.id, name: company.name };
   }
   const number = sent.externalBeneficiaryAccountNo ?? '';

@@ -1,5 +1,5 @@
 import type { Answers, Call, FormCall, ServiceCall } from '#stand-ins/bank/answer';
-import { notYours } from '#stand-ins/bank/books/books';
+import { notYours, oneOf } from '#stand-ins/bank/books/books';
 import {
   type AccountLink,
   linkOf,
@@ -75,8 +75,7 @@ interface Wish {
 }
 
 function linkIn(call: Call, { accountId, defaultBank }: Wish): AccountLink {
-  const account = proxyAccountsOf(call).find(({ id }) => id === accountId);
-  if (!account) throw notYours();
+  const account = oneOf(proxyAccountsOf(call), accountId);
   return { account, isDefault: defaultBank === 'Y' };
 }
 

@@ -28,11 +28,7 @@ const payerView = (drawee: Drawee) => ({
   displayAccountNumber: masked(drawee),
 });
 
-function payerWith({ customer }: Call, id: unknown): Drawee {
-  const payer = drawees(customer).all.find((one) => one.id === id);
-  if (!payer) throw notYours();
-  return payer;
-}
+const payerWith = ({ customer }: Call, id: unknown): Drawee => oneOf(drawees(customer).all, id);
 
 const newPayer = v.object({ bankCode: v.string(), accountNumber: v.pipe(v.string(), v.regex(/^\d{8,20}$/)) });
 
@@ -167,8 +163,7 @@ function reviewApproval(call: ServiceCall) {
     approval,
     call.body,
   );
-  const request = requests(call.customer).find(({ id }) => id === uniqueReferenceNumber);
-  if (!request) throw notYours();
+  const request = oneOf(requests(call.customer), uniqueReferenceNumber);
   const from = oneOf(cashAccounts(call), accountId);
   const amount = amountOf(transferAmount, call.market.currency);
   if (!amount.eq(request.amount)) throw new Refusal('BAD_AMOUNT', 'Another amount was asked for.');

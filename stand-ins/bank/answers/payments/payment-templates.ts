@@ -151,11 +151,7 @@ const templatesOf = ({ customer, market: { currency, priceLevel } }: FormCall): 
     purpose: why,
   })));
 
-function templateOf(call: FormCall): Template {
-  const found = templatesOf(call).find(({ id }) => id === call.fields['templateId']);
-  if (!found) throw notYours();
-  return found;
-}
+const templateOf = (call: FormCall): Template => oneOf(templatesOf(call), call.fields['templateId']);
 
 const targetsOf = (call: Call) => [...payingAccounts(call), ...payableCards(call.customer)];
 

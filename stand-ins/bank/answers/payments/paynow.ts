@@ -1,6 +1,6 @@
 import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
-import { notYours } from '#stand-ins/bank/books/books';
+import { oneOf } from '#stand-ins/bank/books/books';
 import {
   linkOf,
   proxiesOf,
@@ -31,11 +31,7 @@ function told({ link, ...one }: Proxy) {
   return { ...proxy, accountId: link.account.id, nickname: link.nickname };
 }
 
-function accountIn(call: ServiceCall): Account {
-  const account = proxyAccountsOf(call).find(({ id }) => id === call.body['accountId']);
-  if (!account) throw notYours();
-  return account;
-}
+const accountIn = (call: ServiceCall): Account => oneOf(proxyAccountsOf(call), call.body['accountId']);
 
 /** The number that the call is about, with its link to an account here. */
 function linkedIn(call: ServiceCall) {

@@ -1,5 +1,5 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { notYours } from '#stand-ins/bank/books/books';
+import { oneOf } from '#stand-ins/bank/books/books';
 import { targetOf } from '#stand-ins/bank/books/payees';
 import { recurrenceText, removePlan } from '#stand-ins/bank/books/planned';
 import { coverEndWithout } from '#stand-ins/bank/books/policies';
@@ -29,11 +29,8 @@ function rowsFor(call: FormCall) {
     .sort((one, other) => one.trnPostDate.localeCompare(other.trnPostDate));
 }
 
-function planWith({ customer: { books } }: FormCall, id: string | undefined): Scheduled {
-  const plan = books.scheduled.find((one) => one.id === id);
-  if (!plan) throw notYours();
-  return plan;
-}
+const planWith = ({ customer: { books } }: FormCall, id: string | undefined): Scheduled =>
+  oneOf(books.scheduled, id);
 
 const list = (call: FormCall) => ({
   transactions: rowsFor(call).map((row) => {

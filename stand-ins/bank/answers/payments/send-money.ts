@@ -120,11 +120,7 @@ const listSent = (call: FormCall) => ({
     .map(({ id, payment }) => toldPayment(id, payment, false)),
 });
 
-function plannedWith(call: FormCall, activityId: string | undefined) {
-  const found = planned(call).find(({ id }) => id === activityId);
-  if (!found) throw notYours();
-  return found;
-}
+const plannedWith = (call: FormCall, activityId: string | undefined) => oneOf(planned(call), activityId);
 
 function tellPlanned(call: FormCall) {
   const { id, payment } = plannedWith(call, call.fields['activityId']);
@@ -139,9 +135,7 @@ const isAddress = (text = '') => /^\S+@\S+\.\S+$/.test(text);
 function editSent(call: FormCall): object {
   checkHold(call);
   const { activityId, emailId, phone } = call.fields;
-  const found = sent(call).find(({ id }) => id === activityId);
-  if (!found) throw notYours();
-  const { id, payment } = found;
+  const { id, payment } = oneOf(sent(call), activityId);
   if (!isOpen(payment)) throw new Refusal('COLLECTED', 'The money has been collected already.');
   if (!isAddress(emailId)) throw new Refusal('BAD_ADDRESS', 'Please check the e-mail address.');
   if (payment.phone && !isPhone(phone)) throw new Refusal('BAD_PHONE', 'Please check your phone number.');

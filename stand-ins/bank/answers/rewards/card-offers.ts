@@ -5,7 +5,7 @@ import type { StepAnswer } from '#bank/calls';
 import { today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { atPricesOf, moneyText } from '#stand-ins/bank/books/amounts';
-import { notYours } from '#stand-ins/bank/books/books';
+import { oneOf } from '#stand-ins/bank/books/books';
 import { type CardOffer, cardOffers as deals, offersOn, taken } from '#stand-ins/bank/books/card-offers';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { fromFirstDay } from '#stand-ins/bank/books/first-day';
@@ -23,11 +23,7 @@ const offersPage = 'inappoffers/ktro_common_noForm';
 const offerWith = (code: unknown, all: readonly CardOffer[] = deals) =>
   all.find(({ offerCode }) => offerCode === code);
 
-function cardIn(call: Call, id: unknown): Account {
-  const card = cardsInUse(call).find((one) => one.id === id);
-  if (!card) throw notYours();
-  return card;
-}
+const cardIn = (call: Call, id: unknown): Account => oneOf(cardsInUse(call), id);
 
 const customers = remember((_customer: Customer) => ({ userKey: randomUUID(), letsLocate: false }));
 

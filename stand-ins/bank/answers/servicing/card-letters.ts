@@ -4,7 +4,7 @@ import { today } from '#base/days';
 import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, moneyText } from '#stand-ins/bank/books/amounts';
-import { notYours, referenceFrom, sidesOf } from '#stand-ins/bank/books/books';
+import { oneOf, referenceFrom, sidesOf } from '#stand-ins/bank/books/books';
 import { writeTo } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
@@ -46,8 +46,7 @@ const describe = (card: Account) => ({
 function prepare(call: ServiceCall): Answer<'letters/getCardClearanceDetail'> {
   const type = typeIn(call);
   const { books, name: customerName } = call.customer;
-  const card = cardsFor(call, type).find(({ id }) => id === call.uri[0]);
-  if (!card) throw notYours();
+  const card = oneOf(cardsFor(call, type), call.uri[0]);
   const owed = sidesOf(card).map((side) => {
     const balance = books.balance(side);
     return { currency: side.currency, amount: balance.lt(0) ? balance.neg() : new Big(0) };

@@ -128,7 +128,7 @@ function showDetails({ customer, market }: ServiceCall): Answer<'getProfileDetai
 interface Part {
   readonly name: string;
   readonly value: string | object;
-  readonly refusal?: string | false;
+  readonly refusal?: () => string | false | undefined;
   readonly change: () => void;
 }
 
@@ -143,7 +143,7 @@ function changeDetails(call: ServiceCall): Answer<'profileUpdate/updateProfile'>
     parts.push({
       name: 'primary',
       value: primary,
-      refusal: !asksCodes(call.market) && !isProven(customer, primary) && 'EMAIL_NOT_VERIFIED_FAILURE',
+      refusal: () => !asksCodes(call.market) && !isProven(customer, primary) && 'EMAIL_NOT_VERIFIED_FAILURE',
       change: () => (customer.contact.email = primary),
     });
   if (secondary !== undefined)
@@ -156,7 +156,7 @@ function changeDetails(call: ServiceCall): Answer<'profileUpdate/updateProfile'>
     parts.push({
       name: written.addressType,
       value: written,
-      refusal: faultOf(kind, whole, letterbox),
+      refusal: () => faultOf(kind, whole, letterbox),
       change() {
         const { [kind]: _, ...others } = details.addresses;
         details.addresses = isBlank(whole) ? others : { ...others, [kind]: whole };
@@ -164,25 +164,23 @@ function changeDetails(call: ServiceCall): Answer<'profileUpdate/updateProfile'>
       },
     });
   }
-  const newLetterbox = addressDetails.find((one) => one.addressType === mailTo);
-  if (mailTo) {
-    const isGood = newLetterbox && !faultOf(letterbox, flat(newLetterbox), letterbox);
+  // After the addresses: perhaps one of them has only just come in.
+  if (mailTo)
     parts.push({
       name: 'mailTo',
       value: mailTo,
-      refusal: !(letterbox in details.addresses) && !isGood && 'NO_ADDRESS_FAILURE',
+      refusal: () => !(letterbox in details.addresses) && 'NO_ADDRESS_FAILURE',
       change: () => (details.mailTo = letterbox),
     });
-  }
   if (parts.length === 0) throw new Refusal('NO_CHANGE', 'There is nothing to change.');
   // The code for a new address is good for the letters that go there, too.
   const hasCode = ({ name, value }: Part) =>
     !asksCodes(call.market) ||
-    (name === 'mailTo' && newLetterbox !== undefined) ||
+    (name === 'mailTo' && addressDetails.some((one) => one.addressType === mailTo)) ||
     isConfirmed(call, { profileUpdatePart: name, value });
   return {
     profileUpdateStatus: parts.map((part) => {
-      const refusal = hasCode(part) ? part.refusal : 'NOT_CONFIRMED_FAILURE';
+      const refusal = hasCode(part) ? part.refusal?.() : 'NOT_CONFIRMED_FAILURE';
       if (!refusal) part.change();
       return { profileUpdatePart: part.name, profileUpdateStatusCode: refusal || 'SUCCESS' };
     }),
@@ -229,7 +227,7 @@ function numberPart(call: ServiceCall, number: ContactNumber): Part {
   return {
     name: contactId,
     value: number,
-    refusal:
+    refusal: () =>
       (contactId === 'Mobile' && !phoneNumber && 'NUMBER_REQUIRED_FAILURE') ||
       (contactType === 'Mobile' && phoneNumber && isMobileTaken(call, number) && 'NUMBER_IN_USE_FAILURE'),
     change() {

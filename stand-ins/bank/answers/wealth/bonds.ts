@@ -411,7 +411,7 @@ function calculate({
 }
 
 /** The customer has said that it isn't an order like others. */
-export type Reviewed = BondDraft & { readonly isSpecial: boolean };
+type Reviewed = BondDraft & { readonly isSpecial: boolean };
 const reviewed = orders<Reviewed>();
 
 /** What new and changed orders have in common. */

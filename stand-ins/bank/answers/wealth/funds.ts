@@ -29,8 +29,7 @@ const facts = {
 } as const satisfies Record<string, keyof Fund>;
 
 /** What occurs in the catalogue. */
-const valuesOf = (fact: keyof Fund, all = funds) =>
-  [...new Set(all.map((fund) => String(fund[fact])))].sort();
+const valuesOf = (fact: keyof Fund) => [...new Set(funds.map((fund) => String(fund[fact])))].sort();
 
 const criteria = (): Answer<'mutualFundSearch/fundSearchApplyFilter'> => ({
   fundAssetTypeList: Object.entries(fundTypes).map(([fundAssetTypeCode, fundAssetTypeDescription]) => ({

@@ -70,17 +70,14 @@ export class SignOnTerms implements OnDestroy {
 
   readonly texts$ = loadTexts('terms');
   readonly acceptance = screenSubmission();
-  private isAccepted = false;
 
   accept(texts: Texts): void {
     const whereToLook = { text: texts.Txt_WhereToLook };
     const plan = this.steps.given().form(() => this.login.acceptTerms(), { whereToLook });
     this.acceptance.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'left') return;
-      if (outcome.kind === 'done' && this.leadsOn(outcome.reply)) {
-        this.isAccepted = true;
+      if (outcome.kind === 'done' && this.leadsOn(outcome.reply))
         return void this.postLogin.follow(outcome.reply);
-      }
       // Mostly the customer has read for longer than the bank waits. The usual notice goes with the half-made session.
       const message = outcome.kind === 'refused' ? texts.Txt_StartAgain : whereToLook.text;
       this.startAgain(texts.Hdr_StartAgain, message);
@@ -93,12 +90,12 @@ export class SignOnTerms implements OnDestroy {
 
   /** Whoever leaves the terms in any other way has declined them, too. */
   ngOnDestroy(): void {
-    if (session.state === 'signingOn' && !this.isAccepted) this.login.clearSession('abandoned');
+    if (session.state === 'signingOn' && !this.acceptance.isSpent) this.login.clearSession('abandoned');
   }
 
   /** To his accounts, or first to a code. */
   private leadsOn({ transID }: SignOnReply): boolean {
-    return this.login.isLoggedIn || isForCode(transID ?? '');
+    return this.login.isLoggedIn || isForCode(transID);
   }
 
   private startAgain(header: string, message: string): void {

@@ -25,7 +25,7 @@ export interface MerchantGroup {
 }
 
 /** How the customer says whom he pays. */
-export type Face = 'account' | 'merchant' | 'biller';
+type Face = 'account' | 'merchant' | 'biller';
 
 export const faceOf = ({ type, ifEpsco }: MerchantGroup): Face =>
   ifEpsco ? 'biller' : type === 'AXS' || type === 'AXSV2' ? 'merchant' : 'account';

@@ -69,7 +69,7 @@ function patternOf(allowedCharacters?: string): RegExp | undefined {
   return new RegExp(`^[${set}${blank}]*$`, 'u');
 }
 
-export type Fault = 'missing' | 'tooShort' | 'wrong';
+type Fault = 'missing' | 'tooShort' | 'wrong';
 
 export function faultIn(
   { fieldMinimumLength = 1, allowedCharacters, inputType, isSound }: Field,

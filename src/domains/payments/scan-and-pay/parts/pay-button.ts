@@ -51,7 +51,7 @@ export class PayButton {
   /** What was said of another amount or account need not hold for this one. */
   protected get isAsSent(): boolean {
     const { sent, amount, tip } = this.state;
-    return sent?.amount === amount && sent?.tip === tip && sent?.source === this.source;
+    return sent?.tip === tip && sent.amount === amount && sent.source === this.source;
   }
 
   private get source(): Source | undefined {

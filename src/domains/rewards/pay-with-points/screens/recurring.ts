@@ -183,7 +183,7 @@ export class RecurringPoints {
     this.tell(card, `${merchant.merchantName} Update`);
   }
 
-  protected resetButtomSheet(outcome: CallOutcome<unknown>): void {
+  protected resetButtomSheet(outcome: CallOutcome): void {
     this.chosen = undefined;
     this.settle(outcome);
   }
@@ -198,7 +198,7 @@ export class RecurringPoints {
   }
 
   /** How things stand now, the bank alone knows. */
-  private settle({ kind }: CallOutcome<unknown>): void {
+  private settle({ kind }: CallOutcome): void {
     if (kind === 'done' || kind === 'unknown') this.known.again();
   }
 

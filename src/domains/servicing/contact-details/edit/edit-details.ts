@@ -38,7 +38,7 @@ export class DemoUpdate200Component {
   emitEmailVerify(exit: VerificationExit): void {
     if (exit === 'EXIT_VERIFIED') this.provenEmail = this.newEmail;
     this.newEmail = undefined;
-    if (exit === 'EXIT_SKIP') this.draft.keepEmail('primary');
+    if (exit === 'EXIT_SKIP') this.draft.keepEmail();
     const { changes } = this.draft;
     if (exit !== 'EXIT_CLOSE' && !isEmpty(changes)) this.sending.update(changes);
   }

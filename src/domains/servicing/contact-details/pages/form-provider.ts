@@ -247,7 +247,7 @@ export abstract class ContactFormProvider extends LumoraProviderBase {
   /** Whatever else stands on the page is saved. */
   keepEmail(): void {
     const written = this.road.need('written');
-    written.keepEmail('primary');
+    written.keepEmail();
     this.road.set({ draft: written });
   }
 

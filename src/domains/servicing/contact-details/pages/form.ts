@@ -26,7 +26,7 @@ export type Part =
   | { readonly section: 'contacts'; readonly contactId: string }
   | { readonly section: 'address'; readonly kind: AddressKind };
 
-export interface Words {
+interface Words {
   readonly texts: Readonly<Texts['DemoUpdate_200']>;
   readonly names: Readonly<Names>;
 }

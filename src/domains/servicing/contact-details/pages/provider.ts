@@ -1,4 +1,5 @@
 import { catchError, map, type Observable, of } from 'rxjs';
+import { joined } from '#base/text';
 import { numberToCall } from '#business/call-us';
 import { refused } from '#lumora/providers/views';
 import { changesInWords } from '../changes-in-words';
@@ -13,6 +14,7 @@ import { ContactFormProvider } from './form-provider';
 import { failureText, profileText, resultText, reviewText } from './texts';
 
 const inOneLine = (lines: string) => lines.replaceAll('\n', ', ');
+
 /** Customers see, confirm and change their contact details. */
 export class DemoUpdateFdm extends ContactFormProvider {
   private readonly profileText = this.texts(profileText);
@@ -40,9 +42,7 @@ export class DemoUpdateFdm extends ContactFormProvider {
               .map(({ name, value, note, noteLink }, index) => ({
                 sectionTitle: index === 0 ? title : undefined,
                 title: name,
-                note: [inOneLine(value), note && noteLink ? this.callUs(note) : note]
-                  .filter(Boolean)
-                  .join('. '),
+                note: joined('. ', inOneLine(value), note && noteLink ? this.callUs(note) : note),
               })),
             ...[...rows.flatMap((row) => row.closed ?? []), ...closed].map(({ text }) => ({
               sectionTitle: undefined,

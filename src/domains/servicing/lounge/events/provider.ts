@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { fillInName } from '#base/text';
+import { fillInName, joined } from '#base/text';
 import { Seminars, type Seminar, type SeminarBookings } from '../bookings';
 import { segments } from '#core/market/segments';
 import type { Tap } from '#lumora/providers/calls';
@@ -126,7 +126,7 @@ export class EventBookingFdm extends LumoraProviderBase {
 
   private placeAndTime(seminar: Seminar): string {
     const place = isWebinar(seminar) ? this.text.Txt_Online : seminar.seminarVenueDetails;
-    return [timeOf(seminar), place].filter(Boolean).join(' · ');
+    return joined(' · ', timeOf(seminar), place);
   }
 }
 

@@ -56,7 +56,7 @@ type Calculated = Pick<BondOrderWish, 'quantity' | 'customerPrice'>;
               [terms]="change.terms"
               [isChange]="true"
               [whole]="wholeOf(order)"
-              [days]="days.value ?? []"
+              [days]="days.value"
               [isTried]="isTried"
               (entered)="tags.enter('Modify', $event)"
             />

@@ -35,7 +35,7 @@ const ofInvestors: ReadonlySet<string> = new Set(['NO_RISK_PROFILE', 'NO_KNOWLED
       <zorv-button
         [text]="text || texts.Txt_Aria_Next"
         [disabled]="disabled"
-        [spinnerBtn]="isBusy || isPricing"
+        [spinnerBtn]="isPricing"
         (onTapEmitter)="pressed.emit()"
       />
       <retail-vc-validation
@@ -67,8 +67,6 @@ export class OrderCheck {
   @Input({ required: true }) order!: PricedOrder;
   @Input() text = '';
   @Input() disabled = false;
-  /** The page is at work itself. */
-  @Input() isBusy = false;
   @Output() readonly pressed = new EventEmitter<void>();
   /** Nothing stands against the order. */
   @Output() readonly passed = new EventEmitter<void>();

@@ -20,7 +20,6 @@ import { OrderCheck } from './order-check';
       [order]="order"
       [text]="text"
       [disabled]="disabled"
-      [isBusy]="isBusy"
       (pressed)="press()"
       (passed)="leadOn()"
       (profileWanted)="goToReviewRiskProfile()"
@@ -35,8 +34,6 @@ export class OrderNext {
 
   @Input() text = '';
   @Input() disabled = false;
-  /** The page is at work itself. */
-  @Input() isBusy = false;
   @Output() readonly pressed = new EventEmitter<void>();
 
   @ViewChild(OrderCheck) private readonly check?: OrderCheck;

@@ -4,7 +4,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, type ObservedValueOf } from 'rxjs';
 import { showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -247,7 +246,6 @@ export class RecommendedPortfolio {
   private readonly store = inject(AppStore);
   private readonly tags = portfolioTags();
   protected readonly utils = inject(AppUtils);
-  protected readonly wayBack = inject(WayBack);
   protected readonly exchanges = inject(FundExchange);
   protected readonly state = portfolioRoad.state;
   protected readonly texts$ = loadPortfolioTexts(this.state.isKrq);

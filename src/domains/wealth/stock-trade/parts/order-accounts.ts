@@ -19,14 +19,12 @@ import { loadTexts } from '../texts';
           [label]="texts.Lbl_Account"
           [options]="holders"
           [chosen]="holder"
-          [isFixed]="isFixed"
           (chosenChange)="accountChange.emit($event)"
         />
         <choice-row
           [label]="texts.Lbl_SettlementAccount[side]"
           [options]="payers"
           [chosen]="payer"
-          [isFixed]="isFixed"
           (chosenChange)="settlementAccountChange.emit($event)"
         />
       </div>
@@ -53,8 +51,6 @@ export class OrderAccounts implements OnChanges {
   @Input({ required: true }) accounts!: readonly BrokerageAccount[];
   @Input({ required: true }) account?: BrokerageAccount;
   @Input({ required: true }) settlementAccount?: BrokerageSettlementAccount;
-  /** There is no choice for now. */
-  @Input() isFixed = false;
   @Output() readonly accountChange = new EventEmitter<BrokerageAccount>();
   @Output() readonly settlementAccountChange = new EventEmitter<BrokerageSettlementAccount>();
 

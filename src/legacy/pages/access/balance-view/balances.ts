@@ -113,6 +113,6 @@ function show({ accountClusters = [] }: StepReply<typeof screen, ''>): void {
 
 /** The phone knows who wants to sign on. */
 export function signOn(): void {
-  KT.signon.userId = enrolledUser() ?? '';
+  KT.signon.userId = enrolledUser();
   KT.util.tindrelSignonNavigation(undefined);
 }

@@ -44,7 +44,7 @@ export function _tdkFirstPageRender(): void {
     showMarkup(
       place,
       renderFirstPage({
-        userId: user && (KT.rememberUserIdList.maskUserId(user) ?? user),
+        userId: user && KT.rememberUserIdList.maskUserId(user),
         news,
         showsAnother: !user && enrolledUser() !== '',
         // After a sign-on, a customer who is asked answers before he goes on.

@@ -42,7 +42,7 @@ export function begin(goOn: () => void): void {
 
 const activation = 'tindrelEnrollment/ktro_tindrel_activate';
 
-export type Activated = StepReply<typeof activation, 'activate'>;
+type Activated = StepReply<typeof activation, 'activate'>;
 
 export function activate(goOn: (reply: Activated) => void, refuse: (refusal: Refusal) => void): void {
   const step = bankStep(activation, 'activate', device());

@@ -39,8 +39,7 @@ async function findUser(): Promise<string> {
 /** The active one first. Whoever signs on in the container is remembered, but has no name here. */
 function knownUsers(): string[] {
   const { getSelectedUIDstatus, loggedUsers, rememberedIds } = KT.rememberUserIdList;
-  const active = getSelectedUIDstatus?.('activeUserID') ?? '';
-  const all = [active, ...(loggedUsers?.().keys() ?? []), ...(rememberedIds?.() ?? [])];
+  const all = [getSelectedUIDstatus('activeUserID'), ...loggedUsers().keys(), ...rememberedIds()];
   return [...new Set(all)].filter(Boolean);
 }
 

@@ -118,7 +118,7 @@ export async function _isRememberUserIdChecked(): Promise<void> {
   const isKnown = touchID.existingTouchIDEnabledUser !== '';
   const users = KT.rememberUserIdList.loggedUsers();
   const isSigningOn = (user: string) => isSameUser(user, KT.signon.userId ?? '');
-  const isSecond = isKnown && Boolean(users?.size) && ![...(users?.keys() ?? [])].some(isSigningOn);
+  const isSecond = isKnown && users.size > 0 && ![...users.keys()].some(isSigningOn);
   fillFields({ touchIDTokenRemoved: String(!isKnown), secondUserLogin: String(isSecond) });
 }
 

@@ -15,7 +15,7 @@ const triesKey = 'tidMaxAuthAttempt';
 const agreedKey = 'enhancedBiometricsEnrolled';
 const removedKey = 'removedUserIdListArray';
 
-export const activeUser = (): string => KT.rememberUserIdList.getSelectedUIDstatus('activeUserID') ?? '';
+export const activeUser = (): string => KT.rememberUserIdList.getSelectedUIDstatus('activeUserID');
 
 /** Notes whether the active user has run out of tries. */
 export function setMaxTryFlag(flag: boolean): void {

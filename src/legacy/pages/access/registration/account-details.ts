@@ -99,7 +99,7 @@ export function regCardDetailsSuccessCallBack({ activeUserId, ...lists }: Recogn
   if (activeUserId) KT.signon.userId = activeUserId;
 }
 
-export const maskUserID = (userId: string): string => KT.rememberUserIdList.maskUserId(userId) ?? userId;
+export const maskUserID = (userId: string): string => KT.rememberUserIdList.maskUserId(userId);
 
 /** Some customers get their user id by mail only. */
 export function showCredentials({ activeUserId = '' }: Recognised): void {

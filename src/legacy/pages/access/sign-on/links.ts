@@ -69,7 +69,7 @@ export function registerExternalCall(): void {
     const target = KT.getIsWindowsPhone() ? '_self' : '_blank';
     open(KT.getSignonLinks().register.externalLink, target, 'noopener');
     SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.regauthRegThinClient);
-  } else signon.registerLinkCall?.();
+  } else signon.registerLinkCall();
   if (siteRules().showExternalInAppReg === 'true')
     SiteCatalystAPI.addToSiteCatalystNonPageTracking(siteCatalyst.signOnRegisterKESL);
 }
@@ -113,19 +113,19 @@ const links: readonly Link[] = [
     id: 'forgotUid',
     label: texts.forgotUserId,
     isShown: () => canRecover() && !hasOneLink(),
-    open: () => signon.forgotCredLinkCall?.('userId'),
+    open: () => signon.forgotCredLinkCall('userId'),
   },
   {
     id: 'forgotPwd',
     label: texts.forgotPassword,
     isShown: () => canRecover() && !hasOneLink(),
-    open: () => signon.forgotCredLinkCall?.('password'),
+    open: () => signon.forgotCredLinkCall('password'),
   },
   {
     id: 'forgotCred',
     label: texts.forgotEither,
     isShown: () => canRecover() && hasOneLink(),
-    open: () => signon.forgotCredLinkCall?.(),
+    open: () => signon.forgotCredLinkCall(),
   },
   {
     id: 'enrollLink',

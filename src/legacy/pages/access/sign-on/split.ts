@@ -46,7 +46,7 @@ export async function halvSignonContBtnClick(event: Event): Promise<void> {
 }
 
 /** A forgotten access key and a locked account are mended in the same way. */
-export const halvaroUnlockAcc = (): void => signon.forgotCredLinkCall?.('password');
+export const halvaroUnlockAcc = (): void => signon.forgotCredLinkCall('password');
 
 function splitSignonCustNoCallback(reply: FormReply & StepReply<typeof screen, ''>): void {
   const panel = part('signonPagePwdContent');

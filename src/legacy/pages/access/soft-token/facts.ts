@@ -87,7 +87,7 @@ export const takeSerial = (serial: string | null): void =>
 export function takeDetails({ userId: owner, uniqueId }: DigipassDetails): void {
   const isHere = uniqueId !== '';
   Object.assign(ktCommonElements, { zvpVascoRegUserId: owner, zvpVascoSectorVectorAvailable: isHere });
-  Object.assign((KT.DigiPass ??= {}), {
+  Object.assign(KT.DigiPass, {
     dPDeviceFresh: flag(!isHere),
     dpActive: flag(isHere),
     dpDeviceIdMatch: flag(isHere),

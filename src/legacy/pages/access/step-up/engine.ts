@@ -25,7 +25,6 @@ const phone = perSession((): { wait?: Scope } => ({}));
 /** Signs the challenge that the page shows. */
 export function digipassRegContinue(): void {
   const challenge = elementWithId('txsChallengeCode', HTMLInputElement)?.getAttribute('data-qusId') ?? '';
-  KT.DigiPass ??= {};
   KT.DigiPass.MfaErrorPage = state().challenge?.reply.errorPage;
   ask(() => bridge.callVascoGenerateOtpForTransactionSignOn?.(challenge, fieldValue('digiPassMfacode')));
 }

@@ -89,7 +89,7 @@ export function follow(reply: FormReply & StepUpReply, call: InterruptedCall, fo
   const authenticating = document.querySelector('#otp_authentication.fade.in');
   authenticating?.classList.remove('fade', 'in');
   authenticating?.classList.add('noDisplay');
-  if (KT.mfa && mfaInterdictedPage) KT.mfa.prevMfaInterdictedPage = mfaInterdictedPage;
+  if (mfaInterdictedPage) KT.mfa.prevMfaInterdictedPage = mfaInterdictedPage;
 
   const { challenge } = state();
   const own = challenge?.call === call ? challenge : undefined;

@@ -25,7 +25,7 @@ const states: Readonly<Record<string, Alert>> = {
     text: texts.accountSleeps,
     action: texts.useAgain,
     open: () =>
-      openEntry('AccountReactivation', { extra: { accountId: openAccount().details?.account?.accountId } }),
+      openEntry('AccountReactivation', { extra: { accountId: openAccount().details?.account.accountId } }),
   },
 };
 

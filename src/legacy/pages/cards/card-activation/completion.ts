@@ -78,7 +78,7 @@ export function GoToEnrolledUserListClick(): void {
   show('crda-linkToEnroll', renderUserIds({}));
   const options = done().userIds.map((value) => ({
     value,
-    label: KT.rememberUserIdList.maskUserId(value) ?? value,
+    label: KT.rememberUserIdList.maskUserId(value),
   }));
   _renderRadio('crda-enrollMultiUser', options, checkMultiUser, 1);
 }

@@ -11,7 +11,7 @@ import type { Known } from '../shared/offers';
 type OffersPage = 'inappoffers/ktro_common_noForm';
 type Beginning = StepReply<OffersPage, ''>;
 
-export interface Card {
+interface Card {
   readonly accountID: string;
   readonly accountNameOfferTruncated: string;
 }

@@ -536,12 +536,6 @@ import { type ListRow, RowInputs } from './inputs';
       list-style: disc;
     }
 
-    .success-icon {
-      padding: var(--space-1);
-      border-radius: 50%;
-      background: var(--good);
-    }
-
     :host(:is([data-layout*='stacked'], [data-layout*='centre'])) .heading {
       display: grid;
     }

@@ -38,7 +38,7 @@ const fromMenu = { digipassMarketingPopup: false, marketingPopupWithTouchId: fal
 /** With `isUpdate`, another DIGIPASS takes the place of the customer's own. */
 export function registerDigipass(isUpdate: boolean, way = fromMenu): void {
   KT.updateFlowFlag = isUpdate;
-  Object.assign((KT.DigiPass ??= {}), way);
+  Object.assign(KT.DigiPass, way);
   show('kettro-digipassRegister');
 }
 
@@ -65,7 +65,7 @@ async function callToGetErrorMsgs(): Promise<void> {
       { timeLimit: 50_000 },
     );
     const hasCome = reply.status === 'success';
-    Object.assign((KT.DigiPass ??= {}), {
+    Object.assign(KT.DigiPass, {
       errorFlagForContents: hasCome,
       errorMsgs: hasCome ? reply : null,
     });
@@ -119,5 +119,5 @@ async function remove(): Promise<void> {
 export async function digipassRWDDeRegister(): Promise<void> {
   const { dpActive, dpDeviceIdMatch } = KT.DigiPass;
   if (dpActive === 'Y' && dpDeviceIdMatch === 'Y') await removeEnded();
-  Object.assign((KT.DigiPass ??= {}), { dpActive: 'N' });
+  Object.assign(KT.DigiPass, { dpActive: 'N' });
 }

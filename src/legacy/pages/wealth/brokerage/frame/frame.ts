@@ -39,7 +39,7 @@ import renderStockList from './stock-list.hbs';
 import renderStockPage from './stock-page.hbs';
 import renderStockRow from './stock-row.hbs';
 
-export interface Market {
+interface Market {
   readonly marketId: string;
   readonly marketName: string;
 }

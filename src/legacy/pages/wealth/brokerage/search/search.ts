@@ -148,6 +148,6 @@ bind(document, {
   'tap .stock-found'(row) {
     const search = searchAt(row);
     const stock = search?.shown[Number(row.dataset['index'])];
-    if (stock) search?.take(stock);
+    if (stock) search.take(stock);
   },
 });
