@@ -4,7 +4,10 @@ import { combineLatest, map, tap } from 'rxjs';
 import { currencyDecimals } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { proposed } from '#base/told';
+import { dataOr } from '#business/api/answers';
 import type { LinkParameters } from '#core/app/lumora-pages';
+import type { CallFailure } from '#core/calls/failure';
+import { during } from '#core/session/during';
 import type { HeaderView } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -199,7 +202,7 @@ export class FxTradingFdm extends CurrencyProvider {
         this.road.set({ receipt: value ? [...lines, { title: this.text.Lbl_Reference, value }] : lines });
         return 'exchanged';
       },
-      failed: (why) => this.refusal(why),
+      failed: (why) => this.refused(why),
     }).pipe(tap(() => exchange.isSpent || quote.askAgain()));
   }
 
@@ -232,7 +235,23 @@ export class FxTradingFdm extends CurrencyProvider {
         this.road.set({ receipt });
         return 'ordered';
       },
-      failed: (why) => this.refusal(why),
+      failed: (why) => this.refused(why),
+    });
+  }
+
+  private refused(why: CallFailure) {
+    if (why.customCode === 'INSUFFICIENT_FUNDS') this.countAnew();
+    return this.refusal(why);
+  }
+
+  /** He has spent some of it elsewhere. The form says how much is left. */
+  private countAnew(): void {
+    const terms = this.trades.getTradingTerms().pipe(dataOr(undefined), during(this.road.scope));
+    terms.subscribe((now) => {
+      if (!now) return;
+      const { from, to } = this.road.state;
+      const accounts = this.road.state.accounts.map((one) => sameIn(now.accounts, one) ?? one);
+      this.road.set({ accounts, from: sameIn(accounts, from), to: sameIn(accounts, to) });
     });
   }
 
@@ -283,6 +302,9 @@ export class FxTradingFdm extends CurrencyProvider {
     this.openPdf({ docTitle: this.words.Lbl_Terms, docUrl: this.words.Url_Terms });
   }
 }
+
+const sameIn = (accounts: readonly TradingAccount[], account?: TradingAccount) =>
+  accounts.find(({ accountId }) => accountId === account?.accountId);
 
 const exceeds = (amounts?: Amounts, from?: TradingAccount): boolean =>
   amounts !== undefined &&
