@@ -8,6 +8,7 @@ import type { Decimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { foremost, proposed } from '#base/told';
 import { WayBack } from '#core/app/way-back';
+import { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { Loading } from '#core/controls/loading';
@@ -296,6 +297,8 @@ export class BondSellInputScreen {
         },
         error: (why: unknown) => {
           if (!this.warnings?.warn(why)) this.why = why;
+          // He has sold some of it elsewhere: the form says how much is left.
+          if (why instanceof CallFailure && why.customCode === 'NOT_HELD') this.form.again();
         },
       });
   }
