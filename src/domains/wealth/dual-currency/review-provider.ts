@@ -171,10 +171,11 @@ export class BellquayReviewFdm extends BellquayProvider {
     return this.send(this.deposits.place(this.road.need('reviewed'), reason?.reasonCode), {
       once: order,
       ok: () => 'placed',
-      failed: (why) =>
-        why.customCode === 'QUOTE_ENDED'
-          ? 'expired'
-          : refused(why, this.reviewWords, this.reviewWords.Txt_Failed),
+      failed: (why) => {
+        if (why.customCode === 'QUOTE_ENDED') return 'expired';
+        if (why.customCode === 'INSUFFICIENT_FUNDS') this.road.countAnew();
+        return refused(why, this.reviewWords, this.reviewWords.Txt_Failed);
+      },
     });
   }
 

@@ -1,10 +1,12 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import type { Decimal } from '#base/money';
+import { dataOr } from '#business/api/answers';
+import { during } from '#core/session/during';
 import { Submission } from '#core/step-up/submission';
 import { PageRoad } from '#lumora/providers/page-road';
 import type { Heard } from '#base/words';
 import type { VcStatus } from '../shared/special-assessments';
-import type { ChosenTerms } from './bellquay-deposits';
+import { BellquayDeposits, type ChosenTerms } from './bellquay-deposits';
 import type {
   BellquayAccount,
   BellquayRelationship,
@@ -70,6 +72,8 @@ interface Road {
 /** One deposit, from the choice of the account to its result. */
 @Injectable({ providedIn: 'root' })
 export class DealRoad extends PageRoad<Road> {
+  private readonly deposits = inject(BellquayDeposits);
+
   constructor() {
     super((scope) => ({
       order: new Submission(scope),
@@ -86,6 +90,25 @@ export class DealRoad extends PageRoad<Road> {
   /** The bank has to look at any other deposit anew, and the customer has to agree to it anew. */
   change(change: Partial<Road>): void {
     this.set({ reviewed: undefined, reason: undefined, hasRead: false, hasDecided: false, ...change });
+  }
+
+  /** He has spent some of his money elsewhere. The form says how much is left. */
+  countAnew(): void {
+    const entry = this.deposits.getEligibility().pipe(dataOr(undefined), during(this.scope));
+    entry.subscribe((now) => {
+      const all = now?.relationshipDetails.flatMap(({ accountDetails }) => accountDetails) ?? [];
+      const renewed = (one: BellquayAccount) =>
+        all.find(({ accountId }) => accountId === one.accountId) ?? one;
+      const { relationships, account, disposal } = this.state;
+      this.set({
+        relationships: relationships.map((one) => ({
+          ...one,
+          accountDetails: one.accountDetails.map(renewed),
+        })),
+        account: account && renewed(account),
+        disposal: disposal && renewed(disposal),
+      });
+    });
   }
 
   /** On a sheet. */

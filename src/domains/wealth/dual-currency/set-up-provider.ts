@@ -201,6 +201,7 @@ export class BellquaySetUpFdm extends BellquayProvider {
       },
       failed: (why) => {
         isOutdated = why.customCode === 'STRIKE_OUT_OF_RANGE';
+        if (why.customCode === 'INSUFFICIENT_FUNDS') this.road.countAnew();
         // Without it, nobody can decide, and the bank may not have said no.
         const lacksStrike = !why.customCode && !this.road.chosenTerms.strikePrice;
         return refused(why, this.text, lacksStrike ? this.text.Txt_NoStrike : this.text.Txt_Refused);
