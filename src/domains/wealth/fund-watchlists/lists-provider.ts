@@ -171,12 +171,14 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
       this.deletionText.Txt_MFWatchlist_DeleteList2,
     ].join('');
 
-  deleteList = () =>
-    this.send(this.watchlists.delete(this.road.need('concerned')), {
+  deleteList() {
+    this.road.set({ isStale: true });
+    return this.send(this.watchlists.delete(this.road.need('concerned')), {
       ok: () => ({ key: 'deleted', args: { isKnown: true } }) as const,
       failed: this.refuse,
       unknown: () => ({ key: 'unknown', args: { isKnown: true } }) as const,
     });
+  }
 
   startCreation = (): void => this.road.startCreation({ isForFund: false });
   startCreationForFund = (): void => this.road.startCreation({ isForFund: true });
