@@ -52,11 +52,13 @@ export class OpenedCorporateActionFdm extends CorporateActionProvider {
   };
 
   figures = () =>
-    (['currentHoldings', 'nominalAmount'] as const).map((payload) => ({
-      title: this.text[figures[payload].title],
-      value: this.shown(this.entitlement[payload]),
-      payload,
-    }));
+    this.road.live(({ entitlement }) =>
+      (['currentHoldings', 'nominalAmount'] as const).map((payload) => ({
+        title: this.text[figures[payload].title],
+        value: entitlement && this.shown(entitlement[payload]),
+        payload,
+      })),
+    );
 
   chooseFigure({ payload: figure }: Tap<Figure>): void {
     this.road.set({ figure });

@@ -1,6 +1,8 @@
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { dataOr } from '#business/api/answers';
+import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
 import { canChoose, canConfirm, type Election, isPartial, repliedTo } from './corporate-actions';
@@ -158,7 +160,20 @@ export class CorporateActionReplyFdm extends CorporateActionProvider {
         this.road.set({ entitlement: { ...this.entitlement, ...said } });
         return 'confirmed';
       },
-      failed: (why) => refused(why, this.errorText, this.errorText.Err_Failed),
+      failed: (why) => {
+        if (why.customCode === 'TOO_MANY') this.countAnew();
+        return refused(why, this.errorText, this.errorText.Err_Failed);
+      },
+    });
+  }
+
+  /** He has sold some of it elsewhere. The page says for how much he can reply now. */
+  private countAnew(): void {
+    const asked = this.actions.getViewEntitlementResponse(this.entitlement);
+    asked.pipe(dataOr(undefined), during(this.road.scope)).subscribe((now) => {
+      if (!now) return;
+      const { currentHoldings, nominalAmount } = now;
+      this.road.set({ entitlement: { ...this.entitlement, currentHoldings, nominalAmount } });
     });
   }
 
