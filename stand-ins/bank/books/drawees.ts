@@ -26,6 +26,12 @@ export const drawees = remember((customer: Customer): Kept => {
   return { all: [salary, travel], preferred: salary };
 });
 
+export function removeDrawee(customer: Customer, drawee: Drawee): void {
+  const kept = drawees(customer);
+  kept.all.splice(kept.all.indexOf(drawee), 1);
+  if (kept.preferred === drawee) kept.preferred = undefined;
+}
+
 /**
  * What customers have at other banks, for payments that know accounts only. What is there is not for this bank to know:
  * each has a limit instead.

@@ -28,7 +28,6 @@ interface Activation {
   readonly account?: KnownCard['linkedAccount'];
   readonly option: ActOption;
   readonly uuid?: string;
-  readonly isActivated?: true;
 }
 
 /** An ATM card that has come by post, where the bank knows it by the number that its holder types. */
@@ -47,7 +46,7 @@ export class AtmCardActivationFdm extends LumoraProviderBase {
   isKnown = () => this.road.has('known');
   hasOthers = () => this.road.has('others');
   hasAccount = () => this.road.has('account');
-  isActivated = () => this.road.has('isActivated');
+  isActivated = () => this.road.live(({ order }) => order.reply !== undefined);
 
   begin(): void {
     this.road.begin();
@@ -169,10 +168,7 @@ export class AtmCardActivationFdm extends LumoraProviderBase {
     const { order, option, key, uuid } = this.road.state;
     return this.send(this.activations.getConfirmSetupDebitCardTw(option, key, uuid), {
       once: order,
-      ok: () => {
-        this.road.set({ isActivated: true });
-        return 'success';
-      },
+      ok: () => 'success',
       failed: (why) => refused(why, this.text),
     });
   }

@@ -56,7 +56,6 @@ interface Activation {
   readonly date?: string;
   readonly dateError?: string;
   readonly hasPin?: true;
-  readonly isActivated?: true;
 }
 
 /** A debit card that has come by post is taken into use, with a PIN of the customer's own. */
@@ -81,7 +80,7 @@ export class CardActivationFdm extends LumoraProviderBase {
 
   isChosen = () => this.road.has('isChosen');
   hasPin = () => this.road.has('hasPin');
-  isActivated = () => this.road.has('isActivated');
+  isActivated = () => this.road.live(({ order }) => order.reply !== undefined);
 
   /** Whoever comes for one card, or has only one to activate, goes straight on with it. */
   begin({ params: { cardId } }: Entry) {
@@ -274,7 +273,6 @@ export class CardActivationFdm extends LumoraProviderBase {
       ok: () => {
         this.inHand.showStatus('ACT');
         this.profiles.refreshPhone();
-        this.road.set({ isActivated: true });
         return 'success';
       },
       failed: (why) => this.refuse(why),

@@ -27,30 +27,7 @@ declare module '#core/market/rule-service' {
 /** What customers apply for here. Each has services of its own, of the same names but one. */
 export type Target = 'Cards' | 'CreditLine';
 
-const services = {
-  Cards: {
-    pending: 'HKCCXsellAcquistionKesl/PendingApplicationsForCustomer',
-    add: 'HKCCXsellAcquistionKesl/ApplicationAdd',
-    inquiry: 'HKCCXsellAcquistionKesl/ApplicationInquiry',
-    cancel: 'HKCCXsellAcquistionKesl/ApplicationCancel',
-    update: 'HKCCXsellAcquistionKesl/ApplicationUpdate',
-    myInfo: 'HKCCXsellAcquistionKesl/MyInfoInquiry',
-    upload: 'HKCCXsellAcquistionKesl/UploadDocument',
-    uploaded: 'HKCCXsellAcquistionKesl/SubmitDocument',
-    submit: 'HKCCXsellAcquistionKesl/FinalSubmit',
-  },
-  CreditLine: {
-    pending: 'qjvOVXsellAcquistion/PendingApplicationsForCustomer',
-    add: 'qjvOVXsellAcquistion/ApplicationAdd',
-    inquiry: 'qjvOVXsellAcquistion/ApplicationInquiry',
-    cancel: 'qjvOVXsellAcquistion/cancelApplication',
-    update: 'qjvOVXsellAcquistion/ApplicationUpdate',
-    myInfo: 'qjvOVXsellAcquistion/MyInfoInquiry',
-    upload: 'qjvOVXsellAcquistion/UploadDocument',
-    uploaded: 'qjvOVXsellAcquistion/SubmitDocument',
-    submit: 'qjvOVXsellAcquistion/FinalSubmit',
-  },
-} as const;
+const groups = { Cards: 'HKCCXsellAcquistionKesl', CreditLine: 'qjvOVXsellAcquistion' } as const;
 
 export interface Campaign {
   readonly campaignId: string;
@@ -145,9 +122,10 @@ export class CardApplications extends ApiBase {
   }
 
   getPendingApplications(target: Target): Observable<readonly PendingApplication[]> {
-    return this.call(services[target].pending, { uri: [target], body: { targetSystem: target } }).pipe(
-      map(({ applicationDetails }) => listed('applicationId', applicationDetails).map(pendingIn)),
-    );
+    return this.call(`${groups[target]}/PendingApplicationsForCustomer`, {
+      uri: [target],
+      body: { targetSystem: target },
+    }).pipe(map(({ applicationDetails }) => listed('applicationId', applicationDetails).map(pendingIn)));
   }
 
   /**
@@ -165,7 +143,9 @@ export class CardApplications extends ApiBase {
   ): Observable<Added> {
     const body = { productCode, giftCode, mediaId, trackingId, campaign };
     const addition = this.requests.devicePrint().pipe(
-      switchMap((devicePrint) => this.call(services[target].add, { query: { devicePrint }, body })),
+      switchMap((devicePrint) =>
+        this.call(`${groups[target]}/ApplicationAdd`, { query: { devicePrint }, body }),
+      ),
       map(({ pendingApplication, ...application }): Added => {
         const pending = onlyOne(listedOrNone('applicationId', pendingApplication && [pendingApplication]));
         return pending
@@ -187,28 +167,33 @@ export class CardApplications extends ApiBase {
     target: Target,
     { applicationId, productCode }: PendingApplication,
   ): Observable<Application> {
-    return this.call(services[target].inquiry, { uri: [applicationId] }).pipe(
+    return this.call(`${groups[target]}/ApplicationInquiry`, { uri: [applicationId] }).pipe(
       map((told) => this.applicationIn(target, told, { applicationId, productCode })),
     );
   }
 
   cancelApplication(target: Target, applicationId: string) {
-    return this.call(services[target].cancel, { uri: [applicationId] });
+    const operation =
+      target === 'Cards'
+        ? 'HKCCXsellAcquistionKesl/ApplicationCancel'
+        : 'qjvOVXsellAcquistion/cancelApplication';
+    return this.call(operation, { uri: [applicationId] });
   }
 
   applicationUpdate(target: Target, application: Application, applicant: Applicant): Observable<Application> {
-    return this.call(services[target].update, { uri: keysOf(application), body: { ...applicant } }).pipe(
-      map((told) => this.applicationIn(target, told, { ...application, applicant })),
-    );
+    return this.call(`${groups[target]}/ApplicationUpdate`, {
+      uri: keysOf(application),
+      body: { ...applicant },
+    }).pipe(map((told) => this.applicationIn(target, told, { ...application, applicant })));
   }
 
   /** All of them, and then the word that there are no more. */
   private docUploadSubmit(target: Target, application: Application, documents: readonly ProofDocument[]) {
     const uri = keysOf(application);
-    const uploads = documents.map((body) => this.call(services[target].upload, { uri, body }));
+    const uploads = documents.map((body) => this.call(`${groups[target]}/UploadDocument`, { uri, body }));
     return concat(...uploads).pipe(
       last(),
-      switchMap(() => this.call(services[target].uploaded, { uri, body: {} })),
+      switchMap(() => this.call(`${groups[target]}/SubmitDocument`, { uri, body: {} })),
     );
   }
 
@@ -219,7 +204,8 @@ export class CardApplications extends ApiBase {
     { documents, cannabisBusiness }: { documents: readonly ProofDocument[]; cannabisBusiness?: boolean },
   ): Plan<Decision> {
     const { applicationId, controlFlowId, existingCreditLimit } = application;
-    const service = existingCreditLimit === undefined ? services[target].submit : this.nthCardService;
+    const service =
+      existingCreditLimit === undefined ? (`${groups[target]}/FinalSubmit` as const) : this.nthCardService;
     const uri = keysOf(application);
     return this.steps
       .given({ controlFlowId, documents, cannabisBusiness })
@@ -231,7 +217,7 @@ export class CardApplications extends ApiBase {
       .ask((given) =>
         given.cannabisBusiness === undefined
           ? of({})
-          : this.call(services[target].update, {
+          : this.call(`${groups[target]}/ApplicationUpdate`, {
               uri,
               body: { cannabisBusiness: given.cannabisBusiness },
             }).pipe(map(() => ({}))),
@@ -265,7 +251,7 @@ export class CardApplications extends ApiBase {
   }
 
   readMyInfo(target: Target, application: Application, code: string): Observable<Application> {
-    return this.call(services[target].myInfo, { uri: keysOf(application), body: { code } }).pipe(
+    return this.call(`${groups[target]}/MyInfoInquiry`, { uri: keysOf(application), body: { code } }).pipe(
       map((told) => this.applicationIn(target, told, application)),
     );
   }

@@ -326,10 +326,9 @@ export class XsellAcquisitionFdm extends ProductProvider {
 
   getCannabisText = () => {
     const { cannabisBusiness } = this.road.state;
-    const chosen = cannabisBusiness === undefined ? undefined : cannabisBusiness ? 'Y' : 'N';
     return this.nthCardText.Cannabis_Question_Options.map((option) => ({
       ...option,
-      checked: option.value === chosen,
+      checked: cannabisBusiness === (option.value === 'Y'),
     }));
   };
 

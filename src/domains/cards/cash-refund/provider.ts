@@ -28,7 +28,6 @@ interface Road {
   readonly overpaid?: Overpaid;
   readonly reason?: Reason;
   readonly destination?: Party;
-  readonly receipt?: Receipt;
 }
 
 export class cashRefundFdm extends LumoraProviderBase {
@@ -38,7 +37,7 @@ export class cashRefundFdm extends LumoraProviderBase {
 
   isBegun = () => this.road.has('overpaid');
   isComplete = () => this.road.has('reason', 'destination');
-  isSubmitted = () => this.road.has('receipt');
+  isSubmitted = () => this.road.live(({ order }) => order.reply !== undefined);
   goesToCard = () => this.road.live(({ kind }) => kind === 'Card');
   goesToAccount = () => this.road.live(({ kind }) => kind === 'Account');
 
@@ -101,13 +100,13 @@ export class cashRefundFdm extends LumoraProviderBase {
 
   summary() {
     const { card, currency, amount } = this.road.need('overpaid');
-    const { receipt } = this.road.state;
+    const { reference } = this.road.state.order.reply ?? {};
     return [
       { title: this.text.Lbl_Amount, value: this.appUtils.formatCurrencyHelper(currency, amount) },
       { title: this.text.Lbl_RefundFrom, value: nameOf(card) },
       { title: this.text.Lbl_RefundTo, value: nameOf(this.road.need('destination')) },
       { title: this.text.Txt_Reason_for_refund, value: this.text[`Txt_Reason_${this.road.need('reason')}`] },
-      ...(receipt?.reference ? [{ title: this.text.Lbl_Reference, value: receipt.reference }] : []),
+      ...(reference ? [{ title: this.text.Lbl_Reference, value: reference }] : []),
     ];
   }
 
@@ -121,10 +120,7 @@ export class cashRefundFdm extends LumoraProviderBase {
     };
     return this.send(this.refunds.submit(refund), {
       once: this.road.state.order,
-      ok: (receipt) => {
-        this.road.set({ receipt });
-        return 'submitted';
-      },
+      ok: () => 'submitted',
       failed: (why) => refused(why, this.text),
     });
   }

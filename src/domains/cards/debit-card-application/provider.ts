@@ -12,7 +12,6 @@ interface Application {
   readonly order: Submission<FormReply>;
   readonly offer?: Offer;
   readonly hasAgreed?: true;
-  readonly isOrdered?: true;
 }
 
 export class DebitCardActivationFdm extends LumoraProviderBase {
@@ -22,7 +21,7 @@ export class DebitCardActivationFdm extends LumoraProviderBase {
   private readonly application = this.pageRoad((scope): Application => ({ order: new Submission(scope) }));
 
   hasAgreed = () => this.application.has('hasAgreed');
-  isOrdered = () => this.application.has('isOrdered');
+  isOrdered = () => this.application.live(({ order }) => order.reply !== undefined);
 
   findOffer() {
     return this.load(this.applications.initiateDebitCard(), {
@@ -61,10 +60,7 @@ export class DebitCardActivationFdm extends LumoraProviderBase {
     const plan = this.applications.SuccessDebitCardActivation(this.text.Txt_WhereToLook);
     return this.send(plan, {
       once: this.application.state.order,
-      ok: () => {
-        this.application.set({ isOrdered: true });
-        return 'success-page';
-      },
+      ok: () => 'success-page',
       failed: (why) => {
         const key = endOf(why);
         const reason = key === 'server_unavailable_error' ? this.errorText.Txt_Unavailable : why.errorMsg;

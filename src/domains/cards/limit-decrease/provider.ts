@@ -19,7 +19,6 @@ interface Road {
   readonly typed?: string;
   /** What is typed, while the limit can become so. */
   readonly limit?: Decimal;
-  readonly lowered?: Lowered;
 }
 
 export class LimitDecreaseFdm extends LumoraProviderBase {
@@ -30,7 +29,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
 
   hasCard = () => this.road.has('card');
   hasLimit = () => this.road.has('limit');
-  isLowered = () => this.road.has('lowered');
+  isLowered = () => this.road.live(({ order }) => order.reply !== undefined);
 
   /** Whoever comes from a card goes straight on with it, also when he begins again. */
   begin({ params }: Entry) {
@@ -87,8 +86,8 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   }
 
   summary = () => {
-    const { lowered, card } = this.road.state;
-    const limit = lowered?.creditLimit ?? this.road.need('limit');
+    const { order, card } = this.road.state;
+    const limit = order.reply?.creditLimit ?? this.road.need('limit');
     return [
       this.cardLine(),
       ...this.presentLine(),
@@ -104,10 +103,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
         this.appStore.addCustStore('nboRefreshRequired', true);
         this.loans.clear('loanEligibility');
       },
-      ok: (lowered) => {
-        this.road.set({ lowered });
-        return 'lowered';
-      },
+      ok: () => 'lowered',
       failed: (why) => refused(why, this.text),
     });
   }

@@ -28,7 +28,6 @@ interface Linkage {
   readonly card?: LinkableCard;
   readonly accounts?: readonly LinkableAccount[];
   readonly account?: LinkableAccount;
-  readonly isLinked?: true;
 }
 
 /** The pages at which the bank's flow has cards to link. At any other it may say why it has none. */
@@ -48,7 +47,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
   }));
 
   hasAccounts = () => this.linkage.has('accounts');
-  isLinked = () => this.linkage.has('isLinked');
+  isLinked = () => this.linkage.live(({ order }) => order.reply !== undefined);
 
   /** Whoever comes for one card, or has only one, goes straight to its accounts. */
   getCards({ params: { cardId } }: Entry) {
@@ -122,7 +121,6 @@ export class AccountLinkageFdm extends LumoraProviderBase {
       once: this.linkage.state.order,
       ok: () => {
         this.appStore.addCustStore('nboRefreshRequired', true);
-        this.linkage.set({ isLinked: true });
         return 'success';
       },
       failed: (why) =>

@@ -13,7 +13,6 @@ const pinLength = 6;
 
 interface PinReset {
   readonly order: Submission<FormReply>;
-  readonly isSet?: true;
 }
 
 /** A new PIN for paying online with a debit card. The phone encrypts it. */
@@ -80,12 +79,11 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
       once: this.reset.state.order,
       ok: () => {
         this.pin.forget();
-        this.reset.set({ isSet: true });
         return 'success';
       },
       failed: (why) => refused(why, this.text, this.text.Txt_ThreeDsPin_Error_content),
     });
   }
 
-  isSet = () => this.reset.has('isSet');
+  isSet = () => this.reset.live(({ order }) => order.reply !== undefined);
 }

@@ -52,13 +52,13 @@ export class OverseasUse extends ApiBase {
   private readonly taken = perSession(() => new Map<string, DaysAbroad>());
 
   /** By the list alone: to look changes nothing. */
-  getUse(cardId: string): Observable<FormReply & UseAbroad> {
+  getUse(cardId: string): Observable<UseAbroad> {
     return this.checks.getDebitCardsForActivation().pipe(
-      map(({ cardList, ...reply }) => {
+      map(({ cardList }) => {
         const told = useIn(cardIn(cardList, cardId));
         const isTold = Object.values(told).some((one) => one !== undefined);
         const { first: from, last: to }: Stay = this.taken().get(cardId) ?? {};
-        return { ...reply, ...(isTold ? told : { from, to }) };
+        return isTold ? told : { from, to };
       }),
     );
   }

@@ -14,7 +14,6 @@ interface Report {
   readonly block: Submission<FormReply>;
   readonly list?: CardList;
   readonly card?: LostCard;
-  readonly isBlocked?: true;
   /** What the bank has said of its last refusal. */
   readonly error?: string;
 }
@@ -28,7 +27,7 @@ export class ReportLostTWFdm extends LumoraProviderBase {
 
   isHindered = () => this.report.has('error');
   hasCard = () => this.report.has('card');
-  isBlocked = () => this.report.has('isBlocked');
+  isBlocked = () => this.report.live(({ block }) => block.reply !== undefined);
 
   getTWCardList() {
     this.report.begin();
@@ -68,10 +67,7 @@ export class ReportLostTWFdm extends LumoraProviderBase {
     const plan = this.reports.repotlostConfirmTw(card, list, this.text.Txt_WhereToLook);
     return this.send(plan, {
       once: this.report.state.block,
-      ok: () => {
-        this.report.set({ isBlocked: true });
-        return 'success';
-      },
+      ok: () => 'success',
       failed: (why) => this.noteError(why.customMessage),
     });
   }

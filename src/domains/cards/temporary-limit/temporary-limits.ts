@@ -83,8 +83,6 @@ export interface Decision {
   readonly currentCreditLimitAmount?: Decimal;
 }
 
-type Told = Reply<'tcli/applicationAdd'>;
-
 /** So many days the calendars show where the bank sets no limit. */
 const aYear = 365;
 
@@ -107,35 +105,36 @@ export class TemporaryLimits extends ApiBase {
   }
 
   applicationAdd(application: Application, whereToLook: string): Plan<Decision> {
-    const card = this.raisableCards().pipe(
-      map(({ cards }) => cards.find((one) => one.cardId === application.cardId)),
-    );
-    /** Any other word is a no. Without one, the card shows what has come of it. */
-    const statusBy = (told: string | undefined): Observable<Decision['applicationStatus']> => {
-      if (told) return of(told === 'APPROVED' || told === 'INPROGRESS' ? told : 'REJECTED');
-      return card.pipe(
-        catchError(() => of(undefined)),
-        map((one) => {
-          if (one?.raise) return 'APPROVED';
-          if (one?.isUnderReview) return 'INPROGRESS';
-          return needed(undefined);
-        }),
-      );
-    };
     return this.steps.given(application).request(
       (body) =>
         this.call('tcli/applicationAdd', { body }).pipe(
-          map(refusedByStatus),
-          map(({ applicationStatus, loanAmount, currentCreditLimitAmount }) => ({
-            told: applicationStatus,
-            loanAmount: readDecimal(loanAmount) ?? body.loanAmount,
-            currentCreditLimitAmount: readDecimal(currentCreditLimitAmount),
-          })),
-          switchMap(({ told, ...amounts }) =>
-            statusBy(told).pipe(map((applicationStatus) => ({ applicationStatus, ...amounts }))),
+          switchMap(({ applicationStatus: told, loanAmount, currentCreditLimitAmount }) =>
+            this.statusBy(told, body.cardId).pipe(
+              map((applicationStatus) => ({
+                applicationStatus,
+                loanAmount: readDecimal(loanAmount) ?? body.loanAmount,
+                currentCreditLimitAmount: readDecimal(currentCreditLimitAmount),
+              })),
+            ),
           ),
         ),
       { whereToLook: { text: whereToLook } },
+    );
+  }
+
+  /** A word that nobody knows is a no. Without one, the card shows what has come of it. */
+  private statusBy(told: string | undefined, cardId: string): Observable<Decision['applicationStatus']> {
+    // The bank has the request, but could do nothing with it: a no, though the reply says yes.
+    if (told === 'ERROR') throw refusal({});
+    if (told) return of(told === 'APPROVED' || told === 'INPROGRESS' ? told : 'REJECTED');
+    return this.raisableCards().pipe(
+      catchError(() => of({ cards: [] })),
+      map(({ cards }) => {
+        const card = cards.find((one) => one.cardId === cardId);
+        if (card?.raise) return 'APPROVED';
+        if (card?.isUnderReview) return 'INPROGRESS';
+        return needed(undefined);
+      }),
     );
   }
 
@@ -194,12 +193,6 @@ const reasonsIn = (reasons: Reply<'tcli/raisableCards'>['reasons']): readonly Re
     label,
     isStartOnly: isSet(isStartOnly),
   }));
-
-/** The bank has the request, but could do nothing with it: a no, though the reply says yes. */
-function refusedByStatus(told: Told): Told {
-  if (told.applicationStatus === 'ERROR') throw refusal({});
-  return told;
-}
 
 /** Nothing stands in the way of asking for it. */
 export const isOpen = ({ raise, isUnderReview }: RaisableCard): boolean => !raise && !isUnderReview;

@@ -226,7 +226,6 @@ export class TransactionSheet {
   lacking = 0;
   isPaying = false;
   isCancelling = false;
-  isCancelled = false;
   spinLoader = false;
   error = '';
 
@@ -245,6 +244,10 @@ export class TransactionSheet {
         takeUntilDestroyed(),
       )
       .subscribe();
+  }
+
+  get isCancelled(): boolean {
+    return this.cancellation.reply !== undefined;
   }
 
   badge(texts: Texts['detail']): string {
@@ -349,7 +352,6 @@ export class TransactionSheet {
       .send(this.calls.cancellation(card, transaction, texts.Txt_WhereToLook))
       .subscribe((outcome) => {
         if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_NotCancelled;
-        if (outcome.kind === 'done') this.isCancelled = true;
         if (outcome.kind === 'unknown') this.close();
       });
   }
@@ -399,7 +401,7 @@ export class TransactionSheet {
 
   private show(transaction: CardTransaction | undefined): void {
     this.transaction = transaction;
-    this.isPaying = this.isCancelling = this.isCancelled = false;
+    this.isPaying = this.isCancelling = false;
     this.dispute = {};
     this.isEligible =
       transaction?.eligibleForEqualPaymentPlan === 'ELIGIBLE' && !this.plans.isConverted(transaction);

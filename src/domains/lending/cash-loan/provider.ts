@@ -229,7 +229,7 @@ export class TandrillFdm extends CardLoanProvider {
   TandrillgetOnselectSiteCataly = () => planSelected(this.road.need('plan').offerIndicator);
 
   getUvroSuccConfirmationSiteCatalyst = () =>
-    loanConfirmed(this.road.need('booked').bookLoanReferenceId ?? '');
+    loanConfirmed(this.road.state.order.reply?.bookLoanReferenceId ?? '');
 
   TandrillgetViewSummaryActionSiteCataly = () => summaryOpened(this.isDesktop);
 

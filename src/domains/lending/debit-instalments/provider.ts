@@ -28,7 +28,6 @@ interface Road {
   readonly plan?: RepaymentPlan;
   readonly review?: ReviewedCardLoan;
   readonly hasAgreed?: true;
-  readonly booked?: BookedLoan;
 }
 
 /** In local storage, for whoever uses this phone. */
@@ -58,7 +57,7 @@ export class DebitEppFdm extends LumoraProviderBase {
     this.road.live(
       ({ review, hasAgreed = false }) => review !== undefined && (!review.userAgreement || hasAgreed),
     );
-  isBooked = () => this.road.has('booked');
+  isBooked = () => this.road.live(({ order }) => order.reply !== undefined);
 
   /** Whoever comes from the phone's own screens sees a picture of these until the page has something to show. */
   getPurchases() {
@@ -170,9 +169,8 @@ export class DebitEppFdm extends LumoraProviderBase {
     const purchase = this.road.need('purchase');
     return this.send(this.bank.booking(this.road.need('review')), {
       once: this.road.state.order,
-      ok: (booked) => {
+      ok: () => {
         this.bank.markConverted(purchase);
-        this.road.set({ booked });
         return 'booked';
       },
       failed: (why) => this.refuse(why),
@@ -197,7 +195,8 @@ export class DebitEppFdm extends LumoraProviderBase {
     });
   };
 
-  getDebiteppConfirmationSiteCatalyst = () => planBooked(this.road.need('booked').bookLoanReferenceId ?? '');
+  getDebiteppConfirmationSiteCatalyst = () =>
+    planBooked(this.road.state.order.reply?.bookLoanReferenceId ?? '');
 
   private months({ tenor }: Pick<RepaymentPlan, 'tenor'>): string {
     return fillIn(this.text.Txt_Months, { count: tenor });

@@ -18,7 +18,6 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
 import { Agreements } from '../shared/agreements';
-import { replied } from './replied';
 import { EppRoad, nameOf } from './road';
 import { planChosen, reviewShown } from './tags';
 import { figureText, keyFactsText, text } from './texts';
@@ -37,14 +36,14 @@ export class EppBookingFdm extends LumoraProviderBase {
   hasPlan = () => this.road.has('plan');
   hasSchedule = () => this.road.has('schedule');
   hasReview = () => this.road.has('review');
-  isBooked = () => this.road.has('booked');
+  isBooked = () => this.road.live(({ order }) => order.reply !== undefined);
 
   explainsInterest = () => this.rules.explainsInterest;
 
   /** The plan that was chosen before stays chosen, at its new price. */
   searchPlans() {
     const found = this.bookings.getEasyPaymentPlans(this.road.need('conversion'));
-    return this.load(replied(found.pipe(map((answer) => ({ plans: answer?.eppOffers })))), {
+    return this.load(found.pipe(map((answer) => ({ plans: answer?.eppOffers }))), {
       ok: ({ plans }) => {
         if (!plans) return this.withoutPlans(this.text.Txt_PlansUnavailable);
         if (plans.length === 0) return this.withoutPlans(this.text.Txt_NoPlans);
@@ -92,7 +91,7 @@ export class EppBookingFdm extends LumoraProviderBase {
 
   fetchRepaymentSchedule() {
     const of = { conversion: this.road.need('conversion'), plan: this.road.need('plan') };
-    return this.load(replied(this.bookings.getRepaymentSchedule(of)), {
+    return this.load(this.bookings.getRepaymentSchedule(of), {
       ok: (schedule) => {
         this.road.set({ schedule });
         return 'schedule';
@@ -117,7 +116,7 @@ export class EppBookingFdm extends LumoraProviderBase {
       rates: this.bookings.getRates(conversion, plan),
       review: this.bookings.review(conversion, plan),
     });
-    return this.load(replied(asked), {
+    return this.load(asked, {
       ok: ({ rates, review }) => {
         this.road.set({ plan: { ...plan, ...rates }, review, hasAgreed: undefined });
         return 'review';
@@ -206,10 +205,7 @@ export class EppBookingFdm extends LumoraProviderBase {
         this.bookings.forget();
         this.appStore.addCustStore('nboRefreshRequired', true);
       },
-      ok: (booked) => {
-        this.road.set({ booked });
-        return 'booked';
-      },
+      ok: () => 'booked',
       failed: (why) => this.refuse(why),
     });
   }
@@ -219,7 +215,7 @@ export class EppBookingFdm extends LumoraProviderBase {
       amount: this.money(this.road.need('conversion').loanAmount),
       count: this.road.need('plan').tenor,
       instalment: this.money(
-        this.road.need('booked').installmentAmount ?? this.road.need('plan').installmentAmount,
+        this.road.state.order.reply?.installmentAmount ?? this.road.need('plan').installmentAmount,
       ),
     });
 

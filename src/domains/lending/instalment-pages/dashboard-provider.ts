@@ -14,7 +14,6 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
 import { type Offers, PayLaterOffers } from './pay-later-offers';
-import { replied } from './replied';
 import { offersShown, promotionShown } from './tags';
 import { dashboardText, promotionText } from './texts';
 
@@ -60,7 +59,7 @@ export class PayLaterFdm extends LumoraProviderBase {
     const account = proposed(accounts, ({ cloakedAccountNo }) =>
       isSameAccount(this.profile, cloakedAccountNo, cardId),
     );
-    return this.load(replied(this.later.on(account)), {
+    return this.load(this.later.on(account), {
       ok: (offers) => {
         this.road.begin({ accounts, account, offers });
         return account ? 'shown' : 'none';

@@ -24,7 +24,6 @@ import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type PickerOption } from '#lumora/providers/views';
-import { replied } from './replied';
 import { EppRoad, nameOf } from './road';
 import { text } from './texts';
 
@@ -76,7 +75,7 @@ export class EppEntryFdm extends LumoraProviderBase {
   namedCard = () => ({ cardId: cardIn(this.road.state.asked ?? {}) });
 
   startSEPPBooking({ params }: Entry) {
-    return this.load(replied(this.bookings.findConvertibleStatement(cardIn(params))), {
+    return this.load(this.bookings.findConvertibleStatement(cardIn(params)), {
       ok: ({ card, statement }) => {
         if (!card) return cardIn(params) ? 'elsewhere' : 'noCard';
         if (!statement) return 'none';
@@ -90,7 +89,7 @@ export class EppEntryFdm extends LumoraProviderBase {
   }
 
   startmultiEPPBooking({ params }: Entry) {
-    return this.load(replied(this.purchasesOn(cardIn(params))), {
+    return this.load(this.purchasesOn(cardIn(params)), {
       ok: ({ card, transactions }) => {
         if (!card) return cardIn(params) ? 'elsewhere' : 'noCard';
         const { enabled: convertsPending } = this.rule('pendingTransactionEpp') || {};

@@ -32,7 +32,6 @@ interface Road {
   readonly schedule?: readonly ScheduleRow[];
   readonly review?: Review;
   readonly hasAgreed?: true;
-  readonly booked?: Booking;
 }
 
 /** What the pages share from what is to be converted to the plan that is booked. */

@@ -35,7 +35,6 @@ interface Road {
   readonly payment?: Payment;
   /** From which it comes. */
   readonly payer?: DebitAccount;
-  readonly referenceNumber?: string;
 }
 
 /** What is late, and all that is left. */
@@ -59,8 +58,8 @@ export class BnplEppFdm extends LumoraProviderBase {
   hasPurchase = () => this.road.has('transactionDetail');
   hasPlan = () => this.road.has('plan');
   hasPayment = () => this.road.has('payment');
-  isPaid = () => this.road.live(({ paymentOrder }) => paymentOrder.outcome?.kind === 'done');
-  isPlanChanged = () => this.road.live(({ planOrder }) => planOrder.outcome?.kind === 'done');
+  isPaid = () => this.road.live(({ paymentOrder }) => paymentOrder.reply !== undefined);
+  isPlanChanged = () => this.road.live(({ planOrder }) => planOrder.reply !== undefined);
 
   loadPurchases() {
     const accountId = this.bnpl.managedCard;
@@ -254,7 +253,8 @@ export class BnplEppFdm extends LumoraProviderBase {
   paymentSummary() {
     const { paymentAmount } = this.road.need('payment');
     const one = this.road.need('transactionDetail');
-    const { referenceNumber, payer } = this.road.state;
+    const { paymentOrder, payer } = this.road.state;
+    const { referenceNumber } = paymentOrder.reply ?? {};
     const from = joined(' ', payer?.bankName, payer?.accountNumber);
     return [
       { title: this.text.Lbl_For, value: one.merchantName },
@@ -273,10 +273,7 @@ export class BnplEppFdm extends LumoraProviderBase {
       });
     return this.send(plan, {
       once: this.road.state.paymentOrder,
-      ok: ({ referenceNumber }) => {
-        this.road.set({ referenceNumber });
-        return 'paid';
-      },
+      ok: () => 'paid',
       failed: (why) => refused(why, this.text),
     });
   }

@@ -45,7 +45,6 @@ interface CardLoan extends TypedAmount {
   readonly review?: ReviewedCardLoan;
   /** The agreement on this loan. */
   readonly hasRead?: true;
-  readonly booked?: BookedLoan;
 }
 
 const hasToRead = ({ review, hasRead }: CardLoan): boolean => Boolean(review?.userAgreement) && !hasRead;
@@ -83,7 +82,7 @@ export abstract class CardLoanProvider extends LoanProvider {
   takesAgreement = () => this.road.live(({ review }) => Boolean(review?.userAgreement));
   canBook = () => this.road.live((state) => state.review !== undefined && !hasToRead(state));
   whatToRead = () => this.road.live((state) => (hasToRead(state) ? this.say.Txt_MustRead : undefined));
-  isBooked = () => this.road.has('booked');
+  isBooked = () => this.road.live(({ order }) => order.reply !== undefined);
 
   /** Begins the road. A link may name the account; an only one chooses itself. */
   getLoans({ params: { cardId } }: Entry) {
@@ -281,10 +280,7 @@ export abstract class CardLoanProvider extends LoanProvider {
         this.borrowing.refreshLoansApi();
         this.appStore.addCustStore('nboRefreshRequired', true);
       },
-      ok: (booked) => {
-        this.road.set({ booked });
-        return 'booked';
-      },
+      ok: () => 'booked',
       failed: (why) => this.refuse(why),
     });
   }
@@ -294,7 +290,7 @@ export abstract class CardLoanProvider extends LoanProvider {
   openInstalments = () => this.features.open(instalments);
 
   reference = (): readonly Line[] => [
-    { title: this.say.Lbl_Reference, value: this.road.need('booked').bookLoanReferenceId },
+    { title: this.say.Lbl_Reference, value: this.road.state.order.reply?.bookLoanReferenceId },
   ];
 
   receipt = (): readonly Line[] => [...this.reference(), ...this.summary()].filter(({ value }) => value);

@@ -54,7 +54,7 @@ export class FpsEddaAPIService {
 
   /** What holds, and what the customer is asked for. */
   loadOpen(): Observable<readonly Instruction[]> {
-    return this.list('OPEN').pipe(map(({ instructionList }) => instructionList));
+    return this.ask('OPEN').pipe(map((reply) => instructionsIn(reply).instructionList));
   }
 
   /** What holds, and what waits for the customer or the payee's bank. Nothing where the bank doesn't list them. */
@@ -65,14 +65,7 @@ export class FpsEddaAPIService {
   }
 
   loadInactive(nextStartIndex?: string): Observable<InstructionPage> {
-    return this.list('INACTIVE', nextStartIndex);
-  }
-
-  private list(
-    listType: Request<'eddaServices/instructionList'>['query']['listType'],
-    nextStartIndex?: string,
-  ): Observable<InstructionPage> {
-    return this.ask(listType, nextStartIndex).pipe(map(instructionsIn));
+    return this.ask('INACTIVE', nextStartIndex).pipe(map(instructionsIn));
   }
 
   private ask(
@@ -98,11 +91,7 @@ export class FpsEddaAPIService {
   }
 
   /** A new direct debit, or other terms for one that there is. */
-  instruction(
-    request: InstructionRequest,
-    whereToLook: string,
-    edited?: InstructionDetails,
-  ): Plan<{ readonly mandateId?: string }> {
+  instruction(request: InstructionRequest, whereToLook: string): Plan<{ readonly mandateId?: string }> {
     return this.steps
       .given(request)
       .stepUp(screen)
@@ -113,12 +102,10 @@ export class FpsEddaAPIService {
       }))
       .request(
         (body) =>
-          edited
-            ? this.bank.call('eddaServices/editInstruction', { body })
-            : this.bank.call('eddaServices/setUpInstruction', { body }),
-        {
-          whereToLook: { text: whereToLook },
-        },
+          this.bank.call(body.siKey ? 'eddaServices/editInstruction' : 'eddaServices/setUpInstruction', {
+            body,
+          }),
+        { whereToLook: { text: whereToLook } },
       );
   }
 

@@ -8,9 +8,6 @@ import { NewPayeeProvider } from './new-payee';
 import type { CheckedPayee, ExternalAccounts, Receiver, SavedPayee } from './payees';
 import { amountText } from './texts';
 
-/** Of whoever is paid without being saved. */
-const adhocId = 'NEW';
-
 /** The customer pays people at other banks of the United Kingdom, saved or not. */
 export class ExternalDomesticFdm extends NewPayeeProvider {
   private readonly found = this.pageRoad(() => ({ keyword: '' }));
@@ -57,7 +54,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     this.choose({ payload: saved.payeeId });
   }
 
-  hasPayees = () => this.road.live(({ destinations = [] }) => destinations.some(isListed));
+  hasPayees = () => this.road.live(({ destinations }) => Boolean(destinations?.length));
 
   search = () => this.found.live(({ keyword }) => ({ value: keyword }));
 
@@ -82,12 +79,8 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
       return keyword ? this.text.Txt_NotFound : this.text.Txt_None;
     });
 
-  /** What was said of a payment to somebody else is gone. */
-  override choose(tap: Tap<string>): void {
-    const before = this.road.state.destination;
-    super.choose(tap);
-    if (this.road.state.destination !== before)
-      this.form.set({ purpose: undefined, isSavedAfterwards: undefined, savedPayeeAsValue: undefined });
+  protected override beginForm(): void {
+    this.form.set({ purpose: undefined, isSavedAfterwards: undefined, savedPayeeAsValue: undefined });
   }
 
   SOFPageSetup() {
@@ -176,17 +169,14 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     if (this.road.state.destination?.adhoc === adhoc) return;
     const { payeeName, accountNumber, billRefNumber } = adhoc.payee;
     const receiver = this.receiver({
-      payeeId: adhocId,
+      payeeId: 'NEW',
       payeeName,
       payeeNickName: payeeName,
       bankDetails: { bankName },
       displayPayeeAccountNumber: accountNumber,
       billRefNumber,
     });
-    this.road.set({
-      destinations: [...this.road.need('destinations').filter(isListed), { ...receiver, adhoc }],
-    });
-    this.choose({ payload: adhocId });
+    this.payTo({ ...receiver, adhoc });
   }
 
   /** The market's rules say what stands between the bank and the number. */
@@ -207,11 +197,9 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   }
 
   private matching(keyword: string): readonly Receiver[] {
-    return (this.road.state.destinations ?? [])
-      .filter(isListed)
-      .filter((payee) =>
-        holdsWords(`${payee.accountName} ${payee.payeeName} ${this.placeOf(payee)}`, keyword),
-      );
+    return (this.road.state.destinations ?? []).filter((payee) =>
+      holdsWords(`${payee.accountName} ${payee.payeeName} ${this.placeOf(payee)}`, keyword),
+    );
   }
 
   private begin(accounts: ExternalAccounts) {
@@ -258,5 +246,3 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     return source?.creditLimitAmount;
   }
 }
-
-const isListed = ({ adhoc }: Receiver): boolean => !adhoc;

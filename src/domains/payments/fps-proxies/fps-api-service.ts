@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
-import type { FlowKey } from '#base/flow';
 import { ApiBase } from '#business/api/api-base';
 import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
@@ -60,17 +59,17 @@ export class FpsApiService extends ApiBase {
   proxyRegister({ eventName, ...wish }: Registration): Plan {
     return this.steps
       .given()
-      .ask(() => this.newFlow())
+      .ask(() => this.begin())
       .stepUp(proof)
-      .form(({ key }) => this.step('fpsAddressing/fps_confirm', eventName, wish, key), ending);
+      .form((key) => this.step('fpsAddressing/fps_confirm', eventName, wish, key), ending);
   }
 
   proxyUpdate({ eventName, ...wish }: Change): Plan {
     return this.steps
       .given()
-      .ask(() => this.newFlow())
+      .ask(() => this.begin())
       .stepUp(proof)
-      .form(({ key }) => this.step('fpsAddressing/fps_manage', eventName, wish, key), ending);
+      .form((key) => this.step('fpsAddressing/fps_manage', eventName, wish, key), ending);
   }
 
   accountProxyDetails(): Observable<ProxyList> {
@@ -122,9 +121,5 @@ export class FpsApiService extends ApiBase {
       }),
     } as const;
     return this.step('fpsAddressing/fps_setup', '', asked);
-  }
-
-  private newFlow(): Observable<{ readonly key: FlowKey }> {
-    return this.begin().pipe(map(({ fek, fekName }) => ({ key: { fek, fekName } })));
   }
 }

@@ -14,6 +14,7 @@ import {
   type FpsSourceAccount,
   hasChangedSince,
   hasDefaultBank,
+  isChanged,
   isDefaultHere,
   isMismatch,
   nameOf,
@@ -185,14 +186,7 @@ export class FpsRegistrationFdm extends EmailCodeProvider {
   delinkWarning = () => this.road.live(({ proxy }) => proxy && delinkWarning(proxy, this.text));
 
   hasAccount = () => this.road.has('account');
-  /** The account that has the link keeps it until another is chosen, also one that can't be chosen itself. */
-  hasChange = () =>
-    this.road.live(
-      ({ proxy, account, isDefault }) =>
-        proxy !== undefined &&
-        ((account !== undefined && account.UUID !== proxy.registeredAccountNoUUID) ||
-          isDefault !== isDefaultHere(proxy)),
-    );
+  hasChange = () => this.road.live(({ proxy, ...choice }) => proxy !== undefined && isChanged(proxy, choice));
 
   register = () => this.ask('register');
   update = () => this.ask('update');

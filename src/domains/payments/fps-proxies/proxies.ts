@@ -179,6 +179,11 @@ export const isDefaultHere = ({ isDefaultBank, otherBankDefault, otherBanks }: F
   otherBankDefault !== YES &&
   (isDefaultBank ?? flag(!otherBanks.some(({ isDefault }) => isDefault === YES))) === YES;
 
+/** The account that has the link keeps it until another is chosen, also one that can't be chosen itself. */
+export const isChanged = (proxy: FpsProxy, { account, isDefault }: Partial<Choice>): boolean =>
+  (account !== undefined && account.UUID !== proxy.registeredAccountNoUUID) ||
+  isDefault !== isDefaultHere(proxy);
+
 /** An identity number and an FPS identifier are each with the bank that has linked them. */
 export const hasDefaultBank = ({ regType }: FpsProxy): boolean =>
   regType === 'MobileNo' || regType === 'emailAddress';

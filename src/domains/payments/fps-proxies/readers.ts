@@ -33,22 +33,18 @@ const linkIn = (
     otherBanks,
   }: Omit<ToldDetails, 'accountProxy'>,
   profile: CustomerProfile | undefined,
-) => {
-  const status = statuses.find((one) => one === registrationIDStatus);
-  return {
-    isDefaultBank: yesOrNo(isDefaultBank),
-    otherBankDefault: yesOrNo(otherBankDefault),
-    isLinked: Boolean(registeredAccountNoUUID) || status !== undefined,
-    registeredAccountNoUUID,
-    registeredAccountName: accountLabel(accountBy(profile, registeredAccountNoUUID)),
-    registrationIDStatus: status,
-    otherBanks: listedOrNone('bankName', otherBanks).map(({ id, bankName, isDefault }) => ({
-      id,
-      bankName,
-      isDefault: yesOrNo(isDefault),
-    })),
-  };
-};
+) => ({
+  isDefaultBank: yesOrNo(isDefaultBank),
+  otherBankDefault: yesOrNo(otherBankDefault),
+  registeredAccountNoUUID,
+  registeredAccountName: accountLabel(accountBy(profile, registeredAccountNoUUID)),
+  registrationIDStatus: statuses.find((one) => one === registrationIDStatus),
+  otherBanks: listedOrNone('bankName', otherBanks).map(({ id, bankName, isDefault }) => ({
+    id,
+    bankName,
+    isDefault: yesOrNo(isDefault),
+  })),
+});
 
 /** Nothing for what the app has no name for. */
 function proxyIn(
@@ -59,7 +55,9 @@ function proxyIn(
   if (!regType) return [];
   const known = linkIn(link, profile);
   // The bank gives an identifier together with its link.
-  return [{ regType, regNumber, ...known, isLinked: known.isLinked || regType === 'fpsIdentifier' }];
+  const isLinked =
+    regType === 'fpsIdentifier' || Boolean(known.registeredAccountNoUUID || known.registrationIDStatus);
+  return [{ regType, regNumber, ...known, isLinked }];
 }
 
 /** The pages know a link by its reference, whatever else the bank says of it. */

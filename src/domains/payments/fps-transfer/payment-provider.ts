@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, map, of } from 'rxjs';
+import { map } from 'rxjs';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { numberToCall } from '#business/call-us';
@@ -43,8 +43,6 @@ interface Form {
   /** The result shows all that there is to know. */
   readonly isOpen: boolean;
 }
-
-const adhocId = 'NEW';
 
 const icons = { MobileNo: 'c-mobile', emailAddress: 'c-email', fpsIdentifier: 'c-key' } as const;
 
@@ -92,25 +90,24 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
 
   override destinations = () =>
     this.road.live(({ destinations = [] }) =>
-      destinations
-        .filter(({ isAdhoc }) => !isAdhoc)
-        .map(({ payee, accountId, accountName, displayAccountNumber }) => ({
-          title: accountName,
-          note: displayAccountNumber,
-          value: payee.isSuspicious ? this.payeeWords.Txt_FPS_Contacts_100_FraudLabel : undefined,
-          imageIcon: lookUp(icons, payee.regType, undefined),
-          payload: accountId,
-        })),
+      destinations.map(({ payee, accountId, accountName, displayAccountNumber }) => ({
+        title: accountName,
+        note: displayAccountNumber,
+        value: payee.isSuspicious ? this.payeeWords.Txt_FPS_Contacts_100_FraudLabel : undefined,
+        imageIcon: lookUp(icons, payee.regType, undefined),
+        payload: accountId,
+      })),
     );
 
-  /** Nothing that was meant for somebody else is left. Whoever was reported to the bank is warned of first. */
+  /** Whoever was reported to the bank is warned of first. */
   payeeAccountData2(tap: Tap<string>) {
-    const before = this.road.state.destination;
     this.choose(tap);
-    const { destination } = this.road.state;
+    return this.road.state.destination?.payee.isSuspicious ? 'suspicious' : 'payee';
+  }
+
+  protected override beginForm(): void {
     const { details, typed, countryCode } = this.form.state;
-    if (destination !== before) this.form.begin({ details, typed, countryCode });
-    return destination?.payee.isSuspicious ? 'suspicious' : 'payee';
+    this.form.begin({ details, typed, countryCode });
   }
 
   proxyField = () => this.form.live(({ typed }) => fieldView({ value: typed }));
@@ -147,20 +144,18 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
 
   /** Only the bank knows who gets money by it. */
   AdhocpayeeAccountData({ payload: proxy }: Tap<Proxy>) {
-    return this.withLoader(this.fps.findPayee(proxy)).pipe(
-      map((payee) => {
-        const saved = this.road.need('destinations').filter(({ isAdhoc }) => !isAdhoc);
-        const known = saved.find((one) => isSame(one.payee, payee));
+    return this.load(this.fps.findPayee(proxy), {
+      ok: (payee) => {
+        const known = this.road.need('destinations').find((one) => isSame(one.payee, payee));
         if (known) return this.payeeAccountData2({ payload: known.accountId });
-        this.road.set({ destinations: [...saved, this.destinationOf(payee, true)] });
-        return this.payeeAccountData2({ payload: adhocId });
+        this.payTo(this.destinationOf(payee, true));
+        return payee.isSuspicious ? 'suspicious' : 'payee';
+      },
+      failed: (why) => ({
+        key: 'refused',
+        args: { reason: this.reasonFor(why) ?? this.text.serverUnavailable },
       }),
-      catchError((why: unknown) => {
-        if (!(why instanceof CallFailure)) throw why;
-        const reason = this.reasonFor(why) ?? this.text.serverUnavailable;
-        return of({ key: 'refused', args: { reason } } as const);
-      }),
-    );
+    });
   }
 
   currency = () => this.road.live(({ destination }) => ({ chosen: destination?.currency }));
@@ -177,9 +172,6 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     const destination = this.road.need('destination');
     if (currency === destination.currency) return;
     this.road.set({ destination: { ...destination, currency } });
-    // Who pays in another currency pays today.
-    if (this.road.state.source?.currency !== currency)
-      this.road.set({ date: undefined, recurrence: undefined });
     this.enter('DESTINATION_ACCOUNT_CURRENCY', undefined);
   }
 
@@ -257,7 +249,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     return {
       payee,
       isAdhoc,
-      accountId: isAdhoc ? adhocId : `${payee.regType} ${shownNumber(payee)}`,
+      accountId: isAdhoc ? 'NEW' : `${payee.regType} ${shownNumber(payee)}`,
       accountName: payee.accountName,
       displayAccountNumber: shownNumber(payee),
       currency: currencies[0] ?? '',

@@ -1,6 +1,6 @@
 import type { CanActivateFn } from '@angular/router';
 import { type Day, today } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { proposed } from '#base/told';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
@@ -9,7 +9,6 @@ import type { ReceivingBank } from './receiving-bank';
 import { proxyIn } from './proxies';
 import {
   halfOf,
-  isAbove,
   type Payee,
   type Purpose,
   type Receipt,
@@ -111,7 +110,7 @@ export const isCrossCurrency = ({ source, destCurrency }: Pick<State, 'source' |
 /** For a rate: nothing where no amount is typed, or where no money is exchanged. */
 export function wishOf(state: State): Wish | undefined {
   const { source, payee, bank, destCurrency, amount, side } = state;
-  if (!source || !payee || !isAbove(amount, 0) || !isCrossCurrency(state)) return undefined;
+  if (!source || !payee || !isPositive(amount) || !isCrossCurrency(state)) return undefined;
   return {
     sourceAccountId: source.accountId,
     payee: proxyIn(payee),
@@ -125,10 +124,10 @@ export function wishOf(state: State): Wish | undefined {
 /** Nothing until the amount can be one, and the rate for it is there. */
 export function amountsOf(state: State, quote: Quote | undefined): Amounts | undefined {
   const { amount } = state;
-  if (!isAbove(amount, 0)) return undefined;
+  if (!isPositive(amount)) return undefined;
   return isCrossCurrency(state) ? quote : { sourceAmount: amount, destinationAmount: amount };
 }
 
 /** What is in each envelope of a pair. Nothing where the amount makes none: the rate may leave a cent over. */
 export const inEach = (state: State): Decimal | undefined =>
-  state.isAngbao && isAbove(state.amount, 0) && !isCrossCurrency(state) ? halfOf(state.amount) : undefined;
+  state.isAngbao && isPositive(state.amount) && !isCrossCurrency(state) ? halfOf(state.amount) : undefined;

@@ -1,7 +1,6 @@
-import { catchError, map, of } from 'rxjs';
+import { map } from 'rxjs';
 import { addDays, addMonths, type Day, today } from '#base/days';
 import { fillIn } from '#base/text';
-import { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { isLater, type PaymentOrder, type Recurrence } from '../shared/payment';
@@ -100,8 +99,8 @@ export class FpsTransferFdm extends FpsPaymentFdm {
     const next: 'risky' | 'review' =
       isAdhoc && received && this.fps.isRisky(received, currency) ? 'risky' : 'review';
     const place = { bankCode: this.form.state.bank?.apiDesc, destinationCurrency: currency };
-    return this.withLoader(this.fps.findPayee(payee, place)).pipe(
-      map((found) => {
+    return this.load(this.fps.findPayee(payee, place), {
+      ok: (found) => {
         const { accountName, isSuspicious, billRefMinLength } = withNews(payee, found, isAdhoc);
         const known = { ...payee, billRefMinLength };
         this.road.set({ destination: { ...destination, accountName, payee: known } });
@@ -111,13 +110,10 @@ export class FpsTransferFdm extends FpsPaymentFdm {
           return undefined;
         }
         // Of what the list has said, he was warned when he chose him.
-        return isSuspicious && !payee.isSuspicious ? ('suspicious' as const) : next;
-      }),
-      catchError((why: unknown) => {
-        if (!(why instanceof CallFailure)) throw why;
-        return of(why.customCode === 'INVALID_CURRENCY' ? ('InvalidCurrency' as const) : this.refusal(why));
-      }),
-    );
+        return isSuspicious && !payee.isSuspicious ? 'suspicious' : next;
+      },
+      failed: (why) => (why.customCode === 'INVALID_CURRENCY' ? 'InvalidCurrency' : this.refusal(why)),
+    });
   }
 
   suspiciousText = () => this.warningOf(this.amountWords.Txt_Suspicious);

@@ -129,7 +129,7 @@ export function halfOf(amount: Decimal): Decimal | undefined {
   return half.round(2).eq(half) ? (half.toFixed(2) as Decimal) : undefined;
 }
 
-export const isAbove = (amount: Decimal | undefined, least: string | number): amount is Decimal =>
+export const isAbove = (amount: Decimal | undefined, least: string | number): boolean =>
   amount !== undefined && new Big(amount).gt(least);
 
 /** The bank's noes to what is wanted, not to the moment: asked again, it would say the same. */

@@ -120,12 +120,12 @@ export class MoneyPullerFdm extends RecapProvider {
   };
 
   amountField = () =>
-    this.road.live(({ typed, amount }) => {
+    this.road.live(({ typed }) => {
       const { currency, maxAmount } = this;
       const { Txt_MoneyPuller_200_Most, Err_MoneyPuller_200_TooMuch } = this.text.amount;
       const withMost = (words: string) =>
         maxAmount && fillIn(words, { amount: this.money(currency, maxAmount) });
-      const isTooMuch = !amount && maxAmount && new Big(this.appUtils.readTyped(typed) ?? 0).gt(maxAmount);
+      const isTooMuch = maxAmount && new Big(this.appUtils.readTyped(typed) ?? 0).gt(maxAmount);
       return fieldView({
         value: typed,
         currency,

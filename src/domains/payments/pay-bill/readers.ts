@@ -1,9 +1,8 @@
 /** Makes the records of paying bills from what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
-import { readDecimal } from '#base/money';
+import { readDecimal, readPositive } from '#base/money';
 import { masked } from '#base/text';
 import { type Having, listed, listedOrNone, listedIfTold } from '#core/calls/reply';
-import { askedAmount } from '../shared/asked-amount';
 import type { BillDetails, Receipt } from './records';
 import type { Biller, BillType, RegisteredPayee } from './payees';
 import type { CompanionCard, SourceAccount, SourceList } from './sources';
@@ -44,7 +43,7 @@ export const billDetailsIn = ({
     ...reference,
   })),
   billDetails: billDetails.flatMap(({ billAmount, billDueDate }) => {
-    const amount = askedAmount(billAmount);
+    const amount = readPositive(billAmount);
     return amount ? { billAmount: amount, billDueDate } : [];
   }),
 });

@@ -1,9 +1,8 @@
 /** Makes the records of payments by QR code from what the bank says. */
 import type { Reply } from '#bank/calls';
-import { type Decimal, readDecimal } from '#base/money';
+import { type Decimal, readDecimal, readPositive } from '#base/money';
 import { usualSeconds } from '#business/live-quote';
 import { listed, needed, numberIn, listedOrNone } from '#core/calls/reply';
-import { askedAmount } from '../shared/asked-amount';
 import { payingAccountIn } from '../shared/paying-accounts';
 import type { Quote, ScannedCode, Wish } from './code';
 
@@ -21,7 +20,7 @@ export const codeIn = ({
 }: Reply<'qrPay/resolveCode'>): ScannedCode => ({
   PayeeCurrencyCode: needed(PayeeCurrencyCode),
   proxyNickName,
-  transactionAmount: askedAmount(transactionAmount),
+  transactionAmount: readPositive(transactionAmount),
   purposeOfTransfer: listedOrNone('pot_key', purposeOfTransfer).map(({ pot_key, pot_value = pot_key }) => ({
     pot_key,
     pot_value,

@@ -1,10 +1,9 @@
 /** What the bank says of a scanned code, and what the customer still has to settle. Amounts are plain decimals. */
 import Big from 'big.js';
 import type { StepReply } from '#bank/calls';
-import { type Decimal, isPositive, readDecimal } from '#base/money';
+import { type Decimal, isPositive, readDecimal, readPositive } from '#base/money';
 import { joined, masked } from '#base/text';
 import { listed, needed, numberIn, listedOrNone, isYes } from '#core/calls/reply';
-import { askedAmount } from '../shared/asked-amount';
 
 export const zero = '0' as Decimal;
 
@@ -83,7 +82,7 @@ export function codeIn(
       })),
     ),
     purposes: listedOrNone('value', purposes).map(({ value }) => value),
-    amount: askedAmount(given.amount),
+    amount: readPositive(given.amount),
     tip: readDecimal(given.tip),
     tipReadOnly: isYes(given.tipReadOnly),
     tipMinLength: numberIn(given.tipMinLength),

@@ -130,6 +130,9 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     return currency === destination.currency;
   }
 
+  /** What was said beside the amount to another destination goes. */
+  protected beginForm(_destination: To): void {}
+
   /** What is wrong with an amount. */
   protected faultText(fault: Fault): string {
     return this.words[`Err_${fault}`];
@@ -157,9 +160,15 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   choose({ payload: id }: Tap<string>): void {
     const { destinations, destination: before } = this.road.state;
     const destination = destinations?.find(({ accountId }) => accountId === id);
-    if (!destination || destination === before) return;
+    if (destination && destination !== before) this.payTo(destination);
+  }
+
+  /** Also somebody who is on no list. */
+  protected payTo(destination: To): void {
+    const { destinations } = this.road.state;
     const source = proposed(destination.sources, (one) => this.isProposed(one, destination));
     this.road.begin({ destinations, destination, source });
+    this.beginForm(destination);
   }
 
   /** Whoever has entered something is asked first. */
@@ -198,8 +207,6 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     const converted = side === ofSource ? quote.shown?.destinationAmount : undefined;
     const kept = side === ofDestination ? typed : converted && this.written(converted, destination?.currency);
     this.road.set({ source });
-    // Who pays in another currency pays today.
-    if (isExchanged(this.road.state)) this.road.set({ date: undefined, recurrence: undefined });
     this.enter(ofDestination, kept);
   }
 
@@ -398,12 +405,11 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     const isGood = isAmount(read, currency) && decimalsOf(read) <= this.decimalsIn(currency);
     const amount = isGood ? read : undefined;
     this.road.set({ side, typed, amount });
+    if (!isExchanged(this.road.state)) return quote.ask(undefined);
+    // Who pays in another currency pays today.
+    this.road.set({ date: undefined, recurrence: undefined });
     const ids = { sourceAccountId: source.accountId, destinationAccountId: destination.accountId };
-    quote.ask(
-      amount && isExchanged(this.road.state)
-        ? { ...ids, amount, transferCurrencyIndicator: side }
-        : undefined,
-    );
+    quote.ask(amount && { ...ids, amount, transferCurrencyIndicator: side });
   }
 
   /** Puts in an amount that he has been offered. */

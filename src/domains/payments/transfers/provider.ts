@@ -46,9 +46,6 @@ const tagPages = {
   confirmScreen: 'MobileApp|Lumora|Transfer|Confirmation',
 } as const;
 
-/** Of whoever is paid without being saved. */
-const adhocId = 'NEW';
-
 /** The customer transfers money between his accounts, to others here, to other banks and abroad. */
 export class PaymentFdm extends TransferFormProvider {
   private readonly transfers = inject(FundTransfers);
@@ -77,9 +74,8 @@ export class PaymentFdm extends TransferFormProvider {
 
   override destinations = () =>
     this.road.live(({ destinations = [] }) =>
-      destinations
-        .filter(({ newPayee }) => !newPayee)
-        .map(({ flow, accountId, accountName, payeeName, displayAccountNumber, bankName }, index) => ({
+      destinations.map(
+        ({ flow, accountId, accountName, payeeName, displayAccountNumber, bankName }, index) => ({
           title: accountName,
           note: joined(
             ', ',
@@ -89,7 +85,8 @@ export class PaymentFdm extends TransferFormProvider {
           imageIcon: icons[flow],
           sectionTitle: flow === destinations[index - 1]?.flow ? undefined : this.text[`Hdr_${flow}`],
           payload: accountId,
-        })),
+        }),
+      ),
     );
 
   /** Of a saved payee the bank says first how he is paid. */
@@ -112,19 +109,15 @@ export class PaymentFdm extends TransferFormProvider {
   }
 
   /** Each payee has a form of his own. */
-  override choose(tap: Tap<string>): void {
-    const before = this.road.state.destination;
-    super.choose(tap);
-    const { destination } = this.road.state;
-    if (!destination || destination === before) return;
+  protected override beginForm({ newPayee, payeeNotes }: TransferDestination): void {
     const { accounts, adhocFlow, answers } = this.form.state;
     this.form.begin({
       accounts,
-      ...(destination.newPayee && { adhocFlow }),
+      ...(newPayee && { adhocFlow }),
       answers: {
-        ...(destination.newPayee && answers),
+        ...(newPayee && answers),
         paymentPriority: accounts && usualWay(accounts),
-        additionalField: getAdditionalFieldValueFromRemark(destination.payeeNotes, this.transferRules),
+        additionalField: getAdditionalFieldValueFromRemark(payeeNotes, this.transferRules),
       },
     });
   }
@@ -153,8 +146,8 @@ export class PaymentFdm extends TransferFormProvider {
     const isCard = isToOtherBank && pt2AdhocType === 'EXTERNAL_DOMESTIC_CREDITCARD';
     const number = isCard ? cardNumber : accountNumber;
     const currencies = accounts.adhocCurrencies[flow];
-    const payee: TransferDestination = {
-      accountId: adhocId,
+    this.payTo({
+      accountId: 'NEW',
       flow,
       accountName: payeeName,
       payeeName,
@@ -171,10 +164,7 @@ export class PaymentFdm extends TransferFormProvider {
           pt2AdhocType: isCard ? 'EXTERNAL_DOMESTIC_CREDITCARD' : 'EXTERNAL_DOMESTIC_ACCOUNTNO',
         }),
       },
-    };
-    const saved = this.road.need('destinations').filter(({ newPayee }) => !newPayee);
-    this.road.set({ destinations: [...saved, payee] });
-    this.choose({ payload: adhocId });
+    });
   }
 
   /** Partners who bring the money to the payee's bank have to know more of him. */

@@ -193,10 +193,7 @@ export abstract class TransferFormProvider extends PaymentProvider<TransferDesti
     const [destination, source] = [this.road.need('destination'), this.road.need('source')];
     if (currency === destination.currency) return;
     this.road.set({ destination: { ...destination, currency } });
-    const isExchanged = source.currency !== currency;
-    // Who pays in another currency pays today.
-    if (isExchanged) this.road.set({ date: undefined, recurrence: undefined });
-    this.enter(isExchanged ? side : 'DESTINATION_ACCOUNT_CURRENCY', typed);
+    this.enter(source.currency === currency ? 'DESTINATION_ACCOUNT_CURRENCY' : side, typed);
   }
 
   protected get flowNow(): Flow {

@@ -40,7 +40,7 @@ interface Pocket {
   readonly chosen?: Kept & { readonly kind: Kind };
   readonly sortingRule: SortingRule;
   /** What is used or expired shows, too. */
-  readonly showsOver?: boolean;
+  readonly showsOver: boolean;
   /** One kind of shop, for coupons and for vouchers; without it, all. */
   readonly category: Readonly<Partial<Record<Kind, string>>>;
 }
@@ -54,6 +54,7 @@ export class MyPocketFdm extends LumoraProviderBase {
   private readonly pocket = this.pageRoad((scope): Pocket => ({
     order: new Submission(scope),
     sortingRule: 'Latest',
+    showsOver: false,
     category: {},
   }));
 
@@ -128,11 +129,14 @@ export class MyPocketFdm extends LumoraProviderBase {
 
   hasNewCoupons = () => this.pocket.live(() => this.newCoupons.length > 0);
   earlierCoupons = () =>
-    this.rows('Coupon', (section) => section !== 'recentlyAwarded' && (this.showsOver || !isOver(section)));
+    this.rows(
+      'Coupon',
+      (section) => section !== 'recentlyAwarded' && (this.pocket.state.showsOver || !isOver(section)),
+    );
   showOver = (): void => this.pocket.set({ showsOver: true });
   hidesSome = () =>
     this.pocket.live(
-      () => !this.showsOver && this.chosenOf('Coupon').some((one) => isOver(sectionOf(one, today()))),
+      ({ showsOver }) => !showsOver && this.chosenOf('Coupon').some((one) => isOver(sectionOf(one, today()))),
     );
 
   hasNoCoupons = () => this.hasNo('Coupon');
@@ -239,10 +243,6 @@ export class MyPocketFdm extends LumoraProviderBase {
       category: { [kind]: category },
     } = this.pocket.state;
     return ofKind(kind, kept).filter((one) => !category || one.category === category);
-  }
-
-  private get showsOver(): boolean {
-    return this.pocket.state.showsOver === true;
   }
 
   private rows = (kind: Kind, shows: (section: Section) => boolean = () => true) =>

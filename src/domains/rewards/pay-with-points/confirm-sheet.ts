@@ -46,8 +46,12 @@ import { InUnits } from './units';
             [contentValue]="earned(totalAvailablePoints - selected, rewardCategoryCode)"
           />
         </div>
-        <notice-box kind="bad" [title]="hasFailed ? texts.Err_NotPaid : ''" [text]="reason" />
-        <zorv-button [text]="texts.Hdr_Pay" [spinnerBtn]="payment.isBusy" (onTapEmitter)="pay(texts)" />
+        <notice-box
+          kind="bad"
+          [title]="payment.refusal ? texts.Err_NotPaid : ''"
+          [text]="reasonIn(payment.refusal, texts) ?? ''"
+        />
+        <zorv-button [text]="texts.Hdr_Pay" [spinnerBtn]="payment.isBusy" (onTapEmitter)="pay()" />
       }
     </zorv-bottomsheet>
   `,
@@ -60,6 +64,7 @@ export class ConfirmSheet implements OnChanges {
   protected readonly texts$ = loadTexts('PayWithPoints_600');
   protected readonly earned = earnedWords();
   protected readonly amountOf = amountOf;
+  protected readonly reasonIn = reasonIn;
   protected readonly payment = screenSubmission<PointsReceipt>();
 
   @Input() isVisible = false;
@@ -72,14 +77,8 @@ export class ConfirmSheet implements OnChanges {
   /** After "paid", the result's screen has what it needs. "changed": what can be paid, and by how much, has to be asked anew. */
   @Output() readonly closeEmitter = new EventEmitter<'paid' | 'changed' | 'left'>();
 
-  protected hasFailed = false;
-  protected reason = '';
-
   ngOnChanges({ isVisible }: SimpleChanges): void {
-    if (!isVisible?.currentValue) return;
-    this.payment.renew();
-    this.hasFailed = false;
-    this.reason = '';
+    if (isVisible?.currentValue) this.payment.renew();
   }
 
   protected get selected(): number {
@@ -99,15 +98,9 @@ export class ConfirmSheet implements OnChanges {
       : fillIn(texts.Txt_PartOf, { part, whole: this.money(transaction.transactionAmount) });
   }
 
-  protected pay(texts: Texts<'PayWithPoints_600'>): void {
+  protected pay(): void {
     const { cardId, rewardCategoryCode, parts, totalAvailablePoints: balance } = this;
-    this.hasFailed = false;
-    this.reason = '';
     this.payment.send(this.service.payment(cardId, { parts, balance })).subscribe((outcome) => {
-      if (outcome.kind === 'refused') {
-        this.hasFailed = true;
-        this.reason = reasonIn(outcome.why, texts) ?? '';
-      }
       if (outcome.kind === 'unknown') this.closeEmitter.emit('changed');
       if (outcome.kind === 'done') {
         this.store.addCustStore('paidWithPoints', {

@@ -21,7 +21,7 @@ import {
   PayWithPointsService,
   type RecurringMerchant,
 } from './pay-with-points-service';
-import { loadTexts, type Texts } from './texts';
+import { loadTexts } from './texts';
 import { InUnits } from './units';
 
 /** How much points pay of each purchase at a shop, and for how long. */
@@ -74,12 +74,15 @@ import { InUnits } from './units';
                 </fieldset>
               }
             }
-            <notice-box kind="bad" [text]="error" />
+            <notice-box
+              kind="bad"
+              [text]="enrollment.refusal ? (reasonIn(enrollment.refusal, texts) ?? texts.Err_NotChanged) : ''"
+            />
             <zorv-button
               [text]="texts.Btn_Save"
               [disabled]="!isComplete"
               [spinnerBtn]="enrollment.isBusy"
-              (onTapEmitter)="save(one, texts)"
+              (onTapEmitter)="save(one)"
             />
           }
         }
@@ -104,6 +107,7 @@ export class RecurringSetup implements OnChanges {
   protected readonly enrollment = screenSubmission();
   protected readonly fillInName = fillInName;
   protected readonly isAnyAmount = isAnyAmount;
+  protected readonly reasonIn = reasonIn;
 
   /** The sheet shows while there is one. */
   @Input() merchant?: RecurringMerchant;
@@ -115,7 +119,6 @@ export class RecurringSetup implements OnChanges {
 
   protected chosen?: EnrollmentOption;
   protected period?: string;
-  protected error = '';
 
   /** With one amount only, the period is all there is to choose. */
   ngOnChanges({ merchant }: SimpleChanges): void {
@@ -125,7 +128,6 @@ export class RecurringSetup implements OnChanges {
     this.chosen =
       options.find((option) => isEnrolledFor(one, option)) ?? (options.length === 1 ? options[0] : undefined);
     this.period = undefined;
-    this.error = '';
     this.enrollment.renew();
   }
 
@@ -142,17 +144,15 @@ export class RecurringSetup implements OnChanges {
     return this.utils.formatCurrencyHelper(this.currency || this.utils.getLocalCurrency(), amount);
   }
 
-  protected save({ merchantName }: RecurringMerchant, texts: Texts<'PayWithPoints_300'>): void {
+  protected save({ merchantName }: RecurringMerchant): void {
     if (!this.chosen || !this.isComplete) return;
     const { pwpMerchantAmount } = this.chosen;
-    this.error = '';
     this.enrollment
       .send(
         this.service.enrollment(this.cardId, merchantName, { pwpMerchantAmount, periodOption: this.period }),
       )
       .subscribe((outcome) => {
-        if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_NotChanged;
-        else this.closed.emit(outcome);
+        if (outcome.kind !== 'refused') this.closed.emit(outcome);
       });
   }
 

@@ -98,8 +98,8 @@ export class WelcomeGiftFdm extends LumoraProviderBase {
   openTerms = (): void => this.openPdf({ docTitle: this.text.Btn_Terms, docUrl: this.terms() });
 
   private task({ goal, endDate }: WelcomeOffer): string {
-    if (goal && leftToSpend(goal)?.eq(0)) return this.text.Txt_Earned;
     if (!goal) return '';
+    if (leftToSpend(goal)?.eq(0)) return this.text.Txt_Earned;
     const amount = this.appUtils.formatCurrencyHelper(goal.currencyCode, goal.target);
     if (!endDate) return fillIn(this.text.Txt_TaskAtAnyTime, { amount });
     const task = timeLeft(endDate, this.text) ? this.text.Txt_Task : this.text.Txt_Over;

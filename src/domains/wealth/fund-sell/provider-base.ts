@@ -2,13 +2,16 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { type Decimal, withCurrency } from '#base/money';
 import { fillIn, noValue } from '#base/text';
+import { dataOr } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
+import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
-import type { FundHolding } from '../shared/fund-sales';
+import { type FundHolding, FundSellOrderService } from '../shared/fund-sales';
 import { errorText, orderRefused } from '../shared/process-errors';
 import { ReadingProvider } from '../shared/reading-provider';
 import { HeldFundsRoad } from './page-road';
+import { isSame } from './road';
 import { text } from './texts';
 import { availableIn, faultIn, showUnits, unitDecimals, unitsIn } from './units';
 
@@ -17,6 +20,7 @@ export abstract class HeldFundProvider extends ReadingProvider {
   protected readonly text = this.texts(text);
   private readonly errorText = this.texts(errorText);
   protected readonly road = inject(HeldFundsRoad);
+  protected readonly sales = inject(FundSellOrderService);
   protected readonly money = this.appUtils.formatCurrencyHelper;
 
   fundName = () => this.road.need('holding').fundName;
@@ -48,7 +52,12 @@ export abstract class HeldFundProvider extends ReadingProvider {
     this.road.set({ typed, units, sellPreconfirmation: undefined, switchPreconfirmation: undefined });
   }
 
-  hasUnits = () => this.isKnown('units');
+  hasUnits() {
+    this.road.resume();
+    return this.road.live(
+      ({ units, holding }) => units !== undefined && holding !== undefined && !faultIn(units, holding),
+    );
+  }
 
   /** Where the market has him read the key facts. */
   factsConsent = () => this.readingConsent(this.text.Txt_HasRead);
@@ -64,7 +73,18 @@ export abstract class HeldFundProvider extends ReadingProvider {
 
   protected refused(refusal: CallFailure) {
     this.road.set({ refusal });
+    if (refusal.customCode === 'NOT_HELD') this.countAnew();
     return orderRefused(refusal, this.reasons, this.text);
+  }
+
+  /** He has sold some of them elsewhere. The form says how many are left. */
+  private countAnew(): void {
+    const before = this.road.need('holding');
+    const holdings = this.sales.getHoldings().pipe(dataOr(undefined), during(this.road.scope));
+    holdings.subscribe((all) => {
+      const none = { ...before, unitHeld: '0' as Decimal };
+      if (all) this.road.set({ holding: all.find((one) => isSame(one, before)) ?? none });
+    });
   }
 
   protected get reasons() {

@@ -3,7 +3,7 @@ import { accountLabel, fillIn } from '#base/text';
 import { onlyOne } from '#base/told';
 import { accountBy, isSameAccount } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { type FundHolding, FundSellOrderService } from '../shared/fund-sales';
+import type { FundHolding } from '../shared/fund-sales';
 import { type Hindrance, hindranceOf } from '../shared/hindrances';
 import { headerFor } from '../shared/process-errors';
 import { RiskSummaries } from '../shared/risk-summaries';
@@ -12,7 +12,6 @@ import { availableIn, worthOf } from './units';
 
 /** What a customer holds of funds, and what keeps him from selling or switching it. */
 export class HeldFundsFdm extends HeldFundProvider {
-  private readonly sales = inject(FundSellOrderService);
   private readonly risks = inject(RiskSummaries);
 
   /** A link can name the fund that he wants to switch, and the account that holds it if there are several. */

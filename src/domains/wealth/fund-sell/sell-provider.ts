@@ -5,7 +5,7 @@ import { accountLabel } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import type { SettlementAccount } from '../shared/fund-records';
-import { creditedIn, FundSellOrderService, type SellPreconfirmation } from '../shared/fund-sales';
+import { creditedIn, type SellPreconfirmation } from '../shared/fund-sales';
 import { listedPapers } from '../shared/order-terms';
 import { headerFor, reasonFor } from '../shared/process-errors';
 import { HeldFundProvider } from './provider-base';
@@ -13,7 +13,6 @@ import { HeldFundProvider } from './provider-base';
 /** The sale of what a customer holds of a fund, from its price to its result. */
 export class FundSaleFdm extends HeldFundProvider {
   private readonly investors = inject(FundInvestorsApi);
-  private readonly sales = inject(FundSellOrderService);
 
   /** The bank proposes the account that gets the money. */
   beginSale() {

@@ -100,6 +100,7 @@ export const documents = documentsPage(investor, {
   onSubmit: call(investor.submit, {
     done: open('lvq-pg-professional-sent'),
     refused: open('lvq-pg-professional-not-sent'),
+    changed: start,
     unknown: start,
   }),
 });
@@ -136,6 +137,7 @@ export const giveUp = confirmSheet({
     call(investor.becomeOrdinary, {
       done: open('lvq-pg-professional-ordinary'),
       refused: replace('lvq-pg-professional-not-changed'),
+      changed: start,
       unknown: start,
     }),
   ],

@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { map } from 'rxjs';
 import { Submission } from '#core/step-up/submission';
 import { DocumentsProvider } from '#domains/servicing/document-upload/public';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -89,8 +90,13 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
       checkboxInputs: { checked },
     }));
 
+  /** He may have sent some before, on another phone: his status says more than the bank's no. */
   submit() {
-    return this.sendDocuments((docIds) => this.investors.declaration(docIds, this.text.Txt_WhereToLook));
+    return this.sendDocuments((docIds) => this.investors.declaration(docIds, this.text.Txt_WhereToLook)).pipe(
+      map((key) =>
+        this.documents.state.order.refusal?.customCode === 'NOT_ELIGIBLE' ? ('changed' as const) : key,
+      ),
+    );
   }
 
   /** Each document with the reference under which the bank has it. */
@@ -118,7 +124,7 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
         this.road.set({ isOrdinary: true });
         return 'done';
       },
-      failed: (why) => refused(why, this.text),
+      failed: (why) => (why.customCode === 'NOT_PROFESSIONAL' ? 'changed' : refused(why, this.text)),
     });
   }
 

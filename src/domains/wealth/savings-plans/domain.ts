@@ -10,6 +10,7 @@ const pages = {
   'lvq-pg-rsp-account': () => import('./pages').then((m) => m.account),
   'lvq-pg-rsp-detail': () => import('./pages').then((m) => m.detail),
   'lvq-pg-rsp-hindered': () => import('./pages').then((m) => m.hindered),
+  'lvq-pg-rsp-not-cancelled': () => import('./pages').then((m) => m.notCancelled),
   'lvq-pg-rsp-edit': () => import('./pages').then((m) => m.edit),
   'lvq-pg-rsp-next-day': () => import('./pages').then((m) => m.nextDay),
   'lvq-pg-rsp-end-day': () => import('./pages').then((m) => m.endDay),

@@ -235,12 +235,19 @@ export const cancel = confirmSheet({
       tags.cancellingConfirmed,
       call(rsp.cancel, {
         cancelled: open('lvq-pg-rsp-cancelled'),
-        refused: replace('lvq-pg-rsp-hindered'),
+        refused: replace('lvq-pg-rsp-not-cancelled'),
         unknown: plans,
       }),
     ),
   ],
   cancel: [text.Btn_Back, tagged(tags.cancellingLeft, close())],
+});
+
+/** It may have changed elsewhere: the list says how things stand. */
+export const notCancelled = errorSheet({
+  title: text.Hdr_NotCancelled,
+  tag: tags.hindered,
+  done: [text.Btn_Done, plans],
 });
 
 export const cancelled = resultPage({

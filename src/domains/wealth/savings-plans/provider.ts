@@ -292,7 +292,7 @@ export class SavingsPlansFdm extends ReadingProvider {
     return this.send(this.savings.cancel(this.road.need('selectedRSP'), this.text.Txt_WhereToLook), {
       once: this.road.state.cancellation,
       ok: () => 'cancelled',
-      failed: (why) => this.refused(why),
+      failed: (why) => refused(why, this.text, this.text.Txt_NotCancelled),
     });
   }
 

@@ -3,9 +3,11 @@ import { of } from 'rxjs';
 import { showAmount } from '#base/money';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
+import { dataOr } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
+import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
@@ -119,11 +121,23 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   private refused(refusal: CallFailure) {
     this.road.set({ refusal });
+    if (refusal.customCode === 'NOT_HELD') this.countAnew();
     const remedy = remedyFor(refusal.customCode, this.commonService);
     const reason = remedy
       ? this.stop.Remedies[remedy].Text
       : (reasonIn(refusal, this.stop) ?? this.stop.Err_Order);
     return { key: 'refused', args: { reason } } as const;
+  }
+
+  /** Another order sells some of them by now. The form says how many are left. */
+  private countAnew(): void {
+    const { accountId } = this.road.need('account');
+    const { quote } = this.road.need('form');
+    const left = this.stocks.sellableQuantity(accountId, quote).pipe(dataOr(undefined));
+    left.pipe(during(this.road.scope)).subscribe((count) => {
+      const form = this.road.need('form');
+      if (count) this.road.set({ form: { ...form, sellable: { ...form.sellable, [accountId]: count } } });
+    });
   }
 
   /** Where the customer can put it right, if he can. */

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import Big from 'big.js';
 import * as v from 'valibot';
-import type { Answers, Calls, ServiceCall } from '#stand-ins/bank/answer';
+import { type Answers, type Calls, inGroup, type ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded } from '#stand-ins/bank/books/amounts';
 import {
   type Application,
@@ -286,47 +286,35 @@ const terms = [
   'We tell you two months before we change a fee or a rate.',
 ];
 
-const pending = (kind: Kind) => (call: ServiceCall) => ({
-  applicationDetails: pendingOf(call, kind).map(pendingView),
-});
-
-const inquire = (kind: Kind) =>
-  protect('authentication/resumeApplication', (call: ServiceCall) =>
-    describe(call, draftIn(kind, call, false)),
-  );
-
 const cancel = (kind: Kind) => (call: ServiceCall) => {
   draftIn(kind, call, false).status = 'CANCELLED';
   return {};
 };
 
-const of =
-  <Reply>(kind: Kind, service: (kind: Kind, call: ServiceCall) => Reply) =>
-  (call: ServiceCall): Reply =>
-    service(kind, call);
+const servicesFor = (kind: Kind, group: 'HKCCXsellAcquistionKesl' | 'qjvOVXsellAcquistion') =>
+  inGroup(group, {
+    PendingApplicationsForCustomer: (call) => ({
+      applicationDetails: pendingOf(call, kind).map(pendingView),
+    }),
+    ApplicationAdd: (call) => add(kind, call),
+    ApplicationInquiry: protect('authentication/resumeApplication', (call: ServiceCall) =>
+      describe(call, draftIn(kind, call, false)),
+    ),
+    ApplicationUpdate: (call) => update(kind, call),
+    MyInfoInquiry: (call) => readMyInfo(kind, call),
+    UploadDocument: (call) => takeDocument(kind, call),
+    SubmitDocument: (call) => endDocuments(kind, call),
+    FinalSubmit: (call) => submit(kind, call),
+  });
 
 const services: NonNullable<Calls['services']> = {
   'getProfileDetails/getCustomerProfile': ({ session, customer, market }) => ({
     encryptedValue: sealFor(session, JSON.stringify(profileOf(customer, market))),
   }),
-  'HKCCXsellAcquistionKesl/PendingApplicationsForCustomer': pending('card'),
-  'HKCCXsellAcquistionKesl/ApplicationAdd': of('card', add),
-  'HKCCXsellAcquistionKesl/ApplicationInquiry': inquire('card'),
+  ...servicesFor('card', 'HKCCXsellAcquistionKesl'),
   'HKCCXsellAcquistionKesl/ApplicationCancel': cancel('card'),
-  'HKCCXsellAcquistionKesl/ApplicationUpdate': of('card', update),
-  'HKCCXsellAcquistionKesl/MyInfoInquiry': of('card', readMyInfo),
-  'HKCCXsellAcquistionKesl/UploadDocument': of('card', takeDocument),
-  'HKCCXsellAcquistionKesl/SubmitDocument': of('card', endDocuments),
-  'HKCCXsellAcquistionKesl/FinalSubmit': of('card', submit),
-  'qjvOVXsellAcquistion/PendingApplicationsForCustomer': pending('creditLine'),
-  'qjvOVXsellAcquistion/ApplicationAdd': of('creditLine', add),
-  'qjvOVXsellAcquistion/ApplicationInquiry': inquire('creditLine'),
+  ...servicesFor('creditLine', 'qjvOVXsellAcquistion'),
   'qjvOVXsellAcquistion/cancelApplication': cancel('creditLine'),
-  'qjvOVXsellAcquistion/ApplicationUpdate': of('creditLine', update),
-  'qjvOVXsellAcquistion/MyInfoInquiry': of('creditLine', readMyInfo),
-  'qjvOVXsellAcquistion/UploadDocument': of('creditLine', takeDocument),
-  'qjvOVXsellAcquistion/SubmitDocument': of('creditLine', endDocuments),
-  'qjvOVXsellAcquistion/FinalSubmit': of('creditLine', submit),
   'acqNthCardFlow/ECMCreditCardSubmit': submitNthCard,
   'sgACQNthCardFlow/ECMCreditCardSubmit': submitNthCard,
 };

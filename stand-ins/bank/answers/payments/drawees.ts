@@ -4,7 +4,7 @@ import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { bankWithCode, localBanks, mostFromOtherBanks } from '#stand-ins/bank/books/banks';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
-import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
+import { type Drawee, drawees, removeDrawee } from '#stand-ins/bank/books/drawees';
 import type { Account } from '#stand-ins/bank/books/records';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { accountField, bankField, takeDescribed, textField } from '#stand-ins/bank/described';
@@ -95,10 +95,7 @@ function change(call: FormCall) {
 }
 
 function remove(call: FormCall) {
-  const kept = drawees(call.customer);
-  const drawee = draweeIn(call);
-  kept.all.splice(kept.all.indexOf(drawee), 1);
-  if (kept.preferred === drawee) kept.preferred = undefined;
+  removeDrawee(call.customer, draweeIn(call));
   return list(call);
 }
 

@@ -311,8 +311,8 @@ function sendToReview(call: ServiceCall, { payment, payee, fee, repeats, times }
 function book(call: ServiceCall, order: Order): Answer<'payments/fundTransfer'> | Response {
   const { payment, payee, fee, isPendingReview, ...terms } = order;
   const { books } = call.customer;
-  const costs = isDue(terms.date) ? fee : new Big(0);
-  if (isDue(terms.date)) books.checkFunds(payment.from, payment.amount.plus(costs));
+  const isNow = isDue(terms.date);
+  if (isNow) books.checkFunds(payment.from, payment.amount.plus(fee));
   checkDay(call, payment, 'EXCEEDED_LIMITS', terms.date);
   if (isPendingReview) {
     sendToReview(call, order);
@@ -320,11 +320,11 @@ function book(call: ServiceCall, order: Order): Answer<'payments/fundTransfer'> 
     return Response.json({ rs: { success: false, errorData: { code: 'transactionPendingReview' } } });
   }
   const transactionReferenceId = payAndPlan(call, payment, terms, { ...payee, fee });
-  if (costs.gt(0))
+  if (isNow && fee.gt(0))
     books.post({
       from: payment.from,
       to: 'Quenlo',
-      amount: costs,
+      amount: fee,
       description: 'Transfer fee',
       isCharge: true,
     });

@@ -8,7 +8,7 @@ import { notYours } from '#stand-ins/bank/books/books';
 import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { listedUnder } from '#stand-ins/bank/books/directory';
-import { type Drawee, drawees } from '#stand-ins/bank/books/drawees';
+import { type Drawee, drawees, removeDrawee } from '#stand-ins/bank/books/drawees';
 import { identityNumberOf } from '#stand-ins/bank/books/my-info';
 import type { Account } from '#stand-ins/bank/books/records';
 import { orders } from '#stand-ins/bank/orders';
@@ -44,10 +44,7 @@ function register(call: ServiceCall): Answer<'moneyPuller/registerPayer'> {
 }
 
 function remove(call: ServiceCall): object {
-  const kept = drawees(call.customer);
-  const payer = payerWith(call, call.body['registrationReferenceId']);
-  kept.all.splice(kept.all.indexOf(payer), 1);
-  if (kept.preferred === payer) kept.preferred = undefined;
+  removeDrawee(call.customer, payerWith(call, call.body['registrationReferenceId']));
   return {};
 }
 
@@ -159,16 +156,13 @@ const approval = v.object({
 });
 
 function reviewApproval(call: ServiceCall) {
-  const { uniqueReferenceNumber, transferAmount, accountId, recipientRefrence } = v.parse(
-    approval,
-    call.body,
-  );
+  const sent = v.parse(approval, call.body);
+  const { uniqueReferenceNumber, transferAmount, accountId, recipientRefrence: description } = sent;
   const request = oneOf(requests(call.customer), uniqueReferenceNumber);
   const from = oneOf(cashAccounts(call), accountId);
   const amount = amountOf(transferAmount, call.market.currency);
   if (!amount.eq(request.amount)) throw new Refusal('BAD_AMOUNT', 'Another amount was asked for.');
   call.customer.books.checkFunds(from, amount);
-  const description = recipientRefrence;
   const payment = { from, to: request.from, amount, description, limit: 'DOMXFERONL' } as const;
   checkDay(call, payment, 'RPP_U110');
   return { controlFlowId: approvals.review(call, { request, payment }) };

@@ -149,9 +149,7 @@ function describedFor(call: FormCall, from: Account, to: Target): readonly Descr
     ...(isAbroad(to.type)
       ? [
           dropdown('TRANSFERTYPE', 'Charges', choicesIn(chargeTypes)),
-          {
-            ...dropdown('TRANSFEROPTIONSTTSTPKT', 'How it is sent', choicesIn(speeds)),
-          },
+          dropdown('TRANSFEROPTIONSTTSTPKT', 'How it is sent', choicesIn(speeds)),
         ]
       : []),
     ...(to.type?.subAppId === 2

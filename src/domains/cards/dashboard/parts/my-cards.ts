@@ -219,8 +219,8 @@ export class MyCards {
   /** Who leads here may name a card. */
   private namedCard = inject(ActivatedRoute).snapshot.queryParamMap.get('cardListcloakedNo');
 
-  protected readonly loans = inject(Loans);
-  protected readonly offers = inject(Offers);
+  private readonly loans = inject(Loans);
+  private readonly offers = inject(Offers);
   protected readonly texts$ = loadTexts('dashboard');
   /** What stands behind the last card: what he could borrow on one, or else a credit line. */
   protected readonly offer$ = this.loans

@@ -49,7 +49,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class RepaymentSchedule implements OnChanges {
-  protected readonly bookings = inject(EppBookingService);
+  private readonly bookings = inject(EppBookingService);
   protected readonly showDay = showDay;
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('Schedule');

@@ -209,7 +209,7 @@ type Texts = Content['Selection'];
   `,
 })
 export class TransactionSelection implements OnInit {
-  protected readonly bookings = inject(EppBookingService);
+  private readonly bookings = inject(EppBookingService);
   protected readonly showDay = showDay;
   private readonly utils = inject(AppUtils);
   private readonly searches = new Subject<Conversion | undefined>();

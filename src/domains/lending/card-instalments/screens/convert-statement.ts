@@ -105,7 +105,7 @@ import { loadTexts } from '../texts';
   `,
 })
 export class ConvertStatement {
-  protected readonly bookings = inject(EppBookingService);
+  private readonly bookings = inject(EppBookingService);
   protected readonly showDay = showDay;
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);

@@ -107,7 +107,7 @@ type Texts = Content['Result'];
   `,
 })
 export class BookedPlan {
-  protected readonly bookings = inject(EppBookingService);
+  private readonly bookings = inject(EppBookingService);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
   private readonly app = inject(AppService);

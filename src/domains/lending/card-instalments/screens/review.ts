@@ -147,7 +147,7 @@ type Texts = Content['Review'];
   `,
 })
 export class ReviewPlan {
-  protected readonly bookings = inject(EppBookingService);
+  private readonly bookings = inject(EppBookingService);
   protected readonly showDay = showDay;
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);

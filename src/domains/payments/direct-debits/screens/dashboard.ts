@@ -35,50 +35,49 @@ const sections = [
         <main class="page-body">
           @if (list.value; as list) {
             @for (part of sections; track part.section) {
-              @if (rowsOf(part.section); as rows) {
-                @if (rows.length || (part.section === 'inactive' && list.inactive.nextStartIndex)) {
-                  <card-section [title]="texts[part.title]">
-                    @for (row of rows; track row.siKey) {
-                      <button type="button" list-row (click)="goTo_veiwDetail_110(row)">
-                        {{ row.beneficiaryName || noValue }}
-                        <small>
-                          {{
-                            joined(
-                              ', ',
-                              row.ddaReferenceNo,
-                              fillIn(texts.Lbl_eDDA_Dashbrd_100_From, { account: row.accountNo })
-                            )
-                          }}
-                        </small>
-                        @if (part.section === 'inactive') {
-                          <small>{{
-                            lookUp((words$ | async)?.Txt_Statuses ?? {}, row.siStatus, noValue)
-                          }}</small>
-                        }
-                      </button>
-                    }
-                    @if (part.section === 'inactive' && list.inactive.nextStartIndex) {
-                      <button
-                        type="button"
-                        class="shows-more"
-                        list-row
-                        [spinnerBtn]="showLoader"
-                        (click)="loadMore()"
-                      >
-                        {{ texts.Btn_eDDA_Dashbrd_100_More }}
-                      </button>
-                    }
-                  </card-section>
-                } @else if (part.section === 'active') {
-                  <div class="page-message" role="status">
-                    <line-icon class="picture" name="transfer" />
-                    <h2>{{ texts.Lbl_eDDA_Dashbrd_100_No_instruction }}</h2>
-                    <p>{{ texts.Lbl_eDDA_Dashbrd_100_autopay_ins1 }}</p>
-                    @if (canSetUp) {
-                      <p>{{ texts.Lbl_eDDA_Dashbrd_100_autopay_ins2 }}</p>
-                    }
-                  </div>
-                }
+              @let rows = rowsOf(part.section);
+              @if (rows.length || (part.section === 'inactive' && list.inactive.nextStartIndex)) {
+                <card-section [title]="texts[part.title]">
+                  @for (row of rows; track row.siKey) {
+                    <button type="button" list-row (click)="goTo_veiwDetail_110(row)">
+                      {{ row.beneficiaryName || noValue }}
+                      <small>
+                        {{
+                          joined(
+                            ', ',
+                            row.ddaReferenceNo,
+                            fillIn(texts.Lbl_eDDA_Dashbrd_100_From, { account: row.accountNo })
+                          )
+                        }}
+                      </small>
+                      @if (part.section === 'inactive') {
+                        <small>{{
+                          lookUp((words$ | async)?.Txt_Statuses ?? {}, row.siStatus, noValue)
+                        }}</small>
+                      }
+                    </button>
+                  }
+                  @if (part.section === 'inactive' && list.inactive.nextStartIndex) {
+                    <button
+                      type="button"
+                      class="shows-more"
+                      list-row
+                      [spinnerBtn]="showLoader"
+                      (click)="loadMore()"
+                    >
+                      {{ texts.Btn_eDDA_Dashbrd_100_More }}
+                    </button>
+                  }
+                </card-section>
+              } @else if (part.section === 'active') {
+                <div class="page-message" role="status">
+                  <line-icon class="picture" name="transfer" />
+                  <h2>{{ texts.Lbl_eDDA_Dashbrd_100_No_instruction }}</h2>
+                  <p>{{ texts.Lbl_eDDA_Dashbrd_100_autopay_ins1 }}</p>
+                  @if (canSetUp) {
+                    <p>{{ texts.Lbl_eDDA_Dashbrd_100_autopay_ins2 }}</p>
+                  }
+                </div>
               }
             }
           }

@@ -195,7 +195,7 @@ export class ReviewInstruction {
     const { maxDebitAmount } = state.entries;
     if (!source || !maxDebitAmount || !this.canConfirm) return;
     const request = requestFor(state, source, maxDebitAmount);
-    state.request.send(this.service.instruction(request, whereToLook, state.edited)).subscribe(({ kind }) => {
+    state.request.send(this.service.instruction(request, whereToLook)).subscribe(({ kind }) => {
       if (kind === 'refused')
         // The way back from there leads to what he has entered.
         animation.routingService(

@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { FpsAccountChoice } from '../parts/account-choice';
 import { FpsDefaultBank } from '../parts/default-bank';
 import { FpsSentChange } from '../parts/sent-change';
-import { type ChangeEvent, changeOf, DEACTIVATE, hasDefaultBank, isDefaultHere } from '../proxies';
+import { type ChangeEvent, changeOf, DEACTIVATE, hasDefaultBank, isChanged, isDefaultHere } from '../proxies';
 import { chosenProxy, type FlowType, fpsRoad } from '../road';
 import { delinkWarning, wordFor } from '../status';
 import { delinkTags, tellPage } from '../tags';
@@ -81,9 +81,8 @@ export class FpsManageComponent {
   }
 
   get disableUpdateButton(): boolean {
-    const { selectSrcObj, toggleStateObj } = this.state;
-    const isSame = !selectSrcObj || selectSrcObj.UUID === this.proxy.registeredAccountNoUUID;
-    return isSame && toggleStateObj === isDefaultHere(this.proxy);
+    const { selectSrcObj: account, toggleStateObj: isDefault } = this.state;
+    return !isChanged(this.proxy, { account, isDefault });
   }
 
   send(change: FpsSentChange, flowType: FlowType, event: ChangeEvent): void {

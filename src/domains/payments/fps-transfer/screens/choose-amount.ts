@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { map, type Subscription } from 'rxjs';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { fillIn, holdsWords } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -19,7 +19,7 @@ import { TransferPage } from '../parts/transfer-page';
 import { amountsOf, fpsTransferRoad, inEach, isCrossCurrency, steps, wishOf } from '../road';
 import { loadTexts, type Texts } from '../texts';
 import { FpsTransferService } from '../fps-transfer-service';
-import { isAbove, type Wish, withNews, withNote } from '../transfers';
+import { type Wish, withNews, withNote } from '../transfers';
 
 /** What is usually given, by currency. */
 const banknotes: Readonly<Record<string, readonly number[]>> = {
@@ -217,7 +217,7 @@ export class FpsAmountEntry200Component {
   }
 
   get showCash(): boolean {
-    return isAbove(this.state.amount, 0);
+    return isPositive(this.state.amount);
   }
 
   get inEach(): Decimal | undefined {

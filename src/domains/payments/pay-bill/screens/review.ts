@@ -1,10 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import Big from 'big.js';
 import { EMPTY, type Subscription, tap } from 'rxjs';
 import { showDay, today } from '#base/days';
-import type { Decimal } from '#base/money';
+import { type Decimal, isPositive } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
@@ -258,8 +257,7 @@ export class ReviewBill {
   get order(): Order | undefined {
     const { recipient, amount, date, note } = this.state;
     const { source } = this;
-    if (!recipient || !source || !amount || new Big(amount).lte(0) || this.amtExceed || !isFreeText(note))
-      return undefined;
+    if (!recipient || !source || !isPositive(amount) || this.amtExceed || !isFreeText(note)) return undefined;
     const isReferenceMissing = this.canChangeReferences && !recipient.refNo1;
     if (isReferenceMissing) return undefined;
     // He may have begun before midnight.

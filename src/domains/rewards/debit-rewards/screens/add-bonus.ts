@@ -67,7 +67,7 @@ import { loadTexts, type Texts } from '../texts';
             <add-bonus-program
               [bonusPrograms]="chosen"
               [isBusy]="addition.isBusy"
-              [problem]="problem"
+              [problem]="addition.refusal ? (reasonIn(addition.refusal, texts) ?? texts.Err_Add) : ''"
               (closePopup)="closePopup()"
               (addBonus)="addBonus(texts)"
             />
@@ -85,11 +85,11 @@ export class AddBonus {
   private readonly card = debitRewardsRoad.state.card!;
   protected readonly texts$ = loadTexts('DebitRewards');
   protected readonly fillIn = fillIn;
+  protected readonly reasonIn = reasonIn;
   protected readonly addition = screenSubmission();
   protected readonly programs = new Loading(() => this.api.apiBonusPrograms(this.card.cardId));
   protected chosen: readonly BonusProgram[] = [];
   protected isConfirming = false;
-  protected problem = '';
 
   constructor() {
     tellAddition(this.analytics, 'start');
@@ -100,19 +100,17 @@ export class AddBonus {
   }
 
   protected confirm(): void {
-    this.problem = '';
+    this.addition.renew();
     this.isConfirming = true;
     tellAddition(this.analytics, 'step2');
   }
 
   protected addBonus(texts: Texts): void {
-    this.problem = '';
     const { cardId } = this.card;
     const bonusProgramCodes = this.chosen.map(({ bonusProgramCode }) => bonusProgramCode);
     this.addition
       .send(this.api.addBonusPrograms({ cardId, bonusProgramCodes }, texts.Txt_WhereToLook))
       .subscribe((outcome) => {
-        if (outcome.kind === 'refused') this.problem = reasonIn(outcome.why, texts) ?? texts.Err_Add;
         if (outcome.kind === 'done') tellAddition(this.analytics, 'complete');
         if (outcome.kind === 'unknown') this.closePopup();
       });
@@ -124,7 +122,8 @@ export class AddBonus {
     this.isConfirming = false;
     if (this.addition.isSpent) return this.animation.routingService('backward', '', '');
     // Offline, the bank has refused nothing: he keeps his choice.
-    if (!this.problem || this.addition.refusal?.status === null) return;
+    const { refusal } = this.addition;
+    if (!refusal || refusal.status === null) return;
     this.chosen = [];
     this.programs.again();
   }

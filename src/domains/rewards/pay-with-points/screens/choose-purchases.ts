@@ -66,7 +66,7 @@ interface Offer {
   selector: 'choose-purchases-for-points',
   imports: [AmountSheet, AsyncPipe, ConfirmSheet, controls, InUnits],
   template: `
-    @if (texts$ | async | inUnits: offer.value?.row?.card?.rewardCategoryCode; as texts) {
+    @if (texts$ | async | inUnits: code; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Pay" (back)="wayBack.leave()" />
         <main class="page-body">
@@ -176,7 +176,7 @@ interface Offer {
         }
         <app-pay-with-points-250
           [transaction]="currentSelectedTxn"
-          [rewardCategoryCode]="offer.value?.row?.card?.rewardCategoryCode"
+          [rewardCategoryCode]="code"
           [choice]="choice"
           [terms]="terms"
           (closed)="changeAmount($event)"
@@ -184,7 +184,7 @@ interface Offer {
         <app-pay-with-points-600
           [isVisible]="isConfirming"
           [cardId]="offer.value?.row?.card?.cardId ?? ''"
-          [rewardCategoryCode]="offer.value?.row?.card?.rewardCategoryCode"
+          [rewardCategoryCode]="code"
           [parts]="choice.parts"
           [totalAvailablePoints]="choice.balance"
           (closeEmitter)="leaveConfirmation($event)"
