@@ -44,7 +44,12 @@ export class Submission<Reply = unknown> {
     return this.last;
   }
 
-  /** What the bank has answered to it, once it is done. */
+  /** The bank has said yes. */
+  get isDone(): boolean {
+    return this.last?.kind === 'done';
+  }
+
+  /** What it has answered then. */
   get reply(): Reply | undefined {
     return this.last?.kind === 'done' ? this.last.reply : undefined;
   }
@@ -56,12 +61,12 @@ export class Submission<Reply = unknown> {
 
   /** It is not to be offered any longer. */
   get isSpent(): boolean {
-    return this.last?.kind === 'done' || this.last?.kind === 'unknown';
+    return this.isDone || this.last?.kind === 'unknown';
   }
 
   /** Begins at the call, whoever subscribes and how often. */
   send<Sent extends Reply>(plan: Plan<Sent>, cover: Cover = identity): Observable<CallOutcome<Sent>> {
-    if (this.isBusy || this.last?.kind === 'done') return EMPTY;
+    if (this.isBusy || this.isDone) return EMPTY;
     if (this.last?.kind === 'unknown') {
       plan.tellUnknown();
       return of(this.last);

@@ -216,7 +216,7 @@ export abstract class LumoraProviderBase {
     }: Partial<Order<Data>> & Switch & Ends<Data, Answer, Answer, Answer>,
   ): Observable<Answer> {
     const submission: Submission = once ?? this.#switches();
-    if (!once && submission.outcome?.kind === 'done') submission.renew();
+    if (!once && submission.isDone) submission.renew();
     const plan = isObservable(what) ? this.#planOf(what, how) : what;
     return submission
       .send(plan, (wait) => this.withLoader(wait))

@@ -62,7 +62,7 @@ export class ResetPwdFdm extends CardProofProvider {
     });
   }
 
-  isSet = () => this.reset.live(({ order }) => order.reply !== undefined);
+  isSet = () => this.reset.live(({ order }) => order.isDone);
 
   loginNowClicked() {
     return this.logIn(this.server.logiNowClicked()).pipe(

@@ -231,7 +231,7 @@ export class RegistrationFdm extends CardProofProvider {
     });
   }
 
-  isRegistered = () => this.road.live(({ order }) => order.reply !== undefined);
+  isRegistered = () => this.road.live(({ order }) => order.isDone);
 
   getLoginHeader(): string {
     const { userId, order } = this.road.state;

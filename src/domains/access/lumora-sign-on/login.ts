@@ -220,7 +220,7 @@ export class LoginFdm extends LumoraProviderBase {
 
   agree() {
     // He has come back from the code.
-    if (this.road.state.acceptance.outcome?.kind === 'done') return of('code' as const);
+    if (this.road.state.acceptance.isDone) return of('code' as const);
     const isAfterReset = this.getValue('TNC_REDIRECT_FROM') === 'reset';
     const plan = this.steps.given().form(() => this.login.acceptTerms(isAfterReset), {
       whereToLook: { text: this.terms.Txt_WhereToLook },

@@ -55,7 +55,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
   }));
 
   hasAccount = () => this.road.has('account');
-  isClosed = () => this.road.live(({ order }) => order.reply !== undefined);
+  isClosed = () => this.road.live(({ order }) => order.isDone);
 
   /** Who comes from an account means that one. */
   loadAccounts({ params }: Entry) {

@@ -152,7 +152,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
     });
   }
 
-  hasResult = () => this.road.live(({ order }) => order.reply !== undefined);
+  hasResult = () => this.road.live(({ order }) => order.isDone);
 
   /** Nothing where the bank has not looked at the accounts. */
   outcomes() {

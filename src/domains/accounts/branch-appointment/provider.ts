@@ -43,7 +43,7 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
   hasBranch = () => this.road.has('branch');
   hasDays = () => this.road.live(({ calendarDays = [] }) => calendarDays.length > 0);
   hasChosen = () => this.road.has('branch', 'day', 'slot');
-  isBooked = () => this.road.live(({ order }) => order.outcome?.kind === 'done');
+  isBooked = () => this.road.live(({ order }) => order.isDone);
 
   applicationInitialization({ params }: Entry) {
     const { applicationId, controlFlowId, NTBFlow } = params;

@@ -97,7 +97,7 @@ export class McdFdm extends LumoraProviderBase {
   isInitiated = () => this.deposit.has('initiated');
   hasPictures = () => this.deposit.has('pictures');
   lacksPictures = () => this.deposit.live(({ hasTried, pictures }) => Boolean(hasTried && !pictures));
-  isDeposited = () => this.deposit.live(({ order }) => order.reply !== undefined);
+  isDeposited = () => this.deposit.live(({ order }) => order.isDone);
 
   /** Whatever keeps the bank from saying yes, the customer can't go on. Who comes from an account means that one. */
   findMcdLandingPage({ params: { accountId } }: Entry) {

@@ -227,7 +227,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
     });
   }
 
-  isBooked = () => this.road.live(({ order }) => order.reply !== undefined);
+  isBooked = () => this.road.live(({ order }) => order.isDone);
 
   getCodDepositConfirmationMessage = (): string => {
     const { reply } = this.road.state.order;

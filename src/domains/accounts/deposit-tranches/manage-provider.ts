@@ -136,7 +136,7 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
     });
   }
 
-  isWithdrawn = () => this.road.live(({ order }) => order.reply !== undefined);
+  isWithdrawn = () => this.road.live(({ order }) => order.isDone);
 
   getCodConfirmationMessage = (): string => {
     const { reply } = this.road.state.order;

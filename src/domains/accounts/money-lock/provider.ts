@@ -29,7 +29,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
   hasAccounts = () => this.road.has('accounts');
   hasAccount = () => this.road.has('account');
   hasAmount = () => this.road.has('amount');
-  isLocked = () => this.road.live(({ order }) => order.reply !== undefined);
+  isLocked = () => this.road.live(({ order }) => order.isDone);
 
   begin({ params: { accountId } }: Entry) {
     this.road.begin({ meant: typeof accountId === 'string' ? accountId : undefined });

@@ -176,7 +176,7 @@ export class TimeDepositReviewFdm extends DepositProvider {
 
   // The result
 
-  isBooked = () => this.road.live(({ order }) => order.reply !== undefined);
+  isBooked = () => this.road.live(({ order }) => order.isDone);
 
   reference = () => {
     const { transactionReferenceId: reference } = this.road.state.order.reply ?? {};

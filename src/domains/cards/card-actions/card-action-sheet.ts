@@ -34,7 +34,7 @@ function reasonOf({ customCode }: CallFailure, { refusals, Err_NoReason }: Texts
     @if (texts$ | async; as texts) {
       @if (actions.asked; as asked) {
         <zorv-bottomsheet [status]="true" (resetContent)="actions.end()">
-          @if (change.outcome?.kind === 'done') {
+          @if (change.isDone) {
             <zorv-tickmark />
             <div role="status">
               <h2>{{ texts[asked.action].Hdr_Done }}</h2>

@@ -46,7 +46,7 @@ export class AtmCardActivationFdm extends LumoraProviderBase {
   isKnown = () => this.road.has('known');
   hasOthers = () => this.road.has('others');
   hasAccount = () => this.road.has('account');
-  isActivated = () => this.road.live(({ order }) => order.reply !== undefined);
+  isActivated = () => this.road.live(({ order }) => order.isDone);
 
   begin(): void {
     this.road.begin();

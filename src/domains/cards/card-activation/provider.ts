@@ -80,7 +80,7 @@ export class CardActivationFdm extends LumoraProviderBase {
 
   isChosen = () => this.road.has('isChosen');
   hasPin = () => this.road.has('hasPin');
-  isActivated = () => this.road.live(({ order }) => order.reply !== undefined);
+  isActivated = () => this.road.live(({ order }) => order.isDone);
 
   /** Whoever comes for one card, or has only one to activate, goes straight on with it. */
   begin({ params: { cardId } }: Entry) {

@@ -37,7 +37,7 @@ export class cashRefundFdm extends LumoraProviderBase {
 
   isBegun = () => this.road.has('overpaid');
   isComplete = () => this.road.has('reason', 'destination');
-  isSubmitted = () => this.road.live(({ order }) => order.reply !== undefined);
+  isSubmitted = () => this.road.live(({ order }) => order.isDone);
   goesToCard = () => this.road.live(({ kind }) => kind === 'Card');
   goesToAccount = () => this.road.live(({ kind }) => kind === 'Account');
 

@@ -21,7 +21,7 @@ export class DebitCardActivationFdm extends LumoraProviderBase {
   private readonly application = this.pageRoad((scope): Application => ({ order: new Submission(scope) }));
 
   hasAgreed = () => this.application.has('hasAgreed');
-  isOrdered = () => this.application.live(({ order }) => order.reply !== undefined);
+  isOrdered = () => this.application.live(({ order }) => order.isDone);
 
   findOffer() {
     return this.load(this.applications.initiateDebitCard(), {

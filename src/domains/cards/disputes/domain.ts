@@ -42,7 +42,7 @@ export const disputes = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, disputeRoad.step(({ submission }) => submission.outcome?.kind === 'done')],
+      canActivate: [signedOn, disputeRoad.step(({ submission }) => submission.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.DisputeResult),
     },
     {

@@ -98,7 +98,7 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
   isOpen = () => this.road.live(isOpen);
   isAgreed = () => this.road.live(isAgreed);
   canSubmit = () => this.road.live((road) => isOpen(road) && isAgreed(road));
-  isSent = () => this.road.live(({ order }) => order.outcome?.kind === 'done');
+  isSent = () => this.road.live(({ order }) => order.isDone);
   isAnswered = () => this.road.has('isGranted');
 
   picture = () => ({ imgSrc: this.text.Url_Card || undefined, txt: this.text.Txt_Card });

@@ -29,7 +29,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
 
   hasCard = () => this.road.has('card');
   hasLimit = () => this.road.has('limit');
-  isLowered = () => this.road.live(({ order }) => order.reply !== undefined);
+  isLowered = () => this.road.live(({ order }) => order.isDone);
 
   /** Whoever comes from a card goes straight on with it, also when he begins again. */
   begin({ params }: Entry) {

@@ -47,7 +47,7 @@ export class AccountLinkageFdm extends LumoraProviderBase {
   }));
 
   hasAccounts = () => this.linkage.has('accounts');
-  isLinked = () => this.linkage.live(({ order }) => order.reply !== undefined);
+  isLinked = () => this.linkage.live(({ order }) => order.isDone);
 
   /** Whoever comes for one card, or has only one, goes straight to its accounts. */
   getCards({ params: { cardId } }: Entry) {

@@ -85,5 +85,5 @@ export class ThreeDsPinResetFdm extends LumoraProviderBase {
     });
   }
 
-  isSet = () => this.reset.live(({ order }) => order.reply !== undefined);
+  isSet = () => this.reset.live(({ order }) => order.isDone);
 }

@@ -27,7 +27,7 @@ export class ReportLostTWFdm extends LumoraProviderBase {
 
   isHindered = () => this.report.has('error');
   hasCard = () => this.report.has('card');
-  isBlocked = () => this.report.live(({ block }) => block.reply !== undefined);
+  isBlocked = () => this.report.live(({ block }) => block.isDone);
 
   getTWCardList() {
     this.report.begin();

@@ -247,7 +247,7 @@ export class TransactionSheet {
   }
 
   get isCancelled(): boolean {
-    return this.cancellation.reply !== undefined;
+    return this.cancellation.isDone;
   }
 
   badge(texts: Texts['detail']): string {

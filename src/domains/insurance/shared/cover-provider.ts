@@ -88,7 +88,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
   canHavePlan = () => this.road.live(({ content }) => content !== undefined && content.plans.length > 0);
   hasPlan = () => this.road.has('plan');
   hasReview = () => this.road.live(({ review, order }) => review !== undefined && !order.reply);
-  isInsured = () => this.road.live(({ order }) => order.reply !== undefined);
+  isInsured = () => this.road.live(({ order }) => order.isDone);
 
   /** Begins the road, with whatever the link brings. */
   getInsurance({ params }: Entry) {

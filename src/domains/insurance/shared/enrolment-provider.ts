@@ -299,7 +299,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     });
   }
 
-  isInsured = () => this.road.live(({ order }) => order.reply !== undefined);
+  isInsured = () => this.road.live(({ order }) => order.isDone);
 
   receipt = (): readonly Line[] => {
     const { premium } = this.road.need('enrolled');

@@ -45,7 +45,7 @@ export const travelCover = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, travelCoverRoad.step(({ order }) => order.outcome?.kind === 'done')],
+      canActivate: [signedOn, travelCoverRoad.step(({ order }) => order.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.PolicyIssued),
     },
   ],

@@ -57,7 +57,7 @@ export class DebitEppFdm extends LumoraProviderBase {
     this.road.live(
       ({ review, hasAgreed = false }) => review !== undefined && (!review.userAgreement || hasAgreed),
     );
-  isBooked = () => this.road.live(({ order }) => order.reply !== undefined);
+  isBooked = () => this.road.live(({ order }) => order.isDone);
 
   /** Whoever comes from the phone's own screens sees a picture of these until the page has something to show. */
   getPurchases() {

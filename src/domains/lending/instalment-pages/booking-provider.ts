@@ -36,7 +36,7 @@ export class EppBookingFdm extends LumoraProviderBase {
   hasPlan = () => this.road.has('plan');
   hasSchedule = () => this.road.has('schedule');
   hasReview = () => this.road.has('review');
-  isBooked = () => this.road.live(({ order }) => order.reply !== undefined);
+  isBooked = () => this.road.live(({ order }) => order.isDone);
 
   explainsInterest = () => this.rules.explainsInterest;
 

@@ -58,8 +58,8 @@ export class BnplEppFdm extends LumoraProviderBase {
   hasPurchase = () => this.road.has('transactionDetail');
   hasPlan = () => this.road.has('plan');
   hasPayment = () => this.road.has('payment');
-  isPaid = () => this.road.live(({ paymentOrder }) => paymentOrder.reply !== undefined);
-  isPlanChanged = () => this.road.live(({ planOrder }) => planOrder.reply !== undefined);
+  isPaid = () => this.road.live(({ paymentOrder }) => paymentOrder.isDone);
+  isPlanChanged = () => this.road.live(({ planOrder }) => planOrder.isDone);
 
   loadPurchases() {
     const accountId = this.bnpl.managedCard;

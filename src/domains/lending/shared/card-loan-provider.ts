@@ -82,7 +82,7 @@ export abstract class CardLoanProvider extends LoanProvider {
   takesAgreement = () => this.road.live(({ review }) => Boolean(review?.userAgreement));
   canBook = () => this.road.live((state) => state.review !== undefined && !hasToRead(state));
   whatToRead = () => this.road.live((state) => (hasToRead(state) ? this.say.Txt_MustRead : undefined));
-  isBooked = () => this.road.live(({ order }) => order.reply !== undefined);
+  isBooked = () => this.road.live(({ order }) => order.isDone);
 
   /** Begins the road. A link may name the account; an only one chooses itself. */
   getLoans({ params: { cardId } }: Entry) {

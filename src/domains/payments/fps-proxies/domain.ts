@@ -57,11 +57,7 @@ export const fpsProxies = defineDomain({
         },
         {
           path: 'fpsProxyEmailVerify',
-          canActivate: [
-            fpsRoad.step(
-              ({ change, verification }) => change.outcome?.kind === 'done' && !verification.isSpent,
-            ),
-          ],
+          canActivate: [fpsRoad.step(({ change, verification }) => change.isDone && !verification.isSpent)],
           loadComponent: () => import('./screens/verify-email').then((screen) => screen.FpsVerifyEmail),
         },
         {

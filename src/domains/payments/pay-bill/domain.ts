@@ -58,7 +58,7 @@ export const payBill = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, payBillRoad.step(({ payment }) => payment.outcome?.kind === 'done')],
+      canActivate: [signedOn, payBillRoad.step(({ payment }) => payment.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.BillResult),
     },
     {

@@ -56,7 +56,7 @@ export const payToCard = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, payToCardRoad.step(({ payment }) => payment.outcome?.kind === 'done')],
+      canActivate: [signedOn, payToCardRoad.step(({ payment }) => payment.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.PaymentResult),
     },
   ],

@@ -14,7 +14,7 @@ export const qrCash = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, cashRoad.step(({ withdrawal }) => withdrawal.outcome?.kind === 'done')],
+      canActivate: [signedOn, cashRoad.step(({ withdrawal }) => withdrawal.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.JetcoCWConfirm700Component),
     },
   ],

@@ -48,7 +48,7 @@ export const scanAndPay = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, scanRoad.step(({ payment }) => payment.outcome?.kind === 'done')],
+      canActivate: [signedOn, scanRoad.step(({ payment }) => payment.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.CodePaid),
     },
   ],

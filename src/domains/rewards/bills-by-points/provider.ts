@@ -50,7 +50,7 @@ export class QuadrelleFdm extends LumoraProviderBase {
   private readonly road = this.pageRoad((scope): Paying => ({ order: new Submission(scope) }));
 
   hasBill = () => this.road.has('bill');
-  isPaid = () => this.road.live(({ order }) => order.reply !== undefined);
+  isPaid = () => this.road.live(({ order }) => order.isDone);
 
   getEnrolments() {
     return this.load(this.merchants.getEnrolments(), {

@@ -40,7 +40,7 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
 
   hasOffer = () => this.redemption.has('offer');
   isReviewed = () => this.redemption.has('reviewed');
-  isRedeemed = () => this.redemption.live(({ order }) => order.reply !== undefined);
+  isRedeemed = () => this.redemption.live(({ order }) => order.isDone);
 
   takeOffer(): boolean {
     const offer = this.getValue('voucherOffer');

@@ -71,7 +71,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
   hasTransactions = () => this.road.has('transactions');
   hasChosen = () => this.road.live(({ parts }) => parts.length > 0);
   isEditing = () => this.road.has('edited');
-  isPaid = () => this.road.live(({ order }) => order.reply !== undefined);
+  isPaid = () => this.road.live(({ order }) => order.isDone);
 
   /** The card that he has chosen before, else his first. */
   getSelectedCardId() {

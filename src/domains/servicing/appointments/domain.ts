@@ -31,7 +31,7 @@ export const appointments = defineDomain({
     },
     {
       path: 'rmappointment/booked',
-      canActivate: [signedOn, bookingRoad.step(({ booking }) => booking.outcome?.kind === 'done')],
+      canActivate: [signedOn, bookingRoad.step(({ booking }) => booking.isDone)],
       loadComponent: () => import('./screens/booked').then((screen) => screen.AppointmentBooked),
     },
     {

@@ -79,7 +79,7 @@ export const approvals = defineDomain({
         },
         {
           path: 'result',
-          canActivate: [cornerVisit.step(({ decision }) => decision.outcome?.kind === 'done')],
+          canActivate: [cornerVisit.step(({ decision }) => decision.isDone)],
           loadComponent: () => import('./screens/result').then((screen) => screen.ApprovalResult),
         },
       ],

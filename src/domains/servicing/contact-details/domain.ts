@@ -72,15 +72,13 @@ export const contactDetailsUpdate = defineDomain({
       path: steps.updated,
       canActivate: [
         signedOn,
-        contactRoad.step(({ update, confirmation }) =>
-          [update, confirmation].some(({ outcome }) => outcome?.kind === 'done'),
-        ),
+        contactRoad.step(({ update, confirmation }) => [update, confirmation].some(({ isDone }) => isDone)),
       ],
       loadComponent: () => import('./results/updated').then((screen) => screen.DemoUpdate700Component),
     },
     {
       path: steps.notUpdated,
-      canActivate: [signedOn, contactRoad.step(({ update }) => update.outcome?.kind === 'done')],
+      canActivate: [signedOn, contactRoad.step(({ update }) => update.isDone)],
       loadComponent: () => import('./results/not-updated').then((screen) => screen.DemoUpdate900Component),
     },
   ],

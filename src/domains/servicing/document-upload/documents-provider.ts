@@ -45,7 +45,7 @@ export abstract class DocumentsProvider extends LumoraProviderBase {
     tncCheckboxFlag: true,
   }));
 
-  isSent = () => this.documents.live(({ order }) => order.reply !== undefined);
+  isSent = () => this.documents.live(({ order }) => order.isDone);
 
   limits = () =>
     this.documents.live(({ maximumFiles }) =>

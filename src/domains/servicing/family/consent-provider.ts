@@ -139,7 +139,7 @@ export class ParentalConsentFdm extends LumoraProviderBase {
     });
   }
 
-  isUpgraded = () => this.road.live(({ order }) => order.outcome?.kind === 'done');
+  isUpgraded = () => this.road.live(({ order }) => order.isDone);
   isFromSettings = () => this.road.live(({ isFromSettings }) => isFromSettings);
   isFromElsewhere = () => this.road.live(({ isFromSettings }) => !isFromSettings);
 }

@@ -53,7 +53,7 @@ export class LettersFdm extends LumoraProviderBase {
   hasCards = () => this.road.has('cards');
   hasCard = () => this.road.has('card');
   hasDetail = () => this.draft.has('detail');
-  isIssued = () => this.draft.live(({ order }) => order.reply !== undefined);
+  isIssued = () => this.draft.live(({ order }) => order.isDone);
   hasPaper = () => this.draft.live(({ order }) => order.reply?.pdfBinary !== undefined);
 
   // Which letter, and about which card

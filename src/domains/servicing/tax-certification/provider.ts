@@ -180,7 +180,7 @@ export class TaxCertificationFdm extends TaxFormProvider {
     });
   }
 
-  isCertified = () => this.road.live(({ order }) => order.outcome?.kind === 'done');
+  isCertified = () => this.road.live(({ order }) => order.isDone);
 
   // The bank gets both in words.
 

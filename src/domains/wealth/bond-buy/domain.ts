@@ -26,7 +26,7 @@ export const bondBuy = defineDomain({
       canActivate: [
         signedOn,
         bondPurchaseRoad.step(),
-        needs(({ opening, isAccountNew }) => isAccountNew || opening.reply !== undefined, steps.openAccount),
+        needs(({ opening, isAccountNew }) => isAccountNew || opening.isDone, steps.openAccount),
       ],
       loadComponent: () =>
         import('./screens/account-result').then((screen) => screen.BondAccountOpeningResultScreen),
@@ -42,11 +42,7 @@ export const bondBuy = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [
-        signedOn,
-        bondPurchaseRoad.step(),
-        needs(({ purchase }) => purchase.outcome?.kind === 'done'),
-      ],
+      canActivate: [signedOn, bondPurchaseRoad.step(), needs(({ purchase }) => purchase.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.BondOrderResult),
     },
   ],

@@ -35,7 +35,7 @@ export const bondOrders = defineDomain({
     },
     {
       path: steps.saleResult,
-      canActivate: [signedOn, bondSaleRoad.step(({ submission }) => submission.reply !== undefined)],
+      canActivate: [signedOn, bondSaleRoad.step(({ submission }) => submission.isDone)],
       loadComponent: () => import('./screens/sale-result').then((screen) => screen.BondSaleResult),
     },
     {
@@ -58,7 +58,7 @@ export const bondOrders = defineDomain({
     { path: steps.reviewSell, ...reviewChange },
     {
       path: steps.changeResult,
-      canActivate: [signedOn, bondOrdersRoad.step(({ change }) => change?.submission.reply !== undefined)],
+      canActivate: [signedOn, bondOrdersRoad.step(({ change }) => change?.submission.isDone)],
       loadComponent: () => import('./screens/change-result').then((screen) => screen.BondChangeResult),
     },
   ],

@@ -179,7 +179,7 @@ export class CorporateActionReplyFdm extends CorporateActionProvider {
 
   // What has come of it
 
-  hasReplied = () => this.road.live(({ reply }) => reply.reply !== undefined);
+  hasReplied = () => this.road.live(({ reply }) => reply.isDone);
 
   changeableUntil = (): string => {
     const { responseDate } = this.entitlement;

@@ -45,7 +45,7 @@ export const digitalProfiling = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, profilingRoad.step(({ update }) => update.outcome?.kind === 'done')],
+      canActivate: [signedOn, profilingRoad.step(({ update }) => update.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.ProfileRenewed),
     },
   ],

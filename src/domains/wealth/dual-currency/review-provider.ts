@@ -181,7 +181,7 @@ export class BellquayReviewFdm extends BellquayProvider {
 
   // The result
 
-  isPlaced = () => this.road.live(({ order }) => order.reply !== undefined);
+  isPlaced = () => this.road.live(({ order }) => order.isDone);
 
   reference = () =>
     [

@@ -12,7 +12,7 @@ const concentration = {
   loadComponent: () => import('./screens/concentration').then((screen) => screen.FundConcentration),
 };
 const result = {
-  canActivate: [signedOn, fundPurchaseRoad.step(({ purchase }) => purchase.outcome?.kind === 'done')],
+  canActivate: [signedOn, fundPurchaseRoad.step(({ purchase }) => purchase.isDone)],
   loadComponent: () => import('./screens/result').then((screen) => screen.FundOrderResult),
 };
 

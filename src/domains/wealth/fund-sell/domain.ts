@@ -61,7 +61,7 @@ export const fundSell = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, fundSaleRoad.step(({ order }) => order.outcome?.kind === 'done')],
+      canActivate: [signedOn, fundSaleRoad.step(({ order }) => order.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.FundSellSuccessComponent),
     },
   ],

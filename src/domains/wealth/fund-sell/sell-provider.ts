@@ -96,7 +96,7 @@ export class FundSaleFdm extends HeldFundProvider {
     });
   }
 
-  isSold = () => this.road.live(({ sale }) => sale.reply !== undefined);
+  isSold = () => this.road.live(({ sale }) => sale.isDone);
 
   soldLines() {
     const { reply } = this.road.state.sale;

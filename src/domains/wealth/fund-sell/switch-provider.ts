@@ -126,7 +126,7 @@ export class FundSwitchFdm extends HeldFundProvider {
     });
   }
 
-  isSwitched = () => this.road.live(({ change }) => change.reply !== undefined);
+  isSwitched = () => this.road.live(({ change }) => change.isDone);
 
   /** The summary says it, too, but is closed at first. */
   switchedAccount = () => [

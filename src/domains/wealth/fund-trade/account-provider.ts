@@ -177,7 +177,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     return linkedIn(links, this.commonService.isKrqFlow ? fundCurrencyCode : undefined);
   }
 
-  isOpened = () => this.road.live(({ opening }) => opening.reply !== undefined);
+  isOpened = () => this.road.live(({ opening }) => opening.isDone);
 
   getMFFundBuyAccountOpeningOthersCurrienciesSiteCatalyst = () =>
     this.rule('eMF2FlowRelationshipSelector') ? tags.linksShown : undefined;

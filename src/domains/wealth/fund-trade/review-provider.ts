@@ -119,7 +119,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
 
   // The result
 
-  isPlaced = () => this.road.live(({ order }) => order.reply !== undefined);
+  isPlaced = () => this.road.live(({ order }) => order.isDone);
 
   orderedLines = () =>
     this.ordered.map(({ half, amount, isRefused, reference }) => ({

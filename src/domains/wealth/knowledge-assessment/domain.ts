@@ -76,7 +76,7 @@ export const knowledgeAssessment = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, ckaRoad.step(({ declaration }) => declaration.outcome?.kind === 'done')],
+      canActivate: [signedOn, ckaRoad.step(({ declaration }) => declaration.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.AssessmentResult),
     },
   ],

@@ -188,7 +188,7 @@ export const leadTo =
 export const isReviewed = (choice: PortfolioChoice): boolean =>
   hasPortfolio(choice) && choice.order.reviewed !== undefined;
 
-export const isBought = ({ order }: PortfolioChoice): boolean => order.purchase.outcome?.kind === 'done';
+export const isBought = ({ order }: PortfolioChoice): boolean => order.purchase.isDone;
 
 /** Other funds, or other shares of them, than the bank has put together. */
 export const isCustomised = ({ chosen, funds }: PortfolioChoice): boolean =>

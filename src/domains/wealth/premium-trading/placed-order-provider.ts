@@ -229,7 +229,7 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
     });
   }
 
-  hasChanged = () => this.road.live(({ change }) => change.reply !== undefined);
+  hasChanged = () => this.road.live(({ change }) => change.isDone);
   changedLines = () => [
     { title: this.text.Lbl_Share, value: this.road.state.order?.stockName },
     { title: this.text.Lbl_Reference, value: this.road.state.change.reply?.orderReferenceNumber },
@@ -251,7 +251,7 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
     });
   }
 
-  isCancelled = () => this.road.live(({ cancellation }) => cancellation.reply !== undefined);
+  isCancelled = () => this.road.live(({ cancellation }) => cancellation.isDone);
 
   trackOrder() {
     const order = this.road.need('order');

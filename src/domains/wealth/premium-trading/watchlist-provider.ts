@@ -57,7 +57,7 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
   /** He can have so many, and no more. */
   getCreateNewWatchlistStatus() {
     const { creation } = this.road.state;
-    if (creation.outcome?.kind === 'done') creation.renew();
+    if (creation.isDone) creation.renew();
     this.startNaming();
     return this.own.length >= most.lists ? 'limit' : 'ready';
   }

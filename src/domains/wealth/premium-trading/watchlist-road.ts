@@ -87,7 +87,7 @@ export class TqnWatchlistRoad extends PageRoad<Road> {
   /** One of which nobody knows the outcome keeps others off until the bank has been asked how the lists stand. */
   nextChange(): Submission {
     const { change } = this.state;
-    if (change.outcome?.kind === 'done') change.renew();
+    if (change.isDone) change.renew();
     return change;
   }
 }

@@ -55,7 +55,7 @@ export const riskProfile = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, riskProfileRoad.step(({ update }) => update.outcome?.kind === 'done')],
+      canActivate: [signedOn, riskProfileRoad.step(({ update }) => update.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.ProfileUpdated),
     },
   ],

@@ -272,7 +272,7 @@ export class SavingsPlansFdm extends ReadingProvider {
       `${this.text.Lbl_RSP_ShowSummary_ToastReference}${this.road.need('selectedRSP').rspReferenceNumber}`,
     );
 
-  isUpdated = () => this.road.live(({ update }) => update.reply !== undefined);
+  isUpdated = () => this.road.live(({ update }) => update.isDone);
 
   getSummaryShow = () =>
     this.road.live(({ showsSummary }) => [
@@ -296,7 +296,7 @@ export class SavingsPlansFdm extends ReadingProvider {
     });
   }
 
-  isCancelled = () => this.road.live(({ cancellation }) => cancellation.reply !== undefined);
+  isCancelled = () => this.road.live(({ cancellation }) => cancellation.isDone);
 
   // What keeps him from it
 

@@ -242,7 +242,7 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
     });
   }
 
-  isReviewed = () => this.road.live(({ order }) => order.reply !== undefined);
+  isReviewed = () => this.road.live(({ order }) => order.isDone);
 
   receipt = () => [{ title: this.text.Lbl_Reference, value: this.road.state.order.reply?.referenceNumber }];
 

@@ -16,7 +16,7 @@ type Texts = typeof content;
   template: `
     @if (texts$ | async; as texts) {
       <zorv-bottomsheet [status]="showEmail" (resetContent)="close()">
-        @if (mail.outcome?.kind === 'done') {
+        @if (mail.isDone) {
           <result-message [title]="texts.Hdr_Sent" />
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="close()" />
         } @else {

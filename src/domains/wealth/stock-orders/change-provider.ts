@@ -172,7 +172,7 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
 
   // What has come of it
 
-  isChanged = () => this.road.live(({ change }) => change.reply !== undefined);
+  isChanged = () => this.road.live(({ change }) => change.isDone);
 
   changedText = () => outcomeOf(this.road.need('order'), this.road.state.change.reply, this.text);
 

@@ -79,7 +79,7 @@ export const stockOrders = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, ordersRoad.step(({ change }) => change?.submission.reply !== undefined)],
+      canActivate: [signedOn, ordersRoad.step(({ change }) => change?.submission.isDone)],
       loadComponent: () => import('./screens/change-result').then((screen) => screen.StockChangeResult),
     },
   ],

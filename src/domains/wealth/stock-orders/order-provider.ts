@@ -104,7 +104,7 @@ export class PlacedStockOrderFdm extends LumoraProviderBase {
     });
   }
 
-  isCancelled = () => this.road.live(({ cancellation }) => cancellation.outcome?.kind === 'done');
+  isCancelled = () => this.road.live(({ cancellation }) => cancellation.isDone);
 
   /** Until the exchange has taken it back, it stands among the current ones. */
   trackOrder() {

@@ -351,7 +351,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   // The result
 
-  isPlaced = () => this.road.live(({ placing }) => placing.reply !== undefined);
+  isPlaced = () => this.road.live(({ placing }) => placing.isDone);
 
   private get isFilled(): boolean {
     return this.road.state.placing.reply?.securitiesBrokerageOrderStatus === 'FILLED';

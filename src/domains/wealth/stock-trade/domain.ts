@@ -54,7 +54,7 @@ export const stockTrade = defineDomain({
     },
     {
       path: steps.result,
-      canActivate: [signedOn, purchaseRoad.step(), needs(({ placing }) => placing.reply !== undefined)],
+      canActivate: [signedOn, purchaseRoad.step(), needs(({ placing }) => placing.isDone)],
       loadComponent: () => import('./screens/result').then((screen) => screen.StockOrderResult),
     },
   ],

@@ -103,7 +103,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
     return { text: this.text.Txt_WhereToLook };
   }
 
-  isCreated = () => this.road.live(({ saving }) => saving.outcome?.kind === 'done');
+  isCreated = () => this.road.live(({ saving }) => saving.isDone);
   getCreateConfirm = () =>
     `${this.text.Txt_WatchList_WatchListsCreated_Info} "${this.road.state.name.trim()}"`;
 

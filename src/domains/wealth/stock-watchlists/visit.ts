@@ -55,7 +55,7 @@ export class WatchlistVisit extends PageRoad<Visit> {
   /** For the next change. One of which nobody knows the outcome keeps others off until the bank has been asked. */
   nextChange(): Submission {
     const { change } = this.state;
-    if (change.outcome?.kind === 'done') change.renew();
+    if (change.isDone) change.renew();
     this.set({ isStale: true });
     return change;
   }

@@ -34,7 +34,7 @@ const lastLook = 500;
         @if (isUnderWay) {
           <submission-timer
             [total]="total"
-            [hasReply]="submission.outcome?.kind === 'done'"
+            [hasReply]="submission.isDone"
             [title]="texts.Hdr_CLIBkPermanentCreditLimitIncreaseTimer"
             [text]="texts.Txt_CLIBkPermanentCreditLimitIncreaseTimer"
             [steps]="texts.Txt_CLIBkPermanentCreditLimitIncreaseTimerSteps"

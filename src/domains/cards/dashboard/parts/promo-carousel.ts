@@ -50,7 +50,7 @@ const icons: Readonly<Record<Offer['kind'], IconName>> = {
         }
       }
       <zorv-bottomsheet [status]="!!asked" (resetContent)="closeConsent()">
-        @if (agreement.outcome?.kind === 'done') {
+        @if (agreement.isDone) {
           <zorv-tickmark />
           <p role="status">{{ texts.Txt_Agreed }}</p>
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="closeConsent()" />

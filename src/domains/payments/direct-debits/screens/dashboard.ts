@@ -92,7 +92,7 @@ const sections = [
         <div class="page-actions">
           @if (canSetUp) {
             <zorv-button [text]="texts.Btn_eDDA_Dashbrd_100_Add" (onTapEmitter)="isAdding = true" />
-          } @else if (accounts.value) {
+          } @else {
             <notice-box [text]="texts.Txt_eDDA_Dashbrd_100_NoAccount" />
           }
         </div>
@@ -139,9 +139,9 @@ export class Dashboard {
   protected showLoader = false;
   protected isAdding = false;
 
-  /** Without an account that can pay, he would only find out at the end. */
+  /** Unless the bank has said that no account of his can pay: he would only find out at the end. */
   protected get canSetUp(): boolean {
-    return this.accounts.hasFailed || Boolean(this.accounts.value?.length);
+    return this.accounts.value?.length !== 0;
   }
 
   protected rowsOf(section: ReturnType<typeof sectionOf>): readonly Instruction[] {

@@ -69,7 +69,7 @@ export class TollwayManageFdm extends PayByCardProvider {
   }));
 
   hasEnrolment = () => this.visit.has('enrolment');
-  isCancelled = () => this.visit.live(({ cancellation }) => cancellation.outcome?.kind === 'done');
+  isCancelled = () => this.visit.live(({ cancellation }) => cancellation.isDone);
 
   /** Who comes back finds the list on which he was. */
   getTollwayList() {

@@ -84,7 +84,7 @@ export const setUpRoutes = [
   },
   {
     path: 'tollway-setup/tollway-setup-700',
-    canActivate: [signedOn, setUpRoad.step(({ payment }) => payment.outcome?.kind === 'done')],
+    canActivate: [signedOn, setUpRoad.step(({ payment }) => payment.isDone)],
     loadComponent: () => import('./screens/result').then((screen) => screen.SetUpResult),
   },
   {

@@ -60,7 +60,7 @@ import { loadTexts, type Texts } from '../texts';
           </div>
         }
         <zorv-bottomsheet [status]="isConfirming" (resetContent)="closePopup()">
-          @if (addition.outcome?.kind === 'done') {
+          @if (addition.isDone) {
             <result-message [title]="texts.Hdr_Added" [text]="texts.Txt_Added" />
             <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="closePopup()" />
           } @else {

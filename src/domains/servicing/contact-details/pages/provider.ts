@@ -155,7 +155,7 @@ export class DemoUpdateFdm extends ContactFormProvider {
     });
   }
 
-  isAnswered = () => this.road.live(({ update }) => update.outcome?.kind === 'done');
+  isAnswered = () => this.road.live(({ update }) => update.isDone);
 
   updatedTitle = (): string => {
     const { update, sent, draft } = this.road.state;

@@ -129,7 +129,7 @@ export class EventSeatsFdm extends LumoraProviderBase {
     this.change('GOING', this.visit.seminar.bookingStatus, 'eventbookingsuccesspage');
   cancelEventDetails = () => this.change('GOING', 'IC', 'eventbookingcancelpage');
 
-  isDone = () => this.visit.state.order.outcome?.kind === 'done';
+  isDone = () => this.visit.state.order.isDone;
 
   getSeatsAndGuests = () => seatRows(this.text, this.visit.state.seatsCount, this.guests);
 

@@ -88,7 +88,7 @@ export class ProductKnowledge {
 
   /** Nobody waits for his answers, so he reads here that the bank has them. */
   protected get hasSaved(): boolean {
-    return this.saving.outcome?.kind === 'done' && !this.state.contextId;
+    return this.saving.isDone && !this.state.contextId;
   }
 
   protected backFunc(): void {

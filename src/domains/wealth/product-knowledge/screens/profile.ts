@@ -92,7 +92,7 @@ export class KneProfileComponent {
     { id: 'TIER2_COMPLEX', title: 'Txt_KnEProfile_Tier2Products' },
   ] as const;
   protected readonly state = kneRoad.state;
-  protected readonly isSaved = this.state.saving.outcome?.kind === 'done';
+  protected readonly isSaved = this.state.saving.isDone;
   protected readonly loading = new Loading(() => this.service.products());
   protected isHandingOver = false;
   protected error = '';

@@ -93,7 +93,7 @@ export class TradeStatusDetailComponent {
 
   /** Nothing else can be done with it until the bank says how that has ended. */
   protected get isCancelled(): boolean {
-    return this.cancellation.outcome?.kind === 'done';
+    return this.cancellation.isDone;
   }
 
   protected modify(order: StockOrderRecord): void {
