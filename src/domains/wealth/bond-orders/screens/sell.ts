@@ -320,7 +320,8 @@ export class BondSellInputScreen {
     const possible = this.securityCode && theirs.length === 0 ? named : theirs;
     const first = proposed(possible, (one) => !this.isOrdered(one));
     if (known) this.sale.holding = known;
-    else if (first) this.choose(first);
+    // Where the refused one is gone, he chooses another himself.
+    else if (first && !this.why) this.choose(first);
     else this.sale.holding = undefined;
   }
 }
