@@ -1,6 +1,7 @@
 import { map, type Observable, startWith, Subject } from 'rxjs';
 import type { Scope } from '#base/scope';
 import { perSession } from '#base/session';
+import { during } from '#core/session/during';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { holdRoad, visit } from './visit';
@@ -35,6 +36,11 @@ export class PageRoad<State extends object> {
     this.road.state.values = { ...this.state, ...change };
     this.kept().values = undefined;
     this.changes.next();
+  }
+
+  /** After the bank's no: what the customer has may have changed elsewhere. Where no answer comes, all stays as it is. */
+  lookAgain<Told>(question: Observable<Told>, take: (now: Told) => Partial<State>): void {
+    question.pipe(during(this.scope)).subscribe({ next: (now) => this.set(take(now)), error: () => {} });
   }
 
   /** A view model that follows the state. */

@@ -1,8 +1,6 @@
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { dataOr } from '#business/api/answers';
-import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
 import { canChoose, canConfirm, type Election, isPartial, repliedTo } from './corporate-actions';
@@ -169,12 +167,12 @@ export class CorporateActionReplyFdm extends CorporateActionProvider {
 
   /** He has sold some of it elsewhere. The page says for how much he can reply now. */
   private countAnew(): void {
-    const asked = this.actions.getViewEntitlementResponse(this.entitlement);
-    asked.pipe(dataOr(undefined), during(this.road.scope)).subscribe((now) => {
-      if (!now) return;
-      const { currentHoldings, nominalAmount } = now;
-      this.road.set({ entitlement: { ...this.entitlement, currentHoldings, nominalAmount } });
-    });
+    this.road.lookAgain(
+      this.actions.getViewEntitlementResponse(this.entitlement),
+      ({ currentHoldings, nominalAmount }) => ({
+        entitlement: { ...this.entitlement, currentHoldings, nominalAmount },
+      }),
+    );
   }
 
   // What has come of it

@@ -4,10 +4,8 @@ import { combineLatest, map, tap } from 'rxjs';
 import { currencyDecimals } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { proposed } from '#base/told';
-import { dataOr } from '#business/api/answers';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
-import { during } from '#core/session/during';
 import type { HeaderView } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -246,12 +244,10 @@ export class FxTradingFdm extends CurrencyProvider {
 
   /** He has spent some of it elsewhere. The form says how much is left. */
   private countAnew(): void {
-    const terms = this.trades.getTradingTerms().pipe(dataOr(undefined), during(this.road.scope));
-    terms.subscribe((now) => {
-      if (!now) return;
+    this.road.lookAgain(this.trades.getTradingTerms(), (now) => {
       const { from, to } = this.road.state;
       const accounts = this.road.state.accounts.map((one) => sameIn(now.accounts, one) ?? one);
-      this.road.set({ accounts, from: sameIn(accounts, from), to: sameIn(accounts, to) });
+      return { accounts, from: sameIn(accounts, from), to: sameIn(accounts, to) };
     });
   }
 

@@ -1,7 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import type { Decimal } from '#base/money';
-import { dataOr } from '#business/api/answers';
-import { during } from '#core/session/during';
 import { Submission } from '#core/step-up/submission';
 import { PageRoad } from '#lumora/providers/page-road';
 import type { Heard } from '#base/words';
@@ -94,20 +92,19 @@ export class DealRoad extends PageRoad<Road> {
 
   /** He has spent some of his money elsewhere. The form says how much is left. */
   countAnew(): void {
-    const entry = this.deposits.getEligibility().pipe(dataOr(undefined), during(this.scope));
-    entry.subscribe((now) => {
-      const all = now?.relationshipDetails.flatMap(({ accountDetails }) => accountDetails) ?? [];
+    this.lookAgain(this.deposits.getEligibility(), ({ relationshipDetails }) => {
+      const all = relationshipDetails.flatMap(({ accountDetails }) => accountDetails);
       const renewed = (one: BellquayAccount) =>
         all.find(({ accountId }) => accountId === one.accountId) ?? one;
       const { relationships, account, disposal } = this.state;
-      this.set({
+      return {
         relationships: relationships.map((one) => ({
           ...one,
           accountDetails: one.accountDetails.map(renewed),
         })),
         account: account && renewed(account),
         disposal: disposal && renewed(disposal),
-      });
+      };
     });
   }
 

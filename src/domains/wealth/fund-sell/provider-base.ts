@@ -2,9 +2,7 @@ import { inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { type Decimal, withCurrency } from '#base/money';
 import { fillIn, noValue } from '#base/text';
-import { dataOr } from '#business/api/answers';
 import type { CallFailure } from '#core/calls/failure';
-import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { type FundHolding, FundSellOrderService } from '../shared/fund-sales';
@@ -80,11 +78,10 @@ export abstract class HeldFundProvider extends ReadingProvider {
   /** He has sold some of them elsewhere. The form says how many are left. */
   private countAnew(): void {
     const before = this.road.need('holding');
-    const holdings = this.sales.getHoldings().pipe(dataOr(undefined), during(this.road.scope));
-    holdings.subscribe((all) => {
-      const none = { ...before, unitHeld: '0' as Decimal };
-      if (all) this.road.set({ holding: all.find((one) => isSame(one, before)) ?? none });
-    });
+    const none = { ...before, unitHeld: '0' as Decimal };
+    this.road.lookAgain(this.sales.getHoldings(), (all) => ({
+      holding: all.find((one) => isSame(one, before)) ?? none,
+    }));
   }
 
   protected get reasons() {

@@ -3,11 +3,9 @@ import { of } from 'rxjs';
 import { showAmount } from '#base/money';
 import { isSame } from '#base/same';
 import { fillIn } from '#base/text';
-import { dataOr } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
-import { during } from '#core/session/during';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { Line } from '#lumora/providers/views';
@@ -133,10 +131,9 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   private countAnew(): void {
     const { accountId } = this.road.need('account');
     const { quote } = this.road.need('form');
-    const left = this.stocks.sellableQuantity(accountId, quote).pipe(dataOr(undefined));
-    left.pipe(during(this.road.scope)).subscribe((count) => {
+    this.road.lookAgain(this.stocks.sellableQuantity(accountId, quote), (count) => {
       const form = this.road.need('form');
-      if (count) this.road.set({ form: { ...form, sellable: { ...form.sellable, [accountId]: count } } });
+      return { form: { ...form, sellable: { ...form.sellable, [accountId]: count } } };
     });
   }
 
