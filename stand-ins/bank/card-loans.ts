@@ -5,7 +5,7 @@ import type { Answer } from '#bank/calls';
 import { type Call, inGroup, type ServiceCall } from './answer';
 import { amountOf, decimalText, moneyText, rounded } from './books/amounts';
 import { accountsToBorrowOn, leastLoan, leftToBorrow, loanPurposes } from './books/card-loans';
-import { oneOf } from './books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
 import { chosenOf, lend, type Offer, offersFor, scheduleOf } from './books/instalments';
 import { type PayOut, payOutIn } from './books/pay-outs';
 import type { Account } from './books/records';

@@ -1,6 +1,6 @@
 import { map } from 'rxjs';
 import { expect, it } from 'vitest';
-import { listedOrNone } from '#core/calls/reply';
+import { listedOrNone } from '#base/told';
 import { defineDomain } from '#core/domains/domain';
 import { DomainRegistry } from '#core/domains/registry';
 import { details, menuPage, provider } from '#lumora/builders';

@@ -4,9 +4,6 @@ import { type FormReply, isBroken, isRefused } from '#base/flow';
 import { listedIfTold, type Lister } from '#base/told';
 import { CallFailure, errorAt, refusal } from './failure';
 
-export type { FormReply };
-export { type Having, isSet, isYes, listedIfTold, listedOrNone, numberIn } from '#base/told';
-
 /** What the JSON services answer. A refusal is a reply like any other, unless the server marks it by its status. */
 export interface ServiceReply<Data = unknown> {
   readonly rs?: (Granted<Data> | Refused) & { readonly rsHeader?: { readonly currentTime?: string } };

@@ -3,8 +3,6 @@ import type { Call } from '../answer';
 import { Refusal } from '../refusal';
 import type { Account } from './records';
 
-export { oneOf } from './books';
-
 type Owner = Pick<Call, 'customer' | 'market'>;
 
 /** The customer's accounts into which, and out of which, money can be paid at any time. */

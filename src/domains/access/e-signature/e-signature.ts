@@ -15,12 +15,12 @@ import {
   throwError,
 } from 'rxjs';
 import type { StepReply } from '#bank/calls';
-import type { FlowKey } from '#base/flow';
+import type { FlowKey, FormReply } from '#base/flow';
 import { isNo } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { CallFailure } from '#core/calls/failure';
-import { type FormReply, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { Steps } from '#core/step-up/steps';

@@ -1,14 +1,13 @@
 import { inject } from '@angular/core';
 import { catchError, concat, map, type Observable, of, switchMap } from 'rxjs';
-import type { FlowKey } from '#base/flow';
+import type { FlowKey, FormReply } from '#base/flow';
 import { accountLabel, fillIn } from '#base/text';
-import { isNo } from '#base/told';
+import { isNo, numberIn } from '#base/told';
 import { lookUp } from '#base/words';
 import { ProfileApi } from '#business/api/profile-api';
 import { LoggerService } from '#core/analytics/loggers';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
-import { type FormReply, numberIn } from '#core/calls/reply';
 import { DeviceService } from '#core/device/device-service';
 import { StepUpDenied } from '#core/step-up/step-up';
 import { type Plan, Submission } from '#core/step-up/submission';

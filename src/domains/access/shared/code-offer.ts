@@ -1,6 +1,6 @@
 import type { Received } from '#bank/fields';
 import type { codeOffer } from '#bank/records/sign-on-step';
-import { isSet } from '#core/calls/reply';
+import { isSet } from '#base/told';
 
 /** Where the customer can get his one-time code. */
 export interface CodeOffer {

@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, tap } from 'rxjs';
 import type { Reply, Request, ServiceName } from '#bank/calls';
-import { unlessTold } from '#base/told';
+import { isSet, numberIn, unlessTold } from '#base/told';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { AppController } from '#core/calls/app-controller';
 import { BankService } from '#core/calls/bank-service';
 import { CallFailure, refusal } from '#core/calls/failure';
 import { judged } from '#core/calls/judged';
-import { isSet, needed, numberIn } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { StorageService } from '#core/device/storage-service';
 import { Lasts } from '#core/session/lasts';
 import { AppStore } from '#core/stores/app-store';

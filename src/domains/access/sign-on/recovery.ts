@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import type { FormReply } from '#base/flow';
 import { AppController } from '#core/calls/app-controller';
 import { judged } from '#core/calls/judged';
-import { type FormReply, stepIn } from '#core/calls/reply';
+import { stepIn } from '#core/calls/reply';
 import { during } from '#core/session/during';
 import { LoginService } from '#core/sign-on/login-service';
 import { Steps } from '#core/step-up/steps';

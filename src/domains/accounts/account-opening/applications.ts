@@ -1,11 +1,11 @@
 import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
-import { unlessTold } from '#base/told';
+import { isSet, unlessTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import type { Answers } from '#business/questions';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import { isSet, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {

@@ -2,13 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, concat, defer, map, type Observable, of, tap, toArray } from 'rxjs';
 import * as v from 'valibot';
 import { isDormant } from '#base/account-states';
-import type { FlowKey } from '#base/flow';
+import type { FlowKey, FormReply } from '#base/flow';
 import { unlessTold, listedIfTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { AppController } from '#core/calls/app-controller';
 import { type CallFailure, isRefusal, refusal } from '#core/calls/failure';
 import { judged } from '#core/calls/judged';
-import { type FormReply, needed, stepIn } from '#core/calls/reply';
+import { needed, stepIn } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import {

@@ -1,8 +1,9 @@
 import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
+import type { Having } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, needed } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import type { OpenApplication } from '#domains/accounts/shared/account-opening';
 
 declare module '#core/market/rule-service' {

@@ -3,8 +3,9 @@ import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { listedOrNone } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { listed, needed, listedOrNone } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 
 export interface Category {
   readonly catId: string;

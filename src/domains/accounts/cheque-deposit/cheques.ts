@@ -5,9 +5,10 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { isDormant } from '#base/account-states';
+import { isSet } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import type { ChequePictures } from '#core/bridge/families/documents';
-import { isSet, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import {
   type Account,
   accountsIn,

@@ -2,23 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { defer, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { EntryOf, StepReply } from '#bank/calls';
-import { type FlowKey, isRefused } from '#base/flow';
+import { type FlowKey, type FormReply, isRefused } from '#base/flow';
 import { type Decimal, readDecimal } from '#base/money';
 import { isSame } from '#base/same';
 import { accountLabel } from '#base/text';
+import { type Having, listedIfTold, numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { AppController } from '#core/calls/app-controller';
 import { CallFailure } from '#core/calls/failure';
 import { judged } from '#core/calls/judged';
-import {
-  type FormReply,
-  stepIn,
-  type Having,
-  needed,
-  numberIn,
-  listed,
-  listedIfTold,
-} from '#core/calls/reply';
+import { listed, needed, stepIn } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';

@@ -1,5 +1,5 @@
+import type { FormReply } from '#base/flow';
 import type { Decimal } from '#base/money';
-import type { FormReply } from '#core/calls/reply';
 
 /** A certificate of deposit that the customer has. What the bank doesn't tell is left out. */
 export interface Certificate {

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable } from 'rxjs';
 import type { StepReply } from '#bank/calls';
+import type { FormReply } from '#base/flow';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 

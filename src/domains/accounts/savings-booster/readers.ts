@@ -1,8 +1,9 @@
 /** Makes the booster's records of what the bank tells. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import { isSet, listedIfTold, numberIn } from '#base/told';
 import { lookUp } from '#base/words';
-import { isSet, needed, numberIn, listedIfTold } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Activity, BonusOffer, BoosterTracker, InterestHistory } from './records';
 

@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import type { Reply } from '#bank/calls';
+import { listedIfTold, listedOrNone } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import type { ChosenDocument } from '#business/document-picker';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { listed, needed, listedOrNone, listedIfTold } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { servicePath } from '#core/calls/request';
 import { ServiceConfigService } from '#core/calls/service-config';
 import { PHONE } from '#core/device/phone';

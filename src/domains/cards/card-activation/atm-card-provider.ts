@@ -1,9 +1,8 @@
 import { inject } from '@angular/core';
 import { of } from 'rxjs';
-import type { FlowKey } from '#base/flow';
+import type { FlowKey, FormReply } from '#base/flow';
 import { accountLabel, fillIn } from '#base/text';
 import { accountRow } from '#business/account-row';
-import type { FormReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';

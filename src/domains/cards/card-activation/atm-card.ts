@@ -1,12 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
-import type { FlowKey } from '#base/flow';
+import type { FlowKey, FormReply } from '#base/flow';
 import { maskNumber } from '#base/text';
 import { onlyOne, listedOrNone, listedIfTold } from '#base/told';
 import { liveAccounts } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
 import { accountOfCard } from '#business/cards/own-accounts';
-import { type FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy, type CustomerProfile } from '#core/stores/customer-profile';

@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { type Observable, of, switchMap } from 'rxjs';
 import type { StepFields } from '#bank/calls';
-import type { FlowKey } from '#base/flow';
+import type { FlowKey, FormReply } from '#base/flow';
 import { ApiBase } from '#business/api/api-base';
-import type { FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { DebitCardChecks } from '../shared/debit-card-checks';

@@ -1,10 +1,9 @@
 import { inject } from '@angular/core';
 import { map, of, switchMap, take } from 'rxjs';
-import type { FlowKey } from '#base/flow';
+import type { FlowKey, FormReply } from '#base/flow';
 import { fillIn } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
 import type { CallFailure } from '#core/calls/failure';
-import type { FormReply } from '#core/calls/reply';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { Submission } from '#core/step-up/submission';
 import { CardInHand, type ManagedCard } from '#domains/cards/manage-cards/public';

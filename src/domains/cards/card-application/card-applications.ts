@@ -3,11 +3,11 @@ import { catchError, concat, defaultIfEmpty, last, map, type Observable, of, swi
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
-import { onlyOne, listedOrNone, isYes } from '#base/told';
+import { type Having, isSet, isYes, listedOrNone, onlyOne } from '#base/told';
 import { replyIn } from '#base/wire';
 import { ApiBase } from '#business/api/api-base';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type Having, isSet, listed, needed } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { RequestUtils } from '#core/device/request-utils';
 import { type CustomerProfile, profileIn } from '#core/stores/customer-profile';

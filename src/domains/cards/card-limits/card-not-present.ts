@@ -1,8 +1,8 @@
 import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import { type Decimal, readDecimal } from '#base/money';
+import { listedIfTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { listedIfTold } from '#core/calls/reply';
 import { type Account, accountsIn, categories, knownBy } from '#core/stores/customer-profile';
 
 /** How a credit card takes payments for which nobody sees it. */

@@ -3,9 +3,9 @@ import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
+import { listedOrNone } from '#base/told';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { listedOrNone } from '#core/calls/reply';
 
 export interface DailyLimit {
   readonly kind: Heard<'spending' | 'withdrawal'>;

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
+import { isYes } from '#base/told';
 import { AppService } from '#core/app/app-service';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { BankService } from '#core/calls/bank-service';
-import { isYes } from '#core/calls/reply';
 import { PHONE } from '#core/device/phone';
 import { CommonService } from '#core/market/common-service';
 import { SharedService } from '#core/market/shared-service';

@@ -1,8 +1,8 @@
 /** Makes the records of an application for a higher limit from what the bank says. */
-import type { List } from '#base/told';
+import { isSet, isYes, type List, listedOrNone, numberIn } from '#base/told';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { isSet, needed, numberIn, listedOrNone, isYes } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import type { ApplicationStatus } from './application';
 import type { Choice } from './form';
 import type { Applicant, Notice } from './income';

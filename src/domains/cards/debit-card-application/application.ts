@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import * as v from 'valibot';
+import type { FormReply } from '#base/flow';
 import { ApiBase } from '#business/api/api-base';
 import type { CallFailure } from '#core/calls/failure';
-import { type FormReply } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
+import type { FormReply } from '#base/flow';
 import { accountLabel } from '#base/text';
-import type { FormReply } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';

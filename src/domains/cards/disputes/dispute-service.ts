@@ -1,3 +1,4 @@
+import { type Having, isYes, listedOrNone } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { from, map, type Observable, switchMap } from 'rxjs';
@@ -6,7 +7,7 @@ import { bytesToBase64 } from '#base/crypto/base64';
 import { readDay } from '#base/days';
 import type { CardTransaction } from '#business/cards/records';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, listed, needed, listedOrNone, isYes } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type AnsweredQuestion, documentsIn, type Question, type UploadedDocument } from './questionnaire';

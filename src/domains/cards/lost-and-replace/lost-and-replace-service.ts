@@ -1,3 +1,4 @@
+import { isSet, isYes, listedOrNone } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, filter, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
@@ -5,7 +6,7 @@ import type { BodyOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
-import { isSet, needed, listedOrNone, isYes } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';

@@ -1,11 +1,10 @@
 import { inject } from '@angular/core';
 import { type Observable, of, switchMap, take } from 'rxjs';
-import type { FlowKey } from '#base/flow';
+import type { FlowKey, FormReply } from '#base/flow';
 import { accountRow } from '#business/account-row';
 import { accountLabel, fillIn } from '#base/text';
 import { onlyOne, unlessTold } from '#base/told';
 import { type CallFailure, isRefusal } from '#core/calls/failure';
-import type { FormReply } from '#core/calls/reply';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { elsewhere } from '#core/step-up/steps';
 import { Submission } from '#core/step-up/submission';

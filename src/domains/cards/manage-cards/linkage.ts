@@ -1,11 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
-import type { FlowKey } from '#base/flow';
-import { listedIfTold, listedOrNone } from '#base/told';
+import type { FlowKey, FormReply } from '#base/flow';
+import { isSet, listedIfTold, listedOrNone } from '#base/told';
 import { liveAccounts } from '#business/accounts-in-use';
 import { ApiBase } from '#business/api/api-base';
 import { accountOfCard } from '#business/cards/own-accounts';
-import { type FormReply, isSet } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Account, accountBy, type CustomerProfile, isSameAccount } from '#core/stores/customer-profile';

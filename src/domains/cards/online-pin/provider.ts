@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
+import type { FormReply } from '#base/flow';
 import { NewSecret } from '#business/secrets/new-secret';
 import { BridgeService } from '#core/bridge/bridge-service';
-import { type FormReply, stepIn } from '#core/calls/reply';
+import { stepIn } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
 import { debitCardState, mayBeInUse } from '#domains/cards/shared/card-state';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';

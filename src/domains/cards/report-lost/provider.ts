@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
+import type { FormReply } from '#base/flow';
 import { accountLabel, joined } from '#base/text';
-import type { FormReply } from '#core/calls/reply';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import { Submission } from '#core/step-up/submission';

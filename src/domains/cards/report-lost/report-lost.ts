@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, take } from 'rxjs';
+import type { FormReply } from '#base/flow';
+import { listedIfTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { type FormReply, listedIfTold } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { knownBy } from '#core/stores/customer-profile';

@@ -1,3 +1,4 @@
+import { type Having, isSet, listedOrNone, numberIn } from '#base/told';
 import { refusal } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
@@ -7,7 +8,7 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { type Having, isSet, listed, needed, numberIn, listedOrNone } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import {

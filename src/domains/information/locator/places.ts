@@ -1,6 +1,7 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Marker } from '#base/maps/map';
-import { listed, numberIn } from '#core/calls/reply';
+import { numberIn } from '#base/told';
+import { listed } from '#core/calls/reply';
 
 type Told = Reply<'atmLocator/getLocations'>;
 

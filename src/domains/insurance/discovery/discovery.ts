@@ -3,9 +3,9 @@ import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
+import { type Having, listedOrNone } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi } from '#business/api/offers-api';
-import { type Having, listedOrNone } from '#core/calls/reply';
 import { type CallTime, callTimeIn } from '../shared/talk';
 import { type Section, sectionsIn } from '../shared/section';
 

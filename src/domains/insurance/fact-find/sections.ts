@@ -1,9 +1,9 @@
 /** What the customer is asked, section by section: in the app's own words, with the answers that the bank offers. */
 import type { Reply } from '#bank/calls';
 import { today } from '#base/days';
+import { listedOrNone } from '#base/told';
 import { choice, questionsIn } from '#business/question-words';
 import type { ChatQuestion } from '#business/questions';
-import { listedOrNone } from '#core/calls/reply';
 import type { LumoraRules } from '#core/stores/global-config';
 import type { Section } from './facts';
 import type { FactFindTexts } from './texts';

@@ -3,8 +3,8 @@ import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
+import { numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { numberIn } from '#core/calls/reply';
 import {
   type PartnerContent,
   partnerContentIn,

@@ -1,10 +1,11 @@
 /** The customer's policies: what the bank says of them, and how their details read. */
+import type { Having } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, throwIfEmpty } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { AppService } from '#core/app/app-service';
-import { type Having, listed } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 
 export type InsurancePolicy = Having<'accountId', EntryOf<Reply<'insurancePolicies/getPolicies'>>>;
 

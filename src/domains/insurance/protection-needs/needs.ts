@@ -2,9 +2,10 @@
 import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
+import { type Having, isYes, listedIfTold, listedOrNone } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { carouselItems } from '#business/api/rewards-api';
-import { type Having, listed, listedOrNone, listedIfTold, isYes } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 
 export interface NeedOption {
   readonly value: string;

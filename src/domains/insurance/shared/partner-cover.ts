@@ -4,9 +4,9 @@ import { Injectable } from '@angular/core';
 import type { Received } from '#bank/fields';
 import type { partnerContent, partnerPlan } from '#bank/records/insurance';
 import { type Decimal, readDecimal } from '#base/money';
+import { listedOrNone } from '#base/told';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { listedOrNone } from '#core/calls/reply';
 import { type Section, sectionsIn } from './section';
 
 /** The bank's names for them. */

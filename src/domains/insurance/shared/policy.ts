@@ -4,8 +4,9 @@ import type { payers, reviewedPolicy } from '#bank/records/insurance';
 import { type Day, readDay, showDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
+import { listedIfTold } from '#base/told';
 import type { LinkParameters } from '#core/app/lumora-pages';
-import { needed, listedIfTold } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import {
   type Account,
   accountsIn,

@@ -1,10 +1,10 @@
 /** What the bank says of travel cover, as the screens want it. */
-import type { List } from '#base/told';
+import { type Having, type List, numberIn } from '#base/told';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal, readPositive } from '#base/money';
 import { onlyOne, listedOrNone, listedIfTold } from '#base/told';
-import { type Having, listed, needed, numberIn } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type {
   CoverType,

@@ -1,10 +1,9 @@
 /** Makes the records of the instalment screens of what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { unlessTold, listedOrNone } from '#base/told';
+import { listedOrNone, numberIn, unlessTold } from '#base/told';
 import { planCostsIn } from '#business/cards/readers';
 import type { CardTransaction } from '#business/cards/records';
-import { numberIn } from '#core/calls/reply';
 import type { EppPlan, ScheduleRow } from './plans';
 
 type Purchases = Reply<'EPP/eligibleTransactions'>['eppTxnList'];

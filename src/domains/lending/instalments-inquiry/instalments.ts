@@ -5,9 +5,10 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { fillIn } from '#base/text';
+import { type Having, numberIn } from '#base/told';
 import type { Heard } from '#base/words';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, numberIn } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import type { AppUtils } from '#core/market/app-utils';
 import { type CustomerProfile, isSameAccount, knownBy } from '#core/stores/customer-profile';
 

@@ -4,10 +4,11 @@ import { finalize, map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply, Request } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
+import { listedOrNone, numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { LoansApi } from '#business/api/loans-api';
 import { refusal } from '#core/calls/failure';
-import { listed, needed, numberIn, listedOrNone } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { knownBy } from '#core/stores/customer-profile';
 
 /** Months. */

@@ -4,11 +4,10 @@ import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
 import { productTypeOf } from '#base/account-states';
-import { onlyOne, foremost } from '#base/told';
+import { foremost, isSet, numberIn, onlyOne } from '#base/told';
 import type { Heard } from '#base/words';
 import { ifRefused } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, numberIn } from '#core/calls/reply';
 import { accountBy, accountsIn, categories, isPaidLater, knownBy } from '#core/stores/customer-profile';
 
 declare module '#core/stores/values' {

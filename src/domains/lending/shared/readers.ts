@@ -1,8 +1,8 @@
 /** Makes the records of loans from what the bank says of any of them. */
-import type { List } from '#base/told';
+import { type List, listedOrNone } from '#base/told';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { listed, needed, listedOrNone } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import type { LoanPurpose, LoanRange, Repayment, RepaymentPlan, ReviewedLoan } from './loans';
 
 type Offer = EntryOf<Reply<'uvro/loanEligibility'>['loanEligibilityDetails']>;

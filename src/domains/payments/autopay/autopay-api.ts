@@ -1,7 +1,8 @@
 import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
+import { listedOrNone } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { listed, listedOrNone } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import type { Merchant } from '../direct-debits/public';
 import type { Bank } from '../shared/banks';
 import type { Part } from '../shared/parts';

@@ -2,9 +2,9 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
 import { hasSameEnd, masked } from '#base/text';
-import { onlyOne, listedIfTold } from '#base/told';
+import { type Having, listedIfTold, numberIn, onlyOne } from '#base/told';
 import { accountsInUse } from '#business/accounts-in-use';
-import { type Having, listed, needed, numberIn } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import {
   type Account,
   accountBy,

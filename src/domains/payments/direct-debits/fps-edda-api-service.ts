@@ -1,9 +1,9 @@
+import { listedIfTold } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { isRefusal, refusal } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, catchError } from 'rxjs';
 import type { Request } from '#bank/calls';
-import { listedIfTold } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';

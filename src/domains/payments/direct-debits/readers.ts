@@ -1,7 +1,8 @@
 /** Makes the records of the screens from what the bank says of direct debits. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, listed, needed } from '#core/calls/reply';
+import type { Having } from '#base/told';
+import { listed, needed } from '#core/calls/reply';
 import type { Instruction, InstructionDetails, Merchant, SourceAccount } from './instructions';
 
 export interface InstructionPage {

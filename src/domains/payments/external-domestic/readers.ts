@@ -1,7 +1,8 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of accounts are the profile's. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, listed, listedOrNone, listedIfTold } from '#core/calls/reply';
+import { type Having, listedIfTold, listedOrNone } from '#base/told';
+import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { ExternalAccounts, SavedPayee } from './payees';
 

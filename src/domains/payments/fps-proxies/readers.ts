@@ -1,10 +1,10 @@
 /** Makes the records of FPS links from what the bank says, for the screens and the pages. */
 import type { EntryOf, Reply, StepReply } from '#bank/calls';
 import { accountLabel } from '#base/text';
-import { listedOrNone, listedIfTold } from '#base/told';
+import { type Having, listedIfTold, listedOrNone } from '#base/told';
 import { wordAmong } from '#base/words';
 import { accountsInUse } from '#business/accounts-in-use';
-import { type Having, listed } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import {
   flag,

@@ -1,9 +1,9 @@
 /** Makes the records of FPS payments from what the bank says. Names and numbers of accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { isSet, listedIfTold, listedOrNone } from '#base/told';
+import { isSet, listedIfTold, listedOrNone, numberIn } from '#base/told';
 import { wordAmong } from '#base/words';
-import { listed, numberIn } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Proxy } from './proxies';
 import type { Payee, TransferDetails } from './transfers';

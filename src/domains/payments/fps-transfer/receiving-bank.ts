@@ -1,5 +1,5 @@
 import type { Reply } from '#bank/calls';
-import { listedOrNone } from '#core/calls/reply';
+import { listedOrNone } from '#base/told';
 
 /** Where a payee can get money. */
 export interface ReceivingBank {

@@ -1,7 +1,8 @@
 /** Makes the records of the pages from what the bank says. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, listed } from '#core/calls/reply';
+import type { Having } from '#base/told';
+import { listed } from '#core/calls/reply';
 import type { Payer, PaymentRequest, SourceAccount } from './records';
 
 interface SourceAccountPage {

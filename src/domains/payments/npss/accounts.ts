@@ -1,13 +1,14 @@
 /** The accounts that get a customer's NPSS payments, and what he can do with them. */
 import type { Reply } from '#bank/calls';
-import { onlyOne, listedOrNone } from '#base/told';
+import type { FormReply } from '#base/flow';
+import { isSet, listedOrNone, onlyOne } from '#base/told';
 import { wordAmong } from '#base/words';
 import { Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { dataOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
-import { type FormReply, isSet, listed, needed } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { knownBy } from '#core/stores/customer-profile';
 import type { SourceAccount } from '../shared/source-account';
 

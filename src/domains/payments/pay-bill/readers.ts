@@ -2,7 +2,8 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal, readPositive } from '#base/money';
 import { masked } from '#base/text';
-import { type Having, listed, listedOrNone, listedIfTold } from '#core/calls/reply';
+import { type Having, listedIfTold, listedOrNone } from '#base/told';
+import { listed } from '#core/calls/reply';
 import type { BillDetails, Receipt } from './records';
 import type { Biller, BillType, RegisteredPayee } from './payees';
 import type { CompanionCard, SourceAccount, SourceList } from './sources';

@@ -1,9 +1,10 @@
 /** Makes the records of paying by card from what the bank says. */
+import { type Having, numberIn } from '#base/told';
 import { refusal } from '#core/calls/failure';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { type Having, needed, numberIn } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import { TOLLWAY_CONST } from './tollway-const';
 import type { EasyPaymentPlan, Enrolment, MerchantDetail } from './enrolments';

@@ -1,9 +1,10 @@
+import { listedOrNone } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of, tap } from 'rxjs';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { listed, needed, listedOrNone } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import {

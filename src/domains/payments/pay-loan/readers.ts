@@ -1,7 +1,8 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of loans and accounts are the profile's. */
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { listed, listedIfTold } from '#core/calls/reply';
+import { listedIfTold } from '#base/told';
+import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { Source } from '../shared/payment';
 

@@ -4,8 +4,8 @@ import { Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { holdsWords } from '#base/text';
+import { listedIfTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { listedIfTold } from '#core/calls/reply';
 
 interface PayeeRecord {
   /** Without it he is only looked up. */

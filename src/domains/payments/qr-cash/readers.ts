@@ -2,7 +2,8 @@
 import type { Reply } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { cashMachine } from '#bank/records/cash-machine';
-import { needed, numberIn, listedIfTold } from '#core/calls/reply';
+import { listedIfTold, numberIn } from '#base/told';
+import { needed } from '#core/calls/reply';
 import type { Machine } from './machine';
 import type { Preprocessed, Wish } from './road';
 

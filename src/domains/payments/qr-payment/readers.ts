@@ -1,8 +1,9 @@
 /** Makes the records of payments by QR code from what the bank says. */
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal, readPositive } from '#base/money';
+import { listedOrNone, numberIn } from '#base/told';
 import { usualSeconds } from '#business/live-quote';
-import { listed, needed, numberIn, listedOrNone } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { payingAccountIn } from '../shared/paying-accounts';
 import type { Quote, ScannedCode, Wish } from './code';
 

@@ -3,7 +3,8 @@ import Big from 'big.js';
 import type { StepReply } from '#bank/calls';
 import { type Decimal, isPositive, readDecimal, readPositive } from '#base/money';
 import { joined, masked } from '#base/text';
-import { listed, needed, numberIn, listedOrNone, isYes } from '#core/calls/reply';
+import { isYes, listedOrNone, numberIn } from '#base/told';
+import { listed, needed } from '#core/calls/reply';
 
 export const zero = '0' as Decimal;
 

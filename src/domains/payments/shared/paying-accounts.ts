@@ -3,7 +3,7 @@ import type { payingAccount } from '#bank/records/paying-account';
 import type { Received } from '#bank/fields';
 import { type Decimal, readDecimal } from '#base/money';
 import { masked, spokenAccountNumber } from '#base/text';
-import type { Having } from '#core/calls/reply';
+import type { Having } from '#base/told';
 
 export interface PayingAccount {
   readonly sourceAccountId: string;

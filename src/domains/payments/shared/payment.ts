@@ -4,7 +4,8 @@ import type { Received } from '#bank/fields';
 import type { promisedRate } from '#bank/records/payment-rate';
 import { type Day, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { needed, numberIn } from '#core/calls/reply';
+import { numberIn } from '#base/told';
+import { needed } from '#core/calls/reply';
 import type { Line } from '#lumora/providers/views';
 import { type Timed, usualSeconds } from '#business/live-quote';
 

@@ -2,7 +2,8 @@
 import Big from 'big.js';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import type { TransferLimits } from './limits-api';
-import { needed, listedIfTold } from '#core/calls/reply';
+import { listedIfTold } from '#base/told';
+import { needed } from '#core/calls/reply';
 
 /** The keys of their texts, in the order of the page. */
 export const limitTypes = {

@@ -1,9 +1,9 @@
 /** Makes the records of the pages from what the bank says. Names and numbers of his accounts are the profile's. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { listedOrNone, listedIfTold } from '#base/told';
+import { type Having, listedIfTold, listedOrNone, numberIn } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, listed, numberIn } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { type CustomerProfile, knownBy } from '#core/stores/customer-profile';
 import type { TransferAccounts, TransferDestination } from './destinations';
 

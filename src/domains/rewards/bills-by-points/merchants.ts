@@ -1,11 +1,12 @@
 /** The merchants whose bills points can pay, and what the bank says of the customer's own bills. */
+import { numberIn } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import type { UnreadAmount } from '#base/money';
 import { CallFailure } from '#core/calls/failure';
-import { listed, needed, numberIn } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { RewardCards } from '../shared/reward-cards';

@@ -2,10 +2,10 @@
 import { inject, Injectable } from '@angular/core';
 import { map, tap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
-import { isNo, listedIfTold, isYes } from '#base/told';
+import { type Having, isNo, isYes, listedIfTold, numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { RewardsApi } from '#business/api/rewards-api';
-import { type Having, listed, needed, numberIn } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { type Choices, choicesIn } from '../shared/choices';

@@ -1,10 +1,11 @@
 /** What debit cards earn in points, and the bonus programmes in which they earn more. */
+import { type Having, isSet, listedOrNone, numberIn } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
-import { type Having, isSet, listed, numberIn, listedOrNone } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';

@@ -3,8 +3,9 @@ import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
+import { type Having, isYes, listedIfTold, listedOrNone, numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, numberIn, listedOrNone, listedIfTold, isYes } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { type Choices, choicesIn } from '../shared/choices';
 
 interface Deal {

@@ -1,8 +1,8 @@
 /** What the debit card gives back of whatever the customer pays with it. */
 import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
+import { numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { numberIn } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { type EarnedMoney, earnedMoneyIn } from '../shared/money-back';
 

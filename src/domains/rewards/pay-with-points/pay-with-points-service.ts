@@ -1,3 +1,4 @@
+import { type Having, numberIn } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
@@ -6,7 +7,7 @@ import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
 import type { CallFailure } from '#core/calls/failure';
-import { type Having, listed, needed, numberIn } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';

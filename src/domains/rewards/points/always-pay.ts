@@ -4,8 +4,9 @@ import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { needed, numberIn } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 
 export interface AlwaysPay {
   readonly currencyCode?: string;

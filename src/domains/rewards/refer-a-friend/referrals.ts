@@ -1,7 +1,7 @@
+import { listedOrNone } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { listedOrNone } from '#core/calls/reply';
 import type { CustomerType } from './customer-type';
 
 /** Whom an offer is for, with the segment by which the bank knows him. */

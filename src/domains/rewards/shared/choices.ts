@@ -1,6 +1,6 @@
 /** Orders and kinds that the bank has for a list, by its own names. It sorts and filters. */
 import type { Reply } from '#bank/calls';
-import { listedOrNone } from '#core/calls/reply';
+import { listedOrNone } from '#base/told';
 
 export interface Choice {
   readonly rule: string;

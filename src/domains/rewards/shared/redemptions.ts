@@ -1,8 +1,9 @@
+import { numberIn } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { type Day, monthOf, readDay } from '#base/days';
-import { needed, numberIn } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 
 /** What a card's points have been given for. */
 export interface Redemption {

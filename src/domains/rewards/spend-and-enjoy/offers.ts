@@ -4,9 +4,9 @@ import { Injectable } from '@angular/core';
 import * as v from 'valibot';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
+import { type Having, isSet, listedIfTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { type Promotions, valuesIn } from '#business/api/rewards-api';
-import { type Having, isSet, listedIfTold } from '#core/calls/reply';
 import { type SpendingTarget, spendingTargetIn } from '../shared/spending-target';
 
 export const offerTypes = ['available', 'ongoing', 'completed'] as const;

@@ -2,8 +2,8 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { isSet } from '#base/told';
-import { needed, numberIn, listed } from '#core/calls/reply';
+import { isSet, numberIn } from '#base/told';
+import { listed, needed } from '#core/calls/reply';
 import { type AccountSide, pricedSideOf, type TransactionItem } from './items';
 
 type Order = EntryOf<Reply<'transactionCorner/getTransactionsV2'>['linkedDocumentDetails']>;

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { map } from 'rxjs';
+import { isSet } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { isSet } from '#core/calls/reply';
 
 export interface ChatStatus {
   /** The bank writes to the customer there. Nothing where it doesn't say. */

@@ -1,6 +1,6 @@
 /** Contact details as the bank writes them, and as the app does. */
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
-import { isSet, listedOrNone } from '#core/calls/reply';
+import { isSet, listedOrNone } from '#base/told';
 import type { Change, Changes } from './draft';
 import {
   type Address,

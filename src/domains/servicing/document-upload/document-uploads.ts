@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { map, catchError, of, switchMap } from 'rxjs';
 import { type Day } from '#base/days';
+import { listedOrNone, numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { listed, numberIn, listedOrNone } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 

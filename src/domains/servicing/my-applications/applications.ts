@@ -1,8 +1,9 @@
 import { Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
+import { type Having, numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { type Having, listed, numberIn } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 
 /** Begun on paper, at a branch. */
 export const FC_FORM = 'FC_FORM';

@@ -14,9 +14,10 @@ import {
   timer,
 } from 'rxjs';
 import { type Day, readDay } from '#base/days';
+import { listedIfTold } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { CallFailure } from '#core/calls/failure';
-import { listed, needed, listedIfTold } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { CustomerProfile } from '#core/stores/customer-profile';

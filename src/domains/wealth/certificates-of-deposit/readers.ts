@@ -1,7 +1,8 @@
 /** Makes the screens' records of what the bank tells of certificates of deposit. */
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
-import { type Having, needed, numberIn } from '#core/calls/reply';
+import { type Having, numberIn } from '#base/told';
+import { needed } from '#core/calls/reply';
 import type {
   CertificateHolding,
   CertificateKey,

@@ -2,9 +2,10 @@ import { Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDecimal } from '#base/money';
+import type { Having } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { allPages } from '#core/calls/pages';
-import { type Having, listed, needed } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import type { FutureOrder, PriceAlert } from './records';
 import { isOpenAlert } from './trades';
 

@@ -2,7 +2,7 @@ import { refusal, CallFailure } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
 import { map, of } from 'rxjs';
 import { readPositive } from '#base/money';
-import { isNo } from '#base/told';
+import { isNo, isSet } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { ProfileApi } from '#business/api/profile-api';
 import {
@@ -13,7 +13,6 @@ import {
   type WalletAccount,
   type WalletCard,
 } from '../shared/wallet-api';
-import { isSet } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 

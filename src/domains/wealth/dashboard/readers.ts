@@ -3,7 +3,8 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { trusted } from '#base/addresses';
 import { type Decimal, readDecimal } from '#base/money';
-import { isSet, numberIn, listed, listedOrNone, listedIfTold, isYes } from '#core/calls/reply';
+import { isSet, isYes, listedIfTold, listedOrNone, numberIn } from '#base/told';
+import { listed } from '#core/calls/reply';
 import type { FundShare } from '../shared/fund-records';
 import type {
   Article,

@@ -1,10 +1,10 @@
 import { type DestroyRef, inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, shareReplay, switchMap, tap } from 'rxjs';
 import { getDateString, now } from '#base/dates';
-import { onlyOne } from '#base/told';
+import { isSet, numberIn, onlyOne } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { MessagesApi } from '#business/api/messages-api';
-import { isSet, needed, numberIn } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { Lasts } from '#core/session/lasts';

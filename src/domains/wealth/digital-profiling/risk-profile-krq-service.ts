@@ -1,8 +1,9 @@
+import { isSet, listedOrNone } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of } from 'rxjs';
 import { readDay } from '#base/days';
-import { isSet, listed, listedOrNone } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { Lasts } from '#core/session/lasts';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';

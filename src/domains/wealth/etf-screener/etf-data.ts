@@ -1,11 +1,12 @@
 /** What the bank tells of funds that are traded like shares. */
+import { isYes, listedOrNone, numberIn } from '#base/told';
 import { BankService } from '#core/calls/bank-service';
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Day } from '#base/days';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
-import { listed, numberIn, listedOrNone, isYes } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { type Known, quoteIn } from '../shared/stock-readers';

@@ -1,7 +1,8 @@
 import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
+import { isYes, numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { listed, numberIn, isYes } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { fundsIn } from '../shared/fund-readers';
 
 export interface FundWatchlist {

@@ -1,7 +1,8 @@
 import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
+import { isSet } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, listed } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 

@@ -1,5 +1,5 @@
 import type { BodyOf, EntryOf, Reply } from '#bank/calls';
-import { type Having, listedOrNone, isYes } from '#core/calls/reply';
+import { type Having, isYes, listedOrNone } from '#base/told';
 import { type Answer, askedIn, chosenIn, type Question } from './questions';
 
 type Received = EntryOf<Reply<'cka/customerKnowledgeAssessmentInquiry'>['questionaire']>;

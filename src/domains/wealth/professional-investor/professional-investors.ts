@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Reply } from '#bank/calls';
+import { isSet } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import type { Receipt } from '#domains/servicing/document-upload/public';

@@ -2,16 +2,8 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import {
-  type Having,
-  isSet,
-  listed,
-  needed,
-  numberIn,
-  listedOrNone,
-  listedIfTold,
-  isYes,
-} from '#core/calls/reply';
+import { type Having, isSet, isYes, listedIfTold, listedOrNone, numberIn } from '#base/told';
+import { listed, needed } from '#core/calls/reply';
 import type { BankQuestion, ExistingProfile, Given, Inquiry, Option, Rated } from './records';
 import { scales, withoutGaps } from './sections';
 

@@ -1,6 +1,6 @@
 /** What follows from the profile that an investor has. */
 import { addMonths, type Day, readDay, today } from '#base/days';
-import { numberIn } from '#core/calls/reply';
+import { numberIn } from '#base/told';
 import type { PickerOption } from '#lumora/providers/views';
 import type { ExistingProfile, Inquiry, Rated } from './records';
 

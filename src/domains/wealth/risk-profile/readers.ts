@@ -2,7 +2,8 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { readDay } from '#base/days';
 import { readDecimal } from '#base/money';
-import { isSet, listed, needed, numberIn, listedOrNone, isYes } from '#core/calls/reply';
+import { isSet, isYes, listedOrNone, numberIn } from '#base/told';
+import { listed, needed } from '#core/calls/reply';
 import type { CustomerProfile } from '#core/stores/customer-profile';
 import { relationshipBy } from '../shared/relationships';
 import { type Rules, selectedIn } from './answers';

@@ -1,6 +1,5 @@
 import type { EntryOf, Reply } from '#bank/calls';
-import { foremost } from '#base/told';
-import type { Having } from '#core/calls/reply';
+import { foremost, type Having } from '#base/told';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import type { BrokerageAccount } from '../shared/stock-records';
 import { furtherMarkets } from '../stock-trade/public';

@@ -4,8 +4,9 @@ import type { Received } from '#bank/fields';
 import type { bondRecord, reviewedBondOrder } from '#bank/records/bond';
 import { readDecimal } from '#base/money';
 import { type Day, readDay } from '#base/days';
+import { type Having, listedOrNone } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, listed, needed, listedOrNone } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import { cashOf, type Payer } from './account-row';
 import type {

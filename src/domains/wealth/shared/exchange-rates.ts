@@ -2,7 +2,7 @@
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type BankAmount, type Decimal, readPositive } from '#base/money';
-import { isSet } from '#core/calls/reply';
+import { isSet } from '#base/told';
 
 /** "USD_HKD": what a dollar is worth in Hong Kong dollars. */
 export type CrossRates = Readonly<Record<string, Big>>;

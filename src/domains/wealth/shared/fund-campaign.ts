@@ -3,11 +3,10 @@ import Big from 'big.js';
 import { map, type Observable } from 'rxjs';
 import { type Day, readDay, today } from '#base/days';
 import { readDecimal } from '#base/money';
-import { foremost } from '#base/told';
+import { foremost, numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import { OffersApi, type Recommendations } from '#business/api/offers-api';
 import type { EntryOf } from '#bank/calls';
-import { numberIn } from '#core/calls/reply';
 import type { FundOffer } from './fund-records';
 import { type Half, halvesOf, methodNumbered } from './investment-methods';
 

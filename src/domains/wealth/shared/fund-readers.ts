@@ -3,10 +3,10 @@ import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type BankAmount, type Decimal, isPositive, readDecimal, readPositive } from '#base/money';
 import { maskNumber } from '#base/text';
-import { isNo, listedOrNone, isYes } from '#base/told';
+import { type Having, isNo, isSet, isYes, listedOrNone, numberIn } from '#base/told';
 import { type Heard, wordAmong } from '#base/words';
 import { CallFailure } from '#core/calls/failure';
-import { type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { accountBy } from '#core/stores/customer-profile';
 import { cashOf } from './account-row';
 import type {

@@ -3,9 +3,10 @@ import { combineLatest, forkJoin, map, type Observable, switchMap, take } from '
 import type { Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { readPositive } from '#base/money';
+import { numberIn } from '#base/told';
 import { eachOr } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
-import { listed, numberIn } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 import { textsOf } from '#core/controls/page-texts';
 import { FundCampaign } from './fund-campaign';
 import { offerFor } from './fund-purchase';

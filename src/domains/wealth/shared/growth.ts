@@ -3,8 +3,9 @@ import { map, type Observable } from 'rxjs';
 import type { Reply, Request } from '#bank/calls';
 import { type Day, today } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
+import { numberIn } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { needed, numberIn } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 import { AppUtils } from '#core/market/app-utils';
 
 /** What an investment could be worth on a day. */

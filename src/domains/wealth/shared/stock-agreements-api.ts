@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
+import { isSet } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { isSet } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import * as read from './stock-readers';

@@ -12,9 +12,9 @@ import type {
 import { readDay } from '#base/days';
 import { type Decimal, readDecimal, type UnreadAmount } from '#base/money';
 import { holdsWords, joined, maskNumber } from '#base/text';
-import { isNo, unlessTold, listedOrNone, listedIfTold } from '#base/told';
+import { type Having, isNo, isSet, listedIfTold, listedOrNone, numberIn, unlessTold } from '#base/told';
 import { type Heard, lookUp } from '#base/words';
-import { type Having, isSet, listed, needed, numberIn } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { accountBy } from '#core/stores/customer-profile';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import type { KnownAccounts } from './known-accounts';

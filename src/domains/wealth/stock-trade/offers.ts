@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defaultIfEmpty, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
-import { needed, numberIn } from '#core/calls/reply';
+import { numberIn } from '#base/told';
+import { needed } from '#core/calls/reply';
 import { FoundStocks } from '../shared/found-stocks';
 import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { StockPricesApi } from '../shared/stock-prices-api';

@@ -2,8 +2,7 @@
 import Big from 'big.js';
 import { type Day, monthIndexOf, showDay, yearOf } from '#base/days';
 import type { Decimal } from '#base/money';
-import { proposed } from '#base/told';
-import { numberIn } from '#core/calls/reply';
+import { numberIn, proposed } from '#base/told';
 import type { Course } from '#lumora/widgets/charts/perfm-graph/line-plan';
 import type { Worth } from '../dashboard/public';
 import type { FundShare } from '../shared/fund-records';

@@ -2,9 +2,9 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
-import { onlyOne, listedOrNone, listedIfTold, isYes } from '#base/told';
+import { type Having, isYes, listedIfTold, listedOrNone, numberIn, onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
-import { type Having, listed, needed, numberIn } from '#core/calls/reply';
+import { listed, needed } from '#core/calls/reply';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import type { FundShare } from '../shared/fund-records';
 import { relationshipBy } from '../shared/relationships';

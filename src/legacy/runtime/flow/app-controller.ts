@@ -1,4 +1,4 @@
-import type { FlowKey, FormReply, StateMap, StateMapPage } from '#base/flow';
+import { type FlowKey, type FormReply, isBroken, type StateMap, type StateMapPage } from '#base/flow';
 import type { Scope } from '#base/scope';
 import { nextPage } from '#base/next-page';
 import { perSession } from '#base/session';
@@ -10,7 +10,7 @@ import { asCallFailure, noAnswer, reported } from '../calls/failure';
 import { type Answer, type Fields, parameters } from '../calls/post';
 import { postEncrypted, type SealedPostOptions } from '../crypto/encrypt';
 import { holdPage, isPageBlocked } from '../page/loader';
-import { isBroken, isStopped } from './reply';
+import { isStopped } from './reply';
 import { type FailureCallback, reportFailure } from './report-failure';
 import { fieldsOf, readForms, renewFlowKeys } from './sent-forms';
 import { findFlowPage, stateMap } from './state-map';

@@ -8,7 +8,7 @@ import type {
   StepFields,
   StepReply,
 } from '#bank/calls';
-import type { FlowKey, FormReply } from '#base/flow';
+import { type FlowKey, type FormReply, isRefused } from '#base/flow';
 import type { Outcome } from '#base/outcome';
 import type { Scope } from '#base/scope';
 import { session } from '#base/session';
@@ -18,7 +18,7 @@ import { asCallFailure, type CallFailure } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
 import { holdPage, holdPageFor, isPageBlocked, unblockUI } from '../page/loader';
 import { callPage, type PageCall } from './app-controller';
-import { isRefused, isStopped } from './reply';
+import { isStopped } from './reply';
 import { type FailureCallback, noteFailure, reportFailure, reportQuietly } from './report-failure';
 import { tellUnknown } from './unknown';
 

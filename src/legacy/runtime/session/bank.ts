@@ -1,9 +1,9 @@
 /** The session's other end. */
+import { isRefused } from '#base/flow';
 import { lifeOfPage } from '#base/scope';
 import { session } from '#base/session';
 import { asCallFailure, CallFailure } from '../calls/failure';
 import { bankCall, postForm } from '../calls/post';
-import { isRefused } from '../flow/reply';
 import { findFlowPage, stateMap } from '../flow/state-map';
 import { commonLogger } from '../log/log';
 import { isCustomerMode } from './mode';

@@ -3,9 +3,10 @@ import { addMonths, type Day, dayNumberOf, monthsBetween, readDay, today } from 
 import { currencyDecimals } from '#base/money';
 import { maskContactEmail } from '#base/text';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { oneOf } from '#stand-ins/bank/books/books';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { writeTo } from '#stand-ins/bank/books/customers';
 import { equalPart } from '#stand-ins/bank/books/instalments';
 import { collect } from '#stand-ins/bank/books/planned';

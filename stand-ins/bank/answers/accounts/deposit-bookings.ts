@@ -4,8 +4,8 @@ import { addDays, today } from '#base/days';
 import type { Answer } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, sum } from '#stand-ins/bank/books/amounts';
-import { notYours } from '#stand-ins/bank/books/books';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { notYours, oneOf } from '#stand-ins/bank/books/books';
+import { payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { keepsRate, newMoneyOf, offersFor } from '#stand-ins/bank/books/deposit-offers';
 import { endOf, ratesFor, tenorOf, tenors, type Tier, tiersIn } from '#stand-ins/bank/books/deposit-rates';
 import {

@@ -3,8 +3,8 @@ import { showDay } from '#base/days';
 import type { StepAnswer } from '#bank/calls';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
-import { notYours } from '#stand-ins/bank/books/books';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { notYours, oneOf } from '#stand-ins/bank/books/books';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { newMoneyOf } from '#stand-ins/bank/books/deposit-offers';
 import {
   type CertificateWish,

@@ -1,7 +1,8 @@
 import type Big from 'big.js';
 import type { Answers } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { chequeAllowance, checkCheque, depositCheque, depositedCheques } from '#stand-ins/bank/books/cheques';
 import type { Account } from '#stand-ins/bank/books/records';
 import { Refusal } from '#stand-ins/bank/refusal';

@@ -3,7 +3,8 @@ import { showAmount } from '#base/money';
 import { joined } from '#base/text';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
-import { cashAccounts, oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
+import { cashAccounts, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Tenor, tenorText } from '#stand-ins/bank/books/deposit-rates';
 import {
   agreeOn,

@@ -1,5 +1,6 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
+import { payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { linkTo } from '#stand-ins/bank/books/wallets';

@@ -1,6 +1,6 @@
 import type { Answers } from '#stand-ins/bank/answer';
+import { oneOf } from '#stand-ins/bank/books/books';
 import { payableCards, referenceOf } from '#stand-ins/bank/books/card-bills';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 
 /** Customers have their cards paid in shops, where a code says which card it is. */
 export const payByCode: Answers = {

@@ -3,7 +3,8 @@ import * as v from 'valibot';
 import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { oneOf, payerIn, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
+import { payerIn, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
   accountsIn,

@@ -1,9 +1,9 @@
 import type Big from 'big.js';
 import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { oneOf } from '#stand-ins/bank/books/books';
 import { barcodeFor, payableCards } from '#stand-ins/bank/books/card-bills';
 import { cardPrint } from '#stand-ins/bank/books/card-print';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
 import { leastDueOn } from '#stand-ins/bank/card-ledger';

@@ -2,8 +2,8 @@ import Big from 'big.js';
 import { addMonths, today } from '#base/days';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { notYours, oneOf, referenceFrom } from '#stand-ins/bank/books/books';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { tellPayee } from '#stand-ins/bank/books/customers';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import {

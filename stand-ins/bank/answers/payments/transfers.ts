@@ -5,9 +5,9 @@ import { showAmount } from '#base/money';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, rounded, withAmountRead } from '#stand-ins/bank/books/amounts';
 import { type Bill, checkUnpaid, markPaid, openBillsOf } from '#stand-ins/bank/books/bills';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { accountsElsewhere } from '#stand-ins/bank/books/drawees';
-import { notYours, referenceFrom } from '#stand-ins/bank/books/books';
+import { notYours, oneOf, referenceFrom } from '#stand-ins/bank/books/books';
 import { tellPayee } from '#stand-ins/bank/books/customers';
 import { isAbroad, shownNumber, targetOf as plannedTargetOf } from '#stand-ins/bank/books/payees';
 import {

@@ -36,8 +36,8 @@ import {
   yieldToCall,
   yieldToMaturity,
 } from '#stand-ins/bank/books/bonds';
-import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
-import type { Books } from '#stand-ins/bank/books/books';
+import { settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { type Books, oneOf } from '#stand-ins/bank/books/books';
 import { concentrationIn } from '#stand-ins/bank/books/concentration';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { professionalOf, vcStatusOf } from '#stand-ins/bank/books/investor-status';

@@ -4,8 +4,8 @@ import type { Answer } from '#bank/calls';
 import { addMonths, type Day, daysBetween, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
-import { type Books, notYours } from '#stand-ins/bank/books/books';
-import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { type Books, notYours, oneOf } from '#stand-ins/bank/books/books';
+import { settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   beginsOn,
   type Certificate,

@@ -4,7 +4,8 @@ import type { Answer } from '#bank/calls';
 import { addDays, addMonths, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
-import { oneOf, payingAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
+import { payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   addRateAlert,
   cancelCurrencyOrder,

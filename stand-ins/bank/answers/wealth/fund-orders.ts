@@ -4,7 +4,8 @@ import { addMonths, today } from '#base/days';
 import type { Answer } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, sum } from '#stand-ins/bank/books/amounts';
-import { oneOf, payingAccounts, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
+import { payingAccounts, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { writeTo } from '#stand-ins/bank/books/customers';
 import { type FundOffer, fundOffersFor, useOffer } from '#stand-ins/bank/books/fund-offers';
 import {

@@ -3,7 +3,8 @@ import { today } from '#base/days';
 import type { Answer } from '#bank/calls';
 import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
-import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
+import { settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   checkSale,
   dealLater,

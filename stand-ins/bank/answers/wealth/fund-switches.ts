@@ -3,7 +3,7 @@ import { today } from '#base/days';
 import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { plainDecimal } from '#stand-ins/bank/books/amounts';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
 import {
   checkSwitch,
   dealLater,

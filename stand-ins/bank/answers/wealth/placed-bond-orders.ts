@@ -18,8 +18,7 @@ import {
   settledOn,
 } from '#stand-ins/bank/books/bond-orders';
 import { bonds, yieldToCall, yieldToMaturity } from '#stand-ins/bank/books/bonds';
-import { type Books, notYours } from '#stand-ins/bank/books/books';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { type Books, notYours, oneOf } from '#stand-ins/bank/books/books';
 import { today } from '#base/days';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { orders } from '#stand-ins/bank/orders';

@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
 import {
   type FundOrder,
   fundOrdersIn,

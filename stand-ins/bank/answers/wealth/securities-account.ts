@@ -9,8 +9,8 @@ import {
   beginApplication,
   refer,
 } from '#stand-ins/bank/books/applications';
-import type { Books } from '#stand-ins/bank/books/books';
-import { cashAccounts, oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { type Books, oneOf } from '#stand-ins/bank/books/books';
+import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { assessmentOf } from '#stand-ins/bank/books/knowledge';
 import type { Account, AccountKind, Relationship } from '#stand-ins/bank/books/records';

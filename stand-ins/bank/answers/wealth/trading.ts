@@ -1,7 +1,8 @@
 import { addDays, readDay, today } from '#base/days';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal } from '#stand-ins/bank/books/amounts';
-import { oneOf, settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
+import { settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { learn } from '#stand-ins/bank/books/knowledge';
 import { checkIdentification, unknownOf } from '#stand-ins/bank/books/stock-agreements';
 import { tradingDays } from '#stand-ins/bank/books/stock-quotes';

@@ -2,7 +2,7 @@ import * as v from 'valibot';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { checkEligible } from '#stand-ins/bank/books/account-products';
 import { decimalText } from '#stand-ins/bank/books/amounts';
-import { oneOf } from '#stand-ins/bank/books/cash-accounts';
+import { oneOf } from '#stand-ins/bank/books/books';
 import { rates } from '#stand-ins/bank/books/prices';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { drawOn, foreignAccounts, topUpOf, walletOf } from '#stand-ins/bank/books/wallets';

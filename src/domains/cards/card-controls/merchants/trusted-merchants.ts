@@ -1,7 +1,8 @@
 import { Injectable } from '@angular/core';
 import { map } from 'rxjs';
+import { listedOrNone } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { listedOrNone, needed } from '#core/calls/reply';
+import { needed } from '#core/calls/reply';
 
 /** Shops that a card pays without asking. */
 @Injectable({ providedIn: 'root' })

@@ -1,7 +1,8 @@
 import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
+import { isSet } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
-import { isSet, listed } from '#core/calls/reply';
+import { listed } from '#core/calls/reply';
 
 /** A shop that has a card on file. */
 export interface MerchantToken {

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable } from 'rxjs';
 import * as v from 'valibot';
 import { settings } from '#base/settings';
-import { listedOrNone } from '#core/calls/reply';
+import { listedOrNone } from '#base/told';
 import { json, send } from '#core/calls/request';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import { DemographicUpdateService, type Suggestion } from '../demographic-update-service';

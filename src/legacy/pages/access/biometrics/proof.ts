@@ -1,9 +1,8 @@
 /** Before something risky, customers prove that they know their password, whatever they signed on with. */
-import type { FormReply } from '#base/flow';
+import { type FormReply, isRefused } from '#base/flow';
 import type { Scope } from '#base/scope';
 import { KT } from '#legacy/record/record';
 import type { Secrets } from '#legacy/runtime/flow/form-flow';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { openDialog } from '#legacy/runtime/page/dialogs';
 import { bind, fieldValue, fillFields } from '#legacy/toolkit/elements';
 import { sealPassword } from '#legacy/runtime/crypto/secret';

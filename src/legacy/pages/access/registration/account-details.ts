@@ -1,6 +1,6 @@
 /** How a customer shows that a card is his. */
 import type { EntryOf, StepReply } from '#bank/calls';
-import type { FormReply } from '#base/flow';
+import { type FormReply, isRefused } from '#base/flow';
 import { type Having, listedOrNone } from '#base/told';
 import { lookUp } from '#base/words';
 import { KT } from '#legacy/record/record';
@@ -9,7 +9,6 @@ import { showMarkup } from '#legacy/toolkit/templates';
 import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
 import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import type { Choice } from '#legacy/runtime/steps/choices';
 import { askedFields } from '#legacy/runtime/steps/asked-fields';

@@ -1,11 +1,10 @@
 /** The registration's pages, loaded with those around the sign-on. */
-import type { FormReply } from '#base/flow';
+import { type FormReply, isRefused } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { FormFlow } from '#legacy/runtime/flow/form-flow';
 import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
 import { showMarkup } from '#legacy/toolkit/templates';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { showPage } from '#legacy/runtime/flow/views';
 import { signOnAsKnown } from '#legacy/runtime/navigation/browser';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';

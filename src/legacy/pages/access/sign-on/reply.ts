@@ -1,13 +1,12 @@
 /** What comes of the bank's replies to a sign-on. */
 import type { StepReply } from '#bank/calls';
-import type { FormReply } from '#base/flow';
+import { type FormReply, isRefused } from '#base/flow';
 import { sendPageEvent } from '#base/page-events';
 import { session } from '#base/session';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep, type FormFlow, type Refusal, type RowStep } from '#legacy/runtime/flow/form-flow';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { showPage } from '#legacy/runtime/flow/views';
 import { home } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';

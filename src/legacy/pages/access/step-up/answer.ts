@@ -1,11 +1,10 @@
 /** What the customer answers, and what the flow says to it. */
-import type { FormReply } from '#base/flow';
+import { type FormReply, isRefused } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import type { Deed } from '#legacy/runtime/flow/form-flow';
 import { commonTexts } from '#legacy/runtime/texts';
 import { setClass } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { mfaPage } from './cover';
 import { answerOf, keepKeys } from './form';

@@ -1,6 +1,6 @@
 /** The pages that take a code. */
+import { isRefused } from '#base/flow';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { commonValidator } from '#legacy/runtime/fields/validation';
 import { heard, tellFlow } from './answer';
 import { generateCode } from './engine';

@@ -1,8 +1,7 @@
 /** Help for customers who don't remember their security word. */
 import type { StepUpReply } from '#bank/calls';
-import type { FormReply } from '#base/flow';
+import { type FormReply, isRefused } from '#base/flow';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { heard, tellFlow } from './answer';
 import type { Challenge } from './router';
 import { mfaText } from './texts';

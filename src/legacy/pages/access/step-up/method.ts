@@ -1,12 +1,11 @@
 /** The way in which the customer proves himself, and the panels on which he chooses it. */
-import type { FormReply } from '#base/flow';
+import { type FormReply, isRefused } from '#base/flow';
 import { perSession } from '#base/session';
 import { proposed } from '#base/told';
 import { elementWithId, fieldValue } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { commonLogger } from '#legacy/runtime/log/log';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { cancel, heard, tellFlow } from './answer';
 import { fill } from './form';

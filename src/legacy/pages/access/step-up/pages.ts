@@ -1,9 +1,9 @@
 /** The pages on which the customer proves who he is. They load when the bank first asks. */
+import { isRefused } from '#base/flow';
 import { KT } from '#legacy/record/record';
 import { bind } from '#legacy/toolkit/elements';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { commonValidator } from '#legacy/runtime/fields/validation';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { Sandbox } from '#legacy/runtime/page/hub';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { cancel, tellFlow } from './answer';

@@ -1,6 +1,6 @@
 /** Stands between the replies of the bank's flows and the pages, and asks the customer for what the bank wants. */
 import type { FormPage, StepUpReply } from '#bank/calls';
-import type { FormReply } from '#base/flow';
+import { type FormReply, isRefused } from '#base/flow';
 import { lifeOfPage, type Scope, scoped } from '#base/scope';
 import { perSession, session } from '#base/session';
 import { KT } from '#legacy/record/record';
@@ -9,7 +9,6 @@ import { originOf } from '#legacy/runtime/flow/app-controller';
 import { type Deed, FormFlow, type InterruptedCall, type Secrets } from '#legacy/runtime/flow/form-flow';
 import type { Use } from '#legacy/runtime/page/on-demand';
 import { bind } from '#legacy/toolkit/elements';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { pages } from '#legacy/toolkit/pages';

@@ -1,7 +1,6 @@
 /** The step-up that takes nothing but a PIN of the DudiVezo on this phone. */
-import type { FormReply } from '#base/flow';
+import { type FormReply, isRefused } from '#base/flow';
 import { KT } from '#legacy/record/record';
-import { isRefused } from '#legacy/runtime/flow/reply';
 import { unblockUI } from '#legacy/runtime/page/loader';
 import { bind } from '#legacy/toolkit/elements';
 import { pages } from '#legacy/toolkit/pages';
