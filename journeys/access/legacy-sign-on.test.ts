@@ -174,6 +174,7 @@ it('signs a customer on in a browser, where no phone makes the key', async () =>
   await dialog().waitFor();
   await page.goBack();
   await dialog().waitFor({ state: 'hidden' });
+  await page.waitForURL(/#ebrk-trade-landing$/);
   await title('Trade Now').waitFor();
   await page.goBack();
   await read('Hello, Robin Sample');
