@@ -38,7 +38,7 @@ export class Loading<Value> {
   value?: Value = undefined;
   hasFailed = false;
   private why?: unknown;
-  private readonly questions = new Subject<void>();
+  private readonly questions = new Subject<'quietly' | void>();
 
   constructor(ask: (dispensable: Dispensable) => Observable<Value>) {
     const mistakes = inject(ErrorHandler);
@@ -60,13 +60,14 @@ export class Loading<Value> {
     this.questions
       .pipe(
         startWith(undefined),
-        switchMap(() => {
-          this.value = undefined;
+        switchMap((how) => {
+          if (how !== 'quietly') this.value = undefined;
           this.hasFailed = lacksPart = false;
           return ask(dispensable).pipe(
             tap((found) => checkFound(found)),
             catchError((why: unknown) => {
               note(why);
+              if (this.value !== undefined) return EMPTY;
               this.hasFailed = true;
               this.why = why;
               return EMPTY;
@@ -89,6 +90,11 @@ export class Loading<Value> {
   /** Asks anew, after a failure or for something else. A late answer to the question before counts no more. */
   again(): void {
     this.questions.next();
+  }
+
+  /** After the bank's no: what shows may have changed elsewhere. It stays until the answer comes, and where none does. */
+  lookAgain(): void {
+    this.questions.next('quietly');
   }
 }
 

@@ -228,7 +228,8 @@ export type Init =
       readonly into?: string;
     }
   /** What the page around this page has handed down, or one field of it. */
-  | { readonly type: 'inherit'; readonly field?: string }
+  /** `otherwise` stands in for what is not handed down. */
+  | { readonly type: 'inherit'; readonly field?: string; readonly otherwise?: object }
   | { readonly type: 'static'; readonly value: object }
   | {
       readonly type: 'fdm-redux';

@@ -9,10 +9,11 @@ import {
   NavigationError,
   Router,
 } from '@angular/router';
-import { filter, NEVER, take } from 'rxjs';
+import { filter, NEVER, type Observable, take } from 'rxjs';
 import { type Scope, scoped } from '#base/scope';
 import { session } from '#base/session';
 import { isAwaited, succeeded } from './awaited';
+import { during } from './during';
 
 /** Those on which the customer is. */
 const walked = new Set<Road<object>>();
@@ -56,6 +57,11 @@ export class Road<State extends object> {
 
   get state(): State {
     return this.read();
+  }
+
+  /** After the bank's no: what the customer has may have changed elsewhere. Where no answer comes, all stays as it is. */
+  lookAgain<Told>(question: Observable<Told>, take: (now: Told) => void): void {
+    question.pipe(during(this.scope)).subscribe({ next: take, error: () => {} });
   }
 
   /** Whoever reads next finds the road empty. For "another payment", and for roads that have no routes. */

@@ -11,7 +11,7 @@ import { accordion, block } from './blocks';
 import { asSheet, page, type PageOptions, type PageStep, sheet } from './page';
 import { button, type ButtonOptions, details, type Hearing, note, paragraph } from './parts';
 import { type Caption, isMethod, type Method, type Words } from './provider';
-import { fixed, inherited, into, saying, type Source } from './sources';
+import { fixed, inherited, inheritedOr, into, saying, type Source } from './sources';
 import { close, leave, stay, tagged } from './steps';
 import type { TagOf } from './tags';
 
@@ -129,14 +129,16 @@ interface Result extends Omit<Shape, 'intro' | 'title' | 'titleFrom' | 'onBack'>
 type Kind = { readonly kind: 'failure' | 'nothing' } | ({ readonly kind?: 'success' | 'pending' } & Midway);
 
 /**
- * The end of a road. That of a failure also says the reason which the outcome brings: see `refused`. So does one that
- * has nothing to do for the customer, and no message of its own.
+ * The end of a road. That of a failure says the reason which the outcome brings, see `refused`, and its message where
+ * there is none. So does one that has nothing to do for the customer, and no message of its own.
  */
 export function resultPage(result: Result & Kind): PageDocument {
   const { kind = 'success', title, icon: picture, iconLabel, ...rest } = result;
   const { message, details: from, done, also, ...shape } = rest;
   const [sign, tone] = signs[kind];
   const inTheMiddle = { layoutVariation: 'centre', textValueVariation: 'base-neutral' };
+  // It would contradict some reasons, as where another try brings no more.
+  const otherwise = kind === 'failure' && message !== undefined && !isMethod(message) ? message : undefined;
   const own = [
     // The header says the title to screen readers.
     block('v2-headline', {
@@ -148,8 +150,14 @@ export function resultPage(result: Result & Kind): PageDocument {
       },
     }),
     (kind === 'failure' || (kind === 'nothing' && message === undefined)) &&
-      block(row, { from: inherited<{ reason?: string }>(), set: inTheMiddle, map: { textValue: 'reason' } }),
-    message !== undefined && block(row, { from: saying('textValue', message), set: inTheMiddle }),
+      block(row, {
+        from: inheritedOr<{ reason?: string }>(otherwise && { reason: otherwise }),
+        set: inTheMiddle,
+        map: { textValue: 'reason' },
+      }),
+    message !== undefined &&
+      !otherwise &&
+      block(row, { from: saying('textValue', message), set: inTheMiddle }),
     from && details(from, { cssClass: 'lumora-mt-5' }),
   ];
   const named = isMethod(title) ? { titleFrom: title } : { title };

@@ -58,7 +58,8 @@ export class BlockSource {
   /** The values as they come. */
   valuesOf(init: Init, { $metadata$, inheritData }: PageFrame): Observable<unknown> {
     if (init.type === 'inherit') {
-      const { field } = init;
+      const { field, otherwise } = init;
+      if (otherwise) return inheritData.pipe(map((entry) => ({ ...otherwise, ...(entry as object) })));
       return field === undefined ? inheritData : inheritData.pipe(map((entry) => memberAt(entry, field)));
     }
     if (init.type === 'static') return of(init.value);

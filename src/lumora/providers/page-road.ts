@@ -1,7 +1,6 @@
 import { map, type Observable, startWith, Subject } from 'rxjs';
 import type { Scope } from '#base/scope';
 import { perSession } from '#base/session';
-import { during } from '#core/session/during';
 import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { holdRoad, visit } from './visit';
@@ -38,9 +37,9 @@ export class PageRoad<State extends object> {
     this.changes.next();
   }
 
-  /** After the bank's no: what the customer has may have changed elsewhere. Where no answer comes, all stays as it is. */
+  /** After the bank's no: see `Road`. */
   lookAgain<Told>(question: Observable<Told>, take: (now: Told) => Partial<State>): void {
-    question.pipe(during(this.scope)).subscribe({ next: (now) => this.set(take(now)), error: () => {} });
+    this.road.lookAgain(question, (now) => this.set(take(now)));
   }
 
   /** A view model that follows the state. */
