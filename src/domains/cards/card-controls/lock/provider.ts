@@ -74,10 +74,10 @@ export class CardLockFdm extends LumoraProviderBase {
         this.change.set({ done: change });
         return 'successEvent';
       },
-      failed: ({ customMessage }) => ({
-        key: 'errorEvent',
-        args: { reason: customMessage || this.text.Txt_Failed },
-      }),
+      failed: ({ customMessage }) => {
+        this.inHand.lookAgain();
+        return { key: 'errorEvent', args: { reason: customMessage || this.text.Txt_Failed } };
+      },
     });
   }
 }
