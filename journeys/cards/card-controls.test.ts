@@ -245,8 +245,9 @@ it('shows the agreement on a credit card, and introduces new cards once', async 
   bank.trouble('cards/activate', 'refusal');
   await press('Activate the card');
   await giveCodeByMessage();
-  await title('Your card is not active').waitFor();
+  await title("We couldn't activate your card").waitFor();
   await answer('Close');
+  await tap(row('Activate this card'));
   await press('Activate the card');
   await giveCodeByMessage();
   await read('Your card is active.');

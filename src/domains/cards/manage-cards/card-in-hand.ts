@@ -104,8 +104,7 @@ export class CardInHand {
   /** After the bank's no: whoever has the card may have locked or unlocked it elsewhere. */
   lookAgain(): void {
     const { cardId } = this.card;
-    const latest = this.profiles.updateCustomer().pipe(switchMap(() => this.takeOwnOrChilds(cardId)));
-    this.visit.lookAgain(latest, () => ({}));
+    this.visit.lookAgain(this.profiles.updateCustomer().pipe(switchMap(() => this.takeOwnOrChilds(cardId))));
   }
 
   /** As the bank has it now: it may have been locked, or linked to another account. Nothing once it is out of hand. */
