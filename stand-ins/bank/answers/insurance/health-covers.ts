@@ -227,7 +227,9 @@ function coverServices(group: Group) {
     const { planCode, frequency } = v.parse(wish, call.body);
     const told = declared(call.session.visit).get(group);
     const plan = product.plans.find((one) => !planCode || one.planCode === planCode);
-    if (hardStopFor(call) || !plan || !told || told.hasCondition || !isOffered(plan, told.answers))
+    const hardStop = hardStopFor(call);
+    if (hardStop) throw new Refusal(hardStop, "The insurer can't insure you.");
+    if (!plan || !told || told.hasCondition || !isOffered(plan, told.answers))
       throw new Refusal('NOT_OFFERED', 'This plan is not for you.');
     const { market, customer } = call;
     return {
