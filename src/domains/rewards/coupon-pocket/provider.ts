@@ -188,8 +188,9 @@ export class MyPocketFdm extends LumoraProviderBase {
 
   canUse = () => !isOver(sectionOf(this.pocket.need('chosen'), today()));
 
-  canDelete = () => this.pocket.need('chosen').id !== '';
-  canMarkUsed = () => this.canUse() && this.canDelete();
+  /** Until he has done so elsewhere. */
+  canDelete = () => this.pocket.live(() => this.isKept);
+  canMarkUsed = () => this.pocket.live(() => this.isKept && this.canUse());
 
   deletionWarning = () => {
     const { kind } = this.pocket.need('chosen');
@@ -219,6 +220,11 @@ export class MyPocketFdm extends LumoraProviderBase {
       },
       unknown: () => ({ key: 'unknown', args }),
     });
+  }
+
+  private get isKept(): boolean {
+    const { kept = [], chosen } = this.pocket.state;
+    return kept.some(({ id }) => id !== '' && id === chosen?.id);
   }
 
   private hasNo = (kind: Kind) => this.pocket.live(({ kept = [] }) => ofKind(kind, kept).length === 0);
