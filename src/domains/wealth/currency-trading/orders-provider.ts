@@ -137,8 +137,6 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
   private lookAgainForOrder<Refusal extends object>({ orderReferenceId: id }: FutureOrder, refusal: Refusal) {
     return this.lookAgain(refusal, ({ orders }) => {
       if (!orders || orders.some(({ orderReferenceId }) => orderReferenceId === id)) return refusal;
-      // He is about to look at his accounts, which may have changed with it.
-      this.refreshProfile();
       return { ...refusal, args: { reason: this.text.Txt_OrderEnded } };
     });
   }
