@@ -183,7 +183,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
         if (alertStatusList?.[0]?.alertStatus !== 'SUCCESS')
           return { key: 'refused', args: { reason: this.words.Txt_Failed } } as const;
         this.road.set({ alerts: this.road.state.alerts?.filter((one) => one !== alert) });
-        this.toast(this.text.Txt_Deleted, { variation: 'positive' });
+        this.toast(fillIn(this.text.Txt_Deleted, { pair: this.pairOf(alert) }), { variation: 'positive' });
         return hasMatched(alert) ? 'reached' : 'SUCCESS';
       },
       failed: (why) => this.refusal(why),
