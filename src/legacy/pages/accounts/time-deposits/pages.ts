@@ -217,7 +217,6 @@ function confirm(): void {
     const settled = reviewed.filter(({ label }) => label !== texts.ifKept);
     const facts = [...settled, { label: texts.reference, value: reference }];
     showResult(page, { id: 'otdDone', text, facts, button: 'otdDoneBtn' });
-    void KT.util.asAdaCommonRefreshCall();
   };
   void follow(flow.submit(submission), done, refuseReviewed(flow, step));
 }

@@ -165,8 +165,6 @@ function remove({ refNo, tranDesc: what }: Planned): Promise<void> {
   return follow(
     flow.submit({ ...step, viewmode: 'popup', whereToLook, isWhole: true }),
     ({ transactions }) => {
-      // The details of the account list it, too.
-      void KT.util.asAdaCommonRefreshCall();
       const others = road.state.transactions.filter((one) => one.refNo !== refNo);
       road.state.transactions = transactions ? plannedIn(transactions) : others;
       showList({ news: fillIn(texts.deleted, { what }) });

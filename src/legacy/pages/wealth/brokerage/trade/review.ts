@@ -124,7 +124,6 @@ function placeOrder(): void {
       button: 'tradeDoneBtn',
       action: texts.seeOrders,
     });
-    void KT.util.asAdaCommonRefreshCall();
   };
   void submit(step, tell, { refuse });
 }
