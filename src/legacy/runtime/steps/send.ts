@@ -81,6 +81,12 @@ export function showRefusal({ errorMsg }: Partial<FormReply>, area = currentArea
   scrollTo(0, 0);
 }
 
+/** For a change to one of several: it may have ended elsewhere. The customer reads why not above the list as it is now. */
+export const refuseInList =
+  (renewList: () => Promise<void>) =>
+  (refusal: Refusal): void =>
+    void renewList().then(() => showRefusal(refusal));
+
 /**
  * For the confirmation of what was reviewed. Where the bank has forgotten that with its no, the customer finds himself in
  * the step in which he entered it, and can send it once more.
