@@ -81,11 +81,14 @@ export function showRefusal({ errorMsg }: Partial<FormReply>, area = currentArea
   scrollTo(0, 0);
 }
 
-/** For a change to one of several: it may have ended elsewhere. The customer reads why not above the list as it is now. */
-export const refuseInList =
-  (renewList: () => Promise<void>) =>
+/**
+ * For a no that may mean that something has changed elsewhere: a payee is gone, say, or money. The customer reads why not
+ * above the list, or whatever `renew` shows, as it is now.
+ */
+export const lookAgain =
+  (renew: () => Promise<void>) =>
   (refusal: Refusal): void =>
-    void renewList().then(() => showRefusal(refusal));
+    void renew().then(() => showRefusal(refusal));
 
 /**
  * For the confirmation of what was reviewed. Where the bank has forgotten that with its no, the customer finds himself in

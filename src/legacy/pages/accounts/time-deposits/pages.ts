@@ -24,7 +24,7 @@ import {
 } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { type Fact, showResult } from '#legacy/runtime/steps/result';
-import { emptyFields, enteredIn, follow, refuseInList, refuseReviewed } from '#legacy/runtime/steps/send';
+import { emptyFields, enteredIn, follow, lookAgain, refuseReviewed } from '#legacy/runtime/steps/send';
 import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import renderDashBoard from './dashboard.hbs';
@@ -145,7 +145,7 @@ function _showDetails(uuid = ''): void {
       draw('otdDetails', renderDetails(view));
       goToStep('otdDetailsPage');
     },
-    refuseInList(openDashBoard),
+    lookAgain(openDashBoard),
   );
 }
 

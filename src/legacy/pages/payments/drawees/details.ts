@@ -4,7 +4,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
 import { currencyIn, payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
-import { follow, refuseInList } from '#legacy/runtime/steps/send';
+import { follow, lookAgain } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import renderDetails from './details.hbs';
@@ -28,7 +28,7 @@ function renew(): Promise<void> {
 export const showRenewed = (list: DraweeList): void =>
   list.drawees ? showDrawees(list, 'reverse') : void renew();
 
-export const refuse = refuseInList(renew);
+export const refuse = lookAgain(renew);
 
 /** Money comes from other banks in the market's currency, and the request for it names none. */
 const receivers = () => {

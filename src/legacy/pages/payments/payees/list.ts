@@ -5,7 +5,7 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedFacts, filledIn } from '#legacy/runtime/forms/described-fields';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow, refuseInList } from '#legacy/runtime/steps/send';
+import { follow, lookAgain } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { showMarkup } from '#legacy/toolkit/templates';
 import type { Direction } from '#legacy/toolkit/transitions';
@@ -47,7 +47,7 @@ async function renewPayees(reply: PayeeList): Promise<void> {
   await follow(road.state.flow.ask({ ...step, ...inPlace }), (list) => showPayees(list));
 }
 
-const refuse = refuseInList(() => renewPayees({}));
+const refuse = lookAgain(() => renewPayees({}));
 
 /** With the payee still open whom the customer has been changing. What was saved has the list drawn anew. */
 export function returnToPayees(): void {

@@ -3,7 +3,7 @@ import { fillInName } from '#base/text';
 import { listedOrNone } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { follow, refuseInList } from '#legacy/runtime/steps/send';
+import { follow, lookAgain } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { paymentTexts } from '../shared/texts';
@@ -48,7 +48,7 @@ export function askToDelete(open: () => Promise<void>): void {
         // All else is as it was.
         showLanding({ ...landing, templates: templates ?? others }, 'reverse');
       },
-      refuseInList(open),
+      lookAgain(open),
     );
   showPopup({
     popupid: 'pnttDeleteTemplatePopup',

@@ -15,7 +15,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { userId } from '#legacy/runtime/profile/profile';
-import { follow, refuseInList } from '#legacy/runtime/steps/send';
+import { follow, lookAgain } from '#legacy/runtime/steps/send';
 import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
@@ -142,7 +142,7 @@ function goBackToList(): void {
   goToStep(dashboard, 'reverse');
 }
 
-const refuse = refuseInList(() => {
+const refuse = lookAgain(() => {
   goToStep(dashboard, 'reverse');
   return load(road.state.selectedAccountID);
 });
