@@ -13,12 +13,14 @@ const amounts = {
   withdrawal: maybe(amount),
 };
 
+const turnLock = { body: { cardId: text }, refuses: ['WRONG_STATUS', 'NOT_ACTIVE'] } as const;
+
 /** What customers settle of one card. */
 export const cardControls = {
   /** A debit card pays nothing until it is unlocked. */
-  'cards/lockDebitCard': { body: { cardId: text } },
+  'cards/lockDebitCard': turnLock,
   /** The card pays again. */
-  'cards/unlockDebitCard': { body: { cardId: text } },
+  'cards/unlockDebitCard': turnLock,
 
   /** Whether a card has yet to be introduced to the customer. It is new again once it has taken another's place. */
   'cards/firstSight': { body: { cardId: text }, reply: { value: loose } },
@@ -28,7 +30,7 @@ export const cardControls = {
   /** From when to when a card is locked abroad, now or later. */
   'cards/overseasLock': { body: { cardId: text }, reply: { locked: days } },
   /** Locks a card abroad, for some days or until the customer allows it again. */
-  'cards/lockOverseas': { body: { cardId: text, ...days } },
+  'cards/lockOverseas': { body: { cardId: text, ...days }, refuses: ['NOT_ACTIVE'] },
   /** Ends a card's lock abroad. */
   'cards/allowOverseas': { body: { cardId: text } },
 
@@ -55,7 +57,7 @@ export const cardControls = {
     reply: [{ kind: word('spending', 'withdrawal'), current: amount, maxLimit: amount }],
   },
   /** Changes one of a debit card's two limits. */
-  'debitCards/updateDailyLimit': { body: { cardId: text, kind: text, amount } },
+  'debitCards/updateDailyLimit': { body: { cardId: text, kind: text, amount }, refuses: ['NOT_ACTIVE'] },
 
   /** The most that the customer's debit cards pay, and whether without contact: of all that are in use. */
   'cardnotpresent/Overseas_Settings': {
@@ -78,6 +80,7 @@ export const cardControls = {
       removed: [text],
       isContactless: maybe(flag),
     },
+    refuses: ['NOT_ACTIVE'],
   },
 
   /** The most that the customer's credit cards pay in a day unseen: of all that are in use. */
@@ -93,7 +96,10 @@ export const cardControls = {
     ],
   },
   /** Sets what a credit card pays in a day unseen, or lifts this limit. */
-  'cardnotpresent/update': { body: { cardId: text, isOn: flag, dailyLimit: maybe(amount) } },
+  'cardnotpresent/update': {
+    body: { cardId: text, isOn: flag, dailyLimit: maybe(amount) },
+    refuses: ['NOT_ACTIVE'],
+  },
 
   /** Cards whose limit can be lowered for good. */
   'managecreditlimit/lowerableCards': {
@@ -112,6 +118,6 @@ export const cardControls = {
     body: { cardId: text, creditLimit: amount },
     /** What the bank has made of it. */
     reply: { creditLimit: amount },
-    refuses: ['OUT_OF_RANGE'],
+    refuses: ['OUT_OF_RANGE', 'NOT_LOWERABLE'],
   },
 } as const satisfies ServiceRows;
