@@ -109,6 +109,14 @@ export class CardInHand {
     );
   }
 
+  /** After the bank's no. His own cards come with his profile. */
+  lookAgain(): void {
+    if (!this.isChilds) return;
+    this.visit.lookAgain(this.childrensCards(), (cards) => ({
+      card: cards.find(({ cardId }) => cardId === this.card.cardId) ?? this.card,
+    }));
+  }
+
   /** A parent may have changed by now who settles a child's card. That the bank doesn't say keeps nobody from locking it. */
   private latestProfile(): Observable<CustomerProfile> {
     return this.profiles.getCustomerProfile().pipe(

@@ -75,7 +75,10 @@ export class CardLockFdm extends LumoraProviderBase {
         this.change.set({ done: change });
         return 'successEvent';
       },
-      failed: (why) => ({ ...refused(why, this.text, this.text.Txt_Failed), key: 'errorEvent' }),
+      failed: (why) => {
+        this.inHand.lookAgain();
+        return { ...refused(why, this.text, this.text.Txt_Failed), key: 'errorEvent' };
+      },
     });
   }
 }
