@@ -223,11 +223,7 @@ export abstract class LumoraProviderBase {
       .pipe(
         map((outcome) => {
           if (outcome.kind === 'left') return undefined;
-          if (outcome.kind === 'refused') {
-            // A card or an account has changed elsewhere, as all pages are to say.
-            if (['WRONG_STATUS', 'NOT_ACTIVE'].includes(outcome.why.customCode)) this.refreshProfile();
-            return failed(this.#explained(outcome.why));
-          }
+          if (outcome.kind === 'refused') return failed(this.#explained(outcome.why));
           spent?.();
           return outcome.kind === 'done' ? ok(outcome.reply) : unknown();
         }),

@@ -101,20 +101,18 @@ export class CardInHand {
       );
   }
 
+  /** After the bank's no: whoever has the card may have locked or unlocked it elsewhere. */
+  lookAgain(): void {
+    const { cardId } = this.card;
+    this.visit.lookAgain(this.profiles.updateCustomer().pipe(switchMap(() => this.takeOwnOrChilds(cardId))));
+  }
+
   /** As the bank has it now: it may have been locked, or linked to another account. Nothing once it is out of hand. */
   live<View>(view: (card: ManagedCard) => View): Observable<View | undefined> {
     return combineLatest([this.visit.live(({ card }) => card), this.ownCards()]).pipe(
       map(([card, own]) => own.find(({ cardId }) => cardId === card?.cardId) ?? card),
       map((card) => card && view(card)),
     );
-  }
-
-  /** After the bank's no. His own cards come with his profile. */
-  lookAgain(): void {
-    if (!this.isChilds) return;
-    this.visit.lookAgain(this.childrensCards(), (cards) => ({
-      card: cards.find(({ cardId }) => cardId === this.card.cardId) ?? this.card,
-    }));
   }
 
   /** A parent may have changed by now who settles a child's card. That the bank doesn't say keeps nobody from locking it. */

@@ -185,7 +185,7 @@ export const deletion = confirmSheet({
   cancel: [text.Btn_Keep, close()],
 });
 
-export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_WhereToLook });
 
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,

@@ -89,11 +89,9 @@ export class MyPocketFdm extends LumoraProviderBase {
   }
 
   /** The customer may come back from buying some. */
-  refreshKept() {
-    return this.bank.getPromotion({ containerId: 'YOURVOUCHERS' }).pipe(
-      map((vouchers): void => {
-        if (vouchers && isTold(vouchers)) this.pocket.set({ kept: keptIn(vouchers) });
-      }),
+  refreshKept(): void {
+    this.pocket.lookAgain(this.bank.getPromotion({ containerId: 'YOURVOUCHERS' }), (vouchers) =>
+      vouchers && isTold(vouchers) ? { kept: keptIn(vouchers) } : {},
     );
   }
 
@@ -190,8 +188,9 @@ export class MyPocketFdm extends LumoraProviderBase {
 
   canUse = () => !isOver(sectionOf(this.pocket.need('chosen'), today()));
 
-  canDelete = () => this.pocket.need('chosen').id !== '';
-  canMarkUsed = () => this.canUse() && this.canDelete();
+  /** Until he has done so elsewhere. */
+  canDelete = () => this.pocket.live(() => this.isKept);
+  canMarkUsed = () => this.pocket.live(() => this.isKept && this.canUse());
 
   deletionWarning = () => {
     const { kind } = this.pocket.need('chosen');
@@ -213,9 +212,19 @@ export class MyPocketFdm extends LumoraProviderBase {
     return this.send(this.bank.change(operation, id, this.text.Txt_WhereToLook), {
       once: this.pocket.state.order,
       ok: () => ({ key: 'goMyPocketPage', args }),
-      failed: (why) => refused(why, this.text),
+      failed: (why) => {
+        // He may have used or deleted it elsewhere.
+        this.advStore.dropObservable('promotions:YOURVOUCHERS');
+        this.refreshKept();
+        return refused(why, this.text);
+      },
       unknown: () => ({ key: 'unknown', args }),
     });
+  }
+
+  private get isKept(): boolean {
+    const { kept = [], chosen } = this.pocket.state;
+    return kept.some(({ id }) => id !== '' && id === chosen?.id);
   }
 
   private hasNo = (kind: Kind) => this.pocket.live(({ kept = [] }) => ofKind(kind, kept).length === 0);

@@ -74,7 +74,7 @@ export class NewCardFdm extends LumoraProviderBase {
       ok: () => 'activated',
       failed: (why) => {
         // He may have activated it elsewhere.
-        quietly(this.creditCards.apiCardListing()).subscribe();
+        this.visit.lookAgain(this.creditCards.apiCardListing());
         return refused(why, this.text);
       },
     });

@@ -77,7 +77,7 @@ export class CardLockFdm extends LumoraProviderBase {
       },
       failed: (why) => {
         this.inHand.lookAgain();
-        return { ...refused(why, this.text, this.text.Txt_Failed), key: 'errorEvent' };
+        return { ...refused(why, this.text, this.text.Txt_Failed), key: 'errorEvent' } as const;
       },
     });
   }
