@@ -132,7 +132,7 @@ export class TcliFdm extends LumoraProviderBase {
     return raise ? this.whenOver(raise) : this.text.Txt_InProgress;
   };
 
-  cardLines = () => [this.cardLine(), ...this.presentLine()];
+  cardLines = () => this.road.live(({ card }) => card && [this.cardLine(), ...this.presentLine()]);
 
   raiseLines = () => {
     const { raise, ...card } = this.road.need('card');
