@@ -231,7 +231,7 @@ it('ends the statements by post, once the bank takes the code', async () => {
   bank.trouble('enroll_estatement/ktro_common_noForm', 'refusal');
   await press('Confirm');
   await giveCodeByMessage();
-  await read('We still send you these statements');
+  await read('Nothing has changed');
   await press('Close');
   await press('Statements of your cards');
   await button('Confirm').dblclick();

@@ -95,7 +95,7 @@ it('gives a son a card of his own', async () => {
   await lookAtBothSizes('review');
   bank.trouble('acquireAddOnSupplementary/applicationAdd', 'refusal');
   await press('Yes, go on');
-  await title('This did not work').waitFor();
+  await title('Nothing has changed').waitFor();
   await answer('Close');
   await press('Review');
   await button('Yes, go on').dblclick();
@@ -207,7 +207,7 @@ it('keeps an application for another day, and sends it once though its answer is
   await tapRow(/^Proof of identity/);
   bank.trouble('acquireAddOnSupplementary/documentAdd', 'refusal');
   await upload(/both sides in one picture$/);
-  await title('This did not work').waitFor();
+  await title('Nothing has changed').waitFor();
   await answer('Close');
   await upload(/both sides in one picture$/);
   await read('That is all we need here.');

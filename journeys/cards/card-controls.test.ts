@@ -71,10 +71,11 @@ it('shows the number of a card after a step-up, and lets its holder lock it', as
   bank.trouble('cards/lockDebitCard', 'refusal');
   await press('Lock the card');
   await giveCodeByMessage();
-  await title('The card is not locked').waitFor();
+  await title("We couldn't lock the card").waitFor();
   await look('not locked');
   await answer('Close');
   expect(card?.status).toBe('active');
+  await tap(row('Lock this card'));
   await button('Lock the card').dblclick();
   await giveCodeByMessage();
   await title('The card is locked').waitFor();
@@ -244,8 +245,9 @@ it('shows the agreement on a credit card, and introduces new cards once', async 
   bank.trouble('cards/activate', 'refusal');
   await press('Activate the card');
   await giveCodeByMessage();
-  await title('Your card is not active').waitFor();
+  await title("We couldn't activate your card").waitFor();
   await answer('Close');
+  await tap(row('Activate this card'));
   await press('Activate the card');
   await giveCodeByMessage();
   await read('Your card is active.');

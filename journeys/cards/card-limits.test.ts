@@ -192,7 +192,7 @@ it('sets all limits and functions of a debit card', async () => {
   bank.trouble('cardnotpresent/updateFunctions', 'refusal');
   await press('Confirm');
   await giveCodeByMessage();
-  await title('Something went wrong').waitFor();
+  await title('Your card has not changed').waitFor();
   await answer('Close');
   await press('Confirm');
   await giveCodeByMessage();

@@ -75,7 +75,7 @@ it('orders a debit card for the account that has none', async () => {
   await look('application');
   bank.trouble('apply_debit_card/ktro_common_noForm', 'refusal');
   await press('Apply');
-  await read('We have not ordered a card.');
+  await title('We have not ordered a card').waitFor();
   await look('no card');
   await press('Close');
   await button('Apply').dblclick();

@@ -162,6 +162,7 @@ it('takes out the income guard at the insurer’s, by a link that is good once a
   await press('Go to Fairwater Insurance');
   await read(/You will find it among your policies/);
   await press('Close');
+  await button('Get your preliminary quotation').waitFor({ state: 'detached' });
   await open('?link=LUMORA_INCOMEGUARD');
   await read(`You have this cover already: policy ${policy?.id}.`);
   await look('has it');

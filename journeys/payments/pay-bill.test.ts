@@ -18,6 +18,7 @@ import {
   open,
   openScreen,
   page,
+  pick,
   pickDay,
   press,
   pressPhoneBack,
@@ -59,6 +60,14 @@ it("pays a payee's bill once, signed from a certain amount on", async () => {
   await look('refused');
   await press('OK');
   await fill({ Amount: '12 000,50', Note: 'Flat #3 (December)' });
+  // An account that can't pay any more is not replaced behind his back.
+  await pick(/^From/, /^Savings/);
+  Object.assign(bank.customer().books.accounts('savings')[0]!, { status: 'locked' });
+  await confirm();
+  await read("This account can't pay", dialog());
+  await press('OK');
+  expect(await button('Confirm').isDisabled()).toBe(true);
+  await pick(/^From/, /^Everyday/);
   const sign = async () => {
     await confirm();
     await read('Transaction amount: 12000.50');
@@ -81,7 +90,7 @@ it("pays a payee's bill once, signed from a certain amount on", async () => {
   expect(sent('/billPayment')).toBe(2);
   await page.goBack();
   await title('Whose bill do you want to pay?').waitFor();
-  expect(unexpected(/transactionAmountBelowLimit|insufficientFund/)).toEqual([]);
+  expect(unexpected(/transactionAmountBelowLimit|insufficientFund|invalidSourceAccount/)).toEqual([]);
 });
 
 it('plans a bill under other references, and says where to look when no answer comes', async () => {

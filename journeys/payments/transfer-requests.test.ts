@@ -83,7 +83,7 @@ it('gets money unasked from a bank that has a permanent consent', async () => {
   bank.trouble('me2me/request', 'refusal');
   await press('Continue');
   await confirm();
-  await read('No money has been requested.');
+  await title('No money has been requested').waitFor();
   await look('refused');
   await press('Close');
   await press('Continue');

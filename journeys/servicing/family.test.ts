@@ -176,7 +176,7 @@ it('hands the account over at 18', async () => {
   bank.trouble('myFamily/upgrade', 'refusal');
   await press('Upgrade now');
   await giveCodeByMessage();
-  await title('Your account is not upgraded').waitFor();
+  await title('Nothing has changed').waitFor();
   await look('refused');
   await answer('Close');
   await button('Upgrade now').dblclick();

@@ -96,7 +96,7 @@ it('takes back one access after the other, until nobody is left', async () => {
   await look('remove');
   bank.trouble(revocation, 'refusal');
   await answer('Remove access');
-  await title('The access is still there').waitFor();
+  await title('Nothing has changed').waitFor();
   await look('not removed');
   await answer('Close');
 

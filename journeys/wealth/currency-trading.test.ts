@@ -142,7 +142,7 @@ it('waits for a better rate, and gives it up again', async () => {
   await lookAtBothSizes('a rate that is reached');
   await tapRow('Delete alert');
   await answer('Delete alert');
-  await read('Your alert is deleted.');
+  await read(/^Your alert for .* is deleted/);
   await press('Add price alert');
   await tapRow(/^Currency to sell/);
   await answer(/^CNY/);
@@ -163,7 +163,7 @@ it('waits for a better rate, and gives it up again', async () => {
   // The other one ends by itself meanwhile.
   deleteRateAlert(books, rateAlerts(books).at(-1)!.reference);
   await press('Delete alert');
-  await read('Your alert is deleted.');
+  await read(/^Your alert for .* is deleted/);
   await read(/^You have no/);
   await lookAtBothSizes('no alerts');
   expect(rateAlerts(books)).toEqual([]);

@@ -76,7 +76,7 @@ it('gives a plan other dates, and cancels it', async () => {
   bank.trouble('mutualFund/updateRegularSavingsPlan', new Refusal('BUSY', ''));
   await press('Save the changes');
   await giveCodeByMessage();
-  await read('Your plan is as it was. Please try again later.');
+  await read('It may have changed elsewhere. Your savings plans show how it stands.');
   await lookAtBothSizes('refused');
   await press('Close');
   await press('Save the changes');

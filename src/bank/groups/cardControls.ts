@@ -1,6 +1,9 @@
 import { amount, flag, id, loose, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
+/** Only the child's parent changes what the card can do, or only the child. */
+const refuses = ['CONTROL_ON', 'CONTROL_OFF'] as const;
+
 /** From the first to the last of these days a card doesn't work abroad. Without a last one, that has no end. */
 const days = { startDate: text, endDate: maybe(text) };
 
@@ -18,7 +21,7 @@ export const cardControls = {
   /** A debit card pays nothing until it is unlocked. */
   'cards/lockDebitCard': { body: { cardId: text } },
   /** The card pays again. */
-  'cards/unlockDebitCard': { body: { cardId: text } },
+  'cards/unlockDebitCard': { body: { cardId: text }, refuses },
 
   /** Whether a card has yet to be introduced to the customer. It is new again once it has taken another's place. */
   'cards/firstSight': { body: { cardId: text }, reply: { value: loose } },
@@ -55,7 +58,7 @@ export const cardControls = {
     reply: [{ kind: word('spending', 'withdrawal'), current: amount, maxLimit: amount }],
   },
   /** Changes one of a debit card's two limits. */
-  'debitCards/updateDailyLimit': { body: { cardId: text, kind: text, amount } },
+  'debitCards/updateDailyLimit': { body: { cardId: text, kind: text, amount }, refuses },
 
   /** The most that the customer's debit cards pay, and whether without contact: of all that are in use. */
   'cardnotpresent/Overseas_Settings': {
@@ -78,6 +81,7 @@ export const cardControls = {
       removed: [text],
       isContactless: maybe(flag),
     },
+    refuses,
   },
 
   /** The most that the customer's credit cards pay in a day unseen: of all that are in use. */

@@ -51,6 +51,7 @@ export const iadsConsentDashboard = {
   'iadsConsentDashboard/consentCreate': {
     body: { bankCode: text, flowIdentifier },
     reply: handOver,
+    refuses: ['LINKED_ALREADY'],
   },
 
   /** Leads the customer to another bank, where he renews his consent. */
@@ -58,6 +59,7 @@ export const iadsConsentDashboard = {
     uri: ['consentId'],
     body: { bankCode: text, flowIdentifier },
     reply: handOver,
+    refuses: ['NO_CONSENT'],
   },
 
   /** What has come of his latest visit at another bank. Nothing: he has been at none. */

@@ -25,5 +25,5 @@ export const myFamily = {
   'myFamily/parentalToggleUpd': { body: { parentChildToggleFlag: flag, childCustomerId: text } },
 
   /** The customer is 18, and takes over the account. */
-  'myFamily/upgrade': {},
+  'myFamily/upgrade': { refuses: ['NO_UPGRADE'] },
 } as const satisfies ServiceRows;

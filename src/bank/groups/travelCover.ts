@@ -29,7 +29,13 @@ const cover = {
 };
 
 /** Why nothing can be paid so. */
-const refuses = ['INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'NOT_ENOUGH_POINTS', 'PREMIUM_CHANGED'] as const;
+const refuses = [
+  'INSUFFICIENT_FUNDS',
+  'OVER_LIMIT',
+  'NOT_ACTIVE',
+  'NOT_ENOUGH_POINTS',
+  'PREMIUM_CHANGED',
+] as const;
 
 /** Travel cover that a partner insures. */
 export const travelCover = {

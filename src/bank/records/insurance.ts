@@ -21,8 +21,8 @@ export const reviewedPolicy = {
   insurancePolicyMaturityDate: text,
 };
 
-/** Why nothing comes of it: the customer is insured already, or nothing can be paid from there. */
-const refuses = ['HAS_COVER', 'INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'NOT_ACTIVE'] as const;
+/** Why nothing comes of it: the customer is insured already, or nothing can be paid from there, or from anywhere. */
+const refuses = ['HAS_COVER', 'NO_PAYER', 'INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'NOT_ACTIVE'] as const;
 
 /** Why a customer can't be insured. */
 const hindrance = word('HAS_COVER', 'TOO_YOUNG', 'NO_PAYER', 'NO_ADDRESS', 'NO_HKID');

@@ -28,6 +28,18 @@ it('takes an answer that brings nothing for a failure', () => {
   expect(loading.hasFailed).toBe(true);
 });
 
+it('looks again without taking away what shows', () => {
+  let answer: Observable<readonly string[]> = list;
+  const loading = TestBed.runInInjectionContext(() => new Loading(() => answer));
+  for (answer of [refused, NEVER]) {
+    loading.lookAgain();
+    expect(loading).toMatchObject({ value: ['1'], hasFailed: false });
+  }
+  answer = of(['2']);
+  loading.lookAgain();
+  expect(loading.value).toEqual(['2']);
+});
+
 it('tells of mistakes in the code, and of nothing that the bank has refused', () => {
   const handled = vi.spyOn(TestBed.inject(ErrorHandler), 'handleError').mockReturnValue();
   const mistake = new TypeError('This is undefined');

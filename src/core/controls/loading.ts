@@ -38,7 +38,8 @@ export class Loading<Value> {
   value?: Value = undefined;
   hasFailed = false;
   private why?: unknown;
-  private readonly questions = new Subject<'quietly' | void>();
+  /** Each says whether the value stays until the answer. */
+  private readonly questions = new Subject<boolean>();
 
   constructor(ask: (dispensable: Dispensable) => Observable<Value>) {
     const mistakes = inject(ErrorHandler);
@@ -59,15 +60,18 @@ export class Loading<Value> {
       );
     this.questions
       .pipe(
-        startWith(undefined),
-        switchMap((how) => {
-          if (how !== 'quietly') this.value = undefined;
-          this.hasFailed = lacksPart = false;
+        startWith(false),
+        switchMap((isKept) => {
+          lacksPart = false;
+          if (!isKept) {
+            this.value = undefined;
+            this.hasFailed = false;
+          }
           return ask(dispensable).pipe(
             tap((found) => checkFound(found)),
             catchError((why: unknown) => {
               note(why);
-              if (this.value !== undefined) return EMPTY;
+              if (isKept) return EMPTY;
               this.hasFailed = true;
               this.why = why;
               return EMPTY;
@@ -89,12 +93,12 @@ export class Loading<Value> {
 
   /** Asks anew, after a failure or for something else. A late answer to the question before counts no more. */
   again(): void {
-    this.questions.next();
+    this.questions.next(false);
   }
 
   /** After the bank's no: what shows may have changed elsewhere. It stays until the answer comes, and where none does. */
   lookAgain(): void {
-    this.questions.next('quietly');
+    this.questions.next(this.value !== undefined);
   }
 }
 

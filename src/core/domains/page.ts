@@ -227,9 +227,8 @@ export type Init =
       /** What the method answers is this one field of the view model. */
       readonly into?: string;
     }
-  /** What the page around this page has handed down, or one field of it. */
-  /** `otherwise` stands in for what is not handed down. */
-  | { readonly type: 'inherit'; readonly field?: string; readonly otherwise?: object }
+  /** What the page around this page has handed down, or one field of it. Where that is nothing, it is `otherwise`. */
+  | { readonly type: 'inherit'; readonly field?: string; readonly otherwise?: Init }
   | { readonly type: 'static'; readonly value: object }
   | {
       readonly type: 'fdm-redux';

@@ -216,7 +216,7 @@ class Change<Reply> {
       switchMap((outcome) =>
         outcome.kind === 'unknown' ? this.withPhone(this.ending.inDoubt?.(), outcome) : of(outcome),
       ),
-      tap(({ kind }) => kind === 'refused' || this.refreshAccounts()),
+      tap(() => this.refreshAccounts()),
       // All above is seen to its end, whether or not anybody still waits.
       shareReplay(1),
       tap(({ kind }) => {

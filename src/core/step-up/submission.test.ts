@@ -144,7 +144,8 @@ it("is refused by the bank's no, with a code or without, and without network", (
   answers(pay, NEVER);
   tap();
   expect(heard).toEqual(['refused LIMIT', 'refused', 'refused']);
-  expect([notice.mock.calls, refreshed.mock.calls]).toEqual([[], []]);
+  expect(notice).not.toHaveBeenCalled();
+  expect(refreshed).toHaveBeenCalledTimes(2);
 });
 
 it.each([

@@ -129,16 +129,15 @@ interface Result extends Omit<Shape, 'intro' | 'title' | 'titleFrom' | 'onBack'>
 type Kind = { readonly kind: 'failure' | 'nothing' } | ({ readonly kind?: 'success' | 'pending' } & Midway);
 
 /**
- * The end of a road. That of a failure says the reason which the outcome brings, see `refused`, and its message where
- * there is none. So does one that has nothing to do for the customer, and no message of its own.
+ * The end of a road. Where it is none that he wanted, the reason which the outcome brings (see `refused`) takes the place
+ * of the message: one would contradict the other, as where another try brings no more.
  */
 export function resultPage(result: Result & Kind): PageDocument {
   const { kind = 'success', title, icon: picture, iconLabel, ...rest } = result;
   const { message, details: from, done, also, ...shape } = rest;
   const [sign, tone] = signs[kind];
-  const inTheMiddle = { layoutVariation: 'centre', textValueVariation: 'base-neutral' };
-  // It would contradict some reasons, as where another try brings no more.
-  const otherwise = kind === 'failure' && message !== undefined && !isMethod(message) ? message : undefined;
+  const said = message === undefined ? undefined : saying('reason', message);
+  const words = kind === 'failure' || kind === 'nothing' ? inheritedOr(said) : said;
   const own = [
     // The header says the title to screen readers.
     block('v2-headline', {
@@ -149,15 +148,12 @@ export function resultPage(result: Result & Kind): PageDocument {
         a11yAria: iconLabel ? { role: 'img', ariaLabel: iconLabel } : a11yHidden,
       },
     }),
-    (kind === 'failure' || (kind === 'nothing' && message === undefined)) &&
+    words &&
       block(row, {
-        from: inheritedOr<{ reason?: string }>(otherwise && { reason: otherwise }),
-        set: inTheMiddle,
+        from: words,
+        set: { layoutVariation: 'centre', textValueVariation: 'base-neutral' },
         map: { textValue: 'reason' },
       }),
-    message !== undefined &&
-      !otherwise &&
-      block(row, { from: saying('textValue', message), set: inTheMiddle }),
     from && details(from, { cssClass: 'lumora-mt-5' }),
   ];
   const named = isMethod(title) ? { titleFrom: title } : { title };

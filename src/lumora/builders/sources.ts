@@ -16,9 +16,9 @@ export const initOf = (source: Source<unknown>): Init =>
 /** What the page around this page hands down, such as the entry of a repeater. Of a list in it, the `field`. */
 export const inherited = <View>(field?: string): Giving<View> => ({ type: 'inherit', field }) as Giving<View>;
 
-/** The same, where something stands in for what is not handed down. */
-export const inheritedOr = <View extends object>(otherwise?: View): Giving<View> =>
-  ({ type: 'inherit', otherwise }) as Giving<View>;
+/** The same, or what another source gives where nothing is handed down. */
+export const inheritedOr = <View>(otherwise?: Source<View>): Giving<View> =>
+  ({ type: 'inherit', otherwise: otherwise && initOf(otherwise) }) as Giving<View>;
 
 /** What never changes, such as the tabs of most pages. */
 export const fixed = <const View extends object>(value: View): Giving<View> =>

@@ -56,11 +56,14 @@ export class BlockSource {
   }
 
   /** The values as they come. */
-  valuesOf(init: Init, { $metadata$, inheritData }: PageFrame): Observable<unknown> {
+  valuesOf(init: Init, frame: PageFrame): Observable<unknown> {
+    const { $metadata$, inheritData } = frame;
     if (init.type === 'inherit') {
       const { field, otherwise } = init;
-      if (otherwise) return inheritData.pipe(map((entry) => ({ ...otherwise, ...(entry as object) })));
-      return field === undefined ? inheritData : inheritData.pipe(map((entry) => memberAt(entry, field)));
+      return inheritData.pipe(
+        map((entry) => (field === undefined ? entry : memberAt(entry, field))),
+        switchMap((given) => (otherwise && !given ? this.valuesOf(otherwise, frame) : of(given))),
+      );
     }
     if (init.type === 'static') return of(init.value);
     if (init.type === 'fdm-service') {

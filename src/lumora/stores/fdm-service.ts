@@ -34,7 +34,7 @@ export type StateOf<Name extends SliceName> = Slices[Name]['first'];
 type ContentOf<Name extends SliceName> = ObservedValueOf<ReturnType<NonNullable<Slices[Name]['content']>>>;
 
 /** A slice is there from the time when its domain's first provider, or its first action, is; its content with the provider. */
-export type SharedState = {
+type SharedState = {
   readonly [Name in SliceName]?: { readonly data: StateOf<Name>; readonly content?: ContentOf<Name> };
 };
 

@@ -279,8 +279,9 @@ export class ManageCFCAService extends LumoraProviderBase {
     return { key: 'refused', args: { reason } } as const;
   }
 
-  /** The phone that holds the certificate. */
+  /** The other phone that holds the certificate. Nobody knows it yet where this one held it until now. */
   private get holder(): string {
+    if (standingOf(this.signature.state.registration ?? {}) === 'here') return '';
     const { esign_manufacturer = '', esign_model = '' } = this.profile ?? {};
     return `${esign_manufacturer} ${esign_model}`.trim();
   }

@@ -94,10 +94,10 @@ export class AccountClosureFdm extends LumoraProviderBase {
     return account.obstacle ? 'branch' : 'form';
   }
 
-  whyAtBranch = () => {
-    const { obstacle } = this.road.need('account');
-    return obstacle && lookUp(this.text, `Txt_Branches_${obstacle}`, undefined);
-  };
+  whyAtBranch = () =>
+    this.road.live(
+      ({ account }) => account?.obstacle && lookUp(this.text, `Txt_Branches_${account.obstacle}`, undefined),
+    );
 
   getAccountClosureBranchDeatiledata = () =>
     ([2, 3] as const)
@@ -114,14 +114,18 @@ export class AccountClosureFdm extends LumoraProviderBase {
 
   accountName = () => accountLabel(this.road.need('account'));
 
-  getAccountClosureBalancedata = () => [
-    {
-      catagoryDesc: this.text.Lbl_totalbal,
-      totalBalance: this.totalOf(this.road.need('account')),
-      accordionBody_layoutName: 'lvq-pg-accountclosure-closeaccountform-balance-detail' as const,
-      expanded: true,
-    },
-  ];
+  getAccountClosureBalancedata = () =>
+    this.road.live(
+      ({ account }) =>
+        account && [
+          {
+            catagoryDesc: this.text.Lbl_totalbal,
+            totalBalance: this.totalOf(account),
+            accordionBody_layoutName: 'lvq-pg-accountclosure-closeaccountform-balance-detail' as const,
+            expanded: true,
+          },
+        ],
+    );
 
   getAccountClosureAvailableBalancedata = () =>
     this.road.live(({ account }) => {
@@ -135,7 +139,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
       };
     });
 
-  hasMoney = () => hasMoney(this.road.need('account'));
+  hasMoney = () => this.road.live(({ account }) => account !== undefined && hasMoney(account));
 
   hasCard = () => this.road.need('account').debitCardDetails.length > 0;
 
@@ -211,7 +215,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
   ownAccountOptions = () =>
     this.road.live(({ offer, account, ticked }) =>
       offer?.accounts
-        .filter((one) => one !== account && canReceive(one))
+        .filter((one) => one.accountId !== account?.accountId && canReceive(one))
         .map((one) => ({
           title: one.accountName,
           note: `${one.accountNumber}, ${one.currency}`,
@@ -253,6 +257,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
     this.road.live(
       ({ account, chosen, beneficiary }) =>
         account !== undefined &&
+        !account.obstacle &&
         isReason(chosen) &&
         (!hasMoney(account) || isDestination(chosen, beneficiary)),
     );
@@ -288,14 +293,26 @@ export class AccountClosureFdm extends LumoraProviderBase {
     return this.send(this.closures.accountClosureUpdate(request), {
       once: this.road.state.order,
       ok: () => 'successEvent',
-      failed: (why) => refused(why, this.text),
+      failed: (why) => {
+        this.lookAgain();
+        return refused(why, this.text);
+      },
+    });
+  }
+
+  /** There may be another balance now, or something that stands in the way. */
+  private lookAgain(): void {
+    this.road.lookAgain(this.closures.offer(), ({ accounts }) => {
+      const { account } = this.road.state;
+      const now = accounts.find(({ accountId }) => accountId === account?.accountId);
+      return { account: account && { ...account, ...now, accountName: account.accountName } };
     });
   }
 
   getAccountClosureSuccessPageContent = () => {
     const { accountClosureReferenceId } = this.road.state.order.reply ?? {};
     return [
-      ...(this.hasMoney() ? [this.text.Lbl_slanotes] : []),
+      ...(hasMoney(this.road.need('account')) ? [this.text.Lbl_slanotes] : []),
       ...(accountClosureReferenceId ? [`${this.text.Lbl_refno} ${accountClosureReferenceId}.`] : []),
     ].join(' ');
   };

@@ -107,7 +107,7 @@ export class Offer {
       this.hasFailed = kind === 'refused';
       if (kind === 'done') this.status = status;
       // The dashboard asks anew which offers there are.
-      if (kind !== 'refused') this.store.addCustStore('nboRefreshRequired', true);
+      this.store.addCustStore('nboRefreshRequired', true);
       if (kind === 'unknown') this.goHome();
     });
   }

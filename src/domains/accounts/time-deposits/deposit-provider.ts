@@ -65,6 +65,20 @@ export abstract class DepositProvider extends LumoraProviderBase {
     });
   }
 
+  /** After a no: he may have spent some of his money elsewhere, and the rates may have changed. */
+  protected lookAgain(): void {
+    const { payer, depositCurrency, relationship, rates: before } = this.road.state;
+    if (!payer || !depositCurrency) return;
+    this.road.lookAgain(this.deposits.getOverview(), ({ relationshipDetails = [] }) =>
+      this.road.renewed(relationshipDetails.flatMap(({ accountDetails }) => accountDetails)),
+    );
+    this.road.lookAgain(
+      this.deposits.getRates(payer, depositCurrency, relationship?.relationshipId || undefined),
+      // He may have asked for others since.
+      (rates) => (this.road.state.rates === before ? { rates } : {}),
+    );
+  }
+
   /**
    * With the reason, or with whom to ask for it.
    * @param told in place of the app's own words.

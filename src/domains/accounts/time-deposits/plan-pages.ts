@@ -141,7 +141,7 @@ export const plan = formPage({
         offerApplied: open('lvq-pg-timedeposit-offer-applied'),
       }),
     ),
-    paragraph(td.whyNoRates, { when: td.lacksRates }),
+    paragraph(td.whyNoRates),
     chips(text.Lbl_TenorAndRate, td.tenorChoices, tell(td.chooseTenor)),
     choice(
       debitCurrencyText.Hdr_timedeposit_currency,

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable } from 'rxjs';
 import { isSame } from '#base/same';
 import { accountLabel, fillIn } from '#base/text';
 import { lookUp } from '#base/words';
@@ -95,7 +95,7 @@ export class TimeDepositFdm extends DepositProvider {
       overview?.relationshipDetails?.map((one) => ({
         title: one.relationshipTitle,
         note: this.road.payersFor('', one).map(accountLabel).join(', '),
-        isChosen: one === relationship,
+        isChosen: one.relationshipId === relationship?.relationshipId,
         payload: one,
       })),
     );
@@ -125,8 +125,7 @@ export class TimeDepositFdm extends DepositProvider {
 
   hasPlan = () => this.road.live(({ rates, order }) => rates !== undefined && !order.isSpent);
 
-  lacksRates = () => this.road.has('whyNoRates');
-  whyNoRates = () => this.road.live(({ whyNoRates = '' }) => whyNoRates);
+  whyNoRates = () => this.road.live(({ whyNoRates }) => whyNoRates);
 
   depositCurrency = () => this.road.live(({ depositCurrency: chosen }) => ({ chosen }));
 
@@ -330,7 +329,6 @@ export class TimeDepositFdm extends DepositProvider {
     const wish = wishOf(this.road.state);
     if (!wish) throw new Error('The plan is not complete yet');
     const payer = this.road.need('payer');
-    let isOutdated = false;
     return this.load(this.deposits.simulate(wish, payer), {
       ok: (simulation) => {
         // The customer may have typed on while the bank was asked.
@@ -340,15 +338,10 @@ export class TimeDepositFdm extends DepositProvider {
         return 'simulated' as const;
       },
       failed: (why) => {
-        isOutdated = why.customCode === 'RATE_CHANGED';
+        this.lookAgain();
         return this.getSimulationErrorMsg(why);
       },
-    }).pipe(
-      // Else he could only ask for the old rate again.
-      switchMap((outcome) =>
-        isOutdated ? this.loadRates(payer, wish.currencyCode).pipe(map(() => outcome)) : of(outcome),
-      ),
-    );
+    });
   }
 
   /** Where customers agree to the terms, the bank says itself what is wrong; else the market has words for its code. */

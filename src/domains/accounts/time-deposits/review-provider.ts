@@ -170,7 +170,10 @@ export class TimeDepositReviewFdm extends DepositProvider {
     return this.send(this.deposits.book(simulation, instructions), {
       once: order,
       ok: () => 'booked',
-      failed: (why) => this.refused(why),
+      failed: (why) => {
+        this.lookAgain();
+        return this.refused(why);
+      },
     });
   }
 

@@ -293,6 +293,7 @@ export class CardActivationFdm extends LumoraProviderBase {
   }
 
   private refuse(why: CallFailure) {
+    this.inHand.lookAgain();
     const isUnknown = why.customCode === 'CARD_NOT_RECOGNISED';
     const key = pinFaults.includes(why.customCode) ? 'otherPin' : isUnknown ? 'notRecognised' : 'refused';
     return { key, args: { reason: this.reasonOf(why) } } as const;

@@ -61,11 +61,7 @@ export class DebitCardActivationFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.application.state.order,
       ok: () => 'success-page',
-      failed: (why) => {
-        const key = endOf(why);
-        const reason = key === 'server_unavailable_error' ? this.errorText.Txt_Unavailable : why.errorMsg;
-        return { key, args: { reason } };
-      },
+      failed: (why) => ({ ...refused(why, this.errorText), key: endOf(why) }),
     });
   }
 }

@@ -101,6 +101,12 @@ export class CardInHand {
       );
   }
 
+  /** After the bank's no: whoever has the card may have locked or unlocked it elsewhere. */
+  lookAgain(): void {
+    const { cardId } = this.card;
+    this.visit.lookAgain(this.profiles.updateCustomer().pipe(switchMap(() => this.takeOwnOrChilds(cardId))));
+  }
+
   /** As the bank has it now: it may have been locked, or linked to another account. Nothing once it is out of hand. */
   live<View>(view: (card: ManagedCard) => View): Observable<View | undefined> {
     return combineLatest([this.visit.live(({ card }) => card), this.ownCards()]).pipe(

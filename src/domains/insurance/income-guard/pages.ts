@@ -64,7 +64,11 @@ export const plan = menuPage({
       icon: 'c-phone',
     }),
   ],
-  footer: [partnerText.Btn_Quote, tagged(guard.getButtonSiteCatalyst, open('lvq-pg-halcyra-quote'))],
+  footer: [
+    partnerText.Btn_Quote,
+    tagged(guard.getButtonSiteCatalyst, open('lvq-pg-halcyra-quote')),
+    { when: guard.hasNoPolicy },
+  ],
 });
 
 export const quote = confirmSheet({

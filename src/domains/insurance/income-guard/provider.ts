@@ -40,10 +40,11 @@ export class IncomeGuardFdm extends PartnerProvider<IncomeGuardContent> {
     return lookUp(titles, name, title);
   }
 
-  ownPolicy = () => {
-    const { policyNumber: number } = this.content;
-    return number && fillIn(this.text.Txt_HasPolicy, { number });
-  };
+  ownPolicy = () =>
+    this.visit.live(({ content }) => {
+      const { policyNumber: number } = content ?? {};
+      return number && fillIn(this.text.Txt_HasPolicy, { number });
+    });
 
   hasNoPolicy = () => this.visit.live(({ content }) => content !== undefined && !content.policyNumber);
 
@@ -69,7 +70,11 @@ export class IncomeGuardFdm extends PartnerProvider<IncomeGuardContent> {
         this.commonService.openInBrowser(externalLink);
         return 'opened';
       },
-      failed: (why) => refused(why, this.text, this.text.Txt_NoLink),
+      failed: (why) => {
+        // He may have been there, and taken it out.
+        this.visit.lookAgain(this.getContent(), (content) => ({ content }));
+        return refused(why, this.text, this.text.Txt_NoLink);
+      },
     });
   }
 

@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
 import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
@@ -23,7 +22,7 @@ import {
   payersToChoose,
   type ReviewedCover,
 } from './health-covers';
-import { type Payer, payerLabel, productIn, termsOf, type TakenOut } from './policy';
+import { chosenIn, type Payer, payerLabel, productIn, termsOf, type TakenOut } from './policy';
 import { healthDeclaration, talk } from './talk';
 import { coverText } from './texts';
 
@@ -96,7 +95,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
     return this.load(this.covers.getContent(this.group, productCode), {
       ok: (content) => {
         this.question.begin();
-        this.road.begin({ content, payer: onlyPayerOf(content) });
+        this.road.begin({ content, payer: payerOf(content) });
         return 'shown';
       },
       failed: ({ customCode }) => (customCode === 'NOT_ON_SALE' ? 'notOnSale' : 'unavailable'),
@@ -410,7 +409,12 @@ export abstract class CoverProvider extends LumoraProviderBase {
     });
   }
 
-  protected refuse(why: CallFailure) {
+  /** He may have spent the money elsewhere, or have the cover by now. */
+  private refuse(why: CallFailure) {
+    this.road.lookAgain(this.covers.getContent(this.group, this.productCode), (content) => ({
+      content,
+      payer: payerOf(content, this.road.state.payer),
+    }));
     return refused(why, this.say, this.say.Txt_Refused);
   }
 
@@ -452,6 +456,5 @@ export abstract class CoverProvider extends LumoraProviderBase {
   }
 }
 
-/** Nothing where there is a choice. */
-const onlyPayerOf = ({ cards, bankAccounts }: CoverContent): Payer | undefined =>
-  onlyOne([...cards, ...bankAccounts]);
+const payerOf = ({ cards, bankAccounts }: CoverContent, chosen?: Payer): Payer | undefined =>
+  chosenIn([...cards, ...bankAccounts], chosen);

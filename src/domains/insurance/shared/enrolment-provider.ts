@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
 import { type NamedOffer, offerIn, OffersApi } from '#business/api/offers-api';
 import { FeatureLinks } from '#business/feature-links';
@@ -13,7 +12,7 @@ import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import { type Enrolled, type EnrolmentGroup, type EnrolmentOffer, Enrolments } from './enrolments';
-import { type Payer, payerLabel, productIn, termsOf, type TakenOut } from './policy';
+import { chosenIn, type Payer, payerLabel, productIn, termsOf, type TakenOut } from './policy';
 import { healthDeclaration, talk } from './talk';
 import { coverText, enrolmentText } from './texts';
 
@@ -81,7 +80,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     this.road.set({ isByLink });
     return this.load(this.enrolments.getOffer(this.group, productCode), {
       ok: (offer) => {
-        this.road.begin({ isByLink, offer, payer: onlyOne(offer.payers) });
+        this.road.begin({ isByLink, offer, payer: chosenIn(offer.payers) });
         return 'shown' as const;
       },
       failed: () => 'unavailable' as const,
@@ -310,7 +309,12 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
     ];
   };
 
+  /** He may have spent the money elsewhere, or have the cover by now. */
   private refuse(why: CallFailure) {
+    this.road.lookAgain(this.enrolments.getOffer(this.group, this.productCode), (offer) => ({
+      offer,
+      payer: chosenIn(offer.payers, this.road.state.payer),
+    }));
     return refused(why, this.say, this.say.Txt_Refused);
   }
 

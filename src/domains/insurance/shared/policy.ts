@@ -4,7 +4,7 @@ import type { payers, reviewedPolicy } from '#bank/records/insurance';
 import { type Day, readDay, showDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
-import { listedIfTold } from '#base/told';
+import { listedIfTold, onlyOne } from '#base/told';
 import type { LinkParameters } from '#core/app/lumora-pages';
 import { needed } from '#core/calls/reply';
 import {
@@ -59,6 +59,10 @@ export function payersIn(
     ? { cards: namedCards ?? [], bankAccounts: namedAccounts ?? [] }
     : { cards: own(categories.cards), bankAccounts: own(categories.deposits) };
 }
+
+/** The one that he has chosen, as it is now; no other pays in its place. Where there is only one, nobody has to choose. */
+export const chosenIn = (payers: readonly Payer[], chosen?: Payer): Payer | undefined =>
+  chosen ? payers.find(({ accountId }) => accountId === chosen.accountId) : onlyOne(payers);
 
 const ownPayer = (account: Account): Payer => ({
   accountId: account.accountId ?? account.cloakedAccountNo,

@@ -108,7 +108,14 @@ export class SpeakWithUsFdm extends LumoraProviderBase {
         this.wish.set({ isPromised: true, promisedCall, callTime: undefined });
         return 'promised';
       },
-      failed: (why) => refused(why, this.text),
+      failed: (why) => {
+        // Somebody else may have taken his time.
+        this.wish.lookAgain(this.api.getTalk(contentId), (talk) => ({
+          talk,
+          callTime: talk.callTimes.find(({ day, time }) => day === callTime?.day && time === callTime.time),
+        }));
+        return refused(why, this.text);
+      },
     });
   }
 

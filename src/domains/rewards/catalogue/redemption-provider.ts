@@ -9,7 +9,7 @@ import { fieldView, refused } from '#lumora/providers/views';
 import { earnedWordsOf } from '../shared/earned-words';
 import { earnedText } from '../shared/page-texts';
 import { RewardHeaders } from '../shared/headers';
-import { leftOn } from '../shared/reward-cards';
+import { leftOn, RewardCards } from '../shared/reward-cards';
 import { icon, type VoucherOffer } from './provider';
 import { quantityChanged } from './tags';
 import { offerText, text } from './texts';
@@ -29,6 +29,7 @@ const enoughOn = ({ card: { balance = Infinity } }: VoucherOffer): number => bal
 /** Buys one voucher, or several of a kind, with the points of a card. */
 export class VoucherRedemptionFdm extends LumoraProviderBase {
   private readonly vouchers = inject(RedemptionCatalogue);
+  private readonly rewardCards = inject(RewardCards);
   private readonly headers = inject(RewardHeaders);
   private readonly text = this.texts(text);
   private readonly offerText = this.texts(offerText);
@@ -184,8 +185,10 @@ export class VoucherRedemptionFdm extends LumoraProviderBase {
   }
 
   /** The points can have gone elsewhere since the catalogue was opened. */
-  private refusal = (why: CallFailure) =>
-    why.customCode === 'INSUFFICIENT' ? ('insufficient' as const) : refused(why, this.text);
+  private refusal = (why: CallFailure) => {
+    this.rewardCards.renew();
+    return why.customCode === 'INSUFFICIENT' ? ('insufficient' as const) : refused(why, this.text);
+  };
 
   private earned = (count: number | undefined): string =>
     this.inWords(count, this.redemption.need('offer').card.rewardCategoryCode);

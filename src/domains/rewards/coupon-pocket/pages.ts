@@ -177,7 +177,7 @@ export const deletion = confirmSheet({
     text.Btn_DeleteIt,
     call(mine.delOfferAction, {
       goMyPocketPage: start,
-      refused: replace('lvq-pg-savedoffers-failed'),
+      refused: close(2, open('lvq-pg-savedoffers-failed')),
       unknown: start,
     }),
     { look: 'negative' },
@@ -185,7 +185,7 @@ export const deletion = confirmSheet({
   cancel: [text.Btn_Keep, close()],
 });
 
-export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_WhereToLook });
 
 export const unavailable = unavailablePage({
   title: text.Hdr_Unavailable,

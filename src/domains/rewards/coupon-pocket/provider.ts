@@ -89,11 +89,9 @@ export class MyPocketFdm extends LumoraProviderBase {
   }
 
   /** The customer may come back from buying some. */
-  refreshKept() {
-    return this.bank.getPromotion({ containerId: 'YOURVOUCHERS' }).pipe(
-      map((vouchers): void => {
-        if (vouchers && isTold(vouchers)) this.pocket.set({ kept: keptIn(vouchers) });
-      }),
+  refreshKept(): void {
+    this.pocket.lookAgain(this.bank.getPromotion({ containerId: 'YOURVOUCHERS' }), (vouchers) =>
+      vouchers && isTold(vouchers) ? { kept: keptIn(vouchers) } : {},
     );
   }
 
@@ -213,7 +211,12 @@ export class MyPocketFdm extends LumoraProviderBase {
     return this.send(this.bank.change(operation, id, this.text.Txt_WhereToLook), {
       once: this.pocket.state.order,
       ok: () => ({ key: 'goMyPocketPage', args }),
-      failed: (why) => refused(why, this.text),
+      failed: (why) => {
+        // He may have used or deleted it elsewhere.
+        this.advStore.dropObservable('promotions:YOURVOUCHERS');
+        this.refreshKept();
+        return refused(why, this.text);
+      },
       unknown: () => ({ key: 'unknown', args }),
     });
   }

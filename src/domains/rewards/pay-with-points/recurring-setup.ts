@@ -157,6 +157,6 @@ export class RecurringSetup implements OnChanges {
   }
 
   protected leave(): void {
-    if (!this.enrollment.isBusy) this.closed.emit({ kind: 'left' });
+    if (!this.enrollment.isBusy) this.closed.emit(this.enrollment.outcome ?? { kind: 'left' });
   }
 }

@@ -137,8 +137,6 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
   private lookAgainForOrder<Refusal extends object>({ orderReferenceId: id }: FutureOrder, refusal: Refusal) {
     return this.lookAgain(refusal, ({ orders }) => {
       if (!orders || orders.some(({ orderReferenceId }) => orderReferenceId === id)) return refusal;
-      // He is about to look at his accounts, which may have changed with it.
-      this.refreshProfile();
       return { ...refusal, args: { reason: this.text.Txt_OrderEnded } };
     });
   }
@@ -185,7 +183,7 @@ export class FxOrdersAlertsFdm extends CurrencyProvider {
         if (alertStatusList?.[0]?.alertStatus !== 'SUCCESS')
           return { key: 'refused', args: { reason: this.words.Txt_Failed } } as const;
         this.road.set({ alerts: this.road.state.alerts?.filter((one) => one !== alert) });
-        this.toast(this.text.Txt_Deleted, { variation: 'positive' });
+        this.toast(fillIn(this.text.Txt_Deleted, { pair: this.pairOf(alert) }), { variation: 'positive' });
         return hasMatched(alert) ? 'reached' : 'SUCCESS';
       },
       failed: (why) => this.refusal(why),

@@ -2,7 +2,6 @@ import { fillIn } from '#base/text';
 import { onlyOne } from '#base/told';
 import type { WalletAccount } from '../shared/wallet-api';
 import type { Tap } from '#lumora/providers/calls';
-import { refused } from '#lumora/providers/views';
 import { WalletProvider } from './provider-base';
 import {
   accountsFor,
@@ -54,7 +53,7 @@ export class WalletSwitchesFdm extends WalletProvider {
         this.visit.set({ enrolment });
         return 'nomarasuccesspage';
       },
-      failed: (why) => refused(why, this.text),
+      failed: (why) => this.refused(why),
       unknown: this.beInDoubt,
     });
   }
@@ -87,10 +86,12 @@ export class WalletSwitchesFdm extends WalletProvider {
         this.visit.set({ isEnded: true });
         return this.rule('enable_isQXP3_0') ? 'qxpLandingDisEnrollSuccess' : 'nomaraDisEnrollSuccess';
       },
-      failed: ({ customCode }) => {
+      failed: (why) => {
+        const { customCode } = why;
+        const { args } = this.refused(why);
         if (customCode === 'serverUnavailable') return 'nomaraDisEnrollfailureR';
         return customCode && customCode !== notChanged
-          ? 'nomaraDisEnrollfailureNR'
+          ? ({ key: 'nomaraDisEnrollfailureNR', args } as const)
           : 'nomaraDisEnrollfailure';
       },
     });
@@ -127,7 +128,7 @@ export class WalletSwitchesFdm extends WalletProvider {
     return this.send(this.wallets.topUp(this.visit.card, isOn, this.text.Txt_WhereToLook), {
       once: this.visit.state.change,
       ok,
-      failed: (why) => refused(why, this.text),
+      failed: (why) => this.refused(why),
     });
   }
 

@@ -1,6 +1,6 @@
 import { refusal, CallFailure } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
-import { map, of } from 'rxjs';
+import { map, of, switchMap } from 'rxjs';
 import { readPositive } from '#base/money';
 import { isNo, isSet } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
@@ -148,6 +148,13 @@ export class NwalletApiService extends ApiBase {
 
   cards() {
     return this.api.getMultiCurrencyAccountEligibility();
+  }
+
+  /** As they are after a change elsewhere. Where one card alone can have a wallet, his profile says whether it has. */
+  cardsAnew() {
+    return this.api.hasSeveral
+      ? this.cards()
+      : this.profiles.updateCustomer().pipe(switchMap(() => this.cards()));
   }
 
   enrolment(

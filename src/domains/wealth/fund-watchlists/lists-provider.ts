@@ -173,9 +173,11 @@ export class FundWatchlistsFdm extends LumoraProviderBase {
 
   deleteList() {
     this.road.set({ isStale: true });
+    const deleted = { key: 'deleted', args: { isKnown: true } } as const;
     return this.send(this.watchlists.delete(this.road.need('concerned')), {
-      ok: () => ({ key: 'deleted', args: { isKnown: true } }) as const,
-      failed: this.refuse,
+      ok: () => deleted,
+      // He may have deleted it on another phone. Either way it is gone.
+      failed: (why) => (why.customCode === 'NO_SUCH_LIST' ? deleted : this.refuse(why)),
       unknown: () => ({ key: 'unknown', args: { isKnown: true } }) as const,
     });
   }

@@ -371,7 +371,7 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   updateIrpfna() {
     const { drafts, needs, inquiry, relationship, needsUpdate } = this.road.state;
     const draft = drafts['needs'] ?? {};
-    if (isSame(draft, needs ?? inquiry?.needs)) return this.rate();
+    if (isSame(draft, needs ?? inquiry?.needs)) return 'kept';
     const { Txt_WhereToLook } = this.needsTexts;
     return this.send(this.profiles.updateIrpfna(relationship?.relationshipId ?? '', draft, Txt_WhereToLook), {
       once: needsUpdate,

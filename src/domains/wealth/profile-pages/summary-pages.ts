@@ -129,7 +129,6 @@ export const needs = page({
     button(
       needsText.Btn_Next,
       call(questionnaire.updateIrpfna, {
-        rated: judged.rated,
         kept: call(questionnaire.rate, judged),
         refused: open('lvq-pg-irpfna-not-saved'),
         unknown: call(questionnaire.askForNeeds, { known: stay }),

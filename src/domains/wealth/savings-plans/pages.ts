@@ -125,6 +125,7 @@ export const hindered = errorSheet({
       },
     ),
   ],
+  also: [text.Btn_Plans, plans],
 });
 
 export const edit = formPage({

@@ -28,6 +28,7 @@ import {
   type StockRemedy,
   reviewText,
   StockHolders,
+  StockOrderForms,
   stopText,
   totalFact,
   unidentifiedMarket,
@@ -74,6 +75,7 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   private readonly holders = inject(StockHolders);
   private readonly pages = inject(LumoraPages);
   private readonly stocks = inject(StockOrdersApi);
+  private readonly forms = inject(StockOrderForms);
   private readonly road = inject(StockTradeRoad);
   private readonly text = this.texts(tradeText);
   private readonly accounts = this.texts(accountsText);
@@ -119,22 +121,12 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
 
   private refused(refusal: CallFailure) {
     this.road.set({ refusal });
-    if (refusal.customCode === 'NOT_HELD') this.countAnew();
+    this.road.lookAgain(this.forms.form(this.road.need('form').quote), (form) => this.road.renewed(form));
     const remedy = remedyFor(refusal.customCode, this.commonService);
     const reason = remedy
       ? this.stop.Remedies[remedy].Text
       : (reasonIn(refusal, this.stop) ?? this.stop.Err_Order);
     return { key: 'refused', args: { reason } } as const;
-  }
-
-  /** Another order sells some of them by now. The form says how many are left. */
-  private countAnew(): void {
-    const { accountId } = this.road.need('account');
-    const { quote } = this.road.need('form');
-    this.road.lookAgain(this.stocks.sellableQuantity(accountId, quote), (count) => {
-      const form = this.road.need('form');
-      return { form: { ...form, sellable: { ...form.sellable, [accountId]: count } } };
-    });
   }
 
   /** Where the customer can put it right, if he can. */

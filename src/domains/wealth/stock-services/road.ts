@@ -96,6 +96,11 @@ export class StockTradeRoad extends PageRoad<Road> {
     });
   }
 
+  /** The same order, with what his accounts have by now. */
+  renewed(form: StockOrderForm): Partial<Road> {
+    return { form, ...fitted(this.state, {}, form, this.ruleFor(form)) };
+  }
+
   /** How shares are ordered on the market of this one. */
   get types() {
     const { form, side } = this.state;

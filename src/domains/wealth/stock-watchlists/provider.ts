@@ -80,7 +80,10 @@ export class StockWatchlistFdm extends LumoraProviderBase {
         this.visit.set({ openName, stocks, marked: [], order: 'latest', words: '' });
         return 'opened';
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => {
+        this.visit.lookAgain(this.api.getWatchLists(), (lists) => ({ lists }));
+        return this.refuse(why);
+      },
     });
   }
 
@@ -229,7 +232,8 @@ export class StockWatchlistFdm extends LumoraProviderBase {
         this.toast(fillIn(this.text.Txt_WL_Success_Delete_Txt, { name }), { variation: 'positive' });
         return 'deleted';
       },
-      failed: (why) => this.refuse(why),
+      // He may have deleted it on another phone. Either way it is gone.
+      failed: (why) => (why.customCode === 'NO_SUCH_LIST' ? 'deleted' : this.refuse(why)),
     });
   }
 

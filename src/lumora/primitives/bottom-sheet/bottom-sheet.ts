@@ -8,7 +8,7 @@ import { LumoraUiuxBase } from '../core/uiux-base';
 
 export type AnimationType = 'BottomUp' | 'TopDown' | 'RightLeft' | 'LeftRight';
 
-export interface SheetStatus {
+interface SheetStatus {
   /** False: the customer has closed it, and it is gone. */
   readonly status: boolean;
   readonly value?: 'minimized';

@@ -9,7 +9,7 @@ import { SafeHtml } from '../directives/safe-html';
 import { Icon } from '../icon/icon';
 import { Image } from '../image/image';
 
-export type IconPlace = 'left-icon-btn' | 'center-icon-btn' | 'right-icon-btn';
+type IconPlace = 'left-icon-btn' | 'center-icon-btn' | 'right-icon-btn';
 
 const rankOf = vocabulary({
   primary: 'primary',

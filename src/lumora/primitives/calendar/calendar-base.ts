@@ -30,13 +30,13 @@ import {
 import './calendar.css';
 
 /** In the pattern `inputDateFormat`. A single date is both ends, too. */
-export interface ChosenDates {
+interface ChosenDates {
   readonly dateFrom: string;
   readonly dateTo: string;
   readonly pickedDate?: string;
 }
 
-export type CalendarAria = Aria & {
+type CalendarAria = Aria & {
   /** The months' names as they are spoken. */
   readonly monthsCorrelation?: readonly string[];
   readonly calendarChipAria?: Aria;

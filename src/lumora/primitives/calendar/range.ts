@@ -30,7 +30,7 @@ export function afterTap(range: Range | undefined, turn: End, day: Day): { range
     : { range: { ...range, to: day }, turn: 'from' };
 }
 
-export type Role = 'picked' | End | 'within';
+type Role = 'picked' | End | 'within';
 
 export function roleOf(day: Day, range: Range | undefined): Role | undefined {
   if (!range || day < range.from || day > range.to) return undefined;

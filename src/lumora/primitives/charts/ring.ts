@@ -1,7 +1,7 @@
 /** The place of the segment that is brought forward, or that none is, or that the wanted one is not there. */
 export type Focus = number | 'none' | 'missing';
 
-export interface Pose {
+interface Pose {
   /** The hole, in percent of the radius. */
   readonly cutOut: number;
   /** Degrees from the top at which the first segment begins. */

@@ -5,7 +5,7 @@ import { LumoraUiuxBase } from '../core/uiux-base';
 import { Label } from '../label/label';
 import { Ticked } from './ticked';
 
-export interface ItemTick {
+interface ItemTick {
   readonly value?: string;
   readonly checked: boolean;
 }

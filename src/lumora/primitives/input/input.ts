@@ -9,7 +9,7 @@ import { AmountCapableEntry } from '../text-entry/text-entry';
 import { type Behaviour, behaviourOf } from './behaviours';
 
 type Part = 'titleText' | 'value' | 'message' | 'innerIconName' | 'clearIconName' | 'specialCharacterDisp';
-export type InputAria = Aria & { readonly [part in Part]?: Aria };
+type InputAria = Aria & { readonly [part in Part]?: Aria };
 
 /** A line of text under its title, with a message below. The variation says what is typed: see `behaviours.ts`. */
 @Component({

@@ -15,7 +15,7 @@ export interface Option {
   readonly checkboxInputs?: CheckboxEntry;
 }
 
-export interface OptionTick {
+interface OptionTick {
   readonly key?: string;
   readonly value?: string;
   readonly checked: boolean;

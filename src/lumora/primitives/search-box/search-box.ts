@@ -4,7 +4,7 @@ import { EntryBox, EntryButton } from '../text-entry/parts';
 import { TextEntry } from '../text-entry/text-entry';
 
 type Part = 'inputBox' | 'searchIcon' | 'clearIcon' | 'customText';
-export type SearchAria = Aria & { readonly [part in Part]?: Aria };
+type SearchAria = Aria & { readonly [part in Part]?: Aria };
 
 /** Takes the words to look for. */
 @Component({

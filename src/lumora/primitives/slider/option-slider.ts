@@ -12,7 +12,7 @@ export interface SliderOption {
 }
 
 /** Of the track behind the handle, from its start to its end, and of the rest. */
-export interface TrackColours {
+interface TrackColours {
   readonly start: string;
   readonly end: string;
   readonly background: string;

@@ -15,9 +15,9 @@ import { amount, type Rule } from '../text-entry/rules';
 import { AmountCapableEntry } from '../text-entry/text-entry';
 
 type Part = 'headerText' | 'headerTag' | 'currency' | 'value' | 'valueText' | 'customText' | 'rightBtn';
-export type TextboxAria = Aria & { readonly [part in Part]?: Aria };
+type TextboxAria = Aria & { readonly [part in Part]?: Aria };
 
-export interface ImageButton {
+interface ImageButton {
   readonly text?: string;
   readonly btnIcon?: string;
   readonly btnImgSrc?: string;

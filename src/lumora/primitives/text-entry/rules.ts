@@ -19,7 +19,7 @@ const forbidden: Patterns = {
   AlphaNumericSpace: /[^\p{L}\p{M}\p{N} ]/u,
 };
 
-export interface Restriction {
+interface Restriction {
   readonly restrictType?: string;
   readonly regex?: Patterns;
   readonly regexValidation?: boolean;

@@ -17,7 +17,7 @@ export interface Option {
   readonly a11yUIUXAria?: Readonly<Record<string, Aria | undefined>>;
 }
 
-export interface OptionGroup<One> {
+interface OptionGroup<One> {
   readonly checkboxGrpTitle?: string;
   readonly checkboxGrpTitleVariation?: string;
   readonly checkboxGrpTitleLabelAria?: Aria;

@@ -57,7 +57,7 @@ export interface Message extends Spoken {
 }
 
 /** A long text, which is folded. */
-export interface AdditionalMessage extends Spoken {
+interface AdditionalMessage extends Spoken {
   readonly additionalMessageText?: string;
   readonly showMore?: string;
   readonly showLess?: string;

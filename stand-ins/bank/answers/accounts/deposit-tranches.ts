@@ -17,14 +17,7 @@ import {
   trancheRate,
   unitIn,
 } from '#stand-ins/bank/books/deposit-tranches';
-import {
-  certificatesOf,
-  type Deposit,
-  depositWith,
-  leastIn,
-  payOut,
-  payoutOf,
-} from '#stand-ins/bank/books/deposits';
+import { certificatesOf, type Deposit, leastIn, payOut, payoutOf } from '#stand-ins/bank/books/deposits';
 import type { Account } from '#stand-ins/bank/books/records';
 import { publicPage } from '#stand-ins/bank/http';
 import { orders } from '#stand-ins/bank/orders';
@@ -117,8 +110,11 @@ const book = (call: FormCall) =>
 
 const broken = orders<{ readonly certificate: Deposit; readonly amount: Big }>();
 
-const certificateIn = ({ customer: { books }, fields }: FormCall) =>
-  depositWith(books, fields['uuid'], certificatesOf(books));
+function certificateIn({ customer: { books }, fields }: FormCall): Deposit {
+  const certificate = certificatesOf(books).find(({ id }) => id === fields['uuid']);
+  if (!certificate) throw new Refusal('NO_CERTIFICATE', 'You no longer have this certificate.');
+  return certificate;
+}
 
 /** Where the money has come from. */
 const payOutAccount = ({ term }: Deposit): Account => {
@@ -156,8 +152,8 @@ function reviewBreak(call: FormCall) {
 
 const breakEarly = (call: FormCall) =>
   broken.confirm(call, ({ certificate, amount }) => {
-    const { currency, id } = certificate;
-    if (call.fields['uuid'] !== id) throw notYours();
+    const { currency } = certificate;
+    if (certificateIn(call) !== certificate) throw notYours();
     const reference = payOut(call.customer.books, certificate, payOutAccount(certificate), amount);
     return {
       transID: 'navigateToCodEarlyBreakConfirm',

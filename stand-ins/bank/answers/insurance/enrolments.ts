@@ -4,8 +4,7 @@ import type { Answer } from '#bank/calls';
 import { addMonths, showDay, today } from '#base/days';
 import { type Answers, inGroup, type ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded, sum } from '#stand-ins/bank/books/amounts';
-import { oneOf } from '#stand-ins/bank/books/books';
-import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { cashAccounts, payerIn } from '#stand-ins/bank/books/cash-accounts';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import { writeTo } from '#stand-ins/bank/books/customers';
 import { isGrownUp } from '#stand-ins/bank/books/families';
@@ -236,7 +235,7 @@ function servicesOf(group: Group) {
       throw new Refusal('NOT_AGREED', 'The insurer wants you to agree to all of it.', { status: 400 });
     const hindrance = hindranceOf(call, product);
     if (hindrance) throw new Refusal(hindrance, "The insurer can't insure you.");
-    const payer = oneOf(allPayersOf(call), accountId);
+    const payer = payerIn(allPayersOf(call), accountId);
     const premium = inMoney(product.premium, market);
     customer.books.checkFunds(payer, premium);
     const cover: Cover = {

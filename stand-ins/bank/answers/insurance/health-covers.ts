@@ -4,8 +4,7 @@ import type { Answer } from '#bank/calls';
 import { addMonths, showDay, today } from '#base/days';
 import { type Answers, inGroup, type ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
-import { oneOf } from '#stand-ins/bank/books/books';
-import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { cashAccounts, payerIn } from '#stand-ins/bank/books/cash-accounts';
 import { type Customer, writeTo } from '#stand-ins/bank/books/customers';
 import { isGrownUp } from '#stand-ins/bank/books/families';
 import { insurer } from '#stand-ins/bank/books/past';
@@ -228,7 +227,9 @@ function coverServices(group: Group) {
     const { planCode, frequency } = v.parse(wish, call.body);
     const told = declared(call.session.visit).get(group);
     const plan = product.plans.find((one) => !planCode || one.planCode === planCode);
-    if (hardStopFor(call) || !plan || !told || told.hasCondition || !isOffered(plan, told.answers))
+    const hardStop = hardStopFor(call);
+    if (hardStop) throw new Refusal(hardStop, "The insurer can't insure you.");
+    if (!plan || !told || told.hasCondition || !isOffered(plan, told.answers))
       throw new Refusal('NOT_OFFERED', 'This plan is not for you.');
     const { market, customer } = call;
     return {
@@ -287,7 +288,7 @@ function coverServices(group: Group) {
       checkOnSale(call);
       const cover = coverIn(call);
       const { cards, bankAccounts } = payersOf(call);
-      const payer = oneOf([...cards, ...bankAccounts], call.body['accountId']);
+      const payer = payerIn([...cards, ...bankAccounts], call.body['accountId']);
       call.customer.books.checkFunds(payer, cover.premium);
       return {
         controlFlowId: covers.review(call, { cover, payer }),

@@ -5,7 +5,7 @@ import { addDays, addMonths, daysBetween, today } from '#base/days';
 import { behindMask } from '#base/text';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText, moneyText, rounded, sum } from '#stand-ins/bank/books/amounts';
-import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
+import { cashAccounts, payerIn } from '#stand-ins/bank/books/cash-accounts';
 import { contactDetailsOf } from '#stand-ins/bank/books/contact-details';
 import { isGrownUp } from '#stand-ins/bank/books/families';
 import { identityNumberOf } from '#stand-ins/bank/books/my-info';
@@ -294,9 +294,7 @@ function review(call: ServiceCall): Answer<'travelCover/review'> {
   if (!amountOf(sent.premiumAmount, market.currency).eq(premium))
     throw new Refusal('PREMIUM_CHANGED', 'The premium is another one by now.');
   const isCard = sent.paymentMethod !== 'account';
-  const paidFrom = customer.books.account(sent.sourceAccountId);
-  if (!(isCard ? payingCards(call) : cashAccounts(call)).includes(paidFrom))
-    throw new Refusal('BAD_SOURCE', 'This cannot pay a premium.', { status: 400 });
+  const paidFrom = payerIn(isCard ? payingCards(call) : cashAccounts(call), sent.sourceAccountId);
   const place = planIds.indexOf(planId);
   const [, ...most] = benefits[0] ?? [''];
   const order: Order = {

@@ -3,7 +3,8 @@ import * as v from 'valibot';
 import { addDays, addMonths, today } from '#base/days';
 import type { Answers, Call } from '#stand-ins/bank/answer';
 import { decimalText, moneyText, rounded } from '#stand-ins/bank/books/amounts';
-import { notYours, oneOf } from '#stand-ins/bank/books/books';
+import { notYours } from '#stand-ins/bank/books/books';
+import { payerIn } from '#stand-ins/bank/books/cash-accounts';
 import { pointsRate, takePoints } from '#stand-ins/bank/books/points';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import type { Account } from '#stand-ins/bank/books/records';
@@ -139,7 +140,7 @@ export const billsByPoints: Answers = {
     }),
     'rewardsQuadrelle/enrol': protect('authentication/quadrelleEnrol', (call) => {
       const request = v.parse(enrolRequest, call.body);
-      const card = oneOf(cardsInUse(call), request.cardId);
+      const card = payerIn(cardsInUse(call), request.cardId);
       const wanted = request.merchants.map(({ merchantNumber, utilityAccountNumberFirst: accountNumber }) => {
         const merchant = merchants.find((one) => one.merchantNumber === merchantNumber);
         if (merchant?.accountDigits !== accountNumber.length)

@@ -27,7 +27,7 @@ import { loadTexts } from '../texts';
             [texts]="{
               busy: texts.Txt_DigipassDisablingLoading,
               success: texts.Txt_DigipassDisableSuccess,
-              error: texts.Err_DigipassDisable,
+              error: removal.refusal?.errorMsg || texts.Err_DigipassDisable,
             }"
             [doneText]="view.overlay.Lbl_OverlayDone"
             [closeText]="view.overlay.Lbl_OverlayClose"
@@ -45,7 +45,7 @@ import { loadTexts } from '../texts';
 })
 export class DigipassDisable implements OnChanges {
   private readonly digipass = inject(DigipassService);
-  private readonly removal = screenSubmission();
+  readonly removal = screenSubmission();
   readonly view$ = forkJoin({
     texts: loadTexts('DigipassDisable500'),
     overlay: loadTexts('DigipassResetUnlockCode900'),

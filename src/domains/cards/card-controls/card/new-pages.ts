@@ -6,7 +6,7 @@ import {
   errorSheet,
   note,
   onlyIf,
-  open,
+  replace,
   sheet,
   tagged,
   tell,
@@ -59,7 +59,7 @@ export const activateCreditCard = confirmSheet({
       introduction.getSitecatalystActionForActivateButton,
       call(introduction.activateCreditCard, {
         activated: close(1, tell(introduction.showActivated)),
-        refused: open('lvq-pg-cardcontrols-not-activated'),
+        refused: replace('lvq-pg-cardcontrols-not-activated'),
         unknown: start,
       }),
     ),

@@ -72,7 +72,11 @@ export class NewCardFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.visit.state.activation,
       ok: () => 'activated',
-      failed: (why) => refused(why, this.text),
+      failed: (why) => {
+        // He may have activated it elsewhere.
+        this.visit.lookAgain(this.creditCards.apiCardListing());
+        return refused(why, this.text);
+      },
     });
   }
 

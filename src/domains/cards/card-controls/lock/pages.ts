@@ -36,7 +36,7 @@ export const lockCard = confirmSheet({
     text.Btn_Lock,
     call(lock.performDcLockCard, {
       successEvent: replace('lvq-pg-cardcontrols-locked'),
-      errorEvent: open('lvq-pg-cardcontrols-not-locked'),
+      errorEvent: replace('lvq-pg-cardcontrols-not-locked'),
       unknown: close(),
     }),
   ],
@@ -57,7 +57,7 @@ export const unlockCard = confirmSheet({
     text.Btn_Unlock,
     call(lock.performDcUnLockCard, {
       successEvent: replace('lvq-pg-cardcontrols-unlocked'),
-      errorEvent: open('lvq-pg-cardcontrols-not-unlocked'),
+      errorEvent: replace('lvq-pg-cardcontrols-not-unlocked'),
       unknown: close(),
     }),
   ],

@@ -5,6 +5,7 @@ import { Submission } from '#core/step-up/submission';
 import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
 import type { Entry } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { refused } from '#lumora/providers/views';
 import { lockView } from '../tags';
 import { lockText } from '../texts';
 import { CardLocks, type LockChange } from './locks';
@@ -74,10 +75,10 @@ export class CardLockFdm extends LumoraProviderBase {
         this.change.set({ done: change });
         return 'successEvent';
       },
-      failed: ({ customMessage }) => ({
-        key: 'errorEvent',
-        args: { reason: customMessage || this.text.Txt_Failed },
-      }),
+      failed: (why) => {
+        this.inHand.lookAgain();
+        return { ...refused(why, this.text, this.text.Txt_Failed), key: 'errorEvent' } as const;
+      },
     });
   }
 }

@@ -194,6 +194,8 @@ export class ReviewInstruction {
     const { source, state, isEdit, animation } = this;
     const { maxDebitAmount } = state.entries;
     if (!source || !maxDebitAmount || !this.canConfirm) return;
+    // What he has confirmed, he has chosen.
+    state.source = source;
     const request = requestFor(state, source, maxDebitAmount);
     state.request.send(this.service.instruction(request, whereToLook)).subscribe(({ kind }) => {
       if (kind === 'refused')

@@ -34,6 +34,7 @@ import {
   isAbove,
   type Purpose,
   type Receipt,
+  type SourceAccount,
   type Wish,
 } from '../transfers';
 
@@ -205,7 +206,6 @@ export class FpsPaymentReview600Component {
   readonly billRefRegexCheck = billRefRegexCheck;
   readonly state = fpsTransferRoad.state;
   readonly payee = this.state.payee;
-  readonly source = this.state.source;
   readonly isCrossCurrency = isCrossCurrency(this.state);
   readonly inEach = inEach(this.state);
   readonly quote = new LiveQuote<Wish, Quote>(fpsTransferRoad.scope, (wish) =>
@@ -228,6 +228,10 @@ export class FpsPaymentReview600Component {
 
   constructor() {
     this.quote.ask(wishOf(this.state));
+  }
+
+  get source(): SourceAccount | undefined {
+    return this.state.source;
   }
 
   get amounts() {
@@ -309,7 +313,15 @@ export class FpsPaymentReview600Component {
       return this.showResult({ ...values, end: outcome.why.customCode });
     // The bank has taken the rate with the order that has come to nothing.
     this.quote.askAgain();
-    if (outcome.kind === 'refused') this.failure = outcome.why;
+    if (outcome.kind !== 'refused') return;
+    this.failure = outcome.why;
+    fpsTransferRoad.lookAgain(this.fps.getDetails(), ({ sourceAccounts }) => {
+      const { state } = this;
+      state.details = state.details && { ...state.details, sourceAccounts };
+      // One that can pay no longer stays named: the bank has said why, and the others are a step back.
+      state.source =
+        sourceAccounts.find(({ accountId }) => accountId === state.source?.accountId) ?? state.source;
+    });
   }
 
   private showResult(sent: Sent): void {

@@ -5,7 +5,6 @@ import { EMPTY, type Subscription, tap } from 'rxjs';
 import { showDay, today } from '#base/days';
 import { type Decimal, isPositive } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
@@ -48,7 +47,7 @@ import { loadTexts } from '../texts';
               <source-row
                 [sources]="sources.value"
                 [source]="source"
-                [error]="marked === 'source' ? texts.Err_Check : ''"
+                [error]="!source || marked === 'source' ? texts.Err_Check : ''"
                 (sourceChange)="change({ source: $event })"
               />
               <button type="button" list-row (click)="changePayee()">
@@ -206,9 +205,12 @@ export class ReviewBill {
 
   readonly sources = new Loading(() =>
     this.state.recipient
-      ? this.service
-          .sourcesOf(this.state.recipient, this.currency)
-          .pipe(tap(({ length }) => length || this.fail({ customCode: 'noValidSourceAccounts' })))
+      ? this.service.sourcesOf(this.state.recipient, this.currency).pipe(
+          tap(([first]) => {
+            if (first) this.state.source ??= first;
+            else this.fail({ customCode: 'noValidSourceAccounts' });
+          }),
+        )
       : EMPTY,
   );
   readonly types = this.features.displaybillType
@@ -216,8 +218,8 @@ export class ReviewBill {
     : undefined;
 
   get source(): SourceAccount | undefined {
-    const { value: all = [] } = this.sources;
-    return proposed(all, (one) => one.sourceAccountId === this.state.source?.sourceAccountId);
+    const { sources, state } = this;
+    return sources.value?.find((one) => one.sourceAccountId === state.source?.sourceAccountId);
   }
 
   get amtExceed(): boolean {
@@ -347,6 +349,7 @@ export class ReviewBill {
     this.refusal = refusalOf(why);
     this.marked = this.refusal?.field;
     if (!this.refusal) this.fail(why);
+    else if (this.marked === 'source') this.sources.lookAgain();
   }
 
   /** There is nothing that he could mend here. */

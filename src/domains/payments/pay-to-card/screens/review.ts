@@ -38,7 +38,12 @@ import { loadTexts, type Texts } from '../texts';
         <page-header [title]="texts.Hdr_Review" (back)="redirectTo300()" />
         <main class="page-body">
           <div class="card">
-            <button type="button" list-row [disabled]="sources.length < 2" (click)="goPaytocard200()">
+            <button
+              type="button"
+              list-row
+              [disabled]="source && sources.length < 2"
+              (click)="goPaytocard200()"
+            >
               <small>{{ texts.Lbl_From }}</small>
               @if (source) {
                 {{ accountLabel(source) }}
@@ -47,6 +52,8 @@ import { loadTexts, type Texts } from '../texts';
                     ? source.bankName
                     : texts.Lbl_AvailableBalance + ' ' + money(source.currencyCode, availableIn(source))
                 }}</small>
+              } @else {
+                {{ texts.Txt_ChooseSource }}
               }
             </button>
             @if (state.card; as card) {
@@ -129,19 +136,25 @@ export class ReviewPayment {
   readonly owesStatement = owesStatement;
   readonly state = payToCardRoad.state;
   readonly config = inject(AppStore).getGlobalConfig();
-  readonly sources = this.state.card ? this.service.sourcesFor(this.state.card) : [];
   readonly purposes = inject(CommonService).getFeatureRuleByKey('payToCardPurposes') || [];
   readonly origin = paymentOrigin();
   isLeaving = false;
   error = '';
 
+  get sources(): readonly SourceAccount[] {
+    return this.state.card ? this.service.sourcesFor(this.state.card) : [];
+  }
+
   /** Until he chooses, the first that can pay it all. */
   get source() {
-    return this.state.source ?? proposed(this.sources, (one) => !this.isTooMuchFor(one));
+    const { sources, state } = this;
+    return state.source
+      ? sources.find(({ accountId }) => accountId === state.source?.accountId)
+      : proposed(sources, (one) => !this.isTooMuchFor(one));
   }
 
   get amtExceed(): boolean {
-    return !this.source || this.isTooMuchFor(this.source);
+    return this.source !== undefined && this.isTooMuchFor(this.source);
   }
 
   private isTooMuchFor(source: SourceAccount): boolean {
@@ -155,6 +168,7 @@ export class ReviewPayment {
   get canPay(): boolean {
     return (
       isPositive(this.state.amount) &&
+      this.source !== undefined &&
       !this.amtExceed &&
       !hasEmoji(this.state.note) &&
       !hasEmoji(this.state.comment) &&
@@ -197,6 +211,7 @@ export class ReviewPayment {
     if (!source || !card || !amount || !this.canPay) return;
     const note = state.note.trim();
     state.sent = { card, amount, source, date, note };
+    state.source = source;
     this.error = '';
     const payment = this.service.payment({
       source,
@@ -211,11 +226,20 @@ export class ReviewPayment {
       if (outcome.kind === 'refused') {
         // Nothing for what he can't mend here.
         this.error = reasonIn(outcome.why, texts) ?? '';
-        if (!this.error) leadToFailure(this.animation, outcome.why, { routedFrom: 'PayToCard' });
+        if (this.error) this.lookAgain();
+        else leadToFailure(this.animation, outcome.why, { routedFrom: 'PayToCard' });
       }
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       if (outcome.kind === 'unknown') this.wayBack.leave(this.origin);
+    });
+  }
+
+  /** The accounts come with the cards. */
+  private lookAgain(): void {
+    const { state } = this;
+    payToCardRoad.lookAgain(this.service.loadCards(state.businessPrimaryCurrency), (cards) => {
+      state.card = cards.find(({ cardId }) => cardId === state.card?.cardId) ?? state.card;
     });
   }
 }

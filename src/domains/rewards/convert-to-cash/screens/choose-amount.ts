@@ -82,15 +82,17 @@ type Content = Texts['convertToCash600Contents'];
             <loading-state [of]="found" [failure]="texts.Err_Load" />
           }
         </main>
-        @if (canConvert) {
+        @if (canConvert || problem) {
           <div class="page-actions">
             <notice-box kind="bad" [text]="problem" />
-            <zorv-button
-              [text]="texts.Btn_Confirm"
-              [disabled]="!state.cashToRedeem"
-              [spinnerBtn]="state.redemption.isBusy"
-              (onTapEmitter)="onButtonClick(texts)"
-            />
+            @if (canConvert) {
+              <zorv-button
+                [text]="texts.Btn_Confirm"
+                [disabled]="!state.cashToRedeem"
+                [spinnerBtn]="state.redemption.isBusy"
+                (onTapEmitter)="onButtonClick(texts)"
+              />
+            }
           </div>
         }
       </zorv-page>
@@ -155,7 +157,7 @@ export class ConvertToCash {
         // Nothing for what he can't mend here, and where he hasn't proved that it is he.
         this.problem = outcome.why instanceof StepUpDenied ? '' : (reasonIn(outcome.why, texts) ?? '');
         if (!this.problem) this.animation.routingService('forward', '', steps.failure);
-        else if (outcome.why.status !== null) this.found.again();
+        else this.found.lookAgain();
       }
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });

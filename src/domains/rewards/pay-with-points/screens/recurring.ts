@@ -200,6 +200,7 @@ export class RecurringPoints {
   /** How things stand now, the bank alone knows. */
   private settle({ kind }: CallOutcome): void {
     if (kind === 'done' || kind === 'unknown') this.known.again();
+    if (kind === 'refused') this.known.lookAgain();
   }
 
   private load(): Observable<Merchants> {

@@ -399,7 +399,9 @@ export class BondBuyReviewScreen {
       }
       // There he sees whether it was placed.
       if (outcome.kind === 'unknown') this.animation.returnTo(placedOrders);
-      if (outcome.kind === 'refused') this.why = outcome.why;
+      if (outcome.kind !== 'refused') return;
+      this.why = outcome.why;
+      bondPurchaseRoad.lookAgain(this.purchases.form(), () => {});
     });
   }
 

@@ -273,7 +273,10 @@ export class CertificateOrderInput {
           this.reviewed = reviewed;
           this.notices?.begin(reviewed);
         },
-        error: (why: unknown) => (this.why = why),
+        error: (why: unknown) => {
+          this.why = why;
+          this.payers.lookAgain();
+        },
       });
   }
 

@@ -167,7 +167,10 @@ export class SellForm {
           changeSale({ unitsToRedeem, preConfirmation: answer });
           this.animation.routingService('forward', '', steps.review);
         },
-        error: (why: unknown) => (this.error = reasonIn(why, texts) ?? texts.Err_Preconfirm),
+        error: (why: unknown) => {
+          this.error = reasonIn(why, texts) ?? texts.Err_Preconfirm;
+          this.holdings.lookAgain();
+        },
       });
   }
 

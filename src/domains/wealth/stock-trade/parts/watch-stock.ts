@@ -80,7 +80,7 @@ export class WatchStock {
         this.error = outcome.why.customCode === 'LIST_FULL' ? texts.Err_Full : texts.Err_Watch;
       else this.isOpen = false;
       if (outcome.kind === 'done') this.news = `${texts.Txn_AddToWatchList_AddedTo} ${list.watchlistName}`;
-      if (outcome.kind !== 'refused') this.lists.again();
+      this.lists.lookAgain();
     });
   }
 }

@@ -412,7 +412,10 @@ export class StockOrderScreen {
           if (isResumed) {
             order.refusal = why;
             this.animation.routingService('forward', '', addressOf(steps.stopped));
-          } else this.why = why;
+          } else {
+            this.why = why;
+            purchaseRoad.lookAgain(this.purchases.form(), () => this.listChoices());
+          }
         },
       });
   }

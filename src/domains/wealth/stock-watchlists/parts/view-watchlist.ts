@@ -266,7 +266,10 @@ export class ViewWatchlist {
     this.deletion.send(plan).subscribe((outcome) => {
       // The next one can go, too.
       this.deletion.renew();
-      if (outcome.kind === 'refused') this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Delete;
+      if (outcome.kind === 'refused') {
+        this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Delete;
+        this.lists.lookAgain();
+      }
       if (outcome.kind === 'unknown') {
         // Opened anew with its lists, the sheet would cover what he is told.
         this.isManaging = false;

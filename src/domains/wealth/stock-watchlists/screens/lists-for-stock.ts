@@ -104,7 +104,10 @@ export class ListsForStock {
       // The next list can change, too.
       this.change.renew();
       if (outcome.kind === 'unknown') this.known.again();
-      if (outcome.kind === 'refused') this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Change;
+      if (outcome.kind === 'refused') {
+        this.refusal = reasonIn(outcome.why, texts) ?? texts.Err_Change;
+        this.known.lookAgain();
+      }
       if (outcome.kind !== 'done') return;
       if (!list.stockCodes) return this.known.again();
       const others = list.stockCodes.filter((code) => code !== stockCode);

@@ -4,7 +4,7 @@ import type { State } from '../../../primitives/core/uiux-base';
 import { basics } from '../../core/basics';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
-export interface ListedButton {
+interface ListedButton {
   readonly text?: string;
   readonly icon?: string;
   readonly variation?: string;

@@ -6,7 +6,7 @@ import type { ButtonRecord } from '../../core/button-record';
 import { hasContent } from '../../core/loading';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
-export interface TagLook {
+interface TagLook {
   readonly tagCssClass?: string;
   readonly tagVariation?: string;
 }

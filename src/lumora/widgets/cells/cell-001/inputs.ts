@@ -8,7 +8,7 @@ import type { ButtonRecord } from '../../core/button-record';
 import { LumoraWidgetBase } from '../../core/widget-base';
 import type { DescImage, LineEntry } from './entry-line';
 
-export type CellEvent =
+type CellEvent =
   | 'actionButtonClicked'
   | 'buttonClicked'
   | 'buttonListClicked'
@@ -20,20 +20,20 @@ export type CellEvent =
   | 'topIconClicked'
   | 'viewStatementclicked';
 
-export interface MainImage {
+interface MainImage {
   readonly mainImage?: string;
   readonly mainImageSize?: ImageSize;
   readonly mainImageAria?: Aria;
 }
 
-export interface TitleImage {
+interface TitleImage {
   readonly titleImage?: string;
   readonly titleImageSize?: ImageSize;
   readonly titleImageAria?: Aria;
 }
 
 /** What it leaves open, the cell's input of the same name says. */
-export interface RowButton {
+interface RowButton {
   readonly text: string;
   readonly generateVariation?: string;
   readonly showIcon?: string;

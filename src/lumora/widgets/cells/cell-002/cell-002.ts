@@ -8,7 +8,7 @@ import { waitingFor } from '../../core/loading';
 import { LumoraWidgetBase } from '../../core/widget-base';
 import { Cell002Option } from './cell-002-option';
 
-export interface CheckItem {
+interface CheckItem {
   readonly title?: string;
   readonly text?: string;
   readonly highlight?: string;

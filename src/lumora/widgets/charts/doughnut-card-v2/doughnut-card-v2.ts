@@ -13,7 +13,7 @@ export interface Doughnut {
   readonly doughnutChartAria?: Aria;
 }
 
-export interface LegendRow {
+interface LegendRow {
   /** Without one it has the colour of its place, like a segment. */
   readonly bubbleColor?: string;
   readonly title?: string;

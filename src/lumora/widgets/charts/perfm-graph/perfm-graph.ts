@@ -16,7 +16,7 @@ import { type Course, linePlan } from './line-plan';
 
 type ByLanguage<Value = string> = Readonly<Record<string, Value | undefined>>;
 
-export interface GraphTexts {
+interface GraphTexts {
   readonly txt_TRScreenLow?: ByLanguage;
   readonly txt_TRScreenHIgh?: ByLanguage;
   /** Says why there is no chart. */

@@ -4,7 +4,7 @@ import { basics } from '../../core/basics';
 import { TrackerInputs } from './inputs';
 import { VerticalTrackerCardV2 } from './vertical-tracker-card-v2';
 
-export type TrackedStep = Readonly<
+type TrackedStep = Readonly<
   Pick<
     VerticalTrackerCardV2,
     'title' | 'desc' | 'variation' | 'layoutVariation' | 'disableComponent' | 'a11yUIUXAria'

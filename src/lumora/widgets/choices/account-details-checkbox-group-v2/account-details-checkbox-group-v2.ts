@@ -16,7 +16,7 @@ export interface AccountDetail {
   readonly accountDtlsOptionUIUXAria?: Readonly<Record<string, unknown>>;
 }
 
-export interface AccountOption extends Option {
+interface AccountOption extends Option {
   readonly title?: string;
   readonly details?: readonly AccountDetail[];
 }

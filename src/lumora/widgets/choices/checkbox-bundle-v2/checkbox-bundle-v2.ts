@@ -6,7 +6,7 @@ import { LabelIconGroupV2 } from '../../rows/label-icon-group-v2/label-icon-grou
 import { ChoiceList, type Option, type Row } from '../choice-list';
 import { OptionRow, type Tick } from '../option-row';
 
-export interface BundleLink {
+interface BundleLink {
   readonly textValue?: string;
   readonly imageIcon?: string;
   readonly actionIconVariation?: string;

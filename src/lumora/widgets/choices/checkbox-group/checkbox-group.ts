@@ -4,7 +4,7 @@ import { LabelIconGroup } from '../../rows/label-icon-group/label-icon-group';
 import { ChoiceList, type Option } from '../choice-list';
 import { OptionRow } from '../option-row';
 
-export interface DetailedOption extends Option {
+interface DetailedOption extends Option {
   readonly title?: string;
   /** Shows where the options are "iconSelect". */
   readonly icon?: string;

@@ -16,7 +16,7 @@ export interface DropdownOption extends Option {
 }
 
 /** Says why there is nothing to choose from. */
-export interface ErrorOption {
+interface ErrorOption {
   readonly title?: string;
   readonly imageIcon?: string;
   readonly variation?: string;

@@ -7,7 +7,7 @@ import type { WidgetEvent } from '../../core/event-types';
 import { waitingFor } from '../../core/loading';
 import { goesOn, GroupedChoiceList, type Option, type Row } from '../choice-list';
 
-export interface CardOption extends Option {
+interface CardOption extends Option {
   readonly title?: string;
   readonly imageSrc?: Picture;
   readonly text?: string;

@@ -2,7 +2,7 @@ import { Component, Input } from '@angular/core';
 import { basics } from '../../core/basics';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
-export interface LinkEntry {
+interface LinkEntry {
   readonly LinkText?: string;
   readonly LinkUrl?: string;
 }

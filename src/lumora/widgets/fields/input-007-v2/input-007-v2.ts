@@ -9,7 +9,7 @@ import { basics } from '../../core/basics';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
 /** The payload of "valueChanged". Both texts are the same amount, in the market's notation. */
-export interface AmountChange {
+interface AmountChange {
   /** As it was typed, without the signs that group it. */
   readonly inputValue: string;
   /** As it shows now. */

@@ -10,7 +10,7 @@ import { Tooltip001 } from '../../content/tooltip-001/tooltip-001';
 import { basics } from '../../core/basics';
 
 /** What is typed, and what stands around it. The control says what each means. */
-export type InputConfiguration = Readonly<
+type InputConfiguration = Readonly<
   Pick<
     InputField,
     | 'fixedPoint'

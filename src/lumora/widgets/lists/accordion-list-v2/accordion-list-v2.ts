@@ -3,7 +3,7 @@ import type { Aria } from '../../../primitives/core/aria';
 import { basics } from '../../core/basics';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
-export interface AccordionHeader {
+interface AccordionHeader {
   readonly title?: string;
   readonly expandHeader?: boolean;
   /** An icon beside the title, which can be tapped by itself. */
@@ -11,7 +11,7 @@ export interface AccordionHeader {
   readonly sideIconAria?: Aria;
 }
 
-export interface AccordionRow {
+interface AccordionRow {
   readonly id?: string;
   readonly title?: string;
   readonly value?: string;

@@ -6,7 +6,7 @@ import { ProgressBar } from '../../../primitives/progress-bar/progress-bar';
 import { basics } from '../../core/basics';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
-export interface TextItem {
+interface TextItem {
   readonly textArray: readonly string[];
   readonly textArrayAria?: readonly Aria[];
   readonly icon?: string;

@@ -4,7 +4,7 @@ import { Grid, type GridPlace } from '../../../primitives/grid/grid';
 import { basics } from '../../core/basics';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
-export interface GridRow {
+interface GridRow {
   readonly title: string;
   readonly value?: string | number | null;
   readonly a11yTitle?: Aria;

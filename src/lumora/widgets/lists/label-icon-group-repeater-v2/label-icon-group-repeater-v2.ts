@@ -8,7 +8,7 @@ import { LabelIconGroupV2 } from '../../rows/label-icon-group-v2/label-icon-grou
 import { RowList, type RowRecord } from '../row-list';
 
 /** It speaks to both kinds of row, and each takes what it knows. */
-export interface RepeatedRow extends RowRecord, Omit<InputsOf<LabelIconGroup001V2>, keyof RowRecord> {
+interface RepeatedRow extends RowRecord, Omit<InputsOf<LabelIconGroup001V2>, keyof RowRecord> {
   /** A further row, and whether it shows. */
   readonly offer?: RowRecord;
   readonly offerApplicable?: boolean;

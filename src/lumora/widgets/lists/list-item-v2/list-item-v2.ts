@@ -5,7 +5,7 @@ import type { Changes } from '../../../primitives/core/changes';
 import { SeeMore, UnfoldingWidget } from '../../content/see-more';
 import { basics } from '../../core/basics';
 
-export interface TaggedPoint {
+interface TaggedPoint {
   readonly listItem: string | number;
   readonly tag?: string;
 }

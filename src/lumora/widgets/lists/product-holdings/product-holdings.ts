@@ -2,13 +2,13 @@ import { Component, Input } from '@angular/core';
 import { basics } from '../../core/basics';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
-export interface ProductDetail {
+interface ProductDetail {
   readonly productName: string;
   readonly amount?: readonly { readonly date: string; readonly amount: string }[];
   readonly holdings?: readonly { readonly name: string; readonly value?: string }[];
 }
 
-export interface HeldProduct {
+interface HeldProduct {
   readonly productType: string;
   /** A description, and whether it shows. */
   readonly productDesc?: string;

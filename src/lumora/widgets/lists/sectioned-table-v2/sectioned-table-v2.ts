@@ -9,7 +9,7 @@ interface CellLabel {
   readonly labelAria?: Aria;
 }
 
-export interface SectionCell {
+interface SectionCell {
   readonly id?: string;
   /** One under the other. */
   readonly labels: readonly (CellLabel | string | number)[];

@@ -8,7 +8,7 @@ import type { TapHandler } from '../../core/taps';
 import { LumoraWidgetBase } from '../../core/widget-base';
 import { compareKeys, keyOf, type SortKey } from './sorting';
 
-export interface TableHeader {
+interface TableHeader {
   readonly content?: string;
   readonly variation?: string;
   readonly cssClass?: string;
@@ -21,7 +21,7 @@ export interface TableHeader {
   readonly iconAria?: Aria;
 }
 
-export interface TableCell {
+interface TableCell {
   readonly content?: string | number;
   readonly variation?: string;
   readonly dataCssClass?: string;
@@ -29,11 +29,11 @@ export interface TableCell {
 }
 
 /** Shown text is a poor guide to the order of days, so a cell can say what it stands for. */
-export interface SortableCell extends TableCell {
+interface SortableCell extends TableCell {
   readonly sortKey?: SortKey;
 }
 
-export interface TableRow<Cell = TableCell> {
+interface TableRow<Cell = TableCell> {
   readonly item: readonly Cell[];
   /** The look of the cells that have none. */
   readonly dataVariation?: string;

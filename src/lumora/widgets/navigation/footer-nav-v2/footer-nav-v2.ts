@@ -3,7 +3,7 @@ import type { Aria } from '../../../primitives/core/aria';
 import { basics } from '../../core/basics';
 import { LumoraWidgetBase } from '../../core/widget-base';
 
-export interface FooterLink {
+interface FooterLink {
   /** A social link has the icon in place of the label. */
   readonly label?: string;
   readonly icon?: string;

@@ -30,13 +30,13 @@ export type CardRowEvent =
   | 'switchToggle'
   | 'textLinkClicked';
 
-export interface InfoPair {
+interface InfoPair {
   readonly value?: string;
   readonly subValue?: string;
   readonly infoListArrayAria?: { readonly value?: Aria; readonly subValue?: Aria };
 }
 
-export interface DescriptionRow {
+interface DescriptionRow {
   readonly descImage?: string;
   readonly descImageColor?: string;
   readonly descValue?: string;

@@ -12,7 +12,7 @@ import { LumoraWidgetBase } from '../../core/widget-base';
 import { type ActionIcon, prepareActionIcon } from '../action-icon';
 import { HAS_NOTCH } from '../notch';
 
-export type FirstRowEvent =
+type FirstRowEvent =
   | 'buttonClicked'
   | 'componentClicked'
   | 'fullActionButtonClicked'
