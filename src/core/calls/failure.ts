@@ -117,15 +117,21 @@ export const usualReasons: RefusalTexts['Txt_Refusals'] = {
   INSUFFICIENT_FUNDS: 'There is not enough money in this account.',
   accountsWithInsufficientFunds: 'There is not enough money in this account.',
   OVER_LIMIT: 'This is more than your limit allows.',
+  WRONG_STATUS: 'Your card has changed in the meantime. Please have a look at it.',
+  NOT_ACTIVE: "This card or account can't be used right now.",
   CONTROL_ON: 'Parental control is on: only your parent can change this.',
   CONTROL_OFF: 'Parental control is off: only your child can change this.',
   CHALLENGE_OVER: "You haven't confirmed it with a code, so nothing has changed.",
   NOT_SIGNED: "You haven't signed it, so nothing has changed.",
 };
 
-/** Why the bank has not done something, for the customer. Nothing where there are no words for it. */
-export function reasonIn(why: unknown, { Txt_Refusals, Err_Offline }: RefusalTexts): string | undefined {
+/** What the customer can mend where he is: nothing where there are no words for the code. */
+export function knownReasonIn(why: unknown, { Txt_Refusals, Err_Offline }: RefusalTexts): string | undefined {
   if (!(why instanceof CallFailure)) return undefined;
   const { status, customCode } = why;
   return status === null ? Err_Offline : (Txt_Refusals[customCode] ?? usualReasons[customCode]);
 }
+
+/** Why the bank has not done something, in its own words where there are no others. */
+export const reasonIn = (why: unknown, texts: RefusalTexts): string | undefined =>
+  (knownReasonIn(why, texts) ?? (why instanceof CallFailure ? why.errorMsg : '')) || undefined;

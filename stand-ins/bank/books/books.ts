@@ -329,8 +329,11 @@ export const isInUse = ({ status }: Pick<Card, 'status'>): boolean =>
 export const sidesOf = (account: Account): readonly Account[] =>
   account.secondSide ? [account, account.secondSide] : [account];
 
+/** He may have ended it elsewhere since he saw it last. */
 export const notYours = () =>
-  new Refusal('NOT_YOURS', 'The bank has no such thing of yours.', { status: 403 });
+  new Refusal('NOT_YOURS', 'This no longer exists. It may have been changed or removed meanwhile.', {
+    status: 403,
+  });
 
 /** The one that a request names, if it is among these. */
 export function oneOf<T extends { readonly id: string }>(all: readonly T[], id: unknown): T {

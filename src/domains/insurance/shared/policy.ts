@@ -60,9 +60,9 @@ export function payersIn(
     : { cards: own(categories.cards), bankAccounts: own(categories.deposits) };
 }
 
-/** The one that he has chosen, as it is now. Where there is no other, nobody has to choose. */
+/** The one that he has chosen, as it is now; no other pays in its place. Where there is only one, nobody has to choose. */
 export const chosenIn = (payers: readonly Payer[], chosen?: Payer): Payer | undefined =>
-  payers.find(({ accountId }) => accountId === chosen?.accountId) ?? onlyOne(payers);
+  chosen ? payers.find(({ accountId }) => accountId === chosen.accountId) : onlyOne(payers);
 
 const ownPayer = (account: Account): Payer => ({
   accountId: account.accountId ?? account.cloakedAccountNo,

@@ -177,7 +177,7 @@ export const deletion = confirmSheet({
     text.Btn_DeleteIt,
     call(mine.delOfferAction, {
       goMyPocketPage: start,
-      refused: replace('lvq-pg-savedoffers-failed'),
+      refused: close(2, open('lvq-pg-savedoffers-failed')),
       unknown: start,
     }),
     { look: 'negative' },

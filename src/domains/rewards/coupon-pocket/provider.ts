@@ -188,9 +188,8 @@ export class MyPocketFdm extends LumoraProviderBase {
 
   canUse = () => !isOver(sectionOf(this.pocket.need('chosen'), today()));
 
-  /** Until he has done so elsewhere. */
-  canDelete = () => this.pocket.live(() => this.isKept);
-  canMarkUsed = () => this.pocket.live(() => this.isKept && this.canUse());
+  canDelete = () => this.pocket.need('chosen').id !== '';
+  canMarkUsed = () => this.canUse() && this.canDelete();
 
   deletionWarning = () => {
     const { kind } = this.pocket.need('chosen');
@@ -220,11 +219,6 @@ export class MyPocketFdm extends LumoraProviderBase {
       },
       unknown: () => ({ key: 'unknown', args }),
     });
-  }
-
-  private get isKept(): boolean {
-    const { kept = [], chosen } = this.pocket.state;
-    return kept.some(({ id }) => id !== '' && id === chosen?.id);
   }
 
   private hasNo = (kind: Kind) => this.pocket.live(({ kept = [] }) => ofKind(kind, kept).length === 0);

@@ -7,10 +7,12 @@ import { KT } from '../../record/record';
 import { loadRecord } from '../../testing/record';
 import { pages } from '../../toolkit/pages';
 import { createWaiter } from '../crypto/waiter';
+import { Sandbox } from '../page/hub';
 import { isPageBlocked } from '../page/loader';
 import { cancelPopup } from '../page/popup';
 import { bankStep, FormFlow } from './form-flow';
 import { Road } from './road';
+import { balancesOutdated } from './unknown';
 
 const road = new Road(['payment'], (scope) => ({
   flow: new FormFlow('mfaTrial', scope),
@@ -68,6 +70,19 @@ it.each([
   expect(isPageBlocked()).toBe(true);
   expect([(await paying).kind, isPageBlocked()]).toEqual([kind, false]);
   expect(popup().includes('See your account.')).toBe(kind === 'unknown');
+});
+
+it('has the balances asked for anew after each change, and after each no', async () => {
+  const hear = vi.fn();
+  new Sandbox().startListening(road.scope, { [balancesOutdated]: hear });
+  const no = { status: 'error', errorCode: 'NO_FUNDS' };
+  bank.replies({}, {}, no, no);
+  await road.state.flow.ask(first);
+  expect(hear).not.toHaveBeenCalled();
+  await road.state.flow.submit(payment);
+  await road.state.flow.submit(payment);
+  await road.state.flow.ask(first);
+  expect(hear).toHaveBeenCalledTimes(3);
 });
 
 it.each([

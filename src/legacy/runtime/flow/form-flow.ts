@@ -16,11 +16,12 @@ import { isTurnedAway } from '#base/wire';
 import { KT } from '../../record/record';
 import { asCallFailure, type CallFailure } from '../calls/failure';
 import { type Fields, parameters } from '../calls/post';
+import { Sandbox } from '../page/hub';
 import { holdPage, holdPageFor, isPageBlocked, unblockUI } from '../page/loader';
 import { callPage, type PageCall } from './app-controller';
 import { isStopped } from './reply';
 import { type FailureCallback, noteFailure, reportFailure, reportQuietly } from './report-failure';
-import { tellUnknown } from './unknown';
+import { balancesOutdated, tellUnknown } from './unknown';
 
 /** What takes the phone a while: sealed secrets, a signature. Nothing comes of a customer who would not sign. */
 export type Secrets = () => Promise<Fields | undefined>;
@@ -242,7 +243,12 @@ export class FormFlow<Page extends FormPage> {
       KT.mfa.mfaUserFlowChecks(heard.reply, {
         scope,
         answer: (...given) => this.answer(step, given, end),
-        goOn: (reply) => end(judge(reply, step)),
+        goOn: (reply) => {
+          const outcome = judge(reply, step);
+          const isNews = step.whereToLook !== undefined || outcome.kind === 'refused';
+          if (isNews && !step.isQuiet) new Sandbox().publish(balancesOutdated);
+          end(outcome);
+        },
         cancel: () => end(left),
       }),
     ).finally(() => scope.end());

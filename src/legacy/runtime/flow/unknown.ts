@@ -4,8 +4,8 @@ import { Sandbox } from '../page/hub';
 import { showPopup } from '../page/popup';
 import { commonTexts } from '../texts';
 
-/** Told on the page hub: what the pages show of the bank's books may no longer be true. */
-export const outcomeUnknown = 'outcomeUnknown';
+/** Told on the page hub after each change, and after each no of the bank's: balances may not be what the pages show. */
+export const balancesOutdated = 'balancesOutdated';
 
 /** The popup stays, wherever the customer is led meanwhile. */
 export function tellUnknown(whereToLook: string): void {
@@ -16,5 +16,5 @@ export function tellUnknown(whereToLook: string): void {
     leftLabel: KT.getOKLbl(),
     scope: session.scope,
   });
-  new Sandbox().publish(outcomeUnknown);
+  new Sandbox().publish(balancesOutdated);
 }

@@ -2,14 +2,15 @@
 import { accountLabel, fillIn } from '#base/text';
 import { bind } from '../../toolkit/elements';
 import { showMoney } from '../fields/amounts';
-import { clearText } from '../fields/field';
+import { clearText, fieldWithId, textIn } from '../fields/field';
 import { browserFunc } from '../page/address';
 import { closeDialog } from '../page/dialogs';
 import { openSheet } from '../page/sheets';
+import { followBalances, withBalancesNow } from '../profile/balances';
 import { type Account, availableBalance, currencyIn } from '../profile/profile';
 import { commonTexts } from '../texts';
 import render from './options.hbs';
-import { onPick, setPicked } from './pickers';
+import { onPick, setPicked, setRemark } from './pickers';
 
 export interface Option {
   readonly value: string;
@@ -79,34 +80,39 @@ export function offerOptions(fieldId: string, { title, options, chosen, take, ha
 
 /** The customer's own accounts, as a flow's reply or the profile lists them. */
 export const accountOptions = (accounts: readonly Account[]): readonly Option[] =>
-  accounts.map((account) => {
-    const { accountId = '', balInfo: [{ balanceValue, balanceCurrency = '' } = {}] = [] } = account;
-    return {
-      value: accountId,
-      label: accountLabel(account),
-      amount: showMoney(balanceValue, balanceCurrency),
-    };
-  });
+  accounts.map(accountOption);
+
+function accountOption(account: Account): Option {
+  const { accountId = '', balInfo: [{ balanceValue, balanceCurrency = '' } = {}] = [] } = account;
+  return {
+    value: accountId,
+    label: accountLabel(account),
+    amount: showMoney(balanceValue, balanceCurrency),
+  };
+}
+
+type AccountOffer = Omit<Partial<Offer>, 'options'>;
 
 /** Lets the field be one of these accounts. Where there is only one, it is chosen from the start. */
-export const offerAccounts = (
+export function offerAccounts(
   fieldId: string,
   accounts: readonly Account[] = [],
-  given: Partial<Offer> = {},
-): void =>
-  offerOptions(fieldId, {
-    title: commonTexts.chooseAccount,
-    options: accountOptions(accounts),
-    ...given,
-    chosen: accounts.length === 1 ? accounts[0]?.accountId : given.chosen,
+  given: AccountOffer = {},
+  optionOf = accountOption,
+): void {
+  const offer = { title: commonTexts.chooseAccount, ...given };
+  const chosen = accounts.length === 1 ? accounts[0]?.accountId : given.chosen;
+  offerOptions(fieldId, { ...offer, options: accounts.map(optionOf), chosen });
+  followBalances(fieldWithId(fieldId), () => {
+    const options = withBalancesNow(accounts).map(optionOf);
+    offerOptions(fieldId, { ...offer, options, chosen: undefined });
+    setRemark(fieldId, options.find(({ value }) => value === textIn(fieldId))?.remark);
   });
+}
 
 /** Lets the field be the account that pays. What matters is what can be spent, on a card what its limit leaves. */
-export const offerPayers = (
-  fieldId: string,
-  accounts: readonly Account[] = [],
-  given: Omit<Partial<Offer>, 'options'> = {},
-): void => offerAccounts(fieldId, accounts, { ...given, options: accounts.map(payerOption) });
+export const offerPayers = (fieldId: string, accounts?: readonly Account[], given?: AccountOffer): void =>
+  offerAccounts(fieldId, accounts, given, payerOption);
 
 function payerOption(account: Account): Option {
   const { accountId: value = '' } = account;

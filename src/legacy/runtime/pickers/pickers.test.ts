@@ -1,11 +1,13 @@
 import { beforeEach, expect, it } from 'vitest';
+import type { UnreadAmount } from '#base/money';
 import { loadRecord } from '../../testing/record';
 import '../../toolkit/toolkit';
 import { showMarkup } from '../../toolkit/templates';
 import { clearText, fieldWithId } from '../fields/field';
 import renderField from '../steps/field.hbs';
 import { canBeChosen, type Days, offerDays } from './calendar';
-import { offerOptions } from './options';
+import { updateCProfile } from '../profile/profile';
+import { offerOptions, offerPayers } from './options';
 
 beforeEach(() => {
   loadRecord({ uiDateFormat: 'dd/MM/yyyy', daysOfWeek: ['So', 'Mo', 'Di', 'Mi', 'Do', 'Fr', 'Sa'] });
@@ -25,6 +27,29 @@ it('lets a field be chosen from a list, and keeps the choice of who leaves it', 
   tap('#choice');
   tap('[data-option="1"]');
   expect([...chosen(), document.querySelector('dialog')]).toEqual(['The two', 'two', null]);
+});
+
+it('shows what the accounts hold by now, also of the one that is chosen', () => {
+  const daily = (amount: string) => ({
+    accountId: 'Daily',
+    accountName: 'Daily',
+    balInfo: [
+      {
+        balanceId: 'AVAILABLE_BALANCE',
+        balanceValue: amount as unknown as UnreadAmount,
+        balanceCurrency: 'EUR',
+      },
+    ],
+  });
+  offerPayers('choice', [daily('900.00')]);
+  const remark = () => document.querySelector('#choiceRemark')?.textContent;
+  expect(remark()).toContain('900');
+  const accountClusters = [{ catagoryCode: '1', objAccountInfoTab: [daily('20.00')] }];
+  updateCProfile({ status: 'success', errorCode: '0000', accountClusters }, 'test');
+  expect([remark(), ...chosen()]).toEqual([expect.stringContaining('20'), 'Daily', 'Daily']);
+  tap('#choice');
+  expect(document.querySelector('[data-option]')?.textContent).toContain('20');
+  tap('[data-close]');
 });
 
 it('lets a field be a day, from month to month within its bounds', () => {

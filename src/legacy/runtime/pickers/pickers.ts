@@ -31,12 +31,14 @@ export function onPick(fieldId: string, opener: (field: TextField) => void): voi
 
 const remarkOf = (fieldId: string) => document.getElementById(`${fieldId}Remark`);
 
+export const setRemark = (fieldId: string, remark = ''): void => remarkOf(fieldId)?.replaceChildren(remark);
+
 /** Puts it into the field, if the page has that. The remark stands below. */
-export function setPicked(fieldId: string, value: string, shown = value, remark = ''): void {
+export function setPicked(fieldId: string, value: string, shown = value, remark?: string): void {
   const field = fieldWithId(fieldId);
   if (!field) return;
   cover(field, value, shown);
-  remarkOf(fieldId)?.replaceChildren(remark);
+  setRemark(fieldId, remark);
   field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 

@@ -8,7 +8,7 @@ import { isCardInUse, isCardLocked, isDormant, productTypeOf } from '#base/accou
 import { type Having, onlyOne, listedOrNone } from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
-import { outcomeUnknown } from '../flow/unknown';
+import { balancesOutdated } from '../flow/unknown';
 import { commonLogger } from '../log/log';
 import { Sandbox } from '../page/hub';
 import { unblockUI } from '../page/loader';
@@ -270,7 +270,7 @@ async function asAdaCommonRefreshCall(): Promise<void> {
 }
 
 new Sandbox().startListening(lifeOfPage, {
-  [outcomeUnknown]: () => isSignedOn() && asAdaCommonRefreshCall(),
+  [balancesOutdated]: () => isSignedOn() && asAdaCommonRefreshCall(),
 });
 
 // Money may have moved while another generation had the screen.

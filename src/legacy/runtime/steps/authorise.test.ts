@@ -19,7 +19,6 @@ beforeEach(() => {
     paymentTransmitContents: { amount: '10000', errorMsg: 'Not signed.' },
   });
   withoutStepUp();
-  Object.assign(KT.util, { asAdaCommonRefreshCall: vi.fn() });
   road.end();
   done.mockClear();
   document.body.innerHTML =

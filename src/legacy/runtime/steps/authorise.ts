@@ -11,7 +11,6 @@
  */
 import type { FormPage } from '#bank/calls';
 import type { FormReply } from '#base/flow';
-import { KT } from '../../record/record';
 import { bind, fieldValue } from '../../toolkit/elements';
 import { pages } from '../../toolkit/pages';
 import { draw } from '../../toolkit/templates';
@@ -19,7 +18,6 @@ import { type Fields, parameters } from '../calls/post';
 import { sealAll, type Secret } from '../crypto/secret';
 import { fieldWithId } from '../fields/field';
 import type { FormFlow, Refusal, Submission } from '../flow/form-flow';
-import { isSignedOn } from '../session/mode';
 import { commonTexts } from '../texts';
 import render from './authorise.hbs';
 import { captchaField, type CaptchaReply, type CaptchaScreen, refuseCaptcha, renewCaptcha } from './captcha';
@@ -129,10 +127,6 @@ export async function authorizeBtnClick(answer: Fields = {}, event?: string): Pr
   ];
   const given = typedNow.filter(([, value]) => value);
   const secrets = async () => (!toSign || (await transmitEnableChk(toSign)) ? sealAll(given) : undefined);
-  const finish = (reply: FormReply) => {
-    if (isSignedOn()) void KT.util.asAdaCommonRefreshCall();
-    done(reply);
-  };
   const sending = flow.submit({
     ...submission,
     viewmode: 'popup',
@@ -140,7 +134,7 @@ export async function authorizeBtnClick(answer: Fields = {}, event?: string): Pr
     fields,
     secrets,
   });
-  await follow(sending, finish, refuse);
+  await follow(sending, done, refuse);
   returnToPassword();
 }
 

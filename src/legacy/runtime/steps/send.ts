@@ -82,6 +82,15 @@ export function showRefusal({ errorMsg }: Partial<FormReply>, area = currentArea
 }
 
 /**
+ * For a no that may mean that something has changed elsewhere: a payee is gone, say, or money. The customer reads why not
+ * above the list, or whatever `renew` shows, as it is now.
+ */
+export const lookAgain =
+  (renew: () => Promise<void>) =>
+  (refusal: Refusal): void =>
+    void renew().then(() => showRefusal(refusal));
+
+/**
  * For the confirmation of what was reviewed. Where the bank has forgotten that with its no, the customer finds himself in
  * the step in which he entered it, and can send it once more.
  */

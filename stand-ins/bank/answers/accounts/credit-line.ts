@@ -5,7 +5,7 @@ import { maskContactEmail } from '#base/text';
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { oneOf } from '#stand-ins/bank/books/books';
 import { askForCode } from '#stand-ins/bank/code-by-message';
-import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
+import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import { writeTo } from '#stand-ins/bank/books/customers';
 import { equalPart } from '#stand-ins/bank/books/instalments';
@@ -30,7 +30,10 @@ function limits(call: FormCall) {
 function checkAmount(call: FormCall, amount: Big): void {
   const { min, max } = limits(call);
   if (amount.lt(min) || amount.gt(max))
-    throw new Refusal('OUT_OF_LIMITS', 'Your credit line does not have this amount.');
+    throw new Refusal(
+      'OUT_OF_LIMITS',
+      `Your credit line has ${moneyText(max, call.market.currency, call.market)} left.`,
+    );
 }
 
 const earliestMaturity = () => addMonths(today(), 3);

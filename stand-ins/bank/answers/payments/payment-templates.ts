@@ -58,8 +58,9 @@ interface Order {
   readonly isPayment: boolean;
   /** To somebody whom the bank doesn't know from a template. */
   readonly isAdHoc?: boolean;
-  /** Is kept, in place of an earlier one. */
+  /** Is kept, in place of the one that it changes. */
   readonly template?: Template;
+  readonly changes?: Template;
   readonly charge?: Charge;
   /** What else the form has asked for. */
   readonly details?: readonly DescribedField[];
@@ -336,6 +337,7 @@ function templateOrder(call: FormCall, form: Exclude<FormOf, { charge: Charge }>
     ...order,
     isPayment: !kind || call.fields['isPayment'] === 'true',
     isAdHoc: true,
+    changes: earlier,
     template: kind && { ...order, id: earlier?.id ?? call.customer.books.newId(), name, kind },
   };
 }
@@ -396,7 +398,8 @@ function authorize(call: FormCall) {
 }
 
 function book(call: FormCall, order: Order) {
-  const { template, charge, isPayment } = order;
+  const { template, charge, isPayment, changes } = order;
+  if (changes && !templatesOf(call).includes(changes)) throw notYours();
   const referenceNo = isPayment ? pay(call, paymentOf(order)) : undefined;
   if (charge) charge.isPaid = true;
   if (template) keep(templatesOf(call), template);

@@ -477,6 +477,7 @@ function book(call: FormCall, order: Order) {
   const { from, to, fee, date } = order;
   const { books } = call.customer;
   const { plan } = changed(call.flow);
+  if (plan && !books.scheduled.includes(plan)) throw notYours();
   // The form has no message for his own accounts: what he has planned keeps its name.
   const description = plan && to.own && isPlannedFor(to, plan) ? plan.description : undefined;
   const payment = { ...paymentOf(order), ...(description && { description }) };

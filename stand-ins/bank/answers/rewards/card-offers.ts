@@ -104,8 +104,7 @@ function act(call: FormCall): StepAnswer<typeof offersPage, 'offerAction'> {
     throw new Refusal('NO_SUCH_OFFER', 'This card has no such offer.');
   const own = taken(card);
   const isRemoval = feedback === 'OFFER_REMOVED';
-  if (own.has(deal.offerCode) !== isRemoval)
-    throw new Refusal('DONE_ALREADY', 'This has been done already. Please open your offers again.');
+  if (own.has(deal.offerCode) !== isRemoval) throw new Refusal('DONE_ALREADY', 'This has been done already.');
   if (isRemoval) own.delete(deal.offerCode);
   else own.set(deal.offerCode, today());
   return { offer: shownOffer(deal, card, call) };

@@ -142,7 +142,6 @@ function showDone({ account, amount, referenceNo }: Confirmation): void {
     { label: texts.account, value: labelOf(account) },
     { label: texts.reference, value: referenceNo },
   ];
-  void KT.util.asAdaCommonRefreshCall();
   showResult(page, {
     id: 'mcd-done',
     text: `${texts.isOnItsWay} ${texts.whenCleared}`,

@@ -56,7 +56,6 @@ export function confirm(): void {
   const step = bankStep('orlavineSetup/ktro_orlavine_confirm', 'confirm', {});
   const sending = flow.submit({ ...step, whereToLook: texts.whereToLook });
   const done = (reply: StepReply<'orlavineSetup/ktro_orlavine_confirm', 'confirm'>) => {
-    void KT.util.asAdaCommonRefreshCall();
     showResult(page, {
       id: 'orlavineDone',
       text: texts.taken,

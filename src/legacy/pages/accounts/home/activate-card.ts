@@ -2,7 +2,6 @@
 import '#legacy/runtime/steps/steps';
 import { perSession } from '#base/session';
 import { fillIn } from '#base/text';
-import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -37,7 +36,6 @@ export async function activateCard({ accountId = '', accountName: card }: Accoun
 
 /** Says that the card is awake, in place of the accounts. */
 function accActvatnCallback(card?: string): void {
-  void KT.util.asAdaCommonRefreshCall();
   const place = document.getElementById('accountActivation');
   if (!place) return;
   showMarkup(place, render({ card }));

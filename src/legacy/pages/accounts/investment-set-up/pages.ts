@@ -114,7 +114,6 @@ function confirm(): void {
   if (!order) return;
   const step = bankStep('investmentsSetup/ktro_investments_confirm', 'confirm', {});
   const done = ({ referenceNo }: { readonly referenceNo?: string }) => {
-    void KT.util.asAdaCommonRefreshCall();
     showResult(page, {
       id: 'invDone',
       text: texts.added,

@@ -1,7 +1,6 @@
 /** Raises the limit of a card for a while: which card, how much and when, a last look, and the bank's word. */
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
-import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep, FormFlow } from '#legacy/runtime/flow/form-flow';
@@ -108,7 +107,6 @@ function goToConfirmPage(): void {
         button: 'tcliDone',
       });
       SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.tempCreditLimConfirmation);
-      void KT.util.asAdaCommonRefreshCall();
     },
     refuseReviewed(flow, 'TCLIInit'),
   );

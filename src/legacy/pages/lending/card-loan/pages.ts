@@ -127,7 +127,6 @@ function confirm(): Promise<void> {
       facts: factsOf(review),
       button: 'uvroDone',
     });
-    void KT.util.asAdaCommonRefreshCall();
   };
   const sending = flow.submit({ ...step, viewmode: 'popup', whereToLook });
   return follow(sending, done, refuseReviewed(flow, 'uvro-setup'));

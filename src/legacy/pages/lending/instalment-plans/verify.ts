@@ -108,6 +108,5 @@ export function confirm(goOn: (reply: Told) => void): void {
     showPlans(plansIn(reply), true);
     // What is booked can't be gone back to.
     road.state.eppPrevPageArray = road.state.eppPrevPageArray.slice(-1);
-    void KT.util.asAdaCommonRefreshCall();
   });
 }

@@ -8,7 +8,7 @@ import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { showRenewed } from './details';
+import { refuse, showRenewed } from './details';
 import renderEdit from './edit.hbs';
 import { inPlace, openId, page, road, screen } from './road';
 import { texts } from './texts';
@@ -23,13 +23,21 @@ export function draweeConfirmEditClick(): Promise<void> {
   const preferredAccount = elementWithId('check-box-drawee', HTMLInputElement)?.checked ? 'Y' : 'N';
   const step = bankStep(screen, 'confirmEdit', { accountUUID: openId(), preferredAccount });
   const { whereToLook } = texts;
-  return follow(road.state.flow.submit({ ...step, ...inPlace, whereToLook, isWhole: true }), showRenewed);
+  return follow(
+    road.state.flow.submit({ ...step, ...inPlace, whereToLook, isWhole: true }),
+    showRenewed,
+    refuse,
+  );
 }
 
 function remove(): Promise<void> {
   const step = bankStep(screen, 'remove', { accountUUID: openId() });
   const { whereToLook } = texts;
-  return follow(road.state.flow.submit({ ...step, ...inPlace, whereToLook, isWhole: true }), showRenewed);
+  return follow(
+    road.state.flow.submit({ ...step, ...inPlace, whereToLook, isWhole: true }),
+    showRenewed,
+    refuse,
+  );
 }
 
 export function draweeDeleteAccountClick(): void {

@@ -5,6 +5,7 @@
  */
 import { perSession } from '#base/session';
 import { accountView } from '#legacy/runtime/profile/account-list';
+import { followBalances, withBalancesNow } from '#legacy/runtime/profile/balances';
 import { type Account, availableBalance, isDebt } from '#legacy/runtime/profile/profile';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -20,7 +21,7 @@ declare module '#legacy/runtime/profile/profile' {
 }
 
 interface Cards {
-  readonly accounts: readonly Account[];
+  accounts: readonly Account[];
   readonly moved: () => void;
   position: number;
 }
@@ -50,6 +51,10 @@ export function showAccountCards(
   const cards = { accounts, moved, position };
   shown().set(place, cards);
   drawCard(place, cards);
+  followBalances(place, () => {
+    cards.accounts = withBalancesNow(accounts);
+    drawCard(place, cards);
+  });
 }
 
 function drawCard(place: Element, { accounts, position }: Cards): void {

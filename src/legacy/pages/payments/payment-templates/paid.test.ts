@@ -20,7 +20,6 @@ it.each([
 ])('counts a charge as paid after %s of it', async (_, amount, paid) => {
   loadRecord();
   withoutStepUp();
-  Object.assign(KT.util, { asAdaCommonRefreshCall: vi.fn() });
   await import('./entry');
   const { chargeFields, sendEntry, showEntry } = await import('./entry-form');
   const { road, steps } = await import('./road');

@@ -14,7 +14,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { accountBy, currencyIn, isCard, labelOf } from '#legacy/runtime/profile/profile';
 import { type Transaction, transactionDay, transactionView } from '#legacy/runtime/profile/transaction-list';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, lookAgain } from '#legacy/runtime/steps/send';
 import type { Fact } from '#legacy/runtime/steps/result';
 import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -165,12 +165,11 @@ function remove({ refNo, tranDesc: what }: Planned): Promise<void> {
   return follow(
     flow.submit({ ...step, viewmode: 'popup', whereToLook, isWhole: true }),
     ({ transactions }) => {
-      // The details of the account list it, too.
-      void KT.util.asAdaCommonRefreshCall();
       const others = road.state.transactions.filter((one) => one.refNo !== refNo);
       road.state.transactions = transactions ? plannedIn(transactions) : others;
       showList({ news: fillIn(texts.deleted, { what }) });
     },
+    lookAgain(() => open(uuidfield)),
   );
 }
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
 import { KT } from '#legacy/record/record';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
@@ -33,7 +33,6 @@ async function enter(fieldType?: readonly object[]) {
   loadRecord({ uiDateFormat: 'MM/dd/yyyy' });
   withoutStepUp();
   Object.assign(KT, { viewSchedule: {} });
-  Object.assign(KT.util, { asAdaCommonRefreshCall: vi.fn() });
   // Its words are the record's.
   const { showSetUp } = await import('./set-up');
   const { road } = await import('./road');

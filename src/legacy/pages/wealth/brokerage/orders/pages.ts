@@ -2,7 +2,6 @@
 import { readDecimal } from '#base/money';
 import { tab } from '#base/storage';
 import { fillIn, joined } from '#base/text';
-import { KT } from '#legacy/record/record';
 import { dayLabel } from '#legacy/runtime/fields/dates';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
@@ -127,15 +126,9 @@ const entryOf = ({ told }: Order) => ({ ...told, accUuid: account().acctUuid });
 const cancel = (order: Order): void =>
   void submit(
     { ...bankStep(change, 'cancelOrder', { ...entryOf(order), deleteFlag: 'C' }), isWhole: true },
-    () => showAnew(texts.cancelled),
-    { refuse: ({ errorMsg }) => showAnew(errorMsg) },
+    () => show(texts.cancelled),
+    { refuse: ({ errorMsg }) => show(errorMsg) },
   );
-
-/** The list, as the change has left it. */
-function showAnew(news: string): void {
-  void KT.util.asAdaCommonRefreshCall();
-  show(news);
-}
 
 function modify(): void {
   const { shown } = state();
@@ -194,7 +187,7 @@ function refuseChange(refusal: Refusal): void {
 const confirmChange = (): void =>
   void submit(
     bankStep(change, 'confirmChange', {}),
-    ({ orderStatus }) => showAnew(orderStatus === 'EXECUTED' ? texts.carriedOut : texts.modified),
+    ({ orderStatus }) => show(orderStatus === 'EXECUTED' ? texts.carriedOut : texts.modified),
     {
       refuse(refusal) {
         leadToReview('ebrk-tradeModifyFieldTarget', refusal);

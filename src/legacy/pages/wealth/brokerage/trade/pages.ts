@@ -16,7 +16,7 @@ import { canBeChosen, offerDays } from '#legacy/runtime/pickers/calendar';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { clearRefusal, notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
+import { clearRefusal, follow, lookAgain, notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { markTab } from '#legacy/runtime/steps/views';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -150,13 +150,24 @@ function takeStock(
 
 const place = () => ({ accountUuid: account().acctUuid, marketName: market().marketName });
 
+const listsStep = () => bankStep('ebrkTradeRefresh/ktro_ebrk_tradesetuplandingrefresh', 'getTrade', place());
+
 const askForLists = (goOn: (lists: Pick<Trade, 'orderTypes' | 'payers'>) => void): void =>
-  askFor(bankStep('ebrkTradeRefresh/ktro_ebrk_tradesetuplandingrefresh', 'getTrade', place()), (reply) => {
+  askFor(listsStep(), (reply) => {
     const orderTypes = orderTypesIn(reply);
     const payers = payersIn(reply);
     if (orderTypes.length > 0 && payers.length > 0) return goOn({ orderTypes, payers });
     showRefusal(payers.length > 0 ? notPossibleHere() : { ...notPossibleHere(), errorMsg: texts.noPayer });
   });
+
+/** There may be less to spend by now. */
+const refuse = lookAgain(() =>
+  follow(road.state.flow.ask({ ...listsStep(), viewmode: 'popup' }), (reply) => {
+    trade().payers = payersIn(reply);
+    offerPayers(payerIn());
+    drawFacts();
+  }),
+);
 
 function askForQuote(stock: Stock, goOn: (quote: Quote) => void): void {
   const { acctUuid: accountUuid } = account();
@@ -242,16 +253,7 @@ function drawOrder(): void {
   const payer = payerIn() ?? onlyOne(payers);
   draw('tradeOrder', renderOrder(view));
   if (quantity) fillAmount(fields.quantity, quantity);
-  offer(fields.payer, {
-    title: payerLabel(),
-    options: payers.map(({ acctUuid, acctNumber, balance, currency }) => ({
-      value: acctUuid,
-      label: acctNumber,
-      amount: balance ? showMoney(balance, currency) : undefined,
-    })),
-    chosen: payer?.acctUuid ?? '',
-    take: drawFacts,
-  });
+  offerPayers(payer);
   const types = orderTypesFor(action, orderTypes);
   offer(fields.type, {
     title: texts.orderType,
@@ -265,6 +267,18 @@ function drawOrder(): void {
   });
   takeType(foremost(types));
 }
+
+const offerPayers = (chosen?: Payer): void =>
+  offer(fields.payer, {
+    title: payerLabel(),
+    options: trade().payers.map(({ acctUuid, acctNumber, balance, currency }) => ({
+      value: acctUuid,
+      label: acctNumber,
+      amount: balance ? showMoney(balance, currency) : undefined,
+    })),
+    chosen: chosen?.acctUuid ?? '',
+    take: drawFacts,
+  });
 
 const payerLabel = () => (trade().action === 'SELL' ? texts.payInto : texts.payFrom);
 
@@ -364,6 +378,7 @@ function next(): void {
       settlementAccount: textIn(fields.payer),
       oddLot: elementWithId('tradeSeWiOddLot', HTMLInputElement)?.checked === true,
     },
+    refuse,
   });
 }
 

@@ -12,7 +12,6 @@ import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { _renderRadio } from '#legacy/runtime/steps/choices';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
-import { showRefusal } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
@@ -35,6 +34,7 @@ interface Order {
   /** Or what gets the proceeds. */
   readonly payer: { readonly label: string; readonly value?: string };
   readonly fields: StepFields<typeof verifying, 'verifyTrade'>;
+  readonly refuse: (refusal: Refusal) => void;
 }
 
 type Review = StepReply<typeof verifying, 'answerKne'>;
@@ -44,7 +44,7 @@ const state = road.keep((): { order?: Order; keData?: string } => ({}));
 
 export function verifyTrade(order: Order): void {
   Object.assign(state(), { order, keData: undefined });
-  askFor(bankStep(verifying, 'verifyTrade', order.fields), goOn);
+  askFor(bankStep(verifying, 'verifyTrade', order.fields), goOn, order.refuse);
 }
 
 /** While the bank has something to ask, it has reviewed nothing. */
@@ -102,7 +102,7 @@ function placeOrder(): void {
   const step = bankStep('ebrkTradeVerify/ktro_ebrk_tradeconfirm', 'confirmTrade', {});
   const refuse = (refusal: Refusal) => {
     leadToReview('eb-tradeSetup', refusal);
-    showRefusal(refusal);
+    order.refuse(refusal);
   };
   const tell = ({ orderReference, orderStatus, price, amount, currency }: Placed) => {
     const { quote, fields } = order;
@@ -124,7 +124,6 @@ function placeOrder(): void {
       button: 'tradeDoneBtn',
       action: texts.seeOrders,
     });
-    void KT.util.asAdaCommonRefreshCall();
   };
   void submit(step, tell, { refuse });
 }
