@@ -118,7 +118,10 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   isPaid = () => this.road.has('paid');
   isLocal = () => this.road.live((state) => !isExchanged(state));
   isExchanged = () => this.road.live(isExchanged);
-  lacksRate = () => this.withQuote((_, quoted) => quoted.kind === 'failed' && !this.isLasting(quoted.why));
+  lacksRate = () =>
+    this.withQuote(
+      (state, quoted) => isExchanged(state) && quoted.kind === 'failed' && !this.isLasting(quoted.why),
+    );
   /** Until the rate for this very amount is there, nothing can be paid. */
   canPay = () =>
     combineLatest([
