@@ -216,7 +216,7 @@ class Change<Reply> {
       switchMap((outcome) =>
         outcome.kind === 'unknown' ? this.withPhone(this.ending.inDoubt?.(), outcome) : of(outcome),
       ),
-      tap(() => this.refreshAccounts()),
+      tap(({ kind }) => this.refreshAccounts(kind !== 'refused')),
       // All above is seen to its end, whether or not anybody still waits.
       shareReplay(1),
       tap(({ kind }) => {
@@ -254,8 +254,8 @@ class Change<Reply> {
     return unknown;
   }
 
-  private refreshAccounts(): void {
+  private refreshAccounts(mayHaveChanged: boolean): void {
     if (this.ending.whereToLook === 'settings' || session.state !== 'customer') return;
-    this.injector.get(Profiles).renew();
+    this.injector.get(Profiles).renew(mayHaveChanged);
   }
 }

@@ -145,7 +145,7 @@ it("is refused by the bank's no, with a code or without, and without network", (
   tap();
   expect(heard).toEqual(['refused LIMIT', 'refused', 'refused']);
   expect(notice).not.toHaveBeenCalled();
-  expect(refreshed).toHaveBeenCalledTimes(2);
+  expect(refreshed.mock.calls).toEqual([[false], [false]]);
 });
 
 it.each([

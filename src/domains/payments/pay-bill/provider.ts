@@ -38,9 +38,11 @@ export class PayBillsFdm extends PaymentProvider<Bill> {
   getBills() {
     // Only the screens know of fees, and of companies that take nothing but what they have asked for.
     if (this.appStore.getGlobalConfig().functionsEligible.billPaymentMPayFee) return 'screens' as const;
-    return this.withLoader(this.bills.getPayableBills()).pipe(
-      map((bills) => this.offer(bills.map((bill) => this.destinationOf(bill)))),
-    );
+    return this.withLoader(this.getPayable()).pipe(map((bills) => this.offer(bills)));
+  }
+
+  protected getPayable() {
+    return this.bills.getPayableBills().pipe(map((bills) => bills.map((bill) => this.destinationOf(bill))));
   }
 
   protected override isProposed({ accountId }: Source, { payerId }: Bill): boolean {

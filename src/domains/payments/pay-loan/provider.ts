@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { map } from 'rxjs';
 import { PaymentProvider } from '../shared/payment-provider';
 import type { PaymentOrder, Source, Wish } from '../shared/payment';
 import { LoanPayments } from './loans';
@@ -16,9 +17,11 @@ export class PayLoanFdm extends PaymentProvider {
   protected readonly paymentOf = (order: PaymentOrder) => this.payments.payment(order);
 
   goToPay2loan() {
-    return this.load(this.payments.getLoanAccounts(), {
-      ok: (accounts) => this.offer(this.loansIn(accounts)),
-    });
+    return this.load(this.getPayable(), { ok: (loans) => this.offer(loans) });
+  }
+
+  protected getPayable() {
+    return this.payments.getLoanAccounts().pipe(map((accounts) => this.loansIn(accounts)));
   }
 
   siteCatalystInfoBaseProfileInit = () => this.tag(tag);

@@ -57,8 +57,8 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
   getPayToCardList() {
     // Where the bank wants to know what the money is for, the screens ask.
     if (this.rule('payToCardPurposes')) return 'screens' as const;
-    return this.withLoader(this.cards.getCardSourceEligibility()).pipe(
-      map((eligibility) => this.offer(this.destinationsIn(eligibility))),
+    return this.withLoader(this.getPayable()).pipe(
+      map((cards) => this.offer(cards)),
       catchError((why: unknown) => {
         this.visit.set({ errorCode: why instanceof CallFailure ? why.customCode : undefined });
         return of('unavailable' as const);
@@ -66,8 +66,14 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
     );
   }
 
+  protected getPayable() {
+    return this.cards
+      .getCardSourceEligibility()
+      .pipe(map((eligibility) => eligibility.cards.map((card) => this.destinationOf(card, eligibility))));
+  }
+
   offers = () =>
-    this.renewed().pipe(
+    this.backFromAside().pipe(
       switchMap(() =>
         this.road.live(({ destination, amount, side }) =>
           (destination?.offers ?? []).map((offer) => ({
@@ -85,14 +91,11 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
     );
 
   /** Once he is back from the instalments, the bank is asked again for what he owes. */
-  private renewed(): Observable<unknown> {
+  private backFromAside(): Observable<unknown> {
     if (!this.visit.state.isAside) return of(undefined);
-    return this.cards.getCardSourceEligibility().pipe(
-      tap((eligibility) => {
-        const { destination: before } = this.road.state;
-        const destinations = this.destinationsIn(eligibility);
-        const destination = destinations.find(({ accountId }) => accountId === before?.accountId) ?? before;
-        this.road.set({ destinations, destination });
+    return this.getPayable().pipe(
+      tap((cards) => {
+        this.road.set(this.renewed(cards));
         this.visit.set({ isAside: false });
       }),
     );
@@ -141,9 +144,6 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
     const { overwriteData } = this.tag(['pay cards:unable to load', 'pay cards']);
     return { overwriteData: { ...overwriteData, error } };
   }
-
-  private readonly destinationsIn = (eligibility: Eligibility): readonly CardDestination[] =>
-    eligibility.cards.map((card) => this.destinationOf(card, eligibility));
 
   private destinationOf(card: PayableCard, eligibility: Eligibility): CardDestination {
     const currency = card.currencyCode || usualCurrency(this.appStore, this.appUtils);
