@@ -89,11 +89,14 @@ export function cardLoanServices(kind: Kind, group: 'uvro' | 'balanceTransfer') 
     const account = accountIn(call);
     const amount = amountOf(call.body['loanAmount'], account.currency);
     if (amount.lt(leastLoan(call.market)) || amount.gt(leftToBorrow(call.customer.books, account)))
-      throw new Refusal('BAD_LOAN', 'We cannot lend you this amount.');
+      throw new Refusal('BAD_LOAN', "We can't lend you this amount. Please choose another one.");
     const offers = offersFor(kind, account, amount).filter((offer) => fitsIncome(call, offer));
     if (offers.length === 0) {
       told(call.session.visit).isTooLittle = true;
-      throw new Refusal('TOO_MUCH_FOR_INCOME', 'The instalments would take too much of what you earn.');
+      throw new Refusal(
+        'TOO_MUCH_FOR_INCOME',
+        'The instalments would take too much of what you earn, however long you take to pay back.',
+      );
     }
     return offers;
   }
@@ -106,7 +109,8 @@ export function cardLoanServices(kind: Kind, group: 'uvro' | 'balanceTransfer') 
     if (isDebt ? disbursement.disbursalType !== 'BANK_ACCOUNT' : !loanPurpose)
       throw new Refusal('BAD_LOAN', 'The bank cannot read this.', { status: 400 });
     const type = loanTypesOf(call, account).find((one) => one === selectedLoanType);
-    if (selectedLoanType && !type) throw new Refusal('BAD_LOAN', 'There is no such loan on this account.');
+    if (selectedLoanType && !type)
+      throw new Refusal('BAD_LOAN', "We can't lend you this on your account any more. Please begin again.");
     const payOut = payOutIn(call, disbursement, account.currency);
     const price = (one: Big) => moneyText(one, account.currency, call.market);
     const userAgreement = await pdfBinary(isDebt ? 'Agreement on a balance transfer' : 'Loan agreement', [
@@ -167,7 +171,10 @@ export function cardLoanServices(kind: Kind, group: 'uvro' | 'balanceTransfer') 
       const income = amountOf(call.body['monthlyIncome'], account.currency);
       const least = offersFor(kind, account, leastLoan(call.market)).map(({ instalment }) => instalment);
       if (least.every((instalment) => instalment.gt(income.times(shareOfIncome))))
-        throw new Refusal('TOO_MUCH_FOR_INCOME', 'The instalments would take too much of what you earn.');
+        throw new Refusal(
+          'TOO_MUCH_FOR_INCOME',
+          'The instalments would take too much of what you earn, however long you take to pay back.',
+        );
       Object.assign(told(call.session.visit), { income, isTooLittle: false });
       return {};
     },

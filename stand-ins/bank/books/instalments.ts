@@ -111,7 +111,7 @@ export function chosenOf(offers: readonly Offer[], months: unknown): Offer {
 export const notConvertible = () =>
   new Refusal(
     'NOT_CONVERTIBLE',
-    'You can pay larger card purchases in instalments once they are settled and while you owe them, each only once.',
+    'This can no longer be paid in instalments. You may have a plan for it already.',
   );
 
 export const isConverted = ({ plans }: Pick<Books, 'plans'>, reference: string) =>
