@@ -119,7 +119,10 @@ const isUnderReview = ({ isPending, counterpart, amount }: Posting): boolean =>
 export function cancelUnderReview(books: Books, card: Account, reference: unknown): void {
   const posting = books.postings(card).find((one) => one.reference === reference);
   if (!posting || !isUnderReview(posting))
-    throw new Refusal('NOT_UNDER_REVIEW', 'This transaction can no longer be cancelled.');
+    throw new Refusal(
+      'NOT_UNDER_REVIEW',
+      'We have finished looking into this transaction, so it can no longer be cancelled.',
+    );
   books.cancel(posting);
 }
 

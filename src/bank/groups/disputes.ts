@@ -51,7 +51,6 @@ export const disputes = {
   'disputes/uploadDocument': {
     body: { documentName: text, documentBase64String: text },
     reply: { documentId: text },
-    refuses: ['TOO_LARGE', 'WRONG_KIND'],
   },
 
   /** Disputes a transaction, with all answers. */
