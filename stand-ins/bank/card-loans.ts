@@ -6,7 +6,7 @@ import { type Call, inGroup, type ServiceCall } from './answer';
 import { amountOf, decimalText, moneyText, rounded } from './books/amounts';
 import { accountsToBorrowOn, leastLoan, leftToBorrow, loanPurposes } from './books/card-loans';
 import { oneOf } from '#stand-ins/bank/books/books';
-import { chosenOf, lend, type Offer, offersFor, scheduleOf } from './books/instalments';
+import { chosenOf, lend, type Offer, offersFor, scheduleOf, tooMuchForIncome } from './books/instalments';
 import { type PayOut, payOutIn } from './books/pay-outs';
 import type { Account } from './books/records';
 import { orders } from './orders';
@@ -93,10 +93,7 @@ export function cardLoanServices(kind: Kind, group: 'uvro' | 'balanceTransfer') 
     const offers = offersFor(kind, account, amount).filter((offer) => fitsIncome(call, offer));
     if (offers.length === 0) {
       told(call.session.visit).isTooLittle = true;
-      throw new Refusal(
-        'TOO_MUCH_FOR_INCOME',
-        'The instalments would take too much of what you earn, however long you take to pay back.',
-      );
+      throw tooMuchForIncome();
     }
     return offers;
   }
@@ -170,11 +167,7 @@ export function cardLoanServices(kind: Kind, group: 'uvro' | 'balanceTransfer') 
       const account = accountIn(call);
       const income = amountOf(call.body['monthlyIncome'], account.currency);
       const least = offersFor(kind, account, leastLoan(call.market)).map(({ instalment }) => instalment);
-      if (least.every((instalment) => instalment.gt(income.times(shareOfIncome))))
-        throw new Refusal(
-          'TOO_MUCH_FOR_INCOME',
-          'The instalments would take too much of what you earn, however long you take to pay back.',
-        );
+      if (least.every((instalment) => instalment.gt(income.times(shareOfIncome)))) throw tooMuchForIncome();
       Object.assign(told(call.session.visit), { income, isTooLittle: false });
       return {};
     },

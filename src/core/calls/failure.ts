@@ -117,7 +117,6 @@ export const usualReasons: RefusalTexts['Txt_Refusals'] = {
   INSUFFICIENT_FUNDS: 'There is not enough money in this account.',
   accountsWithInsufficientFunds: 'There is not enough money in this account.',
   OVER_LIMIT: 'This is more than your limit allows.',
-  NOT_ACTIVE: "This card or account can't be used right now.",
   CHALLENGE_OVER: "You haven't confirmed it with a code, so nothing has changed.",
   NOT_SIGNED: "You haven't signed it, so nothing has changed.",
 };

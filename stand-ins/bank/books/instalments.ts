@@ -108,6 +108,12 @@ export function chosenOf(offers: readonly Offer[], months: unknown): Offer {
   return chosen;
 }
 
+export const tooMuchForIncome = () =>
+  new Refusal(
+    'TOO_MUCH_FOR_INCOME',
+    'The instalments would take too much of what you earn, however long you take to pay back.',
+  );
+
 export const notConvertible = () =>
   new Refusal(
     'NOT_CONVERTIBLE',

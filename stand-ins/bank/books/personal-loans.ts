@@ -6,7 +6,7 @@ import { Refusal } from '../refusal';
 import { rounded } from './amounts';
 import type { Books, Party } from './books';
 import { leastLoan } from './card-loans';
-import { chosenOf, type Offer, offersFor } from './instalments';
+import { chosenOf, type Offer, offersFor, tooMuchForIncome } from './instalments';
 import { collect, removePlan } from './planned';
 import type { Account, Scheduled } from './records';
 
@@ -63,11 +63,7 @@ export function plansFor({ payer, salary, owed, least, most }: Means, amount: Bi
   const plans = offersFor('personalLoan', payer, owed.plus(amount)).filter(({ instalment }) =>
     instalment.lte(salary.minus(expenses).times(shares.atAll)),
   );
-  if (plans.length === 0)
-    throw new Refusal(
-      'TOO_MUCH_FOR_INCOME',
-      'The instalments would take too much of what you earn, however long you take to pay back.',
-    );
+  if (plans.length === 0) throw tooMuchForIncome();
   return plans;
 }
 

@@ -180,7 +180,7 @@ function update(kind: Kind, call: ServiceCall) {
 function readMyInfo(kind: Kind, call: ServiceCall) {
   const application = draftIn(kind, call);
   if (useConsent(call.body['code']) !== 'MyInfo')
-    throw new Refusal('NO_CONSENT', 'The customer has agreed to something else.');
+    throw new Refusal('NO_CONSENT', 'You have agreed to something else. Please begin again.');
   const { employerName } = toldOf(call);
   const monthlyIncome = money(knownIncome(call), call);
   const draft = draftOf(application);

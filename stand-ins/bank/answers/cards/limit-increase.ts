@@ -127,7 +127,7 @@ function submit(call: ServiceCall): object {
   const { made } = inquiries(application);
   const isFromMyInfo = inquiryReferenceId !== undefined;
   if (isFromMyInfo && (made?.inquiryReferenceId !== inquiryReferenceId || made.accessToken !== accessToken))
-    throw new Refusal('NO_INQUIRY', 'The bank has read nothing for this application.');
+    throw new Refusal('NO_INQUIRY', 'We have no details about you yet. Please begin again.');
   const told = isFromMyInfo ? toldOf(call) : undefined;
   const employerName = details.employerName ?? told?.employerName;
   if (!employerName || (told?.isForeigner && !details.passportNo))
@@ -260,7 +260,7 @@ export const limitIncrease: Answers = {
     'pcli/applicantInquiry': (call) => {
       const application = applicationOf(call);
       if (useConsent(call.body['code']) !== register)
-        throw new Refusal('NO_CONSENT', 'The customer has agreed to something else.');
+        throw new Refusal('NO_CONSENT', 'You have agreed to something else. Please begin again.');
       const made = { accessToken: randomUUID(), inquiryReferenceId: randomUUID() };
       inquiries(application).made = made;
       return { ...made, ...toldOf(call) };
