@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { fillIn, holdsWords, joined } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
@@ -20,6 +20,14 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
       transferPurpose: this.form.state.purpose?.value,
       savePayeeAs: this.savePayeeAs,
     });
+
+  protected readonly changes = () =>
+    this.api.getAccounts().pipe(
+      map(({ sourceAccounts: sources }) => {
+        this.form.set({ accounts: { ...this.form.need('accounts'), sourceAccounts: sources } });
+        return (known: Receiver) => ({ ...known, sources });
+      }),
+    );
 
   getListingPageData() {
     return this.load(this.api.getAccounts(), {

@@ -63,6 +63,14 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   protected readonly quoteFor = ({ sourceAccountId, amount, transferCurrencyIndicator }: Wish) =>
     this.fps.fxrateFpsDetails({ ...this.target(sourceAccountId), amount, transferCurrencyIndicator });
 
+  protected readonly changes = () =>
+    this.fps.getDetails().pipe(
+      map(({ sourceAccounts }) => {
+        this.form.set({ details: { ...this.form.need('details'), sourceAccounts } });
+        return (known: FpsPayee) => ({ ...known, sources: this.destinationOf(known.payee, true).sources });
+      }),
+    );
+
   protected target(sourceAccountId: string): Target {
     const { payee, currency } = this.road.need('destination');
     const bankCode = this.form.state.bank?.apiDesc;

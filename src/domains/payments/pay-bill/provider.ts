@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { today } from '#base/days';
 import type { CallFailure } from '#core/calls/failure';
 import { PaymentProvider } from '../shared/payment-provider';
-import type { Destination, PaymentOrder, Source, Wish } from '../shared/payment';
+import { type Destination, nowIn, type PaymentOrder, type Source, type Wish } from '../shared/payment';
 import { refusalText, text } from './page-texts';
 import { type PayableBill, PayBillService } from './pay-bill-service';
 import { shownReference } from './payees';
@@ -34,6 +34,9 @@ export class PayBillsFdm extends PaymentProvider<Bill> {
       terms: { currency, received: amounts.destinationAmount, quoteId: amounts.quoteId, recurrence },
     });
   };
+
+  protected readonly changes = () =>
+    this.bills.getPayableBills().pipe(map((bills) => nowIn(bills.map((bill) => this.destinationOf(bill)))));
 
   getBills() {
     // Only the screens know of fees, and of companies that take nothing but what they have asked for.

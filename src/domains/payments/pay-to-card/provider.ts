@@ -12,7 +12,7 @@ import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { usualCurrency } from '../shared/currency';
 import { PaymentProvider } from '../shared/payment-provider';
-import type { Destination, PaymentOrder, Wish } from '../shared/payment';
+import { type Destination, nowIn, type PaymentOrder, type Wish } from '../shared/payment';
 import { amountsFor, mostFrom, owesStatement, type PayableCard } from './accounts';
 import { CardPaymentApiService } from './card-payment-api-service';
 import { text } from './page-texts';
@@ -54,6 +54,9 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
       quoteId: amounts.quoteId,
     });
 
+  protected readonly changes = () =>
+    this.cards.getCardSourceEligibility().pipe(map((eligibility) => nowIn(this.destinationsIn(eligibility))));
+
   getPayToCardList() {
     // Where the bank wants to know what the money is for, the screens ask.
     if (this.rule('payToCardPurposes')) return 'screens' as const;
@@ -67,7 +70,7 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
   }
 
   offers = () =>
-    this.renewed().pipe(
+    this.backFromAside().pipe(
       switchMap(() =>
         this.road.live(({ destination, amount, side }) =>
           (destination?.offers ?? []).map((offer) => ({
@@ -85,17 +88,9 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
     );
 
   /** Once he is back from the instalments, the bank is asked again for what he owes. */
-  private renewed(): Observable<unknown> {
+  private backFromAside(): Observable<unknown> {
     if (!this.visit.state.isAside) return of(undefined);
-    return this.cards.getCardSourceEligibility().pipe(
-      tap((eligibility) => {
-        const { destination: before } = this.road.state;
-        const destinations = this.destinationsIn(eligibility);
-        const destination = destinations.find(({ accountId }) => accountId === before?.accountId) ?? before;
-        this.road.set({ destinations, destination });
-        this.visit.set({ isAside: false });
-      }),
-    );
+    return this.renewed().pipe(tap(() => this.visit.set({ isAside: false })));
   }
 
   takeOffer({ payload: { clickedItem } }: Tap<Selection>): void {

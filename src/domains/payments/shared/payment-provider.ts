@@ -17,6 +17,7 @@ import {
   type Fault,
   faultOf,
   isLater,
+  nowIn,
   type PaymentOrder,
   type Quote,
   type Receipt,
@@ -102,6 +103,8 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
 
   protected abstract quoteFor(wish: Wish): Observable<Quote>;
   protected abstract paymentOf(order: PaymentOrder<To>): Plan<Receipt>;
+  /** Asks the bank anew, and says what has become of one that is known. */
+  protected abstract changes(): Observable<(known: To) => To>;
   /** Whether all is there that a payment has to say beside its amount. */
   protected isSaid = (): Observable<boolean> => of(true);
   /** What the review shows beside the lines that all payments have. */
@@ -331,8 +334,26 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
         this.road.set({ paid: { message, hasMoreToPay, lines, receipt, currency: source.currency } });
         return 'paid';
       },
-      failed: (why) => this.refusal(why),
+      failed: (why) => {
+        this.road.lookAgain(this.renewed());
+        return this.refusal(why);
+      },
     }).pipe(tap(() => order.isSpent || quote.askAgain()));
+  }
+
+  /** He may have paid elsewhere, and have or owe less by now. */
+  protected renewed(): Observable<unknown> {
+    return this.changes().pipe(
+      tap((now) => {
+        const { destinations, destination: before, source } = this.road.state;
+        const destination = before && now(before);
+        this.road.set({
+          destinations: destinations?.map(now),
+          destination,
+          source: source && nowIn(destination?.sources ?? [])(source),
+        });
+      }),
+    );
   }
 
   protected refusal(why: CallFailure): ReturnType<typeof refused> {

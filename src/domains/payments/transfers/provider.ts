@@ -9,7 +9,7 @@ import { isSameAccount } from '#core/stores/customer-profile';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
-import { isLater, type PaymentOrder, type Wish } from '../shared/payment';
+import { isLater, nowIn, type PaymentOrder, type Wish } from '../shared/payment';
 import { transactionPendingReview } from '../shared/pending-review';
 import {
   isPaymentPriotyAlertApplicable,
@@ -58,6 +58,14 @@ export class PaymentFdm extends TransferFormProvider {
   protected readonly quoteFor = (wish: Wish) => this.transfers.getRate(wish, this.road.need('destination'));
   protected readonly paymentOf = (order: PaymentOrder<TransferDestination>) =>
     this.transfers.transfer(order, this.said);
+  protected readonly changes = () =>
+    this.transfers.getAccounts().pipe(
+      map((accounts) => {
+        this.form.set({ accounts });
+        const sourceNow = nowIn(accounts.sourceAccounts);
+        return (known: TransferDestination) => ({ ...known, sources: known.sources.map(sourceNow) });
+      }),
+    );
 
   getPayeeList() {
     return this.load(this.transfers.getAccounts(), {
