@@ -65,7 +65,7 @@ export const BNPL = {
     refuses: ['NO_SUCH_TERM'],
   },
   /** Changes the plan as reviewed. */
-  'BNPL/payment_plan_change_confirmation': { body: { controlFlowId: text } },
+  'BNPL/payment_plan_change_confirmation': { body: { controlFlowId: text }, refuses: ['NO_SUCH_TERM'] },
 
   /** Pays what is overdue of a purchase, or all that is left of it. With a key, only once that is confirmed. */
   'BNPL/payment_preprocess': {

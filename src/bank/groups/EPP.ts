@@ -59,6 +59,7 @@ export const EPP = {
     uri: ['cardId'],
     body: chosenPlan,
     reply: { effectiveInterestRate: amount, annualPercentageRate: amount },
+    refuses: ['NOT_CONVERTIBLE'],
   },
 
   /** One page: of a plan that is offered, or of one that is booked, which `loanReferenceId` names. */

@@ -30,7 +30,7 @@ export const acquireAddOnSupplementary = {
   'acquireAddOnSupplementary/applicationAdd': {
     body: { cardId: text, fields: anything },
     reply: application,
-    refuses: ['BAD_FIELD'],
+    refuses: ['BAD_FIELD', 'NOT_ACTIVE'],
   },
 
   /** Takes a document. The reply says what is still missing. */
@@ -58,6 +58,6 @@ export const acquireAddOnSupplementary = {
     },
     /** Without this word the bank has the application, and no more is known. */
     reply: { applicationStatus: word('BOOKED') },
-    refuses: ['OVER_LIMIT', 'INCOMPLETE'],
+    refuses: ['OVER_LIMIT', 'NOT_ACTIVE', 'INCOMPLETE'],
   },
 } as const satisfies ServiceRows;

@@ -1,8 +1,8 @@
 import { amount, flag, id, loose, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
-/** Only the child's parent changes what the card can do, or only the child. */
-const refuses = ['CONTROL_ON', 'CONTROL_OFF'] as const;
+/** The card has changed, or is out of use. Of a child's, only the parent changes what it can do, or only the child. */
+const refuses = ['WRONG_STATUS', 'NOT_ACTIVE', 'CONTROL_ON', 'CONTROL_OFF'] as const;
 
 /** From the first to the last of these days a card doesn't work abroad. Without a last one, that has no end. */
 const days = { startDate: text, endDate: maybe(text) };
@@ -19,7 +19,7 @@ const amounts = {
 /** What customers settle of one card. */
 export const cardControls = {
   /** A debit card pays nothing until it is unlocked. */
-  'cards/lockDebitCard': { body: { cardId: text } },
+  'cards/lockDebitCard': { body: { cardId: text }, refuses },
   /** The card pays again. */
   'cards/unlockDebitCard': { body: { cardId: text }, refuses },
 
@@ -31,7 +31,7 @@ export const cardControls = {
   /** From when to when a card is locked abroad, now or later. */
   'cards/overseasLock': { body: { cardId: text }, reply: { locked: days } },
   /** Locks a card abroad, for some days or until the customer allows it again. */
-  'cards/lockOverseas': { body: { cardId: text, ...days } },
+  'cards/lockOverseas': { body: { cardId: text, ...days }, refuses: ['NOT_ACTIVE'] },
   /** Ends a card's lock abroad. */
   'cards/allowOverseas': { body: { cardId: text } },
 
@@ -97,7 +97,10 @@ export const cardControls = {
     ],
   },
   /** Sets what a credit card pays in a day unseen, or lifts this limit. */
-  'cardnotpresent/update': { body: { cardId: text, isOn: flag, dailyLimit: maybe(amount) } },
+  'cardnotpresent/update': {
+    body: { cardId: text, isOn: flag, dailyLimit: maybe(amount) },
+    refuses: ['NOT_ACTIVE'],
+  },
 
   /** Cards whose limit can be lowered for good. */
   'managecreditlimit/lowerableCards': {
@@ -116,6 +119,6 @@ export const cardControls = {
     body: { cardId: text, creditLimit: amount },
     /** What the bank has made of it. */
     reply: { creditLimit: amount },
-    refuses: ['OUT_OF_RANGE'],
+    refuses: ['OUT_OF_RANGE', 'NOT_LOWERABLE'],
   },
 } as const satisfies ServiceRows;

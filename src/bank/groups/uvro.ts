@@ -87,7 +87,7 @@ export const loanReview = {
 export const bookLoan = {
   body: { controlFlowId: text },
   reply: { bookLoanReferenceId: text },
-  refuses: ['OVER_LIMIT', 'NO_OPEN_ORDER'],
+  refuses: ['OVER_LIMIT', 'NOT_ACTIVE', 'NO_OPEN_ORDER'],
 } as const satisfies ServiceRow;
 
 /** Loans that are paid out. */

@@ -103,14 +103,21 @@ export const review = {
     /** What he owes already: the plan pays that back, too. */
     outstandingAmount: amount,
   },
-  refuses: ['NO_APPLICATION', 'INCOMPLETE', 'UNABLE_TO_PROCEED'],
+  refuses: [
+    'NO_APPLICATION',
+    'INCOMPLETE',
+    'TOO_MUCH_FOR_INCOME',
+    'BAD_LOAN',
+    'HAS_LOAN',
+    'UNABLE_TO_PROCEED',
+  ],
 } as const satisfies ServiceRow;
 
 export const booking = {
   uri,
   body: { controlFlowId: text },
   reply: { creditDecision, loanReferenceId },
-  refuses: ['NO_APPLICATION', 'TERMS_CHANGED', 'NO_OPEN_ORDER'],
+  refuses: ['NO_APPLICATION', 'HAS_LOAN', 'TERMS_CHANGED', 'NO_OPEN_ORDER'],
 } as const satisfies ServiceRow;
 
 /** The last page of it, so that the bank can decide. It may do so later. */

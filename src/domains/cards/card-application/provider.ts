@@ -111,7 +111,7 @@ export class XsellAcquisitionFdm extends ProductProvider {
     return this.send(cancellation, {
       whereToLook: { text: this.text.Txt_WhereToLook },
       ok: onwards,
-      failed: (why) => this.refuse(why),
+      failed: (why) => refused(why, this.text, this.text.Txt_NotEnded),
     });
   }
 

@@ -143,7 +143,10 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
         });
         return 'success';
       },
-      failed: (why) => refused(why, this.text),
+      failed: (why) => {
+        this.inHand.lookAgain();
+        return refused(why, this.text);
+      },
     });
   }
 

@@ -139,7 +139,10 @@ export class ManageLimitFdm extends LumoraProviderBase {
         this.road.set({ updated: amount });
         return 'success';
       },
-      failed: (why) => refused(why, this.failedText),
+      failed: (why) => {
+        this.inHand.lookAgain();
+        return refused(why, this.failedText);
+      },
     });
   }
 

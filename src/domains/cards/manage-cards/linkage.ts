@@ -68,6 +68,13 @@ export class AccountLinkages extends ApiBase {
     );
   }
 
+  /** From the start of the bank's flow. */
+  accountsAnew(card: LinkableCard) {
+    return this.getAcclinkageCardDetails().pipe(
+      switchMap((key) => this.getAcclinkageAccountDetails(card, key)),
+    );
+  }
+
   /** Walks the bank's flow from its start, so that it can be sent again after a refusal. */
   updateSelectedAccDetails(
     card: LinkableCard,
@@ -92,8 +99,7 @@ export class AccountLinkages extends ApiBase {
     readonly card: LinkableCard;
     readonly account: LinkableAccount;
   }): Observable<FormReply> {
-    return this.getAcclinkageCardDetails().pipe(
-      switchMap((key) => this.getAcclinkageAccountDetails(card, key)),
+    return this.accountsAnew(card).pipe(
       switchMap((key) =>
         this.step(
           'account_linkage/ktro_crdLink_verification',

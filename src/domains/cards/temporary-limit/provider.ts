@@ -132,7 +132,7 @@ export class TcliFdm extends LumoraProviderBase {
     return raise ? this.whenOver(raise) : this.text.Txt_InProgress;
   };
 
-  cardLines = () => [this.cardLine(), ...this.presentLine()];
+  cardLines = () => this.road.live(({ card }) => card && [this.cardLine(), ...this.presentLine()]);
 
   raiseLines = () => {
     const { raise, ...card } = this.road.need('card');
@@ -239,9 +239,12 @@ export class TcliFdm extends LumoraProviderBase {
     });
 
   enterAmount({ payload: typed }: Tap<string>): void {
+    this.road.set(this.entryFor(this.road.need('card'), typed));
+  }
+
+  private entryFor(card: RaisableCard, typed?: string) {
     const amount = this.appUtils.readTyped(typed);
-    const isPossible = amount !== undefined && canGrowBy(amount, this.road.need('card'));
-    this.road.set({ typed, loanAmount: isPossible ? amount : undefined });
+    return { typed, loanAmount: amount !== undefined && canGrowBy(amount, card) ? amount : undefined };
   }
 
   terms = () =>
@@ -302,7 +305,19 @@ export class TcliFdm extends LumoraProviderBase {
         this.limits.alertsNotifications(decision);
         return decision.applicationStatus;
       },
-      failed: (why) => refused(why, this.text),
+      failed: (why) => {
+        this.countAnew();
+        return refused(why, this.text);
+      },
+    });
+  }
+
+  /** The card's limit may have changed elsewhere. */
+  private countAnew(): void {
+    this.road.lookAgain(this.limits.raisableCards(), (offer) => {
+      const before = this.road.need('card');
+      const card = offer.cards.find(({ cardId }) => cardId === before.cardId) ?? before;
+      return { offer, card, ...this.entryFor(card, this.road.state.typed) };
     });
   }
 

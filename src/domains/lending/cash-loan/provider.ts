@@ -10,7 +10,7 @@ import { SharedService } from '#core/market/shared-service';
 import { accountBy } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { CardLoanProvider } from '../shared/card-loan-provider';
+import { CardLoanProvider, lendsAmount } from '../shared/card-loan-provider';
 import { type LoanAccount, type LoanType, loanTypes } from '../shared/card-loans';
 import { tenorRange } from '../shared/loan-provider';
 import type { LoanPurpose } from '../shared/loans';
@@ -188,8 +188,8 @@ export class TandrillFdm extends CardLoanProvider {
   }
 
   hasAmountAndPurpose = () =>
-    this.road.live(({ amount, loanPurposes, purpose }) =>
-      Boolean(amount && (purpose || loanPurposes.length === 0)),
+    this.road.live(
+      (state) => lendsAmount(state) && (state.purpose !== undefined || state.loanPurposes.length === 0),
     );
 
   isPaidByFps = () => this.payOut.live(({ chosen }) => chosen?.disbursalType === 'FPS_MOBILE');

@@ -222,7 +222,11 @@ export class EppEntryFdm extends LumoraProviderBase {
           });
     });
 
-  canConvert = () => this.road.has('conversion');
+  canConvert = () =>
+    this.road.live(
+      ({ conversion, selected }) =>
+        conversion !== undefined && conversion.transactions.length === selected.length,
+    );
 }
 
 /** Links call it by one name or the other. Where he has looked at what to pay on a card, it stands beside that. */

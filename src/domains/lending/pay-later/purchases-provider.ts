@@ -1,10 +1,11 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
+import { distinctUntilChanged, filter, map, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
 import { fillIn, fillInName, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { dataOr } from '#business/api/answers';
+import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -57,6 +58,8 @@ export class BnplEppFdm extends LumoraProviderBase {
   hasPurchases = () => this.road.has('all');
   hasPurchase = () => this.road.has('transactionDetail');
   hasPlan = () => this.road.has('plan');
+  canPay = () =>
+    this.road.live(({ transactionDetail: one }) => one !== undefined && paymentsFor(one).length > 0);
   hasPayment = () => this.road.has('payment');
   isPaid = () => this.road.live(({ paymentOrder }) => paymentOrder.isDone);
   isPlanChanged = () => this.road.live(({ planOrder }) => planOrder.isDone);
@@ -76,14 +79,15 @@ export class BnplEppFdm extends LumoraProviderBase {
   introduction = () =>
     this.road.need('all').purchases.length > 0 ? this.text.Txt_Purchases : this.text.Txt_NothingBought;
 
-  purchaseRows() {
-    return this.road.need('all').purchases.map((one) => ({
-      title: one.merchantName,
-      note: this.whatIsNext(one),
-      value: this.money(one, one.remainingDueAmount),
-      payload: one,
-    }));
-  }
+  purchaseRows = () =>
+    this.road.live(({ all }) =>
+      all?.purchases.map((one) => ({
+        title: one.merchantName,
+        note: this.whatIsNext(one),
+        value: this.money(one, one.remainingDueAmount),
+        payload: one,
+      })),
+    );
 
   /** Nothing where the bank says neither what is still to come nor that all is paid. */
   private whatIsNext(one: TransactionDetail): string | undefined {
@@ -99,22 +103,42 @@ export class BnplEppFdm extends LumoraProviderBase {
     this.road.set({ transactionDetail, payment: paymentsFor(transactionDetail).at(-1) });
   }
 
+  /** He may have paid it back, or changed its plan, elsewhere. */
+  private refuse(why: CallFailure) {
+    this.road.lookAgain(this.epp.getPurchases(this.road.need('accountId')), (all) => {
+      const { transactionDetail: before, payment: chosen } = this.road.state;
+      const one = all.purchases.find((now) => now.loanReferenceNumber === before?.loanReferenceNumber);
+      const payment = one && paymentsFor(one).find((now) => now.paymentOption === chosen?.paymentOption);
+      return { all, transactionDetail: one, payment };
+    });
+    return refused(why, this.text);
+  }
+
   // One purchase
 
   merchantName = () => this.road.need('transactionDetail').merchantName;
 
-  purchaseFacts() {
-    const one = this.road.need('transactionDetail');
-    return [
-      { title: this.text.Lbl_BoughtOn, value: showDay(one.transactionDate) },
-      { title: this.text.Lbl_Price, value: this.money(one, one.transactionAmount) },
-      { title: this.text.Lbl_Fee, value: this.money(one, one.loanProcessingFeeAmount) },
-      { title: this.text.Lbl_Left, value: this.money(one, one.remainingDueAmount) },
-    ];
-  }
+  purchaseFacts = () =>
+    this.road.live(
+      ({ transactionDetail: one }) =>
+        one && [
+          { title: this.text.Lbl_BoughtOn, value: showDay(one.transactionDate) },
+          { title: this.text.Lbl_Price, value: this.money(one, one.transactionAmount) },
+          { title: this.text.Lbl_Fee, value: this.money(one, one.loanProcessingFeeAmount) },
+          { title: this.text.Lbl_Left, value: this.money(one, one.remainingDueAmount) },
+        ],
+    );
 
-  scheduleRows() {
-    const one = this.road.need('transactionDetail');
+  scheduleRows = () =>
+    this.road
+      .live(({ transactionDetail }) => transactionDetail)
+      .pipe(
+        filter((one) => one !== undefined),
+        distinctUntilChanged(),
+        switchMap((one) => this.scheduleOf(one)),
+      );
+
+  private scheduleOf(one: TransactionDetail) {
     return this.epp.repaymentScheduleAPI(this.road.need('accountId'), one.loanReferenceNumber).pipe(
       map((schedule) => {
         if (!schedule?.length) throw new Error('The bank has not given the schedule');
@@ -132,13 +156,14 @@ export class BnplEppFdm extends LumoraProviderBase {
     );
   }
 
-  tenorRows() {
-    const tenor = eligibleTenorOf(this.road.need('transactionDetail'));
-    if (!tenor) return undefined;
-    return [
-      { title: fillInName(this.text.Lbl_ChangeTenor, { tenor }), imageIcon: 'c-calendar', payload: tenor },
-    ];
-  }
+  tenorRows = () =>
+    this.road.live(({ transactionDetail: one }) => {
+      const tenor = one && eligibleTenorOf(one);
+      if (!tenor) return undefined;
+      return [
+        { title: fillInName(this.text.Lbl_ChangeTenor, { tenor }), imageIcon: 'c-calendar', payload: tenor },
+      ];
+    });
 
   // Another plan
 
@@ -188,7 +213,7 @@ export class BnplEppFdm extends LumoraProviderBase {
         this.road.set({ plan });
         return 'reviewed';
       },
-      failed: (why) => refused(why, this.text),
+      failed: (why) => this.refuse(why),
     });
   }
 
@@ -218,21 +243,22 @@ export class BnplEppFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: planOrder,
       ok: () => 'changed',
-      failed: (why) => refused(why, this.text),
+      failed: (why) => this.refuse(why),
     });
   }
 
   // A payment before its day
 
-  paymentOptions() {
-    const one = this.road.need('transactionDetail');
-    const chosen = this.road.need('payment');
-    return paymentsFor(one).map(({ paymentOption: value, paymentAmount }) => ({
-      name: fillInName(this.text[`Lbl_${value}`], { amount: this.money(one, paymentAmount) }),
-      value,
-      checked: value === chosen.paymentOption,
-    }));
-  }
+  paymentOptions = () =>
+    this.road.live(({ transactionDetail: one, payment }) =>
+      one
+        ? paymentsFor(one).map(({ paymentOption: value, paymentAmount }) => ({
+            name: fillInName(this.text[`Lbl_${value}`], { amount: this.money(one, paymentAmount) }),
+            value,
+            checked: value === payment?.paymentOption,
+          }))
+        : [],
+    );
 
   choosePayment({ payload: { clickedItem } }: Tap<Selection>): void {
     const payments = paymentsFor(this.road.need('transactionDetail'));
@@ -274,7 +300,7 @@ export class BnplEppFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.paymentOrder,
       ok: () => 'paid',
-      failed: (why) => refused(why, this.text),
+      failed: (why) => this.refuse(why),
     });
   }
 

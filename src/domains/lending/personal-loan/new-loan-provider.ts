@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { dataOr } from '#business/api/answers';
 import { type ChosenDocument, DocumentPicker } from '#business/document-picker';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -87,8 +86,13 @@ export class UplXsellFdm extends PersonalLoanProvider {
 
   /** What the bank still has of it once he begins anew, it says there. */
   cancelApplication() {
-    const cancelled = this.loans.applicationCancel(this.group, this.application).pipe(dataOr(undefined));
-    return this.withLoader(cancelled).pipe(map(() => 'proceed' as const));
+    return this.load(this.loans.applicationCancel(this.group, this.application), {
+      ok: () => 'proceed',
+      failed: (why) => {
+        this.notifyError(why, this.say.Txt_Refused);
+        return 'proceed';
+      },
+    });
   }
 
   // The customer

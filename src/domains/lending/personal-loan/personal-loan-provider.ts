@@ -133,8 +133,10 @@ export abstract class PersonalLoanProvider extends LoanProvider {
         }),
     );
 
+  /** What he owes may have changed elsewhere, and with it how much he can have. */
   protected override refuse(why: CallFailure, otherwise = this.say.Txt_Refused) {
     this.road.set({ functionalError: isRefusal(why) ? 'proceedError' : undefined });
+    this.road.lookAgain(this.loans.getOffer(this.group), (offer) => ({ offer }));
     return refused(why, { ...this.say, ...this.text }, otherwise);
   }
 
@@ -261,7 +263,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   }
 
   /** Says it over the page, which stays as it is. */
-  private notifyError(why: CallFailure, otherwise: string): undefined {
+  protected notifyError(why: CallFailure, otherwise: string): undefined {
     const { COMMON_ERROR: code, LUMORA } = lumoraNotificationCodes;
     const customMessage = {
       errHeaderText: this.say.Hdr_Refused,

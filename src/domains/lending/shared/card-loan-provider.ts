@@ -1,8 +1,10 @@
 import { inject } from '@angular/core';
 import { accountLabel } from '#base/text';
+import type { Decimal } from '#base/money';
 import { onlyOne } from '#base/told';
 import { LoansApi } from '#business/api/loans-api';
 import { FeatureLinks } from '#business/feature-links';
+import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { isSameAccount } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
@@ -18,7 +20,7 @@ import {
   type ReviewedCardLoan,
 } from './card-loans';
 import { LoanProvider, type TypedAmount } from './loan-provider';
-import type { LoanPurpose, Repayment } from './loans';
+import { canBorrow, type LoanPurpose, type Repayment } from './loans';
 import { agreementText } from './texts';
 
 interface CardLoan extends TypedAmount {
@@ -49,6 +51,10 @@ interface CardLoan extends TypedAmount {
 
 const hasToRead = ({ review, hasRead }: CardLoan): boolean => Boolean(review?.userAgreement) && !hasRead;
 
+/** He may have come back to the amount from where the bank has refused it. */
+export const lendsAmount = ({ amount, account }: Pick<CardLoan, 'amount' | 'account'>): boolean =>
+  Boolean(amount && account && canBorrow(amount, account));
+
 const instalments = 'LUMORA_INSTALMENTS';
 
 /** What the pages need on which a customer borrows on a card or a credit line: see `cardLoanPages`. */
@@ -73,7 +79,7 @@ export abstract class CardLoanProvider extends LoanProvider {
 
   hasAccounts = () => this.road.has('accounts');
   hasAccount = () => this.road.has('account');
-  hasAmount = () => this.road.has('amount');
+  hasAmount = () => this.road.live(lendsAmount);
   hasPlans = () => this.road.has('plans');
   hasPlan = () => this.road.has('plan');
   hasSchedule = () => this.road.has('schedule');
@@ -270,6 +276,16 @@ export abstract class CardLoanProvider extends LoanProvider {
     this.agreements.show(this.road.need('review').userAgreement, texts, () =>
       this.road.set({ hasRead: undefined }),
     );
+  }
+
+  /** He may have spent some of his limit elsewhere. The form says how much is left. */
+  protected override refuse(why: CallFailure, otherwise?: string) {
+    this.road.lookAgain(this.loans.getLoanEligibility(this.group), ({ accounts }) => {
+      const { account } = this.road.state;
+      const none = account && { ...account, maximumAmount: '0' as Decimal };
+      return { accounts, account: accounts.find((one) => one.accountId === account?.accountId) ?? none };
+    });
+    return super.refuse(why, otherwise);
   }
 
   bookLoan() {
