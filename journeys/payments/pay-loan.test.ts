@@ -111,16 +111,22 @@ it('exchanges money at a rate that holds until the payment is made', async () =>
   await read('HKD 1,560.00');
   await look('review with a rate');
 
+  const { books: held } = bank.customer();
+  const dollars = held.accounts().find(({ name }) => name === 'US Dollar Account')!;
+  held.post({ from: dollars, to: 'A shop', amount: '100', description: 'Purchase' });
   bank.trouble('payments/getLoanPreprocess', new Refusal('INSUFFICIENT_FUNDS', ''));
   await press('Pay');
   await read('There is not enough money in this account.');
   await look('refused');
   await press('Close');
+  await press('Back');
+  await read(/Available: USD\s2,500.00/);
+  await press('Next');
   await read(/It holds for/);
   await press('Pay');
   await passStepUp(page.getByText(/You now owe HKD\s71,440.00/));
   await look('paid in dollars');
-  expect(books().balanceOf('US Dollar Account')).toBe('2400.00');
+  expect(books().balanceOf('US Dollar Account')).toBe('2300.00');
 
   await press('Make another payment');
   await tapRow(/Personal Loan/);

@@ -82,7 +82,7 @@ const instruction = {
 const agreed = {
   body: instruction,
   reply: { mandateId: text },
-  refuses: ['DUPLICATE_RECORD', 'WRONG_STATE', 'NO_SUCH_ACCOUNT'],
+  refuses: ['DUPLICATE_RECORD', 'WRONG_STATE', 'NO_SUCH_ACCOUNT', 'NOT_ACTIVE'],
 } as const;
 
 const registration = { registrationReferenceId: id, registrationStatus: loose };

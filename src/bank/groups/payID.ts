@@ -21,7 +21,7 @@ const link = {
 const sourceAccount = { UUID: id, accountTitle: text, accountName: text, accountNumber: text };
 
 /** "ADRS009": the directory has other particulars of the customer. "ADRS0010": there is no such link any more. */
-const refusals = ['ADRS009', 'ADRS0010', 'ALREADY_LINKED'] as const;
+const refusals = ['ADRS009', 'ADRS0010', 'ALREADY_LINKED', 'NOT_ACTIVE'] as const;
 
 /** What the customer wants of a link. */
 const wish = {

@@ -127,7 +127,10 @@ export function enrol(
   const { books } = customer;
   const id = referenceFrom('CP', books.newId());
   const enrolment = { ...terms, id, isCancelled: false, paidUntil: today() };
-  books.checkFunds(enrolment.card, enrolment.amount.plus(feeOf(enrolment)));
+  const total = enrolment.amount.plus(feeOf(enrolment));
+  if (total.gt(books.available(enrolment.card)))
+    throw new Refusal('ExceedsCreditLimit', 'The card has too little credit left.');
+  books.checkFunds(enrolment.card, total);
   if (enrolment.days[0] === today()) payOn(today(), books, enrolment);
   enrolmentsOf(customer).push(enrolment);
   return enrolment;

@@ -21,14 +21,6 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
       savePayeeAs: this.savePayeeAs,
     });
 
-  protected readonly changes = () =>
-    this.api.getAccounts().pipe(
-      map(({ sourceAccounts: sources }) => {
-        this.form.set({ accounts: { ...this.form.need('accounts'), sourceAccounts: sources } });
-        return (known: Receiver) => ({ ...known, sources });
-      }),
-    );
-
   getListingPageData() {
     return this.load(this.api.getAccounts(), {
       ok: (accounts) => this.begin(accounts),
@@ -60,6 +52,20 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     // The way back leads to the page that says so.
     this.form.set({ saved });
     this.choose({ payload: saved.payeeId });
+  }
+
+  protected getPayable() {
+    return this.api.getAccounts().pipe(
+      map((accounts) => {
+        this.form.set({ accounts });
+        return this.receiversIn(accounts);
+      }),
+    );
+  }
+
+  /** Somebody new is on no list. */
+  protected override asListed(before: Receiver): Receiver {
+    return { ...before, sources: this.form.need('accounts').sourceAccounts };
   }
 
   hasPayees = () => this.road.live(({ destinations }) => Boolean(destinations?.length));
@@ -119,7 +125,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   purposes = () =>
     this.form.need('accounts').transferPurposes.map((purpose) => ({
       title: purpose.title,
-      isChosen: purpose === this.form.state.purpose,
+      isChosen: purpose.value === this.form.state.purpose?.value,
       payload: purpose,
     }));
 
@@ -213,10 +219,13 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
   private begin(accounts: ExternalAccounts) {
     this.found.begin();
     this.form.begin({ accounts });
-    this.road.begin({ destinations: (accounts.payees ?? []).map((payee) => this.receiver(payee)) });
+    this.road.begin({ destinations: this.receiversIn(accounts) });
     if (accounts.sourceAccounts.length > 0) return 'payees' as const;
     return { key: 'ineligible', args: { reason: this.text.Txt_noEligible } } as const;
   }
+
+  private receiversIn = ({ payees = [] }: ExternalAccounts): readonly Receiver[] =>
+    payees.map((payee) => this.receiver(payee));
 
   private receiver(payee: SavedPayee): Receiver {
     const { sourceAccounts } = this.form.need('accounts');

@@ -7,7 +7,7 @@ import { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, refused } from '#lumora/providers/views';
 import { PaymentProvider } from '../shared/payment-provider';
-import type { Destination, Wish } from '../shared/payment';
+import type { Destination, Source, Wish } from '../shared/payment';
 import type { ReceivingBank } from './receiving-bank';
 import { FpsTransferService } from './fps-transfer-service';
 import { amountText, errorText, payeeText, text } from './page-texts';
@@ -63,14 +63,6 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   protected readonly quoteFor = ({ sourceAccountId, amount, transferCurrencyIndicator }: Wish) =>
     this.fps.fxrateFpsDetails({ ...this.target(sourceAccountId), amount, transferCurrencyIndicator });
 
-  protected readonly changes = () =>
-    this.fps.getDetails().pipe(
-      map(({ sourceAccounts }) => {
-        this.form.set({ details: { ...this.form.need('details'), sourceAccounts } });
-        return (known: FpsPayee) => ({ ...known, sources: this.destinationOf(known.payee, true).sources });
-      }),
-    );
-
   protected target(sourceAccountId: string): Target {
     const { payee, currency } = this.road.need('destination');
     const bankCode = this.form.state.bank?.apiDesc;
@@ -85,12 +77,25 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
     return this.withLoader(this.fps.getDetails()).pipe(
       map((details) => {
         this.form.begin({ details });
-        const { payeeAccounts = [] } = details;
-        const offered = this.offer(payeeAccounts.map((payee) => this.destinationOf(payee, false)));
+        const offered = this.offer(this.payeesIn(details));
         // Whoever has an account can pay somebody new.
         return details.sourceAccounts.length > 0 ? ('pageLoadSuccess' as const) : offered;
       }),
     );
+  }
+
+  protected getPayable() {
+    return this.fps.getDetails().pipe(
+      map((details) => {
+        this.form.set({ details });
+        return this.payeesIn(details);
+      }),
+    );
+  }
+
+  /** Of whom he pays, the bank may have said more since it has listed him, if it lists him. */
+  protected override asListed(before: FpsPayee): FpsPayee {
+    return { ...before, sources: this.payers };
   }
 
   isBegun = () => this.form.has('details');
@@ -252,8 +257,19 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
 
   private countryNamed = (code: string) => this.payeeWords.countryCodes.find(({ value }) => value === code);
 
+  private payeesIn = ({ payeeAccounts = [] }: TransferDetails): readonly FpsPayee[] =>
+    payeeAccounts.map((payee) => this.destinationOf(payee, false));
+
+  private get payers(): readonly Source[] {
+    return this.form.need('details').sourceAccounts.map(({ accountNumber, currencyCode, ...account }) => ({
+      ...account,
+      displayAccountNumber: accountNumber,
+      currency: currencyCode,
+    }));
+  }
+
   private destinationOf(payee: Payee, isAdhoc: boolean): FpsPayee {
-    const { currencies, sourceAccounts } = this.form.need('details');
+    const { currencies } = this.form.need('details');
     return {
       payee,
       isAdhoc,
@@ -262,11 +278,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
       displayAccountNumber: shownNumber(payee),
       currency: currencies[0] ?? '',
       facts: [],
-      sources: sourceAccounts.map(({ accountNumber, currencyCode, ...account }) => ({
-        ...account,
-        displayAccountNumber: accountNumber,
-        currency: currencyCode,
-      })),
+      sources: this.payers,
     };
   }
 }

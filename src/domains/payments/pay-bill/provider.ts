@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { today } from '#base/days';
 import type { CallFailure } from '#core/calls/failure';
 import { PaymentProvider } from '../shared/payment-provider';
-import { type Destination, nowIn, type PaymentOrder, type Source, type Wish } from '../shared/payment';
+import type { Destination, PaymentOrder, Source, Wish } from '../shared/payment';
 import { refusalText, text } from './page-texts';
 import { type PayableBill, PayBillService } from './pay-bill-service';
 import { shownReference } from './payees';
@@ -35,15 +35,14 @@ export class PayBillsFdm extends PaymentProvider<Bill> {
     });
   };
 
-  protected readonly changes = () =>
-    this.bills.getPayableBills().pipe(map((bills) => nowIn(bills.map((bill) => this.destinationOf(bill)))));
-
   getBills() {
     // Only the screens know of fees, and of companies that take nothing but what they have asked for.
     if (this.appStore.getGlobalConfig().functionsEligible.billPaymentMPayFee) return 'screens' as const;
-    return this.withLoader(this.bills.getPayableBills()).pipe(
-      map((bills) => this.offer(bills.map((bill) => this.destinationOf(bill)))),
-    );
+    return this.withLoader(this.getPayable()).pipe(map((bills) => this.offer(bills)));
+  }
+
+  protected getPayable() {
+    return this.bills.getPayableBills().pipe(map((bills) => bills.map((bill) => this.destinationOf(bill))));
   }
 
   protected override isProposed({ accountId }: Source, { payerId }: Bill): boolean {

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map } from 'rxjs';
 import { PaymentProvider } from '../shared/payment-provider';
-import { type Destination, nowIn, type PaymentOrder, type Source, type Wish } from '../shared/payment';
+import type { PaymentOrder, Source, Wish } from '../shared/payment';
 import { LoanPayments } from './loans';
 import type { LoanAccounts } from './readers';
 import { spokenText, text } from './texts';
@@ -15,13 +15,13 @@ export class PayLoanFdm extends PaymentProvider {
   private readonly spokenText = this.texts(spokenText);
   protected readonly quoteFor = (wish: Wish) => this.payments.fxratePayLoandetails(wish);
   protected readonly paymentOf = (order: PaymentOrder) => this.payments.payment(order);
-  protected readonly changes = () =>
-    this.payments.getLoanAccounts().pipe(map((accounts) => nowIn(this.loansIn(accounts))));
 
   goToPay2loan() {
-    return this.load(this.payments.getLoanAccounts(), {
-      ok: (accounts) => this.offer(this.loansIn(accounts)),
-    });
+    return this.load(this.getPayable(), { ok: (loans) => this.offer(loans) });
+  }
+
+  protected getPayable() {
+    return this.payments.getLoanAccounts().pipe(map((accounts) => this.loansIn(accounts)));
   }
 
   siteCatalystInfoBaseProfileInit = () => this.tag(tag);
@@ -37,7 +37,7 @@ export class PayLoanFdm extends PaymentProvider {
     return marked.replaceAll(',', '').replace(/\d/g, '$& ');
   }
 
-  private loansIn({ loans }: LoanAccounts): readonly Destination[] {
+  private loansIn({ loans }: LoanAccounts) {
     return loans.map((loan) => ({
       ...loan,
       isCapped: true,

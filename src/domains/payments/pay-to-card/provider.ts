@@ -12,7 +12,7 @@ import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { usualCurrency } from '../shared/currency';
 import { PaymentProvider } from '../shared/payment-provider';
-import { type Destination, nowIn, type PaymentOrder, type Wish } from '../shared/payment';
+import type { Destination, PaymentOrder, Wish } from '../shared/payment';
 import { amountsFor, mostFrom, owesStatement, type PayableCard } from './accounts';
 import { CardPaymentApiService } from './card-payment-api-service';
 import { text } from './page-texts';
@@ -54,19 +54,22 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
       quoteId: amounts.quoteId,
     });
 
-  protected readonly changes = () =>
-    this.cards.getCardSourceEligibility().pipe(map((eligibility) => nowIn(this.destinationsIn(eligibility))));
-
   getPayToCardList() {
     // Where the bank wants to know what the money is for, the screens ask.
     if (this.rule('payToCardPurposes')) return 'screens' as const;
-    return this.withLoader(this.cards.getCardSourceEligibility()).pipe(
-      map((eligibility) => this.offer(this.destinationsIn(eligibility))),
+    return this.withLoader(this.getPayable()).pipe(
+      map((cards) => this.offer(cards)),
       catchError((why: unknown) => {
         this.visit.set({ errorCode: why instanceof CallFailure ? why.customCode : undefined });
         return of('unavailable' as const);
       }),
     );
+  }
+
+  protected getPayable() {
+    return this.cards
+      .getCardSourceEligibility()
+      .pipe(map((eligibility) => eligibility.cards.map((card) => this.destinationOf(card, eligibility))));
   }
 
   offers = () =>
@@ -90,7 +93,12 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
   /** Once he is back from the instalments, the bank is asked again for what he owes. */
   private backFromAside(): Observable<unknown> {
     if (!this.visit.state.isAside) return of(undefined);
-    return this.renewed().pipe(tap(() => this.visit.set({ isAside: false })));
+    return this.getPayable().pipe(
+      tap((cards) => {
+        this.road.set(this.renewed(cards));
+        this.visit.set({ isAside: false });
+      }),
+    );
   }
 
   takeOffer({ payload: { clickedItem } }: Tap<Selection>): void {
@@ -136,9 +144,6 @@ export class PayCardFdm extends PaymentProvider<CardDestination> {
     const { overwriteData } = this.tag(['pay cards:unable to load', 'pay cards']);
     return { overwriteData: { ...overwriteData, error } };
   }
-
-  private readonly destinationsIn = (eligibility: Eligibility): readonly CardDestination[] =>
-    eligibility.cards.map((card) => this.destinationOf(card, eligibility));
 
   private destinationOf(card: PayableCard, eligibility: Eligibility): CardDestination {
     const currency = card.currencyCode || usualCurrency(this.appStore, this.appUtils);

@@ -23,7 +23,17 @@ export abstract class PayNowProvider extends LumoraProviderBase {
         this.road.set({ proxy: { ...this.road.need('proxy'), account, nickname }, isDone: true });
         return 'done';
       },
-      failed: (why) => ({ key: 'refused', args: { reason: this.reasonFor(why) } }) as const,
+      failed: (why) => {
+        this.lookAgain();
+        return { key: 'refused', args: { reason: this.reasonFor(why) } } as const;
+      },
+    });
+  }
+
+  private lookAgain(): void {
+    this.road.lookAgain(this.api.managePayNowProxyList(), (list) => {
+      const { proxy: before } = this.road.state;
+      return { ...list, proxy: list.accountProxyDetails.find(({ proxyId }) => proxyId === before?.proxyId) };
     });
   }
 

@@ -58,7 +58,9 @@ export class PayNowRegistrationFdm extends PayNowProvider {
 
   linkPageButtonState = () =>
     this.road.live(
-      ({ account, hasAgreed, nickname }) =>
+      ({ proxy, account, hasAgreed, nickname }) =>
+        !proxy?.account &&
+        !proxy?.otherBank &&
         account !== undefined &&
         hasAgreed === true &&
         (!this.needsNickname || nicknameIn(nickname, this.nicknameRules) !== undefined),

@@ -17,7 +17,6 @@ import {
   type Fault,
   faultOf,
   isLater,
-  nowIn,
   type PaymentOrder,
   type Quote,
   type Receipt,
@@ -103,8 +102,8 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
 
   protected abstract quoteFor(wish: Wish): Observable<Quote>;
   protected abstract paymentOf(order: PaymentOrder<To>): Plan<Receipt>;
-  /** Asks the bank anew, and says what has become of one that is known. */
-  protected abstract changes(): Observable<(known: To) => To>;
+  /** What can be paid by now, and from which accounts. */
+  protected abstract getPayable(): Observable<readonly To[]>;
   /** Whether all is there that a payment has to say beside its amount. */
   protected isSaid = (): Observable<boolean> => of(true);
   /** What the review shows beside the lines that all payments have. */
@@ -143,11 +142,29 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
 
   /** Begins with what can be paid at all. */
   protected offer(destinations: readonly To[]) {
-    const payable = destinations.filter(({ sources }) => sources.length > 0);
+    const payable = destinations.filter(hasSource);
     this.road.begin({ destinations: payable });
     if (payable.length > 0) return 'pageLoadSuccess' as const;
     const reason = destinations.length > 0 ? this.text.Txt_noEligible : this.text.Txt_None;
     return { key: 'ineligible', args: { reason } } as const;
+  }
+
+  /** After the bank's no. */
+  protected lookAgain(): void {
+    this.road.lookAgain(this.getPayable(), (now) => this.renewed(now));
+  }
+
+  /** What the customer has chosen stays, with what he has and owes by now. An account that is gone pays no more. */
+  protected renewed(destinations: readonly To[]) {
+    const { destination: before, source: payer } = this.road.state;
+    const listed = destinations.find(({ accountId }) => accountId === before?.accountId);
+    const destination = before && this.asListed(before, listed);
+    const source = destination?.sources.find(({ accountId }) => accountId === payer?.accountId);
+    return { destinations: destinations.filter(hasSource), destination, source };
+  }
+
+  protected asListed(before: To, listed = before): To {
+    return listed;
   }
 
   destinations = (): Observable<readonly (Line & Tap<string>)[] | undefined> =>
@@ -163,7 +180,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   choose({ payload: id }: Tap<string>): void {
     const { destinations, destination: before } = this.road.state;
     const destination = destinations?.find(({ accountId }) => accountId === id);
-    if (destination && destination !== before) this.payTo(destination);
+    if (destination && destination.accountId !== before?.accountId) this.payTo(destination);
   }
 
   /** Also somebody who is on no list. */
@@ -335,25 +352,10 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
         return 'paid';
       },
       failed: (why) => {
-        this.road.lookAgain(this.renewed());
+        this.lookAgain();
         return this.refusal(why);
       },
     }).pipe(tap(() => order.isSpent || quote.askAgain()));
-  }
-
-  /** He may have paid elsewhere, and have or owe less by now. */
-  protected renewed(): Observable<unknown> {
-    return this.changes().pipe(
-      tap((now) => {
-        const { destinations, destination: before, source } = this.road.state;
-        const destination = before && now(before);
-        this.road.set({
-          destinations: destinations?.map(now),
-          destination,
-          source: source && nowIn(destination?.sources ?? [])(source),
-        });
-      }),
-    );
   }
 
   protected refusal(why: CallFailure): ReturnType<typeof refused> {
@@ -471,11 +473,11 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
 
   private linesOf(state: Payment<To>, amounts?: Amounts): readonly Line[] {
     const { source, destination, date, recurrence } = state;
-    if (!source || !destination) return [];
+    if (!destination) return [];
     return [
       { title: this.text.Lbl_Destination, value: accountLabel(destination) },
-      { title: this.words.Lbl_From, value: accountLabel(source) },
-      ...(amounts ? this.amountLines(source, destination, amounts) : []),
+      { title: this.words.Lbl_From, value: source && accountLabel(source) },
+      ...(source && amounts ? this.amountLines(source, destination, amounts) : []),
       { title: this.words.Lbl_Date, value: dayText(date) },
       ...(recurrence ? [{ title: this.words.Lbl_Repeat, value: this.recurrenceText(recurrence) }] : []),
       ...this.furtherLines(),
@@ -542,6 +544,8 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   }
 }
 
+const hasSource = ({ sources }: Destination): boolean => sources.length > 0;
+
 /** Of one of the currencies, not even the smallest coin is left. */
 const isTooLittle = (why: unknown): boolean => why instanceof CallFailure && why.customCode === 'TOO_LITTLE';
 
@@ -552,8 +556,8 @@ const isExchanged = ({ source, destination }: Payment<Destination>): boolean =>
 
 function amountsOf(state: Payment<Destination>, quote?: Quote): Amounts | undefined {
   if (isExchanged(state)) return quote;
-  const { amount } = state;
-  return amount && { sourceAmount: amount, destinationAmount: amount };
+  const { source, amount } = state;
+  return source && amount && { sourceAmount: amount, destinationAmount: amount };
 }
 
 const faultIn = ({ source, destination, date }: Payment<Destination>, amounts: Amounts) =>

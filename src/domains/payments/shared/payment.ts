@@ -37,12 +37,6 @@ export interface Destination extends Party {
   readonly most?: Decimal;
 }
 
-/** Takes the place of one that was known before. What the bank no longer lists stays as it was. */
-export const nowIn =
-  <One extends Pick<Party, 'accountId'>>(all: readonly One[]) =>
-  (known: One): One =>
-    all.find(({ accountId }) => accountId === known.accountId) ?? known;
-
 /** Whose currency an amount is in: the account's that pays, or the destination's. */
 export type Side = 'SOURCE_ACCOUNT_CURRENCY' | 'DESTINATION_ACCOUNT_CURRENCY';
 

@@ -9,7 +9,7 @@ import { isSameAccount } from '#core/stores/customer-profile';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
-import { isLater, nowIn, type PaymentOrder, type Wish } from '../shared/payment';
+import { isLater, type PaymentOrder, type Source, type Wish } from '../shared/payment';
 import { transactionPendingReview } from '../shared/pending-review';
 import {
   isPaymentPriotyAlertApplicable,
@@ -58,14 +58,6 @@ export class PaymentFdm extends TransferFormProvider {
   protected readonly quoteFor = (wish: Wish) => this.transfers.getRate(wish, this.road.need('destination'));
   protected readonly paymentOf = (order: PaymentOrder<TransferDestination>) =>
     this.transfers.transfer(order, this.said);
-  protected readonly changes = () =>
-    this.transfers.getAccounts().pipe(
-      map((accounts) => {
-        this.form.set({ accounts });
-        const sourceNow = nowIn(accounts.sourceAccounts);
-        return (known: TransferDestination) => ({ ...known, sources: known.sources.map(sourceNow) });
-      }),
-    );
 
   getPayeeList() {
     return this.load(this.transfers.getAccounts(), {
@@ -76,6 +68,20 @@ export class PaymentFdm extends TransferFormProvider {
         return accounts.sourceAccounts.length > 0 ? 'pageLoadSuccess' : offered;
       },
     });
+  }
+
+  protected getPayable() {
+    return this.transfers.getAccounts().pipe(
+      map((accounts) => {
+        this.form.set({ accounts });
+        return this.destinationsIn(accounts);
+      }),
+    );
+  }
+
+  /** The list knows less of him than his details, and of somebody new nothing. */
+  protected override asListed(before: TransferDestination): TransferDestination {
+    return { ...before, sources: this.payersOf(before.flow, before.accountId) };
   }
 
   areUntold = () => this.form.live(({ accounts }) => accounts !== undefined && !accounts.destinations);
@@ -300,10 +306,15 @@ export class PaymentFdm extends TransferFormProvider {
     return receipt.isPendingReview === true;
   }
 
-  private destinationsIn({
-    sourceAccounts,
-    destinations = [],
-  }: TransferAccounts): readonly TransferDestination[] {
+  /** No account pays itself. */
+  private payersOf(flow: Flow, id: string): readonly Source[] {
+    const { sourceAccounts } = this.form.need('accounts');
+    return sourceAccounts.filter(
+      ({ accountId }) => flow !== 'PT0' || !isSameAccount(this.profile, accountId, id),
+    );
+  }
+
+  private destinationsIn({ destinations = [] }: TransferAccounts): readonly TransferDestination[] {
     return (
       destinations
         .map(({ id, payeeNickName, ...destination }) => ({
@@ -311,9 +322,7 @@ export class PaymentFdm extends TransferFormProvider {
           accountId: id,
           accountName: payeeNickName ?? destination.payeeName,
           currency: destination.currencies[0] ?? this.appUtils.getLocalCurrency(),
-          sources: sourceAccounts.filter(
-            ({ accountId }) => destination.flow !== 'PT0' || !isSameAccount(this.profile, accountId, id),
-          ),
+          sources: this.payersOf(destination.flow, id),
           facts: this.factsOf(destination.bankName),
         }))
         // Whoever was saved last stands among those who are paid in the same way.

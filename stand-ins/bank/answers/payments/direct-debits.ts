@@ -4,7 +4,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { banks, bankWithCode, localBanks } from '#stand-ins/bank/books/banks';
 import { companiesIn } from '#stand-ins/bank/books/billers';
-import { notYours, oneOf } from '#stand-ins/bank/books/books';
+import { oneOf } from '#stand-ins/bank/books/books';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
 import {
   addMandate,
@@ -129,7 +129,7 @@ function termsIn(call: ServiceCall): MandateTerms {
       one.currency === sent.sourceOfFundAccountCurrencyCode &&
       one.name === sent.sourceOfFundAccountTitle,
   );
-  if (!account) throw notYours();
+  if (!account) throw new Refusal('NOT_ACTIVE', 'Nothing can be collected from there at present.');
   const lastDay = sent.standingInstructionExpiryDate;
   return {
     account,

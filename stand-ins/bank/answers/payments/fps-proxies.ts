@@ -1,5 +1,6 @@
 import type { Answers, Call, FormCall, ServiceCall } from '#stand-ins/bank/answer';
-import { notYours, oneOf } from '#stand-ins/bank/books/books';
+import { notYours } from '#stand-ins/bank/books/books';
+import { payerIn } from '#stand-ins/bank/books/cash-accounts';
 import {
   type AccountLink,
   linkOf,
@@ -75,7 +76,7 @@ interface Wish {
 }
 
 function linkIn(call: Call, { accountId, defaultBank }: Wish): AccountLink {
-  const account = oneOf(proxyAccountsOf(call), accountId);
+  const account = payerIn(proxyAccountsOf(call), accountId);
   return { account, isDefault: defaultBank === 'Y' };
 }
 

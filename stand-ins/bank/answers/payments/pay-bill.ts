@@ -298,7 +298,7 @@ function reviewRegistered(call: ServiceCall): { controlFlowId?: string; transact
   const checked = check(call, sent, { from, company, reference, further, fee });
   const { received, bill, date } = checked;
   if (isKnownBill(call, payee)) {
-    if (!bill) throw new Refusal('invalidPaymentAmount', 'The company wants another amount.');
+    if (!bill) throw new Refusal('noOutstandingAmount', 'The company has no such bill open.');
     // What is overdue can still be paid at once.
     if (!isDue(date) && date > bill.dueOn)
       throw new Refusal('paymentOverdue', 'The company wants its money earlier.');

@@ -20,7 +20,7 @@ const isNickname = (given: unknown): given is string =>
 
 const payNowRule = {
   registerPageConfig: { nickNameFieldConfig },
-  errorPageConfig: { errorCodes: [{ errorCode: 'ALREADY_LINKED', errorMsg: 'LINKED_ELSEWHERE' }] },
+  errorPageConfig: { errorCodes: [{ errorCode: 'ALREADY_LINKED', errorMsg: 'LINKED_HERE' }] },
 };
 
 function told({ link, ...one }: Proxy) {

@@ -162,7 +162,13 @@ export class TollwayManageFdm extends PayByCardProvider {
     this.visit.live(
       ({ enrolment }) => !this.isActive && enrolment !== undefined && canSetUpAgain(this.appStore, enrolment),
     );
-  canCancel = () => this.isActive;
+  /** Unless the bank has it no longer among those that are active. */
+  canCancel = () =>
+    this.visit.live(
+      ({ list, enrolment }) =>
+        this.isActive &&
+        (list?.nextStartIndex !== undefined || Boolean(list?.enrollments.some(isSame(enrolment)))),
+    );
 
   instruction = () =>
     this.visit.live(({ enrolment, names }) => (enrolment ? this.linesOf(enrolment, names) : []));
@@ -276,10 +282,12 @@ export class TollwayManageFdm extends PayByCardProvider {
     return this.send(plan, {
       once: cancellation,
       ok: () => 'cancelled',
-      failed: ({ customMessage }) => ({
-        key: 'refused',
-        args: { reason: customMessage || this.notCancelledText.Err_UnableToCancel_Desc2 },
-      }),
+      failed: ({ customMessage }) => {
+        const { status } = this.visit.state;
+        this.visit.lookAgain(this.payments.getCreditCardPaymentEnrollmentList(status), (list) => ({ list }));
+        const reason = customMessage || this.notCancelledText.Err_UnableToCancel_Desc2;
+        return { key: 'refused', args: { reason } } as const;
+      },
     });
   }
 
@@ -301,5 +309,8 @@ export class TollwayManageFdm extends PayByCardProvider {
     );
   }
 }
+
+const isSame = (one?: Enrolment) => (other: Enrolment) =>
+  other.enrollmentReferenceNumber === one?.enrollmentReferenceNumber;
 
 const separator = '\u00a0\u00a0|\u00a0\u00a0';

@@ -146,6 +146,9 @@ export class TollwayReviewFdm extends PayByCardProvider {
         return 'confirmed';
       },
       failed: (why) => {
+        // The card may have too little left by now, while another hasn't.
+        const cards = this.service.apiTollwayRewardPointsList(this.road.need('amount'));
+        this.road.lookAgain(cards, (now) => ({ cards: now }));
         const reason = reasonIn(why, this.refusedText) ?? (why.customMessage || this.refusedText.Err_Refused);
         return { key: 'refused', args: { reason } };
       },

@@ -67,7 +67,7 @@ import { loadTexts, type Texts } from '../texts';
                 [label]="texts.Lbl_From"
                 [options]="options"
                 [chosen]="options[state.selectedCard]"
-                [prompt]="texts.Txt_ChoosePurpose"
+                [prompt]="texts.Txt_Choose"
                 (chosenChange)="updateSelectedCard($event.index)"
               />
             }
@@ -76,7 +76,7 @@ import { loadTexts, type Texts } from '../texts';
                 [label]="texts.Lbl_ScanAndPayBillFieldPurposeOfTransfer"
                 [options]="purposeRows"
                 [chosen]="selectedPurpose"
-                [prompt]="texts.Txt_ChoosePurpose"
+                [prompt]="texts.Txt_Choose"
                 (chosenChange)="selectedVal($event.label)"
               />
             }
