@@ -63,7 +63,7 @@ it('opens an account, once, and another one after it', async () => {
   await giveCodeByMessage();
   bank.trouble(submit, 'refusal');
   await declareWealth();
-  await title('Your account is not open yet').waitFor();
+  await title("We couldn't open your account").waitFor();
   await look('refused');
   await press('Close');
   await tapRow(/^Your application/);

@@ -138,6 +138,7 @@ it('buys one, uses it, and deletes it', async () => {
   await read("This didn't work");
   await look('not deleted');
   await answer('Close');
+  await tapRow('Two seats');
   await press('Delete');
   await press('Delete it');
   await read('You have no vouchers.');

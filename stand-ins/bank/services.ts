@@ -35,8 +35,11 @@ export function openServices(setting: Setting, sessions: Sessions): CallHandler 
         : envelope({ success: true, rsData: cutData(row, data) });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
-      const { code, details, status } = error;
-      return envelope({ success: false, errorData: { code: cutCode(rowOf(name), code), details } }, status);
+      const { message, details, status } = error;
+      const code = cutCode(rowOf(name), error.code);
+      // A reason that the app can't know, it hears in words.
+      const why = code === undefined ? { errorMsg: message } : { code };
+      return envelope({ success: false, errorData: { ...why, details } }, status);
     }
   };
 }

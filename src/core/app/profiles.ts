@@ -100,14 +100,16 @@ export class Profiles {
   /**
    * After a change. The phone's own screens show the balances, too. The cards' transactions are renewed also where the
    * bank can't say how the accounts stand.
+   *
+   * @param mayHaveChanged false after the bank's no: whoever reads his transactions reads on where he is.
    */
-  renew(): void {
+  renew(mayHaveChanged = true): void {
     this.refreshed().subscribe({
       next: (profile) => {
         this.postPaymentUpdateProfile(profile);
         this.phone.setAccountRefresh({ refreshBalanceInfo: 'true' });
       },
-      complete: () => this.refreshTransactions(),
+      complete: () => mayHaveChanged && this.refreshTransactions(),
     });
   }
 

@@ -125,9 +125,13 @@ export const usualReasons: RefusalTexts['Txt_Refusals'] = {
   NOT_SIGNED: "You haven't signed it, so nothing has changed.",
 };
 
-/** Why the bank has not done something, for the customer. Nothing where there are no words for it. */
-export function reasonIn(why: unknown, { Txt_Refusals, Err_Offline }: RefusalTexts): string | undefined {
+/** What the customer can mend where he is: nothing where there are no words for the code. */
+export function knownReasonIn(why: unknown, { Txt_Refusals, Err_Offline }: RefusalTexts): string | undefined {
   if (!(why instanceof CallFailure)) return undefined;
   const { status, customCode } = why;
   return status === null ? Err_Offline : (Txt_Refusals[customCode] ?? usualReasons[customCode]);
 }
+
+/** Why the bank has not done something, in its own words where there are no others. */
+export const reasonIn = (why: unknown, texts: RefusalTexts): string | undefined =>
+  (knownReasonIn(why, texts) ?? (why instanceof CallFailure ? why.errorMsg : '')) || undefined;

@@ -216,7 +216,7 @@ class Change<Reply> {
       switchMap((outcome) =>
         outcome.kind === 'unknown' ? this.withPhone(this.ending.inDoubt?.(), outcome) : of(outcome),
       ),
-      tap(({ kind }) => kind === 'refused' || this.refreshAccounts()),
+      tap(({ kind }) => kind === 'refused' || this.refreshAccounts(true)),
       // All above is seen to its end, whether or not anybody still waits.
       shareReplay(1),
       tap(({ kind }) => {
@@ -234,7 +234,7 @@ class Change<Reply> {
       return left;
     }
     // What he has may have changed elsewhere, whichever step the bank refuses.
-    if (isRefusal(error)) this.refreshAccounts();
+    if (isRefusal(error)) this.refreshAccounts(false);
     return { kind: 'refused', why: error instanceof CallFailure ? error : new CallFailure(200, '', error) };
   }
 
@@ -256,8 +256,8 @@ class Change<Reply> {
     return unknown;
   }
 
-  private refreshAccounts(): void {
+  private refreshAccounts(mayHaveChanged: boolean): void {
     if (this.ending.whereToLook === 'settings' || session.state !== 'customer') return;
-    this.injector.get(Profiles).renew();
+    this.injector.get(Profiles).renew(mayHaveChanged);
   }
 }

@@ -147,7 +147,7 @@ it("is refused by the bank's no, with a code or without, and without network", (
   tap();
   expect(heard).toEqual(['refused FUNDS', 'refused LIMIT', 'refused', 'refused']);
   expect(notice).not.toHaveBeenCalled();
-  expect(refreshed).toHaveBeenCalledTimes(3);
+  expect(refreshed.mock.calls).toEqual([[false], [false], [false]]);
 });
 
 it.each([

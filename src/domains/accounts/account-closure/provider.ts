@@ -60,10 +60,8 @@ export class AccountClosureFdm extends LumoraProviderBase {
   /** Who comes from an account means that one. */
   loadAccounts({ params }: Entry) {
     this.road.begin();
-    return this.load(this.closures.offer(), {
-      ok: ({ accounts, banks }) => {
-        const named = accounts.map((one) => ({ ...one, accountName: getAccountName(one, this.text) }));
-        const offer = { accounts: named, banks };
+    return this.load(this.offer(), {
+      ok: (offer) => {
         this.road.set({ offer });
         const meant = offer.accounts.find(({ accountId }) =>
           isSameAccount(this.profile, accountId, params['accountId']),
@@ -73,6 +71,15 @@ export class AccountClosureFdm extends LumoraProviderBase {
       },
       failed: () => 'error',
     });
+  }
+
+  private offer() {
+    return this.closures.offer().pipe(
+      map(({ accounts, banks }): ClosureOffer => ({
+        accounts: accounts.map((one) => ({ ...one, accountName: getAccountName(one, this.text) })),
+        banks,
+      })),
+    );
   }
 
   accountRows = () =>
@@ -300,12 +307,17 @@ export class AccountClosureFdm extends LumoraProviderBase {
     });
   }
 
-  /** There may be another balance now, or something that stands in the way. */
+  /** There may be another balance now, something that stands in the way, or no account any more that gets the money. */
   private lookAgain(): void {
-    this.road.lookAgain(this.closures.offer(), ({ accounts }) => {
-      const { account } = this.road.state;
-      const now = accounts.find(({ accountId }) => accountId === account?.accountId);
-      return { account: account && { ...account, ...now, accountName: account.accountName } };
+    this.road.lookAgain(this.offer(), ({ accounts }) => {
+      const { offer, account, chosen } = this.road.state;
+      const now = (one?: OwnAccount) => accounts.find(({ accountId }) => accountId === one?.accountId);
+      const { destination } = chosen;
+      return {
+        offer: offer && { ...offer, accounts },
+        account: now(account),
+        chosen: isOwn(destination) ? { ...chosen, destination: now(destination) } : chosen,
+      };
     });
   }
 

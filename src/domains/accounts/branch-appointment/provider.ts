@@ -81,7 +81,7 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
         branch && [{ title: this.text.Txt_BookAppointment_BranchAddress, value: branch.branchAddress }],
     );
 
-  /** Asked once a road, unless the bank has not answered. */
+  /** Asked once, and anew after a no: nobody may be there any more on the day that he has chosen. */
   getWorkingDayList() {
     const { calendarDays: known } = this.road.state;
     const tomorrow = addDays(today(), 1);
@@ -172,7 +172,10 @@ export class BranchAppointmentFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.order,
       ok: () => 'success',
-      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
+      failed: (why) => {
+        this.road.set({ calendarDays: undefined });
+        return refused(why, this.text, this.text.Txt_Failed);
+      },
     });
   }
 

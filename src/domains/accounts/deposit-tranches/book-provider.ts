@@ -197,6 +197,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
         return 'review';
       },
       failed: (why) => {
+        this.refreshProfile();
         this.lookAgain();
         return why.customCode === 'NOT_FRESH' ? 'notFresh' : refused(why, this.text);
       },
@@ -242,7 +243,6 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
 
   /** Others may have booked the rest of it, or he has spent his money elsewhere. */
   private lookAgain(): void {
-    this.refreshProfile();
     this.road.lookAgain(this.certificates.tranchesNow(), ({ tranches, payers }) => {
       const { tranche, payer } = this.road.state;
       return {

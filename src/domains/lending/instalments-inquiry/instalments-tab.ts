@@ -72,7 +72,7 @@ export class InstalmentsTab {
   constructor() {
     inject(TxnJournalService)
       .changes.pipe(takeUntilDestroyed())
-      .subscribe(() => this.plans.again());
+      .subscribe(() => this.plans.lookAgain());
   }
 
   /** Nothing until they are known. */

@@ -6,7 +6,7 @@ import { clearText, fieldWithId, textIn } from '../fields/field';
 import { browserFunc } from '../page/address';
 import { closeDialog } from '../page/dialogs';
 import { openSheet } from '../page/sheets';
-import { followBalances } from '../profile/balances';
+import { followBalances, withBalancesNow } from '../profile/balances';
 import { type Account, availableBalance, currencyIn } from '../profile/profile';
 import { commonTexts } from '../texts';
 import render from './options.hbs';
@@ -103,8 +103,8 @@ export function offerAccounts(
   const offer = { title: commonTexts.chooseAccount, ...given };
   const chosen = accounts.length === 1 ? accounts[0]?.accountId : given.chosen;
   offerOptions(fieldId, { ...offer, options: accounts.map(optionOf), chosen });
-  followBalances(fieldWithId(fieldId), accounts, (now) => {
-    const options = now.map(optionOf);
+  followBalances(fieldWithId(fieldId), () => {
+    const options = withBalancesNow(accounts).map(optionOf);
     offerOptions(fieldId, { ...offer, options, chosen: undefined });
     setRemark(fieldId, options.find(({ value }) => value === textIn(fieldId))?.remark);
   });

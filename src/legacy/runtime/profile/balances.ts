@@ -5,22 +5,17 @@ import { type Account, accountBy, profileChanged } from './profile';
 
 const followers = perSession(() => new Map<Element, () => void>());
 
-/**
- * For accounts that a flow has listed: whenever the bank tells the customer's balances anew, `show` gets them with these,
- * for as long as the element is there.
- */
-export function followBalances<Told extends Account>(
-  element: Element | null | undefined,
-  accounts: readonly Told[],
-  show: (now: readonly Told[]) => void,
-): void {
-  if (element) followers().set(element, () => show(accounts.map(withBalancesNow)));
+/** Whenever the bank tells the customer's balances anew, it runs, for as long as the element is there. */
+export function followBalances(element: Element | null | undefined, renew: () => void): void {
+  if (element) followers().set(element, renew);
 }
 
-const withBalancesNow = <Told extends Account>(told: Told): Told => ({
-  ...told,
-  balInfo: accountBy(told.accountId ?? '')?.balInfo ?? told.balInfo,
-});
+/** Accounts that a flow has listed, with the balances that the bank has told since. */
+export const withBalancesNow = <Told extends Account>(accounts: readonly Told[] = []): readonly Told[] =>
+  accounts.map((told) => ({
+    ...told,
+    balInfo: accountBy(told.accountId ?? '')?.balInfo ?? told.balInfo,
+  }));
 
 new Sandbox().startListening(lifeOfPage, {
   [profileChanged]() {

@@ -1,6 +1,7 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { logoOf, logosWithoutPin } from '#stand-ins/bank/books/card-print';
 import type { Card, DebitCard } from '#stand-ins/bank/books/records';
+import { notInUse } from '#stand-ins/bank/cards';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { checkNewPin } from '#stand-ins/bank/credentials';
 import { countGuesses } from '#stand-ins/bank/guesses';
@@ -31,7 +32,7 @@ function change(call: FormCall): object {
   const pin = secret('new-atm-pin');
   const debitCard = debitCardsOf(call).find(isChosen);
   const card = debitCard ?? creditCardsOf(call).find(isChosen);
-  if (!card) throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
+  if (!card) throw notInUse();
   if (debitCard) checkCurrentPin(debitCard, secret('current-atm-pin'));
   checkNewPin(pin, secret('confirm-atm-pin'));
 

@@ -1,7 +1,9 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
+import { oneOf } from '#stand-ins/bank/books/books';
 import { payingAccounts } from '#stand-ins/bank/books/cash-accounts';
 import type { Account, DebitCard } from '#stand-ins/bank/books/records';
 import { linkTo } from '#stand-ins/bank/books/wallets';
+import { notInUse } from '#stand-ins/bank/cards';
 import { askForCode } from '#stand-ins/bank/code-by-message';
 import { orders } from '#stand-ins/bank/orders';
 import { describe, describeDebitCard, masked } from '#stand-ins/bank/profile';
@@ -45,7 +47,7 @@ function listAccounts(call: FormCall, card: DebitCard) {
 
 function chooseCard(call: FormCall) {
   const card = cardsOf(call).find(({ id }) => id === call.fields['cardUUID']);
-  if (!card) throw new Refusal('NO_SUCH_CARD', 'Please choose one of your cards.');
+  if (!card) throw notInUse();
   return listAccounts(call, card);
 }
 
@@ -60,7 +62,8 @@ function verify(call: FormCall) {
 
 const link = (call: FormCall) =>
   links.confirm(call, ({ card, account }) => {
-    linkTo(card, account);
+    // He may have closed one of them since.
+    linkTo(oneOf(cardsOf(call), card.id), oneOf(payingAccounts(call), account.id));
     return { transID: 'NavigateToConfirmation' } as const;
   });
 

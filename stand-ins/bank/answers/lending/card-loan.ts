@@ -1,7 +1,7 @@
 import type Big from 'big.js';
 import { today } from '#base/days';
 import type { Answers, Call, FormCall } from '#stand-ins/bank/answer';
-import { decimalText, rounded, sum, writtenAmountOf } from '#stand-ins/bank/books/amounts';
+import { decimalText, moneyText, rounded, sum, writtenAmountOf } from '#stand-ins/bank/books/amounts';
 import type { Party } from '#stand-ins/bank/books/books';
 import { accountsToBorrowOn, leastLoan, leftToBorrow, loanPurposes } from '#stand-ins/bank/books/card-loans';
 import { cashAccounts } from '#stand-ins/bank/books/cash-accounts';
@@ -91,8 +91,9 @@ function begin(call: FormCall) {
 function offersIn(call: FormCall): readonly Offer[] {
   const card = cardOf(call);
   const amount = writtenAmountOf(call.fields['amount'], call.market);
-  if (amount.lt(leastLoan(call.market)) || amount.gt(leftToBorrow(call.customer.books, card)))
+  if (amount.lt(leastLoan(call.market)))
     throw new Refusal('BAD_LOAN', 'We cannot lend you this amount on this card.');
+  checkLimit(call, card, amount);
   return offersFor('loan', card, amount);
 }
 
@@ -146,9 +147,11 @@ const coverFor = (
 });
 
 /** The loan and its insurance are booked both or not at all. */
-function checkLimit({ customer: { books } }: FormCall, { card, amount }: Offer, premium: Big): void {
-  if (amount.plus(premium).gt(leftToBorrow(books, card)))
-    throw new Refusal('OVER_LIMIT', 'With the insurance, this is more than your limit allows.');
+function checkLimit({ customer, market }: FormCall, card: Account, amount: Big): void {
+  const left = leftToBorrow(customer.books, card);
+  if (amount.lte(left)) return;
+  const most = moneyText(left, card.currency, market);
+  throw new Refusal('OVER_LIMIT', `This card has ${most} left, for a loan and its insurance.`);
 }
 
 function review(call: FormCall): object {
@@ -163,7 +166,7 @@ function review(call: FormCall): object {
 
   const covers = insurance.map((one) => coverFor(call, offer, one));
   const premium = sum(covers.map((one) => one.premium));
-  checkLimit(call, offer, premium);
+  checkLimit(call, card, offer.amount.plus(premium));
   const to = payeeIn(call, card);
   const facts = {
     ...priceOf(offer),
@@ -191,7 +194,7 @@ function payeeIn(call: FormCall, card: Account): Party {
 const confirm = (call: FormCall): object =>
   askForCode(call, () =>
     loans.confirm(call, ({ offer, to, covers, premium, facts }) => {
-      checkLimit(call, offer, premium);
+      checkLimit(call, offer.card, offer.amount.plus(premium));
       lend(call.customer.books, offer, to);
       for (const cover of covers) takeOut(call.customer, cover, offer.card);
       return facts;

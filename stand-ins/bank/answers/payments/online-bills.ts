@@ -57,11 +57,7 @@ function setUp(call: FormCall) {
   };
 }
 
-function payeeIn(call: FormCall): Payee {
-  const payee = billersOf(call).find(({ id }) => id === call.fields['payeeInstanceID']);
-  if (!payee) throw new Refusal('NO_PAYEE', 'Please choose whose bill you want to pay.');
-  return payee;
-}
+const payeeIn = (call: FormCall): Payee => oneOf(billersOf(call), call.fields['payeeInstanceID']);
 
 const isFrom = ({ name, number }: Payee, bill?: Bill) => name === bill?.name && number === bill.number;
 

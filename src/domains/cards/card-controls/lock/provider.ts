@@ -71,7 +71,6 @@ export class CardLockFdm extends LumoraProviderBase {
       once: this.change.state.order,
       ok: () => {
         this.inHand.showStatus(statusAfter[change]);
-        this.refreshProfile();
         this.change.set({ done: change });
         return 'successEvent';
       },

@@ -7,7 +7,7 @@ import { proposed } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { LoggerService } from '#core/analytics/loggers';
 import { WayBack } from '#core/app/way-back';
-import { reasonIn } from '#core/calls/failure';
+import { knownReasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -225,7 +225,7 @@ export class ReviewPayment {
     state.payment.send(payment).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
         // Nothing for what he can't mend here.
-        this.error = reasonIn(outcome.why, texts) ?? '';
+        this.error = knownReasonIn(outcome.why, texts) ?? '';
         if (this.error) this.lookAgain();
         else leadToFailure(this.animation, outcome.why, { routedFrom: 'PayToCard' });
       }

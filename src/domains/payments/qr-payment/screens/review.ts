@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import { fillInName } from '#base/text';
 import { AnalyticsEngine, errorVars } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
-import { type CallFailure, reasonIn } from '#core/calls/failure';
+import { type CallFailure, knownReasonIn, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -165,7 +165,7 @@ export class ReviewPayment {
     };
     payment.send(this.service.payment(order)).subscribe((outcome) => {
       if (outcome.kind === 'unknown') return this.wayBack.leave(this.origin);
-      if (outcome.kind === 'done' || (outcome.kind === 'refused' && !reasonIn(outcome.why, texts)))
+      if (outcome.kind === 'done' || (outcome.kind === 'refused' && !knownReasonIn(outcome.why, texts)))
         return this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       scanned.rate.askAgain();
       if (outcome.kind !== 'refused') return;

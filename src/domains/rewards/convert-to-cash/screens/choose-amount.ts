@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { forkJoin, map } from 'rxjs';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
-import { reasonIn } from '#core/calls/failure';
+import { knownReasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
@@ -155,7 +155,7 @@ export class ConvertToCash {
     redemption.send(this.service.selectAndCreditRedemption(sent)).subscribe((outcome) => {
       if (outcome.kind === 'refused') {
         // Nothing for what he can't mend here, and where he hasn't proved that it is he.
-        this.problem = outcome.why instanceof StepUpDenied ? '' : (reasonIn(outcome.why, texts) ?? '');
+        this.problem = outcome.why instanceof StepUpDenied ? '' : (knownReasonIn(outcome.why, texts) ?? '');
         if (!this.problem) this.animation.routingService('forward', '', steps.failure);
         else this.found.lookAgain();
       }

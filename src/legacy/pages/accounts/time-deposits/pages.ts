@@ -15,6 +15,7 @@ import { bankStep, FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
+import { followBalances } from '#legacy/runtime/profile/balances';
 import {
   accountBy,
   accountsIn,
@@ -48,8 +49,8 @@ import './time-deposits.css';
 
 interface Visit {
   readonly flow: FormFlow<'otd'>;
-  /** Of the deposit that is open. */
-  uuid?: string;
+  /** Shows the open deposit as it is now, once the bank has said no to something: it may have changed. */
+  renew?: () => void;
   /** By which the bank has heard which deposit is open, and what is to be done. */
   details?: Step<unknown>;
   begun?: Step<unknown>;
@@ -118,7 +119,6 @@ const ofDeposits: readonly FunctionCode[] = ['RTD', 'TTD', 'PWD', 'BTD', 'EBD'];
 
 function _showDetails(uuid = ''): void {
   const step = bankStep('otd/ktro_otd_details', 'depositDetails', { uuid });
-  road.state.uuid = uuid;
   void follow(
     road.state.flow.ask({ ...step, viewmode: 'page' }),
     (reply) => {
@@ -132,6 +132,7 @@ function _showDetails(uuid = ''): void {
         details: step,
         deposit: [{ label: texts.deposit, value: name }],
         depositCurrency: currency,
+        renew: undefined,
       });
       const view = {
         name,
@@ -144,6 +145,9 @@ function _showDetails(uuid = ''): void {
       };
       draw('otdDetails', renderDetails(view));
       goToStep('otdDetailsPage');
+      followBalances(document.getElementById('otdDetails'), () => {
+        road.state.renew = () => _showDetails(uuid);
+      });
     },
     lookAgain(openDashBoard),
   );
@@ -185,11 +189,10 @@ function goToSetupPage(code: FunctionCode, offer: Offer): void {
   SiteCatalystAPI.addToSiteCatalyst(tag);
 }
 
-/** The bank may have refused something because the deposit has changed: the customer sees it as it is now. */
 function leaveSetup(): void {
   if (road.state.code === 'OTD') return goToDashBoard();
   goToStep('otdDetailsPage', 'reverse');
-  _showDetails(road.state.uuid);
+  road.state.renew?.();
 }
 
 /** Has the bank say what would come of it. */

@@ -4,11 +4,12 @@ import { joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { writtenAmount } from '#legacy/runtime/fields/amounts';
-import { textIn } from '#legacy/runtime/fields/field';
+import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
 import { pickedText, setPicked } from '#legacy/runtime/pickers/pickers';
-import { currencyIn, mainBalance } from '#legacy/runtime/profile/profile';
+import { followBalances, withBalancesNow } from '#legacy/runtime/profile/balances';
+import { type Account, currencyIn, mainBalance } from '#legacy/runtime/profile/profile';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
@@ -73,6 +74,11 @@ export function showInput(): void {
       title: texts.chooseCard,
       take: proposeBalance,
     });
+  offerSources(accounts);
+  followBalances(fieldWithId(ownSource), () => offerSources(withBalancesNow(accounts)));
+}
+
+const offerSources = (accounts: readonly Account[]): void =>
   offerOptions(ownSource, {
     title: commonTexts.chooseAccount,
     options: [...accountOptions(accounts), { value: elsewhere, label: texts.elsewhere }],
@@ -81,7 +87,6 @@ export function showInput(): void {
       enableDisableContinueBtn('epay-input', 'epay-continue');
     },
   });
-}
 
 /** What is owed on the card. An amount that the customer has typed himself stays. */
 function proposeBalance(cardId: string): void {

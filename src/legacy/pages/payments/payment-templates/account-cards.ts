@@ -5,7 +5,7 @@
  */
 import { perSession } from '#base/session';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import { followBalances } from '#legacy/runtime/profile/balances';
+import { followBalances, withBalancesNow } from '#legacy/runtime/profile/balances';
 import { type Account, availableBalance, isDebt } from '#legacy/runtime/profile/profile';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
@@ -51,8 +51,8 @@ export function showAccountCards(
   const cards = { accounts, moved, position };
   shown().set(place, cards);
   drawCard(place, cards);
-  followBalances(place, accounts, (now) => {
-    cards.accounts = now;
+  followBalances(place, () => {
+    cards.accounts = withBalancesNow(accounts);
     drawCard(place, cards);
   });
 }

@@ -1,11 +1,12 @@
 /** What the customer can do here: pay by a template, move his own money, or pay the state. */
 import { joined } from '#base/text';
 import { showMoney } from '#legacy/runtime/fields/amounts';
+import { followBalances, withBalancesNow } from '#legacy/runtime/profile/balances';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { governmentTexts } from './fines/kinds';
 import renderLanding from './landing.hbs';
-import { type Landing, page, road, type Template, templatesIn } from './road';
+import { type Landing, page, road, steps, type Template, templatesIn } from './road';
 import { isOn, settings } from './settings';
 
 export function showLanding(landing: Landing, direction?: Direction): void {
@@ -32,6 +33,10 @@ export function showLanding(landing: Landing, direction?: Direction): void {
         .filter(({ type }) => !govPaymentTypes || govPaymentTypes.some((offered) => offered === type)),
   };
   showSteps(page, renderLanding(view), direction);
+  followBalances(document.getElementById(steps.landing), () => {
+    const now = { accounts: withBalancesNow(accounts), ownTargets: withBalancesNow(ownTargets) };
+    road.state.landing = { ...landing, ...now };
+  });
 }
 
 export const amountOf = ({ amount, currency }: Template): string => showMoney(amount, currency);

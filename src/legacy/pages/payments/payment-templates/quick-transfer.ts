@@ -5,6 +5,7 @@ import { foremost } from '#base/told';
 import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
+import { followBalances } from '#legacy/runtime/profile/balances';
 import { currencyIn, mainBalance } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
@@ -20,6 +21,8 @@ import { page, road, screen, steps } from './road';
 import { texts } from './texts';
 
 const [source, destination] = ['swipeSrcElement', 'swipeDestElement'] as const;
+/** What is owed on the card, to be paid by one tap. */
+const debts = 'pntt-pnttCreditCardbox-target';
 const [amount, currency] = ['Trans-AMOUNT', 'transLandcurrdropdown'] as const;
 
 export function showQuickTransfer(): void {
@@ -33,7 +36,10 @@ export function showQuickTransfer(): void {
   showAccountCards(source, paymentTexts.from, accounts, { moved: check });
   showAccountCards(destination, paymentTexts.to, ownTargets, { chosen: other?.accountId, moved: check });
   check();
+  followBalances(document.getElementById(debts), drawDebts);
 }
+
+const drawDebts = (): void => draw(debts, renderBalances(cardBalances()));
 
 const isSame = () => accountIn(source).accountId === accountIn(destination).accountId;
 
@@ -43,7 +49,7 @@ function check(): void {
   document.getElementById('pntt-sameAccErrordiv')?.replaceChildren(isSame() ? texts.sameAccount : '');
   const to = accountIn(destination);
   offerCurrencies(currency, amount, { to: currencyIn(to), from: currencyIn(accountIn(source)) });
-  draw('pntt-pnttCreditCardbox-target', renderBalances(cardBalances()));
+  drawDebts();
   enableDisableContinueBtn(steps.transfer, 'pntt-transLand-Done');
 }
 

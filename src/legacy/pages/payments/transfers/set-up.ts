@@ -1,7 +1,7 @@
 /** Where a payment begins: who pays, and whom the customer has chosen already. */
 import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
-import { followBalances } from '#legacy/runtime/profile/balances';
+import { followBalances, withBalancesNow } from '#legacy/runtime/profile/balances';
 import { type Account, accountBy } from '#legacy/runtime/profile/profile';
 import { offerPayers } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
@@ -45,8 +45,9 @@ export function showSetUp(told: SetUp, beginning: Beginning = {}): void {
   if (!accountId || !targetId) tellPlanned();
   callHederTab('pnt-setup-tab', menuRows.setUp);
   onPick(destination, chooseTarget);
-  followBalances(fieldWithId(destination), setUp.ownAccounts ?? [], (ownAccounts) => {
-    road.state.setUp = { ...road.state.setUp, ownAccounts };
+  followBalances(fieldWithId(destination), () => {
+    const [payers, targets] = [withBalancesNow(accounts), withBalancesNow(setUp.ownAccounts)];
+    road.state.setUp = { ...road.state.setUp, accounts: payers, ownAccounts: targets };
   });
   offerPayers(source, accounts, { chosen: accountId, take: changePayer });
   if (targetId)

@@ -164,6 +164,7 @@ const askForLists = (goOn: (lists: Pick<Trade, 'orderTypes' | 'payers'>) => void
 const refuse = lookAgain(() =>
   follow(road.state.flow.ask({ ...listsStep(), viewmode: 'popup' }), (reply) => {
     trade().payers = payersIn(reply);
+    offerPayers(payerIn());
     drawFacts();
   }),
 );
@@ -252,16 +253,7 @@ function drawOrder(): void {
   const payer = payerIn() ?? onlyOne(payers);
   draw('tradeOrder', renderOrder(view));
   if (quantity) fillAmount(fields.quantity, quantity);
-  offer(fields.payer, {
-    title: payerLabel(),
-    options: payers.map(({ acctUuid, acctNumber, balance, currency }) => ({
-      value: acctUuid,
-      label: acctNumber,
-      amount: balance ? showMoney(balance, currency) : undefined,
-    })),
-    chosen: payer?.acctUuid ?? '',
-    take: drawFacts,
-  });
+  offerPayers(payer);
   const types = orderTypesFor(action, orderTypes);
   offer(fields.type, {
     title: texts.orderType,
@@ -275,6 +267,18 @@ function drawOrder(): void {
   });
   takeType(foremost(types));
 }
+
+const offerPayers = (chosen?: Payer): void =>
+  offer(fields.payer, {
+    title: payerLabel(),
+    options: trade().payers.map(({ acctUuid, acctNumber, balance, currency }) => ({
+      value: acctUuid,
+      label: acctNumber,
+      amount: balance ? showMoney(balance, currency) : undefined,
+    })),
+    chosen: chosen?.acctUuid ?? '',
+    take: drawFacts,
+  });
 
 const payerLabel = () => (trade().action === 'SELL' ? texts.payInto : texts.payFrom);
 
