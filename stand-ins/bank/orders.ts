@@ -33,13 +33,9 @@ export function orders<Order>() {
   function waiting(call: AnyCall) {
     const found = openFor(call).get(keyIn(call));
     if (!found)
-      throw new Refusal(
-        'NO_OPEN_ORDER',
-        'This may have been done already. Please look before you start again.',
-        {
-          status: 410,
-        },
-      );
+      throw new Refusal('NO_OPEN_ORDER', 'This may be done already. Please look before you go on.', {
+        status: 410,
+      });
     return found;
   }
 
