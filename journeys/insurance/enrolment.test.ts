@@ -83,7 +83,7 @@ it('insures a customer of Hong Kong by the bundle', async () => {
   const before = Number(balance('Everyday Account'));
   bank.trouble('insuranceBundle/reviewAndConfirm', 'refusal');
   await press('Confirm and pay');
-  await read(/^We cannot do this for you/);
+  await read(/^That didn't work/);
   await look('refused');
   await answer('Close');
   await button('Confirm and pay').dblclick();

@@ -75,7 +75,7 @@ it('takes out a health plan that suits the customer', async () => {
   bank.trouble('healthPlan/takeOut', 'refusal');
   await press('Agree and pay');
   await giveCodeByMessage();
-  await read(/^We cannot do this for you/);
+  await read(/^That didn't work/);
   await look('refused');
   await answer('Close');
   await press('Continue to the terms');
