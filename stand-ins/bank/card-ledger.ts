@@ -173,7 +173,7 @@ export function payByPoints(
   if (points > card.points)
     throw new Refusal(
       'NOT_ENOUGH_POINTS',
-      'There is no longer enough on this card for it. Please choose again.',
+      'This card no longer has enough for it. Please choose again.',
     );
   for (const { posting, amount } of paid) {
     const description = `Points for ${posting.counterpart}`;

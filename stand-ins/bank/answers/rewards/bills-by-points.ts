@@ -164,7 +164,7 @@ export const billsByPoints: Answers = {
       if (points !== call.body.points)
         throw new Refusal('BAD_AMOUNT', 'The bill has changed. Please open it again.');
       if (card.points < points)
-        throw new Refusal('NOT_ENOUGH_POINTS', 'There is no longer enough on this card for this bill.');
+        throw new Refusal('NOT_ENOUGH_POINTS', 'This card no longer has enough for this bill.');
       books.checkFunds(card, new Big(0));
 
       const [amount, biller] = [amountOn(enrolment, call), merchant.merchantDescription];

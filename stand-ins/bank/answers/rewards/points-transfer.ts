@@ -111,7 +111,7 @@ export const pointsTransfer: Answers = {
       if (points > card.points)
         throw new Refusal(
           'NOT_ENOUGH_POINTS',
-          'There is no longer enough on this card for it. Please choose again.',
+          'This card no longer has enough for it. Please choose again.',
         );
 
       customer.books.post({
