@@ -65,11 +65,13 @@ function reasonOf({ customCode }: CallFailure, { refusals, Err_NoReason }: Texts
             @if (refusal && asked.action === 'lock') {
               <call-us [text]="texts.Txt_Call" />
             }
-            <zorv-button
-              [text]="texts[asked.action].Btn_Yes"
-              [spinnerBtn]="change.isBusy"
-              (onTapEmitter)="send(texts)"
-            />
+            @if (change.refusal?.customCode !== 'WRONG_STATUS') {
+              <zorv-button
+                [text]="texts[asked.action].Btn_Yes"
+                [spinnerBtn]="change.isBusy"
+                (onTapEmitter)="send(texts)"
+              />
+            }
             <button type="button" class="button button-quiet" (click)="actions.cancel()">
               {{ texts.Btn_No }}
             </button>

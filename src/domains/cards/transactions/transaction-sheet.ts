@@ -351,8 +351,11 @@ export class TransactionSheet {
     this.cancellation
       .send(this.calls.cancellation(card, transaction, texts.Txt_WhereToLook))
       .subscribe((outcome) => {
-        if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_NotCancelled;
         if (outcome.kind === 'unknown') this.close();
+        if (outcome.kind !== 'refused') return;
+        this.error = reasonIn(outcome.why, texts) ?? texts.Err_NotCancelled;
+        // It may have been cancelled elsewhere.
+        this.journal.refreshAPICardTxnsList(card.encodedCardNumber).subscribe({ error: () => {} });
       });
   }
 

@@ -24,16 +24,12 @@ export abstract class PayNowProvider extends LumoraProviderBase {
         return 'done';
       },
       failed: (why) => {
-        this.lookAgain();
+        this.road.lookAgain(this.api.managePayNowProxyList(), (list) => ({
+          ...list,
+          proxy: list.accountProxyDetails.find(({ proxyId }) => proxyId === this.road.state.proxy?.proxyId),
+        }));
         return { key: 'refused', args: { reason: this.reasonFor(why) } } as const;
       },
-    });
-  }
-
-  private lookAgain(): void {
-    this.road.lookAgain(this.api.managePayNowProxyList(), (list) => {
-      const { proxy: before } = this.road.state;
-      return { ...list, proxy: list.accountProxyDetails.find(({ proxyId }) => proxyId === before?.proxyId) };
     });
   }
 
