@@ -171,10 +171,7 @@ export function payByPoints(
   const prices = paid.map(({ price }) => price);
   const points = sum(prices).toNumber();
   if (points > card.points)
-    throw new Refusal(
-      'NOT_ENOUGH_POINTS',
-      'This card no longer has enough for it. Please choose again.',
-    );
+    throw new Refusal('NOT_ENOUGH_POINTS', 'This card no longer has enough for it. Please choose again.');
   for (const { posting, amount } of paid) {
     const description = `Points for ${posting.counterpart}`;
     books.post({ from: 'Quenlo Rewards', to: card, amount, description });

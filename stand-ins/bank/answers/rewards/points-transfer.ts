@@ -109,10 +109,7 @@ export const pointsTransfer: Answers = {
       if (partnerPoints < leastTransfer)
         throw new Refusal('TOO_LITTLE', 'This is less than the partner takes. Please transfer more.');
       if (points > card.points)
-        throw new Refusal(
-          'NOT_ENOUGH_POINTS',
-          'This card no longer has enough for it. Please choose again.',
-        );
+        throw new Refusal('NOT_ENOUGH_POINTS', 'This card no longer has enough for it. Please choose again.');
 
       customer.books.post({
         from: card,
