@@ -20,6 +20,5 @@ export const servicing = {
   'servicing/submitBrokerageForm': {
     body: { relationshipId: text, stockMarket: text, docIds: [text] },
     reply: { referenceNumber: text },
-    refuses: ['LOOKED_AT'],
   },
 } as const satisfies ServiceRows;

@@ -102,9 +102,6 @@ export const transactionCorner = {
       'INSUFFICIENT_FUNDS',
       'OVER_LIMIT',
       'NOT_ACTIVE',
-      'ACCOUNT_CLOSED',
-      'NOT_CONVERTIBLE',
-      'DOCUMENTS_UNREAD',
     ],
   },
   /** Declines an order. */

@@ -108,12 +108,12 @@ export const isLapsed = (error: unknown): boolean => error instanceof CallFailur
 
 /** The words that a page has for what the bank refuses, by its codes. */
 export interface RefusalTexts {
-  readonly Txt_Refusals: Readonly<Record<string, string>>;
+  readonly Txt_Refusals?: Readonly<Record<string, string>>;
   readonly Err_Offline?: string;
 }
 
 /** What any service may refuse. A page has words of its own only where it can say more. */
-export const usualReasons: RefusalTexts['Txt_Refusals'] = {
+export const usualReasons: Readonly<Record<string, string>> = {
   INSUFFICIENT_FUNDS: 'There is not enough money in this account.',
   accountsWithInsufficientFunds: 'There is not enough money in this account.',
   OVER_LIMIT: 'This is more than your limit allows.',
@@ -129,7 +129,7 @@ export const usualReasons: RefusalTexts['Txt_Refusals'] = {
 export function knownReasonIn(why: unknown, { Txt_Refusals, Err_Offline }: RefusalTexts): string | undefined {
   if (!(why instanceof CallFailure)) return undefined;
   const { status, customCode } = why;
-  return status === null ? Err_Offline : (Txt_Refusals[customCode] ?? usualReasons[customCode]);
+  return status === null ? Err_Offline : (Txt_Refusals?.[customCode] ?? usualReasons[customCode]);
 }
 
 /** Why the bank has not done something, in its own words where there are no others. */
