@@ -13,7 +13,6 @@ export const servicing = {
       onlineEducation: maybe({ assessmentDate: text, score: number }),
     },
     reply: { referenceNumber: text },
-    refuses: ['TOO_MANY_CHANGES'],
   },
 
   /** The application for a securities account where the bank takes it on paper: the form, and what proves it. */

@@ -7,7 +7,11 @@ import type { AccountKind } from './records';
 
 /** Refuses who can't open an account in the app. */
 export function checkEligible({ books, childhood }: Customer): void {
-  if (childhood) throw new Refusal('TOO_YOUNG', 'Only adults open accounts.');
+  if (childhood)
+    throw new Refusal(
+      'TOO_YOUNG',
+      'You can open accounts of your own once you are of age and have taken over your account.',
+    );
   if (books.accounts('current', 'savings').length === 0)
     throw new Refusal('NO_ACCOUNT_YET', 'The first account is opened at a branch.');
 }
