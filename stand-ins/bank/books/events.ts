@@ -110,7 +110,7 @@ export function takeSeats(
   const seats = seatsOf(customer).get(id);
   if (!event || !seats) throw new Refusal('NO_SUCH_EVENT', 'There is no such event.');
   if (version !== seats.version)
-    throw new Refusal('CHANGED_SINCE', 'Your reservation has changed meanwhile.');
+    throw new Refusal('CHANGED_SINCE', 'You have changed this reservation elsewhere.');
   if (event.date < today()) throw new Refusal('EVENT_OVER', 'This event is over.');
   if (seats.count > 0 && today() > addDays(event.date, -notice))
     throw new Refusal('TOO_LATE', 'The event is too near to change your reservation.');
