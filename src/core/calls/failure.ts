@@ -117,10 +117,6 @@ export const usualReasons: Readonly<Record<string, string>> = {
   INSUFFICIENT_FUNDS: 'There is not enough money in this account.',
   accountsWithInsufficientFunds: 'There is not enough money in this account.',
   OVER_LIMIT: 'This is more than your limit allows.',
-  WRONG_STATUS: 'Your card has changed in the meantime. Please have a look at it.',
-  NOT_ACTIVE: "This card or account can't be used right now.",
-  CONTROL_ON: 'Parental control is on: only your parent can change this.',
-  CONTROL_OFF: 'Parental control is off: only your child can change this.',
   CHALLENGE_OVER: "You haven't confirmed it with a code, so nothing has changed.",
   NOT_SIGNED: "You haven't signed it, so nothing has changed.",
 };

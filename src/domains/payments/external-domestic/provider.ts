@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
 import { fillIn, holdsWords, joined } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
@@ -56,17 +56,12 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
 
   protected getPayable() {
     return this.api.getAccounts().pipe(
-      map((accounts) => {
-        this.form.set({ accounts });
-        return this.receiversIn(accounts);
-      }),
+      tap((accounts) => this.form.set({ accounts })),
+      map(this.receiversIn),
     );
   }
 
-  /** Somebody new is on no list. */
-  protected override asListed(before: Receiver): Receiver {
-    return { ...before, sources: this.form.need('accounts').sourceAccounts };
-  }
+  protected override payersOf = () => this.form.need('accounts').sourceAccounts;
 
   hasPayees = () => this.road.live(({ destinations }) => Boolean(destinations?.length));
 
@@ -228,7 +223,6 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
     payees.map((payee) => this.receiver(payee));
 
   private receiver(payee: SavedPayee): Receiver {
-    const { sourceAccounts } = this.form.need('accounts');
     const { minAmtValue, maxAmtValue } = this.lumoraRules.externalDomesticRule?.amountEntryPage.amount ?? {};
     const { payeeName, payeeNickName, billRefNumber } = payee;
     const { bankName } = payee.bankDetails;
@@ -239,7 +233,7 @@ export class ExternalDomesticFdm extends NewPayeeProvider {
       payeeName,
       bankName,
       currency: this.appUtils.getLocalCurrency(),
-      sources: sourceAccounts,
+      sources: this.payersOf(),
       facts: [
         ...(payeeName === payeeNickName ? [] : [{ title: this.payeeText.Lbl_payeeName, value: payeeName }]),
         { title: this.payeeText.Lbl_Bank, value: bankName },

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
 import { numberToCall } from '#business/call-us';
@@ -86,16 +86,9 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
 
   protected getPayable() {
     return this.fps.getDetails().pipe(
-      map((details) => {
-        this.form.set({ details });
-        return this.payeesIn(details);
-      }),
+      tap((details) => this.form.set({ details })),
+      map(this.payeesIn),
     );
-  }
-
-  /** Of whom he pays, the bank may have said more since it has listed him, if it lists him. */
-  protected override asListed(before: FpsPayee): FpsPayee {
-    return { ...before, sources: this.payers };
   }
 
   isBegun = () => this.form.has('details');
@@ -260,7 +253,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
   private payeesIn = ({ payeeAccounts = [] }: TransferDetails): readonly FpsPayee[] =>
     payeeAccounts.map((payee) => this.destinationOf(payee, false));
 
-  private get payers(): readonly Source[] {
+  protected override payersOf(): readonly Source[] {
     return this.form.need('details').sourceAccounts.map(({ accountNumber, currencyCode, ...account }) => ({
       ...account,
       displayAccountNumber: accountNumber,
@@ -278,7 +271,7 @@ export abstract class FpsPaymentFdm extends PaymentProvider<FpsPayee> {
       displayAccountNumber: shownNumber(payee),
       currency: currencies[0] ?? '',
       facts: [],
-      sources: this.payers,
+      sources: this.payersOf(),
     };
   }
 }

@@ -24,22 +24,18 @@ export abstract class PayNowProvider extends LumoraProviderBase {
         return 'done';
       },
       failed: (why) => {
-        this.lookAgain();
+        this.road.lookAgain(this.api.managePayNowProxyList(), (list) => ({
+          ...list,
+          proxy: list.accountProxyDetails.find(({ proxyId }) => proxyId === this.road.state.proxy?.proxyId),
+        }));
         return { key: 'refused', args: { reason: this.reasonFor(why) } } as const;
       },
     });
   }
 
-  private lookAgain(): void {
-    this.road.lookAgain(this.api.managePayNowProxyList(), (list) => {
-      const { proxy: before } = this.road.state;
-      return { ...list, proxy: list.accountProxyDetails.find(({ proxyId }) => proxyId === before?.proxyId) };
-    });
-  }
-
   /**
    * The market's rules name the text for a code, or none where the title says it all. Else it stands under the code
-   * itself.
+   * itself, or is the bank's.
    */
   private reasonFor({ status, customCode, customMessage }: CallFailure): string {
     // Where no server was reached, none has said why.
@@ -48,7 +44,7 @@ export abstract class PayNowProvider extends LumoraProviderBase {
     const codes = this.lumoraRules.payNowRule?.errorPageConfig?.errorCodes;
     const named = codes?.find(({ errorCode }) => errorCode === customCode);
     if (named) return words[named.errorMsg] ?? '';
-    return words[customCode] ?? this.errorText.Txt_Failed;
+    return words[customCode] ?? (customMessage || this.errorText.Txt_Failed);
   }
 
   protected getPayNowBtnClickSiteCatalyst(page: string, button: string) {

@@ -104,6 +104,8 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   protected abstract paymentOf(order: PaymentOrder<To>): Plan<Receipt>;
   /** What can be paid by now, and from which accounts. */
   protected abstract getPayable(): Observable<readonly To[]>;
+  /** Which accounts pay him, where he may be somebody new, or the bank has said more of him than its list has. */
+  protected payersOf?(destination: To): readonly Source[];
   /** Whether all is there that a payment has to say beside its amount. */
   protected isSaid = (): Observable<boolean> => of(true);
   /** What the review shows beside the lines that all payments have. */
@@ -116,7 +118,10 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   isPaid = () => this.road.has('paid');
   isLocal = () => this.road.live((state) => !isExchanged(state));
   isExchanged = () => this.road.live(isExchanged);
-  lacksRate = () => this.withQuote((_, quoted) => quoted.kind === 'failed' && !this.isLasting(quoted.why));
+  lacksRate = () =>
+    this.withQuote(
+      (state, quoted) => isExchanged(state) && quoted.kind === 'failed' && !this.isLasting(quoted.why),
+    );
   /** Until the rate for this very amount is there, nothing can be paid. */
   canPay = () =>
     combineLatest([
@@ -157,14 +162,10 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
   /** What the customer has chosen stays, with what he has and owes by now. An account that is gone pays no more. */
   protected renewed(destinations: readonly To[]) {
     const { destination: before, source: payer } = this.road.state;
-    const listed = destinations.find(({ accountId }) => accountId === before?.accountId);
-    const destination = before && this.asListed(before, listed);
+    const listed = destinations.find(({ accountId }) => accountId === before?.accountId) ?? before;
+    const destination = before && this.payersOf ? { ...before, sources: this.payersOf(before) } : listed;
     const source = destination?.sources.find(({ accountId }) => accountId === payer?.accountId);
     return { destinations: destinations.filter(hasSource), destination, source };
-  }
-
-  protected asListed(before: To, listed = before): To {
-    return listed;
   }
 
   destinations = (): Observable<readonly (Line & Tap<string>)[] | undefined> =>

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { map } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { memberAt } from '#base/member-at';
 import { currencyDecimals } from '#base/money';
 import { behindMask, fillIn, joined } from '#base/text';
@@ -9,7 +9,7 @@ import { isSameAccount } from '#core/stores/customer-profile';
 import { cta, withCountryCode } from '#lumora/builders';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
-import { isLater, type PaymentOrder, type Source, type Wish } from '../shared/payment';
+import { isLater, type PaymentOrder, type Wish } from '../shared/payment';
 import { transactionPendingReview } from '../shared/pending-review';
 import {
   isPaymentPriotyAlertApplicable,
@@ -72,16 +72,9 @@ export class PaymentFdm extends TransferFormProvider {
 
   protected getPayable() {
     return this.transfers.getAccounts().pipe(
-      map((accounts) => {
-        this.form.set({ accounts });
-        return this.destinationsIn(accounts);
-      }),
+      tap((accounts) => this.form.set({ accounts })),
+      map((accounts) => this.destinationsIn(accounts)),
     );
-  }
-
-  /** The list knows less of him than his details, and of somebody new nothing. */
-  protected override asListed(before: TransferDestination): TransferDestination {
-    return { ...before, sources: this.payersOf(before.flow, before.accountId) };
   }
 
   areUntold = () => this.form.live(({ accounts }) => accounts !== undefined && !accounts.destinations);
@@ -307,7 +300,7 @@ export class PaymentFdm extends TransferFormProvider {
   }
 
   /** No account pays itself. */
-  private payersOf(flow: Flow, id: string): readonly Source[] {
+  protected override payersOf({ flow, accountId: id }: Pick<TransferDestination, 'flow' | 'accountId'>) {
     const { sourceAccounts } = this.form.need('accounts');
     return sourceAccounts.filter(
       ({ accountId }) => flow !== 'PT0' || !isSameAccount(this.profile, accountId, id),
@@ -317,12 +310,12 @@ export class PaymentFdm extends TransferFormProvider {
   private destinationsIn({ destinations = [] }: TransferAccounts): readonly TransferDestination[] {
     return (
       destinations
-        .map(({ id, payeeNickName, ...destination }) => ({
+        .map(({ id: accountId, payeeNickName, ...destination }) => ({
           ...destination,
-          accountId: id,
+          accountId,
           accountName: payeeNickName ?? destination.payeeName,
           currency: destination.currencies[0] ?? this.appUtils.getLocalCurrency(),
-          sources: this.payersOf(destination.flow, id),
+          sources: this.payersOf({ ...destination, accountId }),
           facts: this.factsOf(destination.bankName),
         }))
         // Whoever was saved last stands among those who are paid in the same way.

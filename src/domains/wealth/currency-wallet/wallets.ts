@@ -1,6 +1,6 @@
 import { refusal, CallFailure } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
-import { map, of, switchMap } from 'rxjs';
+import { map, of, skip, switchMap, take } from 'rxjs';
 import { readPositive } from '#base/money';
 import { isNo, isSet } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
@@ -150,11 +150,13 @@ export class NwalletApiService extends ApiBase {
     return this.api.getMultiCurrencyAccountEligibility();
   }
 
-  /** As they are after a change elsewhere. Where one card alone can have a wallet, his profile says whether it has. */
+  /** After the bank's no. His profile is on its way then: it may have to say whether the card has a wallet. */
   cardsAnew() {
-    return this.api.hasSeveral
-      ? this.cards()
-      : this.profiles.updateCustomer().pipe(switchMap(() => this.cards()));
+    return this.profiles.getCustomerProfile().pipe(
+      skip(1),
+      take(1),
+      switchMap(() => this.cards()),
+    );
   }
 
   enrolment(

@@ -67,10 +67,8 @@ export class TqnOrdersRoad extends PageRoad<Road> {
   }
 
   openOrder(order: StockOrderRecord, details: OrderDetails): void {
-    const { orderStatus: securitiesBrokerageOrderStatus = order.securitiesBrokerageOrderStatus } = details;
     this.set({
-      order: { ...order, securitiesBrokerageOrderStatus },
-      details,
+      ...standing(order, details),
       reviewed: undefined,
       change: new Submission(this.scope),
       cancellation: new Submission(this.scope),
@@ -88,6 +86,15 @@ export class TqnOrdersRoad extends PageRoad<Road> {
     });
   }
 }
+
+/** As the bank has it by now. */
+export const standing = (order: StockOrderRecord, details: OrderDetails) => ({
+  order: {
+    ...order,
+    securitiesBrokerageOrderStatus: details.orderStatus ?? order.securitiesBrokerageOrderStatus,
+  },
+  details,
+});
 
 export const isAtMarket = ({ price, securityBrokerageOrderType: type }: StockOrderRecord): boolean =>
   !price && type?.includes('MARKET') === true;

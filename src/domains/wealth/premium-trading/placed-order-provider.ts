@@ -11,7 +11,7 @@ import { codeBeside, showCount, showSharePrice } from '../shared/stock-lines';
 import type { StockOrderRecord } from '../shared/stock-records';
 import { PremiumClient } from './client';
 import { failed } from './failures';
-import { isAtMarket, named, showPrice, TqnOrdersRoad } from './orders-road';
+import { isAtMarket, named, showPrice, standing, TqnOrdersRoad } from './orders-road';
 import { type OrderDetails, PremiumTrades } from './premium-trades';
 import * as tags from './tags';
 import { cancellationText, errorText, orderText, ordersText } from './texts';
@@ -192,7 +192,7 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
         this.road.set({ reviewed });
         return 'review';
       },
-      failed: (why) => this.fail(why),
+      failed: (why) => this.refuse(why),
     });
   }
 
@@ -225,7 +225,7 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
         });
         return 'changed';
       },
-      failed: (why) => this.fail(why),
+      failed: (why) => this.refuse(why),
     });
   }
 
@@ -247,7 +247,7 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
         });
         return 'cancelled';
       },
-      failed: (why) => this.fail(why),
+      failed: (why) => this.refuse(why),
     });
   }
 
@@ -277,6 +277,15 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
   private priceOf(order: StockOrderRecord): string | undefined {
     if (order.price) return showPrice(order, order.price, this.appUtils);
     return isAtMarket(order) ? this.text.Txt_MarketPrice : undefined;
+  }
+
+  /** Its order may have been carried out or cancelled meanwhile, also where the bank gives no reason. */
+  private refuse(why: CallFailure) {
+    const { accountId, orderReferenceNumber } = this.road.need('order');
+    this.road.lookAgain(this.trades.getOrderDetails(accountId, orderReferenceNumber), (details) =>
+      standing(this.road.need('order'), details),
+    );
+    return this.fail(why);
   }
 
   private readonly money = (currency: string, amount?: Decimal) =>

@@ -136,7 +136,7 @@ export class WalletSettingsComponent {
   protected readonly linkedTo = linkedTo;
   /** After an unknown outcome, this is where the customer looks. */
   protected readonly cards = new Loading(() =>
-    (this.submission.outcome ? this.wallets.cardsAnew() : this.wallets.cards()).pipe(
+    (this.submission.refusal ? this.wallets.cardsAnew() : this.wallets.cards()).pipe(
       tap((cards) => {
         if (this.submission.isSpent) this.submission.renew();
         this.show(cards.find(({ cardId }) => cardId === this.card?.cardId) ?? proposed(cards, hasWallet));
