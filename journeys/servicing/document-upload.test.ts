@@ -56,7 +56,7 @@ it('sends documents about two accounts, once all of them have room', async () =>
   await add('contract of sale, signed by both of us.pdf', 2000);
   await read(/^Too large beside the others/);
   await add('notes.txt', 1, 'Dear bank');
-  await read(/^We cannot read files of this kind/);
+  await read(/^We can.t read files of this kind/);
   expect(await button('Submit').isDisabled()).toBe(true);
   await page.setViewportSize({ width: 320, height: 800 });
   await look('documents with faults');

@@ -24,7 +24,6 @@ const hindrances = [
   // The account can't pay.
   'INSUFFICIENT_FUNDS',
   'OVER_LIMIT',
-  'NOT_ACTIVE',
   // It was carried out or cancelled in the meantime, or its review is too old.
   'NO_OPEN_ORDER',
 ] as const;

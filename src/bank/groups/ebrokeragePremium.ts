@@ -12,7 +12,7 @@ const foundStocks = {
 };
 
 /** The account can't pay. */
-const hindrances = ['INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'NOT_ACTIVE'] as const;
+const hindrances = ['INSUFFICIENT_FUNDS', 'OVER_LIMIT'] as const;
 
 /** What the bank has made of an order. Nothing happens before its `controlFlowId` is confirmed. */
 const reviewedOrder = {
