@@ -85,7 +85,7 @@ it('closes an account from the settings, and moves its money to another one', as
   await press('Proceed');
   await read('I save elsewhere', dialog());
   await look('question');
-  bank.trouble(update, new Refusal('BALANCE_CHANGED', ''));
+  bank.trouble(update, new Refusal('BALANCE_CHANGED', 'The balance has changed.'));
   await press('Confirm');
   await passStepUp(page.getByText(/The balance has changed/));
   await look('refused');
@@ -102,7 +102,7 @@ it('closes an account from the settings, and moves its money to another one', as
   await read('RUB 396 650,75');
   expect(await page.getByText('Savings Account').count()).toBe(0);
   await look('afterwards');
-  expect(unexpected(/BALANCE_CHANGED/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('closes the account from whose page the customer has come', async () => {

@@ -2,7 +2,6 @@
 import { expect, it } from 'vitest';
 import { handedOver, type Prospect, prospects } from '#stand-ins/bank/books/prospects';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
-import { Refusal } from '#stand-ins/bank/refusal';
 import {
   bank,
   button,
@@ -109,7 +108,7 @@ it('proves who he is, and sends what the bank still lacks', async () => {
   expect(sent(submit)).toBe(6);
   // After each document that has arrived.
   expect(sent('fraudSignals/submit')).toBe(5);
-  expect(unexpected(/REFUSED|ERR_|WRONG_KIND/)).toEqual([]);
+  expect(unexpected(/REFUSED|ERR_/)).toEqual([]);
 });
 
 it('shows himself at a branch where his phone has no camera, and finds his application again', async () => {
@@ -142,7 +141,7 @@ it('shows himself at a branch where his phone has no camera, and finds his appli
   await press('Next');
   await title('Your appointment').waitFor();
   await lookAtBothSizes('summary');
-  bank.trouble('tradelinkBookAppointment/bookAppointmentApplicationSubmission', new Refusal('DAY_OVER', ''));
+  bank.trouble('tradelinkBookAppointment/bookAppointmentApplicationSubmission', 'refusal');
   await press('Submit');
   await title("We couldn't book this appointment").waitFor();
   await press('Close');
@@ -171,7 +170,7 @@ it('shows himself at a branch where his phone has no camera, and finds his appli
   await title('We have your application').waitFor();
   await press('Done');
   await findAgain();
-  expect(unexpected(/DAY_OVER/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('leaves no way back into his application for the next one at this phone', async () => {
@@ -224,5 +223,5 @@ it('tells a stranger nothing, and the applicant what he has begun', async () => 
   await fill({ 'Code from the message': codeByMessage });
   await press('Continue');
   await read('You have tried too often. Please call us.');
-  expect(unexpected(/REFUSED|WRONG_CODE|TOO_MANY/)).toEqual([]);
+  expect(unexpected(/REFUSED|WRONG_CODE/)).toEqual([]);
 });

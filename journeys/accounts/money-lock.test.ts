@@ -45,9 +45,9 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await press('Continue');
   await read('SGD 1,234.50', dialog());
   await look('question');
-  bank.trouble(hold, new Refusal('INSUFFICIENT_FUNDS', ''));
+  bank.trouble(hold, new Refusal('INSUFFICIENT_FUNDS', 'There is less in it now.'));
   await press('Lock it');
-  await read('There is less to lock in this account now.');
+  await read('There is less in it now.');
   await look('refused');
   await press('Close');
   await press('Continue');
@@ -70,7 +70,7 @@ it('locks money in an account, and shows everywhere that less can be spent', asy
   await read('You can lock up to SGD 30,005.50');
   await fill({ Amount: '5.5' });
   await press('Continue');
-  expect(unexpected(/INSUFFICIENT_FUNDS/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
   // What was locked just now is missing for the second request.
   refuseRepeat('moneyLock/updateHoldingAmount', 'INSUFFICIENT_FUNDS');
   await press('Lock it');

@@ -46,7 +46,7 @@ it('activates a card by its security code, with a PIN that is not easy to guess'
   expect(await button('Continue').isDisabled()).toBe(true);
   await fill({ 'Security code': '321' });
   await press('Continue');
-  await read('Information not recognized.');
+  await read('This is not the code on your card.');
   expect(await field('Security code').inputValue()).toBe('');
   await look('a wrong code');
   await fill({ 'Security code': '123' });
@@ -178,7 +178,7 @@ it('knows an ATM card by its number, and lets it pay from another account', asyn
   await title('Activate Your ATM Card').waitFor();
   await fill({ 'Card number': '5000 1234 5678 9012' });
   await press('Continue');
-  await read("We can't find a new card of yours with these details.");
+  await read("These details don't match our records.");
   await fill({ 'Card number': card?.number ?? '' });
   await press('Continue');
   await title('Choose an account').waitFor();
@@ -213,5 +213,5 @@ it('knows an ATM card by its number, and lets it pay from another account', asyn
   expect(card).toMatchObject({ status: 'active', account: { name: 'Everyday Account' } });
   await press('Done');
   await row('Lock this card').waitFor();
-  expect(unexpected(/REFUSED|CARD_NOT_RECOGNISED/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });

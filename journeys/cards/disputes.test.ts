@@ -144,6 +144,7 @@ it('reads and talks first, and hears when there is nothing to dispute', async ()
   bank.trouble('disputes/submit', new Refusal('NOT_DISPUTABLE', 'Nobody can dispute this.'));
   await press('Submit dispute');
   await title("You can't dispute this transaction").waitFor();
+  await read('Nobody can dispute this.');
   await look('not disputable');
   await press('Back to my transactions');
   await title('Transactions').waitFor();

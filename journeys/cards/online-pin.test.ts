@@ -46,7 +46,7 @@ it('sets a PIN that is not easy to guess', async () => {
     .or(page.getByRole('heading', { name: 'Robin Sample' }))
     .first()
     .waitFor();
-  expect(unexpected(/WEAK_PIN/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it("doesn't say that the old PIN holds where the bank may have set the new one", async () => {

@@ -1,7 +1,6 @@
 /** Customers enrol for a partner's insurance: the bundle, lifestyle cover and home insurance. */
 import { expect, it } from 'vitest';
 import { policiesOf } from '#stand-ins/bank/books/policies';
-import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
   balance,
@@ -82,9 +81,9 @@ it('insures a customer of Hong Kong by the bundle', async () => {
   await lookAtBothSizes('review');
   await expect.poll(letters).toContain('INSURANCE_BUNDLE');
   const before = Number(balance('Everyday Account'));
-  bank.trouble('insuranceBundle/reviewAndConfirm', new Refusal('INSUFFICIENT_FUNDS', ''));
+  bank.trouble('insuranceBundle/reviewAndConfirm', 'refusal');
   await press('Confirm and pay');
-  await read(/^There is not enough money in this account/);
+  await read(/^That didn't work/);
   await look('refused');
   await answer('Close');
   await button('Confirm and pay').dblclick();
@@ -109,7 +108,7 @@ it('insures a customer of Hong Kong by the bundle', async () => {
   expect(sent('copsOffers/offersStatus')).toBe(3);
   await page.evaluate("openDeeplink('LUMORA_INSURANCEBUNDLE', { page: 'BUNDLEFNA' })");
   await title('Protection needs').waitFor();
-  expect(unexpected(/INSUFFICIENT_FUNDS|insuranceBundle/)).toEqual([]);
+  expect(unexpected(/REFUSED|insuranceBundle/)).toEqual([]);
 });
 
 it('finds home cover again after he has looked at another product beside it', async () => {

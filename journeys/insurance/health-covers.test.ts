@@ -1,6 +1,5 @@
 /** Customers insure their health: by a health plan, and by health protection. */
 import { afterEach, expect, it } from 'vitest';
-import { Refusal } from '#stand-ins/bank/refusal';
 import {
   balance,
   bank,
@@ -26,7 +25,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-afterEach(() => expect(unexpected(/OVER_LIMIT|takeOut|no answer/)).toEqual([]));
+afterEach(() => expect(unexpected(/REFUSED|takeOut|no answer/)).toEqual([]));
 
 const letters = () => bank.customer().letters.map(({ code }) => code);
 const planned = () => bank.customer().books.scheduled.at(-1);
@@ -73,10 +72,10 @@ it('takes out a health plan that suits the customer', async () => {
   await lookAtBothSizes('review');
   await press('Continue to the terms');
   await lookAtBothSizes('terms');
-  bank.trouble('healthPlan/takeOut', new Refusal('OVER_LIMIT', ''));
+  bank.trouble('healthPlan/takeOut', 'refusal');
   await press('Agree and pay');
   await giveCodeByMessage();
-  await read(/^The first premium is more than this card's limit allows/);
+  await read(/^That didn't work/);
   await look('refused');
   await answer('Close');
   await press('Continue to the terms');

@@ -26,7 +26,7 @@ import {
   unexpected,
 } from '../support/journey';
 
-afterEach(() => expect(unexpected(/OVER_LIMIT|bookLoan|no answer/)).toEqual([]));
+afterEach(() => expect(unexpected(/REFUSED|bookLoan|no answer/)).toEqual([]));
 
 async function readAgreement(name = 'Loan agreement'): Promise<void> {
   await tapRow(name);
@@ -69,9 +69,9 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   await lookAtBothSizes('pay-out');
   await tapRow('An account at another bank');
   await fill({ 'Branch code': '999999' });
-  await read('No bank has this branch code.');
+  await read('No bank has this code.');
   await fill({ 'Branch code': '100200' });
-  await read(/^This is our own branch code/);
+  await read(/^This is our own code/);
   await look('no other bank');
   await press('Back');
   await tapRow(/^Everyday Account/);
@@ -81,10 +81,10 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   await lookAtBothSizes('review');
   await readAgreement();
 
-  bank.trouble('uvro/bookLoan', new Refusal('OVER_LIMIT', ''));
+  bank.trouble('uvro/bookLoan', new Refusal('OVER_LIMIT', 'This is more than your limit allows.'));
   await press('Get cash now');
   await giveCodeByMessage();
-  await read('This is more than your limit allows now. Please choose another amount.');
+  await read('This is more than your limit allows.');
   await look('refused');
   await press('Close');
   await button('Get cash now').dblclick();
@@ -202,7 +202,7 @@ it('asks what the customer earns, and warns him, where the bank has to', async (
   await tapRow('A mobile number');
   await fill({ 'Mobile number': '+852 6955 0190' });
   await press('Continue');
-  await read(/^We don't pay money out to this person/);
+  await read(/^We can't pay the money there\. Please/);
   await look('not there');
   await press('Close');
   await press('Choose from your contacts');

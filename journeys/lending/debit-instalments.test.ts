@@ -1,6 +1,6 @@
 /** The money for a purchase with a debit card comes back, and is paid month by month. */
 import { expect, it } from 'vitest';
-import { Refusal } from '#stand-ins/bank/refusal';
+import { notConvertible } from '#stand-ins/bank/books/instalments';
 import {
   bank,
   button,
@@ -45,10 +45,10 @@ it('spreads one purchase, once, and takes the instalments from the account', asy
   await tap(page.getByRole('checkbox', { name: /^I have read/ }));
   await lookAtBothSizes('review');
 
-  bank.trouble('debitepp/bookLoan', new Refusal('NOT_CONVERTIBLE', ''));
+  bank.trouble('debitepp/bookLoan', notConvertible());
   await press('Confirm');
   await giveCodeByMessage();
-  await read('You pay this in instalments already.');
+  await read(/^This can no longer be paid in instalments/);
   await press('Close');
   const { books } = bank.customer('demo-accounts');
   const [account] = books.accounts('current');
@@ -65,5 +65,5 @@ it('spreads one purchase, once, and takes the instalments from the account', asy
   await tapRow(/^Corner Grocer/);
   await read('0 of 6');
   await look('among the instalments');
-  expect(unexpected(/NOT_CONVERTIBLE/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });

@@ -30,7 +30,7 @@ import {
 } from '../support/journey';
 
 /** What the console says of the trouble on the way. */
-const known = /no answer|failed: 200|ERR_INVALID_HTTP_RESPONSE|REFUSED|INSUFFICIENT_FUNDS/;
+const known = /no answer|failed: 200|ERR_INVALID_HTTP_RESPONSE|REFUSED/;
 
 const booksOf = (userId: UserId) => bank.customer(userId).books;
 const cardOf = (userId: UserId = 'demo-later') => booksOf(userId).accounts('payLater')[0]!;
@@ -190,7 +190,7 @@ it('keeps the purchases in reach when no account repays them any more', async ()
   await press('Pay');
   await read('Please connect an account first');
   await press('Close');
-  expect(unexpected(/NO_PAYER/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('pays what is overdue, spreads a purchase over more months, and plans the next ones', async () => {
@@ -220,10 +220,13 @@ it('pays what is overdue, spreads a purchase over more months, and plans the nex
   await press('Pay');
   await read('Nothing was paid');
   await press('Close');
-  bank.trouble('BNPL/payment_preprocess', new Refusal('INSUFFICIENT_FUNDS', ''));
+  bank.trouble(
+    'BNPL/payment_preprocess',
+    new Refusal('INSUFFICIENT_FUNDS', 'There is not enough money in this account.'),
+  );
   await press('Continue');
   await press('Pay');
-  await read('There is not enough money in the account from which you pay back.');
+  await read('There is not enough money in this account.');
   await press('Close');
   await press('Continue');
   await button('Pay').dblclick();

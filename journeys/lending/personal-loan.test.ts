@@ -27,9 +27,7 @@ import {
 } from '../support/journey';
 
 afterEach(() =>
-  expect(
-    unexpected(/TERMS_CHANGED|REFUSED|booking|proofOfIncome|installmentSimulator|doubt|no answer/),
-  ).toEqual([]),
+  expect(unexpected(/REFUSED|booking|proofOfIncome|installmentSimulator|doubt|no answer/)).toEqual([]),
 );
 
 const customer = 'demo-accounts';
@@ -108,10 +106,10 @@ it('lends money to a customer, and collects the instalments', async () => {
   await tapRow('Key facts and terms');
   await look('terms');
   await press('I agree');
-  bank.trouble('uplxsell/booking', new Refusal('TERMS_CHANGED', ''));
+  bank.trouble('uplxsell/booking', new Refusal('TERMS_CHANGED', 'What you owe has changed in the meantime.'));
   await press('Get the loan');
   await giveCodeByMessage();
-  await read(/^What you owe has changed in the meantime/);
+  await read('What you owe has changed in the meantime.');
   await look('refused');
   await press('Close');
   await button('Get the loan').dblclick();

@@ -116,7 +116,7 @@ it('sets autopay up for a company and for an account at a bank', async () => {
   await press('OK');
   await read('Kim Harper');
   expect(inBook('Kim Harper')).toEqual([['active', '900.00', lastDay]]);
-  expect(unexpected(/NO_SUCH_ACCOUNT|ERR_|no answer/)).toEqual([]);
+  expect(unexpected(/REFUSED|ERR_|no answer/)).toEqual([]);
 });
 
 it('deletes and rejects autopay, one after the other', async () => {

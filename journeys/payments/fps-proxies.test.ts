@@ -129,7 +129,7 @@ it('links, moves, wakes and removes in the screens', async () => {
   expect(directory()['mobile']).toBe('Savings Account,Market Street Bank');
   await press('Done');
   await homeSheet().waitFor();
-  expect(unexpected(/fpsAddressing|payID|no answer|WRONG_CODE|ADRS009/)).toEqual([]);
+  expect(unexpected(/fpsAddressing|payID|no answer|REFUSED|ADRS009/)).toEqual([]);
 });
 
 it('does the same in the pages', async () => {
@@ -211,5 +211,5 @@ it('does the same in the pages', async () => {
   await press('Done');
   await press('Back');
   await title('Payments and transfers').waitFor();
-  expect(unexpected(/payID|payments|no answer|WRONG_CODE|ADRS009|REFUSED/)).toEqual([]);
+  expect(unexpected(/payID|payments|no answer|ADRS009|REFUSED/)).toEqual([]);
 });

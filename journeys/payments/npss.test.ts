@@ -147,7 +147,7 @@ it('registers, and changes what is registered', async () => {
   await lookAtBothSizes('de-registered');
   await press('Done');
   await read('Available credit');
-  expect(unexpected(/manageNPSS|REFUSED|WRONG_CODE|no answer/)).toEqual([]);
+  expect(unexpected(/manageNPSS|REFUSED|no answer/)).toEqual([]);
 });
 
 it('is in the settings, and says when no account is left to add', async () => {
@@ -164,7 +164,7 @@ it('is in the settings, and says when no account is left to add', async () => {
   await press('Confirm');
   await passStepUp(title('Verify your e-mail'));
   await fill({ Code: codeByMessage });
-  refuseRepeat('manageNPSS/verifyEmailOtp', 'NO_CODE');
+  refuseRepeat('manageNPSS/verifyEmailOtp');
   await press('Verify');
   await read("We don't know whether this went through");
   await press('OK');

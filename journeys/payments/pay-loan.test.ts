@@ -114,7 +114,10 @@ it('exchanges money at a rate that holds until the payment is made', async () =>
   const { books: held } = bank.customer();
   const dollars = held.accounts().find(({ name }) => name === 'US Dollar Account')!;
   held.post({ from: dollars, to: 'A shop', amount: '100', description: 'Purchase' });
-  bank.trouble('payments/getLoanPreprocess', new Refusal('INSUFFICIENT_FUNDS', ''));
+  bank.trouble(
+    'payments/getLoanPreprocess',
+    new Refusal('INSUFFICIENT_FUNDS', 'There is not enough money in this account.'),
+  );
   await press('Pay');
   await read('There is not enough money in this account.');
   await look('refused');

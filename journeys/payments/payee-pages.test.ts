@@ -87,7 +87,7 @@ it('saves somebody new only once the customer has accepted what his bank says to
   expect(await button('Pay').isDisabled()).toBe(true);
   await enterPayee('Robin Marsh', 'Tidewater', '319');
   await press('Pay');
-  await read(/which has 8 to 20 digits/);
+  await read(/entered as "Account number"/);
   await press('Close');
   await fill({ 'Account number': '31926819' });
   await lookAtBothSizes('new payee');

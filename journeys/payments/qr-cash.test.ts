@@ -40,7 +40,7 @@ it('gets cash from a machine, in notes that it has', async () => {
   await read('This is more than you have available in this account.');
   await fill({ Amount: '20,000' });
   await press('Scan the machine');
-  await read(/more cash than you can take in a day/);
+  await read(/more than your daily limit allows/);
   await press('Close');
   await fill({ Amount: '1,250' });
   await lookAtBothSizes('amount');
@@ -76,7 +76,7 @@ it('gets cash from a machine, in notes that it has', async () => {
   expect(sent('qrCash/withdraw')).toBe(1);
   expect(taken()).toEqual(['-1000.00']);
   await press('Done');
-  expect(unexpected(/OVER_DAY|UNKNOWN_CODE/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('leads from scan and pay to cash, and says when nobody knows whether it was paid out', async () => {
@@ -92,7 +92,7 @@ it('leads from scan and pay to cash, and says when nobody knows whether it was p
   bank.trouble('qrCash/withdraw', new Refusal('NO_NOTES', 'Others were faster.'));
   await press('Withdraw HKD 500.00');
   await giveCodeByMessage();
-  await read(/run out of the notes/);
+  await read('Others were faster.');
   await press('Close');
   bank.trouble('qrCash/withdraw', 'lost');
   await press('Withdraw HKD 500.00');

@@ -102,7 +102,7 @@ it('pays a friend from an account, and a bill whose details were checked, withou
   await answer("A friend's phone");
   await fill({ Amount: '100001' });
   await pay();
-  await read(/more than you can pay in a day/);
+  await read(/more than your daily limit allows/);
   await look('over the daily limit');
   await fill({ Amount: '500' });
   await look('friend');

@@ -148,7 +148,7 @@ it('pays somebody at another bank, at the speed that he has paid for', async () 
   await tapRow(/Something else/);
   await press('Next');
   await press('Pay');
-  await passStepUp(page.getByText("So much can't be sent at once."));
+  await passStepUp(page.getByText("So much can't be sent at once. Please choose another speed."));
   await look('refused');
   await press('Close');
   await press('Back');
@@ -195,9 +195,9 @@ it('sends money abroad, in the currency of the country or by wire', async () => 
   await press('Next');
   await read('EUR 123,45');
   await look('review abroad');
-  bank.trouble('payments/transferPreprocess', new Refusal('EXCEEDED_LIMITS', ''));
+  bank.trouble('payments/transferPreprocess', new Refusal('EXCEEDED_LIMITS', 'Over your limit.'));
   await press('Pay');
-  await read('This is more than you can send in a day.');
+  await read('Over your limit.');
   await press('Close');
   await read(/It holds for/);
   await press('Pay');

@@ -307,13 +307,15 @@ describe('a customer', () => {
   });
 
   it.each([
-    ['demo-child', 'TOO_YOUNG'],
-    ['demo-cards', 'NO_ACCOUNT_YET'],
-  ])('opens no account in the app as %s', async (userId, code) => {
+    ['demo-child', /of age/],
+    ['demo-cards', /at a branch/],
+  ])('opens no account in the app as %s', async (userId, why) => {
     const app = await openApp();
     await app.signOn(userId, customer.password);
     for (const service of ['acqph/initAction', 'qjvaccountopening/products'])
-      expect(await app.service(service)).toMatchObject({ rs: { errorData: { code } } });
+      expect(await app.service(service)).toMatchObject({
+        rs: { errorData: { errorMsg: expect.stringMatching(why) } },
+      });
   });
 
   it('passes a step-up for one operation, one call and one visit', async () => {

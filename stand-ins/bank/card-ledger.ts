@@ -119,7 +119,10 @@ const isUnderReview = ({ isPending, counterpart, amount }: Posting): boolean =>
 export function cancelUnderReview(books: Books, card: Account, reference: unknown): void {
   const posting = books.postings(card).find((one) => one.reference === reference);
   if (!posting || !isUnderReview(posting))
-    throw new Refusal('NOT_UNDER_REVIEW', 'This transaction can no longer be cancelled.');
+    throw new Refusal(
+      'NOT_UNDER_REVIEW',
+      'We have finished looking into this transaction, so it can no longer be cancelled.',
+    );
   books.cancel(posting);
 }
 
@@ -167,10 +170,11 @@ export function payByPoints(
       discounted && amount.eq(told.transactionAmount) ? new Big(discounted) : inPoints(amount, market);
     return [{ posting, amount, price }];
   });
-  if (paid.length === 0) throw new Refusal('NOT_PAYABLE', 'Points cannot pay this transaction.');
+  if (paid.length === 0) throw new Refusal('NOT_PAYABLE', 'This has been paid in another way by now.');
   const prices = paid.map(({ price }) => price);
   const points = sum(prices).toNumber();
-  if (points > card.points) throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this.');
+  if (points > card.points)
+    throw new Refusal('NOT_ENOUGH_POINTS', 'This card no longer has enough for it. Please choose again.');
   for (const { posting, amount } of paid) {
     const description = `Points for ${posting.counterpart}`;
     books.post({ from: 'Quenlo Rewards', to: card, amount, description });

@@ -6,7 +6,7 @@ import { type Call, inGroup, type ServiceCall } from './answer';
 import { amountOf, decimalText, moneyText, rounded } from './books/amounts';
 import { accountsToBorrowOn, leastLoan, leftToBorrow, loanPurposes } from './books/card-loans';
 import { oneOf } from '#stand-ins/bank/books/books';
-import { chosenOf, lend, type Offer, offersFor, scheduleOf } from './books/instalments';
+import { chosenOf, lend, type Offer, offersFor, scheduleOf, tooMuchForIncome } from './books/instalments';
 import { type PayOut, payOutIn } from './books/pay-outs';
 import type { Account } from './books/records';
 import { orders } from './orders';
@@ -89,11 +89,11 @@ export function cardLoanServices(kind: Kind, group: 'uvro' | 'balanceTransfer') 
     const account = accountIn(call);
     const amount = amountOf(call.body['loanAmount'], account.currency);
     if (amount.lt(leastLoan(call.market)) || amount.gt(leftToBorrow(call.customer.books, account)))
-      throw new Refusal('BAD_LOAN', 'We cannot lend you this amount.');
+      throw new Refusal('BAD_LOAN', "We can't lend you this amount. Please choose another one.");
     const offers = offersFor(kind, account, amount).filter((offer) => fitsIncome(call, offer));
     if (offers.length === 0) {
       told(call.session.visit).isTooLittle = true;
-      throw new Refusal('TOO_MUCH_FOR_INCOME', 'The instalments would take too much of what you earn.');
+      throw tooMuchForIncome();
     }
     return offers;
   }
@@ -106,7 +106,8 @@ export function cardLoanServices(kind: Kind, group: 'uvro' | 'balanceTransfer') 
     if (isDebt ? disbursement.disbursalType !== 'BANK_ACCOUNT' : !loanPurpose)
       throw new Refusal('BAD_LOAN', 'The bank cannot read this.', { status: 400 });
     const type = loanTypesOf(call, account).find((one) => one === selectedLoanType);
-    if (selectedLoanType && !type) throw new Refusal('BAD_LOAN', 'There is no such loan on this account.');
+    if (selectedLoanType && !type)
+      throw new Refusal('BAD_LOAN', "We can't lend you this on your account any more. Please begin again.");
     const payOut = payOutIn(call, disbursement, account.currency);
     const price = (one: Big) => moneyText(one, account.currency, call.market);
     const userAgreement = await pdfBinary(isDebt ? 'Agreement on a balance transfer' : 'Loan agreement', [
@@ -166,8 +167,7 @@ export function cardLoanServices(kind: Kind, group: 'uvro' | 'balanceTransfer') 
       const account = accountIn(call);
       const income = amountOf(call.body['monthlyIncome'], account.currency);
       const least = offersFor(kind, account, leastLoan(call.market)).map(({ instalment }) => instalment);
-      if (least.every((instalment) => instalment.gt(income.times(shareOfIncome))))
-        throw new Refusal('TOO_MUCH_FOR_INCOME', 'The instalments would take too much of what you earn.');
+      if (least.every((instalment) => instalment.gt(income.times(shareOfIncome)))) throw tooMuchForIncome();
       Object.assign(told(call.session.visit), { income, isTooLittle: false });
       return {};
     },

@@ -36,11 +36,13 @@ export function sendCodeTo(call: Call, address: string, change: NewValue): void 
 
 export function takeCode({ session }: Call, change: NewValue, code: string): void {
   const own = codes(session.visit);
-  if (!isSame(own.sent, change)) throw new Refusal('NO_CODE', 'No code has been sent for this change.');
+  if (!isSame(own.sent, change))
+    throw new Refusal('NO_CODE', 'This code is no longer good. Please ask for a new one.');
   if (!isSent(code)) {
-    if (++own.failures < allowedFailures) throw new Refusal('WRONG_CODE', 'This is not the code.');
+    if (++own.failures < allowedFailures)
+      throw new Refusal('WRONG_CODE', 'This is not the code. Please try again.');
     own.sent = undefined;
-    throw new Refusal('TOO_MANY_CODES', 'You have tried too often.');
+    throw new Refusal('TOO_MANY_CODES', 'You have tried too often. Please ask for a new code.');
   }
   own.sent = undefined;
   own.confirmed.set(change.profileUpdatePart, change.value);

@@ -33,7 +33,7 @@ export function orders<Order>() {
   function waiting(call: AnyCall) {
     const found = openFor(call).get(keyIn(call));
     if (!found)
-      throw new Refusal('NO_OPEN_ORDER', 'This has been confirmed already, or never reviewed.', {
+      throw new Refusal('NO_OPEN_ORDER', 'This may be done already. Please look before you go on.', {
         status: 410,
       });
     return found;

@@ -24,7 +24,8 @@ export const ageOf = ({ bornOn }: Customer): number => yearsBetween(bornOn, toda
 
 export function checkAge({ lastAge }: PartnerProduct, customer: Customer): void {
   const age = ageOf(customer);
-  if (age < 18 || age > lastAge) throw new Refusal('NOT_OFFERED', 'This insurance is not for this age.');
+  if (age < 18 || age > lastAge)
+    throw new Refusal('NOT_OFFERED', "The insurer can't offer it to you at your age.");
 }
 
 const statuses = v.object({ smokerStatus: v.picklist(['smoker', 'non-smoker']) });

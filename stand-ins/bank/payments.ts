@@ -75,7 +75,7 @@ function checkSigned(
   if (total.gt(mostUnsigned))
     throw new Refusal(
       'NO_ESIGNATURE',
-      `Without an e-signature you can send others ${String(mostUnsigned)} CNY a day.`,
+      `Without an e-signature you can send others ${String(mostUnsigned)} CNY a day. You can enable it in the settings, under security.`,
     );
 }
 
@@ -89,7 +89,11 @@ export const isOverDay = (call: Call, payment: Payment, date = today()): boolean
 /** Refuses it with the word that the service has for this. Whoever plans payments says for which day. */
 export function checkDay(call: Call, payment: Payment, code: string, date = today()): void {
   checkSigned(call, payment, paidOn(call.customer, date));
-  if (isOverDay(call, payment, date)) throw new Refusal(code, 'This is more than you can pay in a day.');
+  if (isOverDay(call, payment, date))
+    throw new Refusal(
+      code,
+      'This is more than your daily limit allows. You can change your limits in the settings.',
+    );
 }
 
 const overLimit = ({ market }: Call, limit: Big) =>

@@ -62,10 +62,9 @@ export const BNPL = {
       nextDueAmount: amount,
       lastDueDate: text,
     },
-    refuses: ['NO_SUCH_TERM'],
   },
   /** Changes the plan as reviewed. */
-  'BNPL/payment_plan_change_confirmation': { body: { controlFlowId: text }, refuses: ['NO_SUCH_TERM'] },
+  'BNPL/payment_plan_change_confirmation': { body: { controlFlowId: text } },
 
   /** Pays what is overdue of a purchase, or all that is left of it. With a key, only once that is confirmed. */
   'BNPL/payment_preprocess': {
@@ -76,12 +75,10 @@ export const BNPL = {
       paymentOption: word('PAYMENT_FULL', 'PAYMENT_OVERDUE'),
     },
     reply: { controlFlowId: text, paymentAmount: amount, referenceNumber: text },
-    refuses: ['NO_PAYER', 'INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'NOT_DUE'],
   },
   /** Pays what was reviewed. */
   'BNPL/payment_confirmation': {
     body: { controlFlowId: text },
     reply: { referenceNumber: text },
-    refuses: ['INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'NOT_DUE'],
   },
 } as const satisfies ServiceRows;

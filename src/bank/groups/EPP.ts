@@ -59,7 +59,6 @@ export const EPP = {
     uri: ['cardId'],
     body: chosenPlan,
     reply: { effectiveInterestRate: amount, annualPercentageRate: amount },
-    refuses: ['NOT_CONVERTIBLE'],
   },
 
   /** One page: of a plan that is offered, or of one that is booked, which `loanReferenceId` names. */
@@ -95,7 +94,6 @@ export const EPP = {
     uri: ['cardId'],
     body: chosenPlan,
     reply: { controlFlowId: text, userAgreement: text },
-    refuses: ['NOT_CONVERTIBLE'],
   },
 
   /** Takes the agreement that the customer has accepted. */
@@ -106,6 +104,6 @@ export const EPP = {
     uri: ['cardId'],
     body: { controlFlowId: text },
     reply: { loanReferenceId: text, installmentAmount: amount, initialInterestAmount: amount },
-    refuses: ['NOT_CONVERTIBLE', 'OVER_LIMIT'],
+    refuses: ['OVER_LIMIT'],
   },
 } as const satisfies ServiceRows;

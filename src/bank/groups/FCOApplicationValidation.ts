@@ -13,7 +13,6 @@ export const FCOApplicationValidation = {
       ETBFlow: text,
     },
     reply: { documentReferenceNumbers: [text] },
-    refuses: ['WRONG_KIND', 'TOO_LARGE', 'NO_OPEN_APPLICATION'],
   },
 
   /** Hands in the numbered files, and says what they prove. */
@@ -25,6 +24,5 @@ export const FCOApplicationValidation = {
       documentIdType: text,
       documentReferenceNumbers: [text],
     },
-    refuses: ['NO_OPEN_APPLICATION', 'NOT_UPLOADED'],
   },
 } as const satisfies ServiceRows;

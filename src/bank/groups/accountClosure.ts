@@ -52,6 +52,5 @@ export const accountClosure = {
       }),
     },
     reply: { accountClosureReferenceId: text },
-    refuses: ['BALANCE_CHANGED', 'NO_SUCH_ACCOUNT'],
   },
 } as const satisfies ServiceRows;

@@ -18,7 +18,6 @@ export const acqph = {
   'acqph/initAction': {
     body: { urn: text, controlFlowId: text },
     reply: { urn: text, controlFlowId: text },
-    refuses: ['TOO_YOUNG', 'NO_ACCOUNT_YET'],
   },
 
   /** What the customer has saved, else what the bank knows, and what he can choose from. */
@@ -77,7 +76,6 @@ export const acqph = {
         fields: { '*': maybe(text) },
       },
     },
-    refuses: ['NUMBER_IN_USE'],
   },
 
   /** The applicant has accepted the terms. */

@@ -30,7 +30,6 @@ export const acquireAddOnSupplementary = {
   'acquireAddOnSupplementary/applicationAdd': {
     body: { cardId: text, fields: anything },
     reply: application,
-    refuses: ['BAD_FIELD', 'NOT_ACTIVE'],
   },
 
   /** Takes a document. The reply says what is still missing. */
@@ -38,7 +37,6 @@ export const acquireAddOnSupplementary = {
     uri,
     body: { controlFlowId: text, documentType: text, documentName: text, documentBase64String: text },
     reply: application,
-    refuses: ['WRONG_KIND', 'TOO_LARGE'],
   },
 
   /** Removes a document. The reply says what is missing then. */
@@ -58,6 +56,5 @@ export const acquireAddOnSupplementary = {
     },
     /** Without this word the bank has the application, and no more is known. */
     reply: { applicationStatus: word('BOOKED') },
-    refuses: ['OVER_LIMIT', 'NOT_ACTIVE', 'INCOMPLETE'],
   },
 } as const satisfies ServiceRows;

@@ -28,6 +28,6 @@ export const applicationRetrieval = {
         },
       ],
     },
-    refuses: ['WRONG_CODE', 'TOO_MANY_CODES'],
+    refuses: ['WRONG_CODE'],
   },
 } as const satisfies ServiceRows;

@@ -35,12 +35,11 @@ export const bnplServicing = {
   'bnplServicing/pennyTransfer': {
     body: { accountId: text, categoryIdentifier: text, directDebitAccount },
     reply: { controlFlowId: text },
-    refuses: ['maximumAttemptsLimitExceeded', 'NO_SUCH_ACCOUNT', 'NOT_YOUR_ACCOUNT', 'UNFIT_ACCOUNT'],
+    refuses: ['maximumAttemptsLimitExceeded'],
   },
 
   /** Takes the code that has come with the penny. */
   'bnplServicing/verifyTransactionToken': {
     body: { transactionAuthenticationToken: text, controlFlowId: text },
-    refuses: ['NO_OPEN_CONNECTION'],
   },
 } as const satisfies ServiceRows;

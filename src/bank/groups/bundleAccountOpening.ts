@@ -52,7 +52,6 @@ export const bundleAccountOpening = {
       cardName: maybe(text),
     },
     reply: application,
-    refuses: ['BAD_ANSWER', 'NO_OPEN_APPLICATION'],
   },
 
   /** An application with all its answers, for who comes back to it. */
@@ -65,23 +64,20 @@ export const bundleAccountOpening = {
   /** Keeps the answers of one page. */
   'bundleAccountOpening/casa_applicationupdate': {
     body: { ...ids, pageName: text, answers: anything, isComplete: flag },
-    refuses: ['BAD_ANSWER', 'NO_OPEN_APPLICATION'],
   },
 
   /** The applicant accepts the terms, and goes on to his documents. */
   'bundleAccountOpening/casa_termsacceptance': {
     body: ids,
     reply: handOver,
-    refuses: ['BAD_ANSWER', 'NO_OPEN_APPLICATION'],
   },
 
   /** The applicant gives up his application. */
-  'bundleAccountOpening/casa_applicationcancel': { body: ids, refuses: ['NO_OPEN_APPLICATION'] },
+  'bundleAccountOpening/casa_applicationcancel': { body: ids },
 
   /** Hands in the application. */
   'bundleAccountOpening/casa_applicationfinalsubmit': {
     uri: ['applicationId'],
     body: { controlFlowId: text },
-    refuses: ['NO_OPEN_APPLICATION'],
   },
 } as const satisfies ServiceRows;

@@ -1,9 +1,6 @@
 import { amount, flag, id, loose, maybe, text, word } from '../fields';
 import type { ServiceRows } from '../rows';
 
-/** The card has changed, or is out of use. Of a child's, only the parent changes what it can do, or only the child. */
-const refuses = ['WRONG_STATUS', 'NOT_ACTIVE', 'CONTROL_ON', 'CONTROL_OFF'] as const;
-
 /** From the first to the last of these days a card doesn't work abroad. Without a last one, that has no end. */
 const days = { startDate: text, endDate: maybe(text) };
 
@@ -19,9 +16,9 @@ const amounts = {
 /** What customers settle of one card. */
 export const cardControls = {
   /** A debit card pays nothing until it is unlocked. */
-  'cards/lockDebitCard': { body: { cardId: text }, refuses },
+  'cards/lockDebitCard': { body: { cardId: text } },
   /** The card pays again. */
-  'cards/unlockDebitCard': { body: { cardId: text }, refuses },
+  'cards/unlockDebitCard': { body: { cardId: text } },
 
   /** Whether a card has yet to be introduced to the customer. It is new again once it has taken another's place. */
   'cards/firstSight': { body: { cardId: text }, reply: { value: loose } },
@@ -31,7 +28,7 @@ export const cardControls = {
   /** From when to when a card is locked abroad, now or later. */
   'cards/overseasLock': { body: { cardId: text }, reply: { locked: days } },
   /** Locks a card abroad, for some days or until the customer allows it again. */
-  'cards/lockOverseas': { body: { cardId: text, ...days }, refuses: ['NOT_ACTIVE'] },
+  'cards/lockOverseas': { body: { cardId: text, ...days } },
   /** Ends a card's lock abroad. */
   'cards/allowOverseas': { body: { cardId: text } },
 
@@ -58,7 +55,7 @@ export const cardControls = {
     reply: [{ kind: word('spending', 'withdrawal'), current: amount, maxLimit: amount }],
   },
   /** Changes one of a debit card's two limits. */
-  'debitCards/updateDailyLimit': { body: { cardId: text, kind: text, amount }, refuses },
+  'debitCards/updateDailyLimit': { body: { cardId: text, kind: text, amount } },
 
   /** The most that the customer's debit cards pay, and whether without contact: of all that are in use. */
   'cardnotpresent/Overseas_Settings': {
@@ -81,7 +78,6 @@ export const cardControls = {
       removed: [text],
       isContactless: maybe(flag),
     },
-    refuses,
   },
 
   /** The most that the customer's credit cards pay in a day unseen: of all that are in use. */
@@ -99,7 +95,6 @@ export const cardControls = {
   /** Sets what a credit card pays in a day unseen, or lifts this limit. */
   'cardnotpresent/update': {
     body: { cardId: text, isOn: flag, dailyLimit: maybe(amount) },
-    refuses: ['NOT_ACTIVE'],
   },
 
   /** Cards whose limit can be lowered for good. */
@@ -119,6 +114,5 @@ export const cardControls = {
     body: { cardId: text, creditLimit: amount },
     /** What the bank has made of it. */
     reply: { creditLimit: amount },
-    refuses: ['OUT_OF_RANGE', 'NOT_LOWERABLE'],
   },
 } as const satisfies ServiceRows;

@@ -11,10 +11,7 @@ const turn = {
 } as const;
 
 /** What he does with a card in one step. With `createPin` goes the new PIN, encrypted. */
-const act = {
-  body: { cardId: text, pin: maybe(text) },
-  refuses: ['WRONG_STATUS', 'NOT_ACTIVE', 'WEAK_PIN'],
-} as const;
+const act = { body: { cardId: text, pin: maybe(text) } } as const;
 
 /** Credit cards, by the cloaked number that the customer's profile has for them. */
 export const cards = {
@@ -97,10 +94,7 @@ export const cards = {
   'cards/pcliEligibility': { reply: { eligibilityFlag: loose } },
 
   /** A yes, where it is the security code on the card. It comes encrypted, and names the key itself. */
-  'cards/verifyCvv': {
-    body: { cardId: text, cvv: text },
-    refuses: ['CARD_NOT_RECOGNISED', 'CVV_BLOCKED'],
-  },
+  'cards/verifyCvv': { body: { cardId: text, cvv: text } },
 
   /** One page of what was paid with cards, the latest first. */
   'cards/transactions': {
@@ -178,10 +172,7 @@ export const cards = {
   },
 
   /** Cancels a transaction that the bank still looks into. */
-  'cards/cancelTransaction': {
-    body: { cardId: text, transactionReferenceId: text },
-    refuses: ['NOT_UNDER_REVIEW'],
-  },
+  'cards/cancelTransaction': { body: { cardId: text, transactionReferenceId: text } },
 
   /** The bank's report of a payment, as a PDF in Base64. Without any data there is none. */
   'cards/transactionDocument': {

@@ -21,6 +21,5 @@ export const cashRefund = {
       beneficiary: text,
     },
     reply: { reference: text },
-    refuses: ['NOT_OVERPAID'],
   },
 } as const satisfies ServiceRows;

@@ -100,7 +100,6 @@ export const certificateOfDeposit = {
         /** The account that gets the money. */
         accountId: text,
       },
-      refuses: ['TOO_LITTLE_LEFT'],
     },
     /** Pays out what was reviewed last. */
     getCodEarlyBreakConfirmScreen: {

@@ -22,14 +22,12 @@ export const checkDeposit = {
       accountType: text,
       depositToken: text,
     },
-    refuses: ['OVER_LIMIT'],
   },
 
   /** Deposits it, with the pictures that the phone has taken for the token. */
   'checkDeposit/submitCheckDeposit': {
     body: { depositToken: text, frontImage: text, rearImage: text },
     reply: { referenceNo: text },
-    refuses: ['UNREADABLE', 'OVER_LIMIT'],
   },
 
   /** The cheques that the customer has deposited, the latest first. */

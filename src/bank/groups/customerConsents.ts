@@ -11,6 +11,5 @@ export const customerConsents = {
   /** The bank may use the card's purchases from now on. */
   'customerConsents/acceptConsentOffer': {
     body: { accountId: text, consentId: text },
-    refuses: ['NO_SUCH_CONSENT'],
   },
 } as const satisfies ServiceRows;

@@ -29,7 +29,7 @@ export const debitCardActivation = {
       },
       /** Any other, and the card may not be active. */
       reply: { transID: word('crda-pin-confirm') },
-      refuses: ['CARD_NOT_RECOGNISED', 'CVV_BLOCKED', 'BAD_PIN', 'PINS_DIFFER', 'WEAK_PIN'],
+      refuses: ['CARD_NOT_RECOGNISED', 'BAD_PIN', 'PINS_DIFFER', 'WEAK_PIN'],
     },
   },
   /** Chooses the card. */

@@ -24,7 +24,7 @@ export const debitepp = {
   },
 
   /** In how many months a purchase can be paid back, the smallest instalment first. */
-  'debitepp/repaymentPlans': { uri, reply: [repaymentPlan], refuses: ['NOT_CONVERTIBLE'] },
+  'debitepp/repaymentPlans': { uri, reply: [repaymentPlan] },
 
   /** What the chosen plan comes to, with its agreement. Nothing is booked yet. */
   'debitepp/loanReview': {
@@ -35,13 +35,11 @@ export const debitepp = {
       /** A PDF, as Base64. */
       userAgreement: text,
     },
-    refuses: ['NOT_CONVERTIBLE'],
   },
 
   /** Books the plan that was reviewed. */
   'debitepp/bookLoan': {
     body: { controlFlowId: text },
     reply: { bookLoanReferenceId: text },
-    refuses: ['NOT_CONVERTIBLE', 'NO_OPEN_ORDER'],
   },
 } as const satisfies ServiceRows;

@@ -3,9 +3,6 @@ import type { ServiceRows } from '../rows';
 
 const transaction = { cardId: text, transactionReferenceId: text };
 
-/** There is nothing that the customer can do about these. */
-const hindrances = ['ALREADY_DISPUTED', 'NOT_DISPUTABLE'] as const;
-
 /** Card transactions with which customers don't agree. */
 export const disputes = {
   /** What the customer has disputed, the latest first. */
@@ -44,20 +41,17 @@ export const disputes = {
         },
       ],
     },
-    refuses: hindrances,
   },
 
   /** Takes a file. It belongs to no dispute until one is submitted with it. */
   'disputes/uploadDocument': {
     body: { documentName: text, documentBase64String: text },
     reply: { documentId: text },
-    refuses: ['TOO_LARGE', 'WRONG_KIND'],
   },
 
   /** Disputes a transaction, with all answers. */
   'disputes/submit': {
     body: { ...transaction, answers: [{ questionId: text, answer: text, documentIds: [text] }] },
     reply: { disputeReferenceId: text },
-    refuses: hindrances,
   },
 } as const satisfies ServiceRows;

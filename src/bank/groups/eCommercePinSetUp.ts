@@ -12,6 +12,5 @@ export const eCommercePinSetUp = {
     },
     /** "success". */
     document: { status: text },
-    refuses: ['WEAK_PIN', 'SAME_PIN'],
   },
 } as const satisfies ServiceRows;

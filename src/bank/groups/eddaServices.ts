@@ -82,7 +82,7 @@ const instruction = {
 const agreed = {
   body: instruction,
   reply: { mandateId: text },
-  refuses: ['DUPLICATE_RECORD', 'WRONG_STATE', 'NO_SUCH_ACCOUNT', 'NOT_ACTIVE'],
+  refuses: ['DUPLICATE_RECORD'],
 } as const;
 
 const registration = { registrationReferenceId: id, registrationStatus: loose };
@@ -94,7 +94,7 @@ const paymentPlan = {
 
 const decided = {
   body: { siKey: text },
-  refuses: ['DUPLICATE_RECORD', 'WRONG_STATE'],
+  refuses: ['DUPLICATE_RECORD'],
 } as const;
 
 export const eddaServices = {
@@ -189,7 +189,6 @@ export const eddaServices = {
       maximumAmount: amount,
       otherBank: { bankIdentifierCode: text, bankName: text, accountNumber: text },
     },
-    refuses: ['WRONG_STATE'],
   },
 
   /** Has a card paid by direct debit, or changes how. */
@@ -211,13 +210,11 @@ export const eddaServices = {
       paymentPlan: { ...paymentPlan, paymentPercentage: maybe(text) },
     },
     reply: registration,
-    refuses: ['WRONG_STATE', 'NO_SUCH_ACCOUNT', 'OVER_LIMIT'],
   },
 
   /** Ends the direct debit of a card, which the customer pays himself from then on. */
   'eddaServices/DeletedDirectDebitConfirmation': {
     body: { registrationReferenceId: text, accountId: text },
-    refuses: ['WRONG_STATE'],
   },
 
   /** Who may collect money from the customer's accounts. */

@@ -44,6 +44,5 @@ export const healthQuote = {
       campaignId: maybe(text),
     },
     reply: quotation,
-    refuses: ['NOT_OFFERED'],
   },
 } as const satisfies ServiceRows;

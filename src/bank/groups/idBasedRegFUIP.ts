@@ -7,7 +7,6 @@ export const idBasedRegFUIP = {
   'idBasedRegFUIP/userNameAvailability': {
     body: { applicationId: text, controlFlowId: text, userName: text },
     reply: { isAvailable: flag },
-    refuses: ['NO_OPEN_APPLICATION'],
   },
 
   /** Keeps the name and the password for him. Both secrets are sealed. */
@@ -20,6 +19,6 @@ export const idBasedRegFUIP = {
       /** The application. */
       referenceId: text,
     },
-    refuses: ['TAKEN', 'NO_OPEN_APPLICATION'],
+    refuses: ['TAKEN'],
   },
 } as const satisfies ServiceRows;

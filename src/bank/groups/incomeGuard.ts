@@ -31,6 +31,5 @@ export const incomeGuard = {
       consumerOrgCode: text,
     },
     reply: { externalLink: text },
-    refuses: ['HAS_COVER', 'NOT_OFFERED', 'NO_PAYER'],
   },
 } as const satisfies ServiceRows;

@@ -32,6 +32,5 @@ export const insuranceTalk = {
       sectionNumber: number,
     },
     reply: callTime,
-    refuses: ['TIME_TAKEN'],
   },
 } as const satisfies ServiceRows;

@@ -27,12 +27,10 @@ export const loanPayOut = {
   'loanPayOut/bankOfBranch': {
     body: { bsbCode: text },
     reply: { bankName: text },
-    refuses: ['NO_SUCH_BRANCH', 'OWN_BANK'],
   },
 
   /** Refused where the bank would not pay the money there. */
   'loanPayOut/validate': {
     body: { disbursement },
-    refuses: ['NO_SUCH_BRANCH', 'OWN_BANK', 'NOT_REGISTERED', 'UNABLE_TO_PROCEED'],
   },
 } as const satisfies ServiceRows;

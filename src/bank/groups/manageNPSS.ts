@@ -31,17 +31,15 @@ export const manageNPSS = {
       defaultAccId: maybe(text),
     },
     reply: registration,
-    refuses: ['WRONG_STATE'],
   },
 
   /** Takes the customer out of the scheme. */
-  'manageNPSS/manageNPSSDeleteConfirm': { reply: registration, refuses: ['WRONG_STATE'] },
+  'manageNPSS/manageNPSSDeleteConfirm': { reply: registration },
 
   /** Takes the code by which he shows that the e-mail address is his. */
   'manageNPSS/verifyEmailOtp': {
     body: { regNumber: text, verifyCode: text },
     reply: registration,
-    refuses: ['NO_CODE', 'WRONG_CODE', 'TOO_MANY_CODES'],
   },
 } as const satisfies ServiceRows;
 
@@ -56,7 +54,6 @@ export const manageNPSSForms = {
         verifyCode: text,
         proxyAccountIdType: word('EMAIL'),
       },
-      refuses: ['NO_CODE', 'TOO_MANY_CODES'],
     },
   },
 } as const satisfies FormRows;

@@ -46,7 +46,7 @@ export const me2me = {
   },
 
   /** Lets another bank take money from an account here. */
-  'me2me/giveConsent': { body: { bankCode: text, accountId: text }, refuses: ['HAS_CONSENT'] },
+  'me2me/giveConsent': { body: { bankCode: text, accountId: text } },
   /** A bank may no longer take money from here. */
-  'me2me/endConsent': { body: { consentId: text }, refuses: ['NO_CONSENT'] },
+  'me2me/endConsent': { body: { consentId: text } },
 } as const satisfies ServiceRows;

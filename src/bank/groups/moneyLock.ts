@@ -24,6 +24,5 @@ export const moneyLock = {
   'moneyLock/updateHoldingAmount': {
     body: { accountId: text, lockAmount: amount, currencyCode: text, holdReasonCode: text },
     reply: { totalLockedAmount: amount },
-    refuses: ['INSUFFICIENT_FUNDS'],
   },
 } as const satisfies ServiceRows;

@@ -22,19 +22,16 @@ const declared = {
   otherRefrence: maybe(text),
 };
 
+const reviewed = { reply: { controlFlowId: text } } as const;
+
 /**
  * The banks' network has codes such as "RPP_U106": the customer can quote the first piece, and the text for the error
  * stands under the second.
  */
-const reviewed = {
-  reply: { controlFlowId: text },
-  refuses: ['RPP_U101', 'RPP_U103', 'RPP_U110', 'INSUFFICIENT_FUNDS'],
-} as const;
-
 const confirmed = {
   body: { controlFlowId: text },
   reply: { transactionReferenceId: text },
-  refuses: ['RPP_U106', 'RPP_U110'],
+  refuses: ['RPP_U106'],
 } as const;
 
 export const moneyPuller = {
@@ -51,7 +48,6 @@ export const moneyPuller = {
   'moneyPuller/registerPayer': {
     body: { bankCode: text, accountNumber: text },
     reply: payer,
-    refuses: ['RPP_U102'],
   },
 
   /** The instruction by which money is pulled from a registered account. */
@@ -64,7 +60,7 @@ export const moneyPuller = {
   'moneyPuller/deletePayer': { body: { registrationReferenceId: text } },
 
   /** Whose number it is. */
-  'moneyPuller/verifyProxy': { body: proxy, reply: { payorName: text }, refuses: ['RPP_U101'] },
+  'moneyPuller/verifyProxy': { body: proxy, reply: { payorName: text } },
 
   /** The accounts here that can get the money, page by page. */
   'moneyPuller/getEligibleSourceAccounts': {

@@ -21,7 +21,7 @@ const link = {
 const sourceAccount = { UUID: id, accountTitle: text, accountName: text, accountNumber: text };
 
 /** "ADRS009": the directory has other particulars of the customer. "ADRS0010": there is no such link any more. */
-const refusals = ['ADRS009', 'ADRS0010', 'ALREADY_LINKED', 'NOT_ACTIVE'] as const;
+const refusals = ['ADRS009', 'ADRS0010', 'ALREADY_LINKED'] as const;
 
 /** What the customer wants of a link. */
 const wish = {
@@ -99,7 +99,7 @@ const reference = { proxyAccountIdType: kind, registrationReferenceId: text };
 
 const linked = {
   body: { proxyId: text, accountId: text },
-  refuses: ['LINKED_ELSEWHERE', 'ALREADY_LINKED', 'NOT_LINKED'],
+  refuses: ['ALREADY_LINKED'],
 } as const;
 
 export const payID = {
@@ -142,17 +142,14 @@ export const payID = {
   },
 
   /** Sends the code to an e-mail address that is to be linked. */
-  'payID/sendEmailOtp': { body: { regNumber: text }, refuses: ['NO_CODE', 'TOO_MANY_CODES'] },
+  'payID/sendEmailOtp': { body: { regNumber: text } },
   /** Takes the code: the address is linked. */
-  'payID/verifyEmailOtp': {
-    body: { regNumber: text, verifyCode: text },
-    refuses: ['NO_CODE', 'WRONG_CODE', 'TOO_MANY_CODES'],
-  },
+  'payID/verifyEmailOtp': { body: { regNumber: text, verifyCode: text } },
 
   /** Links a number of PayNow to an account. */
   'payID/payNowRegistration': { ...linked, body: { ...linked.body, nickname: maybe(text) } },
   /** Links a number to another account. */
   'payID/payNowUpdate': linked,
   /** Ends a number's link. */
-  'payID/payNowDeRegistration': { body: { proxyId: text }, refuses: ['NOT_LINKED'] },
+  'payID/payNowDeRegistration': { body: { proxyId: text } },
 } as const satisfies ServiceRows;

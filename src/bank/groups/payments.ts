@@ -66,7 +66,6 @@ const billRefusals = [
   'transactionAmountBelowMinimum',
   'transactionAmountExceedsMaximum',
   'invalidMerchant',
-  'QUOTE_ENDED',
 ] as const;
 
 const registeredBill = {
@@ -327,7 +326,7 @@ export const payments = {
       },
     },
     reply: { controlFlowId: text },
-    refuses: ['BAD_DATE', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE', 'NO_SUCH_ACCOUNT', 'QUOTE_ENDED', 'TOO_MUCH'],
+    refuses: ['INSUFFICIENT_FUNDS', 'NOT_ACTIVE'],
   },
 
   /** Pays the card, now or on the day that was chosen. */
@@ -338,7 +337,7 @@ export const payments = {
       /** Of the account that has paid. Another bank says nothing of it. */
       sourceAccount: { sourceAccountAvailableBalance: amount },
     },
-    refuses: ['INSUFFICIENT_FUNDS', 'NOT_ACTIVE', 'NO_SUCH_ACCOUNT'],
+    refuses: ['INSUFFICIENT_FUNDS', 'NOT_ACTIVE'],
   },
 
   /** The customer's loans, and the accounts that can pay them. */
@@ -376,14 +375,12 @@ export const payments = {
       standingInstruction: repeated,
     },
     reply: { controlFlowId: text },
-    refuses: ['OVERPAID', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE', 'QUOTE_ENDED', 'BAD_DATE'],
   },
 
   /** Pays the loan, now or on the day that was chosen. */
   'payments/loanPayment': {
     body: { controlFlowId: text },
     reply: { transactionReferenceId: text },
-    refuses: ['OVERPAID', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE'],
   },
 
   /** The offer to pay bills by card. Without an id there is none. */

@@ -39,12 +39,6 @@ const refusals = [
   'INVALID_SCHEDULE',
   'CUT_OFF_TIME',
   'DAILY_LIMIT',
-  'NO_ESIGNATURE',
-  'INSUFFICIENT_FUNDS',
-  'SAME_ACCOUNT',
-  'NOT_ACTIVE',
-  'INCOMPLETE',
-  'QUOTE_ENDED',
   'FX_BLOCKED',
   'CHAT_FIRST',
 ] as const;

@@ -19,20 +19,6 @@ const schedule = {
   recurrence: maybe({ frequency: word('weekly', 'monthly'), noOfPayments: maybe(number) }),
 };
 
-const preprocessed = {
-  reply: { controlFlowId: text },
-  refuses: [
-    'TOO_MUCH_AT_ONCE',
-    'EXCEEDED_LIMITS',
-    'OVER_LIMIT',
-    'NO_ESIGNATURE',
-    'INSUFFICIENT_FUNDS',
-    'NOT_ACTIVE',
-    'QUOTE_ENDED',
-    'BAD_DATE',
-  ],
-} as const;
-
 /** Somebody at another bank of the United Kingdom whom the customer has not saved. */
 const newPayeeInUk = {
   country: word('UK'),
@@ -130,7 +116,7 @@ export const paymentsTransfers = {
       quoteId: maybe(text),
       ...schedule,
     },
-    ...preprocessed,
+    reply: { controlFlowId: text },
   },
 
   /** Looks at a transfer to somebody else before anything is paid. */
@@ -152,7 +138,7 @@ export const paymentsTransfers = {
       quoteId: maybe(text),
       ...schedule,
     },
-    ...preprocessed,
+    reply: { controlFlowId: text },
   },
 
   /** Makes the transfer that was looked at, or plans it. */
@@ -160,7 +146,7 @@ export const paymentsTransfers = {
     body: { controlFlowId: text },
     reply: { transactionReferenceId: text },
     /** "transactionPendingReview": the bank has the transfer, and makes it once somebody has looked at it. */
-    refuses: ['transactionPendingReview', 'EXCEEDED_LIMITS', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE'],
+    refuses: ['transactionPendingReview'],
   },
 
   /**
@@ -193,14 +179,12 @@ export const paymentsTransfers = {
   'payments/externalDomesticAdhocNameCheck': {
     body: newPayeeInUk,
     reply: { reasonCode: word('MATCH', 'CLOSE_MATCH', 'NO_MATCH', 'OTHER_TYPE', 'NOT_CHECKED') },
-    refuses: ['BAD_FIELD', 'BAD_REFERENCE', 'PAYEE_EXISTS'],
   },
 
   /** Saves somebody, without a payment. */
   'payments/externalDomesticSavePayee': {
     body: newPayeeInUk,
     reply: payeeInUk,
-    refuses: ['BAD_FIELD', 'PAYEE_EXISTS'],
   },
 
   /** Looks at such a payment before anything is paid. */
@@ -220,22 +204,11 @@ export const paymentsTransfers = {
       recurrence: maybe({ frequency: word('weekly', 'monthly'), noOfPayments: maybe(number) }),
     },
     reply: { controlFlowId: text },
-    refuses: [
-      'OVER_LIMIT',
-      'EXCEEDED_LIMITS',
-      'INSUFFICIENT_FUNDS',
-      'NOT_ACTIVE',
-      'QUOTE_ENDED',
-      'BAD_DATE',
-      'BAD_FIELD',
-      'PAYEE_EXISTS',
-    ],
   },
 
   /** Makes the payment that was looked at, or plans it. */
   'payments/externalDomesticAdhocTransfer': {
     body: { controlFlowId: text },
     reply: { transactionReferenceId: text },
-    refuses: ['EXCEEDED_LIMITS', 'INSUFFICIENT_FUNDS', 'NOT_ACTIVE', 'BAD_FIELD', 'PAYEE_EXISTS'],
   },
 } as const satisfies ServiceRows;

@@ -87,7 +87,6 @@ export const pcli = {
       monthlyDebtAmount: maybe(amount),
     },
     reply: status,
-    refuses: ['INCOMPLETE', 'NO_RAISE'],
   },
 
   /** How an application stands, and whether documents are missing. */
@@ -97,6 +96,5 @@ export const pcli = {
   'pcli/documentUpload': {
     uri,
     body: { documentType: text, documentName: text, documentBase64String: text },
-    refuses: ['UNREADABLE', 'TOO_LARGE'],
   },
 } as const satisfies ServiceRows;

@@ -35,7 +35,6 @@ export const qjvaccountopening = {
       /** He has left it unfinished. */
       pendingApplication: { applicationId: text, segmentCode: text, productCode: text },
     },
-    refuses: ['TOO_YOUNG', 'NO_ACCOUNT_YET'],
   },
 
   /** Begins an account, with the offer that has led there, if there was one. */
@@ -48,7 +47,6 @@ export const qjvaccountopening = {
   'qjvaccountopening/resume': {
     body: { segCode: text, applicationId: text },
     reply: begun,
-    refuses: ['NOT_OPEN'],
   },
 
   /** Opens the account, or has people look at the application first. */
@@ -67,6 +65,5 @@ export const qjvaccountopening = {
       /** It is in the account already. */
       cashReward,
     },
-    refuses: ['NOT_OPEN'],
   },
 } as const satisfies ServiceRows;

@@ -3,7 +3,7 @@ import { cashMachine } from '../records/cash-machine';
 import { payingAccount } from '../records/paying-account';
 import type { ServiceRows } from '../rows';
 
-const refusals = ['UNKNOWN_CODE', 'INSUFFICIENT_FUNDS', 'OVER_DAY', 'NOT_ACTIVE', 'NO_NOTES'] as const;
+const refusals = ['INSUFFICIENT_FUNDS', 'NOT_ACTIVE'] as const;
 
 /** Cash without a card, from a machine whose QR code the customer scans. */
 export const qrCash = {
@@ -18,7 +18,7 @@ export const qrCash = {
   },
 
   /** Which machine has the code, and what notes it has. */
-  'qrCash/resolveCode': { body: { content: text }, reply: cashMachine, refuses: refusals },
+  'qrCash/resolveCode': { body: { content: text }, reply: cashMachine },
 
   /** The machine pays out the cash. */
   'qrCash/withdraw': {

@@ -46,7 +46,7 @@ export const qrPay = {
       accountDetails: [{ ...payingAccount, accountGroup: text }],
       ...cashMachine,
     },
-    refuses: ['NOT_ENABLED', 'UNKNOWN_CODE', 'PAID_ALREADY'],
+    refuses: ['NOT_ENABLED'],
   },
 
   /** What is promised for a payment between two currencies. */

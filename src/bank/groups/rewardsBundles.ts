@@ -50,22 +50,19 @@ export const rewardsBundles = {
   'rewardsBundles/subscribe': {
     /** The fee is the one that the customer has seen, if the bank has told it. */
     body: { cardId: text, bundleId: text, monthlyFee: maybe(amount) },
-    refuses: ['OVER_LIMIT', 'TERMS_CHANGED', 'NOT_ACTIVE', 'SUBSCRIBED_ALREADY', 'NO_SUCH_BUNDLE'],
   },
 
   /** Takes another bundle in place of the card's own. */
   'rewardsBundles/switchBundle': {
     /** `enrollFlag` is "S". */
     body: { cardId: text, bundleId: text, bundleName: text, enrollFlag: text },
-    refuses: ['NOT_SUBSCRIBED', 'NO_SUCH_BUNDLE'],
   },
 
   /** Whether the bundle is renewed when it ends. */
   'rewardsBundles/setAutoRenewal': {
     body: { cardId: text, autoRenewal: flag },
-    refuses: ['NOT_SUBSCRIBED'],
   },
 
   /** Ends the card's bundle. */
-  'rewardsBundles/unsubscribe': { body: { cardId: text }, refuses: ['NOT_SUBSCRIBED'] },
+  'rewardsBundles/unsubscribe': { body: { cardId: text } },
 } as const satisfies ServiceRows;

@@ -66,7 +66,7 @@ export const rewardsCatalogue = {
       /** The customer has to prove first that it is he. */
       isOTPNeed: loose,
     },
-    refuses: ['INSUFFICIENT', 'SOLD_OUT'],
+    refuses: ['INSUFFICIENT'],
   },
 
   /** Spends the points, and gives the vouchers. */

@@ -86,6 +86,5 @@ export const rewardsMarketplace = {
   'rewardsMarketplace/saveOffer': {
     body: { offerId: text },
     reply: { promoCode: text },
-    refuses: ['NO_SUCH_OFFER'],
   },
 } as const satisfies ServiceRows;

@@ -42,14 +42,12 @@ export const rewardsQuadrelle = {
   /** Enrols bills, which the points of this card can pay from then on. */
   'rewardsQuadrelle/enrol': {
     body: { cardId: text, merchants: [{ merchantNumber: text, utilityAccountNumberFirst: text }] },
-    refuses: ['NO_SUCH_ACCOUNT', 'NOT_ACTIVE'],
   },
 
   /** Pays a bill with points. */
   'rewardsQuadrelle/payBill': {
     body: { billId: text, points: number },
     reply: { reference: text, pointsLeft: number },
-    refuses: ['NOT_ENOUGH_POINTS', 'NOT_ACTIVE', 'PAID_ALREADY'],
   },
 
   /** What customers ask: "Txt_QuadrelleQ1" is a question, and "Txt_QuadrelleQ1A" its answer. */

@@ -66,7 +66,6 @@ export const rewardsRedeem = {
         },
       ],
     },
-    refuses: ['NOT_PAYABLE', 'NOT_ENOUGH_POINTS'],
   },
 
   /** The shops at which the points of a card can pay by themselves. */
@@ -112,7 +111,6 @@ export const rewardsRedeem = {
   /** Has a card's points pay smaller purchases by themselves, for so many months. */
   'rewardsRedeem/alwaysPWPEnrollment': {
     body: { cardId: text, amountLimit: amount, months: number },
-    refuses: ['ENROLLED_ALREADY'],
   },
   /** Points no longer pay smaller purchases by themselves. */
   'rewardsRedeem/alwaysPWPDeenrollment': { body: { cardId: text } },
@@ -152,7 +150,6 @@ export const rewardsRedeem = {
       selectedPointsMilesToTransfer: number,
     },
     reply: { transactionReferenceId: text },
-    refuses: ['NOT_ACTIVE', 'NOT_ENOUGH_POINTS', 'NO_SUCH_MEMBER'],
   },
 
   /** Turns points into money on their card. */

@@ -29,6 +29,5 @@ export const rewardsSpendAndGet = {
     body: { id: text, type: text },
     /** "success", in whichever letters: it is unlocked. */
     reply: { saveOfferStatus: { type: text } },
-    refuses: ['NO_SUCH_OFFER', 'UNLOCKED_ALREADY'],
   },
 } as const satisfies ServiceRows;

@@ -73,7 +73,7 @@ export const scanPayForms = {
         refrence2Field: text,
         fields: [{ fieldKey: text, fieldLabel: text, value: text }],
       },
-      refuses: ['NOT_ENROLLED', 'UNKNOWN_CODE', 'PAID_ALREADY'],
+      refuses: ['NOT_ENROLLED'],
     },
     /** Reviews the payment. Nothing is paid yet. */
     scanQRReview: {
@@ -85,7 +85,7 @@ export const scanPayForms = {
         transactionAmount: amount,
         transactionCurrencyCode: text,
       },
-      refuses: ['NOT_ENROLLED', 'OVER_DAY', 'OVER_LIMIT', 'NOT_ACTIVE', 'INSUFFICIENT_FUNDS', 'PAID_ALREADY'],
+      refuses: ['NOT_ENROLLED'],
     },
     /** Makes the payment that was reviewed. */
     scanQRPay: {
@@ -95,7 +95,6 @@ export const scanPayForms = {
         /** In what has paid. */
         available: amount,
       },
-      refuses: ['OVER_DAY', 'OVER_LIMIT', 'NOT_ACTIVE', 'INSUFFICIENT_FUNDS', 'PAID_ALREADY'],
     },
   },
 } as const satisfies FormRows;

@@ -58,7 +58,6 @@ export const tcli = {
       /** To which the amount is added. */
       currentCreditLimitAmount: amount,
     },
-    refuses: ['OUT_OF_RANGE', 'ALREADY_RAISED', 'UNDER_REVIEW', 'NOT_ACTIVE'],
   },
 } as const satisfies ServiceRows;
 

@@ -145,13 +145,12 @@ export const timeDeposit = {
       maturityDate: text,
       offerName: text,
     },
-    refuses: ['A', 'NA', 'INSUFFICIENT_FUNDS', 'RATE_CHANGED', 'OFFER_OVER'],
+    refuses: ['A', 'NA'],
   },
   /** Places the deposit that waits, with what happens when it is due. */
   'timeDeposit/book': {
     body: { controlFlowId: text, ...instructions },
     reply: { transactionReferenceId: text },
-    refuses: ['INSUFFICIENT_FUNDS', 'RATE_CHANGED', 'OFFER_OVER'],
   },
   /** Changes what happens when a deposit is due. */
   'timeDeposit/updateInstructions': {

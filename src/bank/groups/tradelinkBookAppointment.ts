@@ -13,6 +13,5 @@ export const tradelinkBookAppointment = {
   'tradelinkBookAppointment/bookAppointmentApplicationSubmission': {
     uri: ['applicationId'],
     body: { controlFlowId: text, branchName: text, day: text, time: text },
-    refuses: ['DAY_OVER', 'NO_OPEN_APPLICATION'],
   },
 } as const satisfies ServiceRows;

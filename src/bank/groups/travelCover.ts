@@ -28,15 +28,6 @@ const cover = {
   promotionCode: text,
 };
 
-/** Why nothing can be paid so. */
-const refuses = [
-  'INSUFFICIENT_FUNDS',
-  'OVER_LIMIT',
-  'NOT_ACTIVE',
-  'NOT_ENOUGH_POINTS',
-  'PREMIUM_CHANGED',
-] as const;
-
 /** Travel cover that a partner insures. */
 export const travelCover = {
   /** What the customer can choose from, and who he is. */
@@ -130,11 +121,10 @@ export const travelCover = {
       sourceAccountId: text,
     },
     reply: { controlFlowId: text },
-    refuses,
   },
 
   /** Insures the travellers, behind a step-up: the premium is paid. */
-  'travelCover/issuePolicy': { body: { controlFlowId: text }, reply: { policyNumber: text }, refuses },
+  'travelCover/issuePolicy': { body: { controlFlowId: text }, reply: { policyNumber: text } },
 
   /** The proof of a policy: a PDF, as Base64. */
   'travelCover/certificate': { body: { policyNumber: text }, reply: { pdfBinary: text } },

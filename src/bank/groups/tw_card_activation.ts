@@ -16,7 +16,6 @@ export const twCardActivation = {
         /** "OTHER": it can draw on another one. */
         options: [text],
       },
-      refuses: ['CARD_NOT_RECOGNISED'],
     },
   },
   /** The accounts on which the card can draw. */

@@ -49,7 +49,6 @@ const uri = ['accountId'] as const;
 export const creditCheck = {
   uri,
   body: { monthlyIncome: amount },
-  refuses: ['TOO_MUCH_FOR_INCOME'],
 } as const satisfies ServiceRow;
 
 /** The smallest instalment first. */
@@ -63,14 +62,12 @@ export const loanRepaymentPlans = {
       offerIndicator: word('RATEBASED', 'FEEBASED'),
     },
   ],
-  refuses: ['TOO_MUCH_FOR_INCOME', 'BAD_LOAN'],
 } as const satisfies ServiceRow;
 
 export const schedule = {
   uri,
   body: { ...loan, ...plan },
   reply: { repaymentSchedule },
-  refuses: ['TOO_MUCH_FOR_INCOME', 'BAD_LOAN'],
 } as const satisfies ServiceRow;
 
 export const loanReview = {
@@ -81,13 +78,11 @@ export const loanReview = {
     /** A PDF, as Base64. */
     userAgreement: text,
   },
-  refuses: ['TOO_MUCH_FOR_INCOME', 'BAD_LOAN', 'UNABLE_TO_PROCEED'],
 } as const satisfies ServiceRow;
 
 export const bookLoan = {
   body: { controlFlowId: text },
   reply: { bookLoanReferenceId: text },
-  refuses: ['OVER_LIMIT', 'NOT_ACTIVE', 'NO_OPEN_ORDER'],
 } as const satisfies ServiceRow;
 
 /** Loans that are paid out. */

@@ -14,6 +14,5 @@ export const viewAndDeleteTrustedMerchant = {
   /** From now on the customer confirms each payment there. */
   'viewAndDeleteTrustedMerchant/deleteMerchant': {
     body: { cardId: text, merchantName: text },
-    refuses: ['NOT_TRUSTED'],
   },
 } as const satisfies ServiceRows;

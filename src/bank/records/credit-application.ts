@@ -58,7 +58,7 @@ export const applicationAdd = {
     campaign: maybe({ campaignId: text, waveId: text }),
   },
   reply: { ...application, pendingApplication: pending },
-  refuses: ['ALREADY_SENT', 'NOT_OFFERED', 'NOT_ELIGIBLE'],
+  refuses: ['NOT_ELIGIBLE'],
 } as const satisfies ServiceRow;
 
 export const applicationInquiry = {
@@ -79,7 +79,6 @@ export const applicationUpdate = {
     cannabisBusiness: maybe(flag),
   },
   reply: application,
-  refuses: ['INCOMPLETE', 'OUT_OF_RANGE'],
 } as const satisfies ServiceRow;
 
 /** What MyInfo has told, with the customer's consent. */
@@ -92,7 +91,6 @@ export const myInfoInquiry = {
 export const documentUpload = {
   uri: keyed,
   body: { documentType: text, documentName: text, documentBase64String: text },
-  refuses: ['WRONG_KIND', 'TOO_LARGE'],
 } as const satisfies ServiceRow;
 
 /** There are no more. */
@@ -104,5 +102,4 @@ export const finalSubmit = {
   query,
   body: { controlFlowId: text },
   reply: { applicationStatus: word('BOOKED', 'PENDING', 'DECLINED'), creditLimit: amount },
-  refuses: ['INCOMPLETE', 'NOT_OFFERED'],
 } as const satisfies ServiceRow;

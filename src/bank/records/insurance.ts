@@ -21,9 +21,6 @@ export const reviewedPolicy = {
   insurancePolicyMaturityDate: text,
 };
 
-/** Why nothing comes of it: the customer is insured already, or nothing can be paid from there, or from anywhere. */
-const refuses = ['HAS_COVER', 'NO_PAYER', 'INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'NOT_ACTIVE'] as const;
-
 /** Why a customer can't be insured. */
 const hindrance = word('HAS_COVER', 'TOO_YOUNG', 'NO_PAYER', 'NO_ADDRESS', 'NO_HKID');
 
@@ -76,14 +73,12 @@ export const enrolment = {
     disclaimers: [number],
   },
   reply: reviewedPolicy,
-  refuses,
 };
 
 /** The customer's last word: the first premium is paid. */
 export const purchase = {
   body: { controlFlowId: text },
   reply: { policyNumber: text },
-  refuses,
 };
 
 const plan = {
@@ -142,7 +137,6 @@ export const coverReview = {
     accountId: text,
   },
   reply: reviewedPolicy,
-  refuses: ['NOT_OFFERED', ...refuses],
 };
 
 /** Somebody answers by e-mail. */

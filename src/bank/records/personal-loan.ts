@@ -47,7 +47,7 @@ export const applicationAdd = {
   refuses: ['NO_OFFER', 'HAS_LOAN', 'HAS_NO_LOAN'],
 } as const satisfies ServiceRow;
 
-export const applicationCancel = { uri, refuses: ['NO_APPLICATION'] } as const satisfies ServiceRow;
+export const applicationCancel = { uri } as const satisfies ServiceRow;
 
 /** What the bank has to know before it says what a loan costs. */
 export const applicationUpdate = {
@@ -77,7 +77,6 @@ export const applicationUpdate = {
       }),
     },
   },
-  refuses: ['NO_APPLICATION', 'INCOMPLETE'],
 } as const satisfies ServiceRow;
 
 /** The smallest instalment first. */
@@ -85,14 +84,12 @@ export const installmentSimulator = {
   uri,
   body: { loanAmount: amount },
   reply: [repaymentPlan],
-  refuses: ['NO_APPLICATION'],
 } as const satisfies ServiceRow;
 
 export const repaymentSchedules = {
   uri,
   body: wish,
   reply: { repaymentSchedule },
-  refuses: ['NO_APPLICATION'],
 } as const satisfies ServiceRow;
 
 export const review = {
@@ -103,21 +100,12 @@ export const review = {
     /** What he owes already: the plan pays that back, too. */
     outstandingAmount: amount,
   },
-  refuses: [
-    'NO_APPLICATION',
-    'INCOMPLETE',
-    'TOO_MUCH_FOR_INCOME',
-    'BAD_LOAN',
-    'HAS_LOAN',
-    'UNABLE_TO_PROCEED',
-  ],
 } as const satisfies ServiceRow;
 
 export const booking = {
   uri,
   body: { controlFlowId: text },
   reply: { creditDecision, loanReferenceId },
-  refuses: ['NO_APPLICATION', 'HAS_LOAN', 'TERMS_CHANGED', 'NO_OPEN_ORDER'],
 } as const satisfies ServiceRow;
 
 /** The last page of it, so that the bank can decide. It may do so later. */
@@ -125,5 +113,4 @@ export const proofOfIncome = {
   uri,
   body: { pageType: word('L'), documentName: text, documentBase64String: text },
   reply: { creditDecision, loanReferenceId },
-  refuses: ['NO_APPLICATION', 'TERMS_CHANGED'],
 } as const satisfies ServiceRow;

@@ -108,19 +108,15 @@ export const isLapsed = (error: unknown): boolean => error instanceof CallFailur
 
 /** The words that a page has for what the bank refuses, by its codes. */
 export interface RefusalTexts {
-  readonly Txt_Refusals: Readonly<Record<string, string>>;
+  readonly Txt_Refusals?: Readonly<Record<string, string>>;
   readonly Err_Offline?: string;
 }
 
 /** What any service may refuse. A page has words of its own only where it can say more. */
-export const usualReasons: RefusalTexts['Txt_Refusals'] = {
+export const usualReasons: Readonly<Record<string, string>> = {
   INSUFFICIENT_FUNDS: 'There is not enough money in this account.',
   accountsWithInsufficientFunds: 'There is not enough money in this account.',
   OVER_LIMIT: 'This is more than your limit allows.',
-  WRONG_STATUS: 'Your card has changed in the meantime. Please have a look at it.',
-  NOT_ACTIVE: "This card or account can't be used right now.",
-  CONTROL_ON: 'Parental control is on: only your parent can change this.',
-  CONTROL_OFF: 'Parental control is off: only your child can change this.',
   CHALLENGE_OVER: "You haven't confirmed it with a code, so nothing has changed.",
   NOT_SIGNED: "You haven't signed it, so nothing has changed.",
 };
@@ -129,7 +125,7 @@ export const usualReasons: RefusalTexts['Txt_Refusals'] = {
 export function knownReasonIn(why: unknown, { Txt_Refusals, Err_Offline }: RefusalTexts): string | undefined {
   if (!(why instanceof CallFailure)) return undefined;
   const { status, customCode } = why;
-  return status === null ? Err_Offline : (Txt_Refusals[customCode] ?? usualReasons[customCode]);
+  return status === null ? Err_Offline : (Txt_Refusals?.[customCode] ?? usualReasons[customCode]);
 }
 
 /** Why the bank has not done something, in its own words where there are no others. */

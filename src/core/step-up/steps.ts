@@ -216,7 +216,7 @@ class Change<Reply> {
       switchMap((outcome) =>
         outcome.kind === 'unknown' ? this.withPhone(this.ending.inDoubt?.(), outcome) : of(outcome),
       ),
-      tap(({ kind }) => this.refreshAccounts(kind !== 'refused')),
+      tap(({ kind }) => kind === 'refused' || this.refreshAccounts(true)),
       // All above is seen to its end, whether or not anybody still waits.
       shareReplay(1),
       tap(({ kind }) => {
@@ -233,6 +233,8 @@ class Change<Reply> {
       this.injector.get(AppUtils).notifyError(error as object);
       return left;
     }
+    // What he has may have changed elsewhere, whichever step the bank refuses.
+    if (isRefusal(error)) this.refreshAccounts(false);
     return { kind: 'refused', why: error instanceof CallFailure ? error : new CallFailure(200, '', error) };
   }
 

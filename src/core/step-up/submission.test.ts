@@ -136,6 +136,8 @@ it.each([
 });
 
 it("is refused by the bank's no, with a code or without, and without network", () => {
+  review.mockReturnValueOnce(failing(200, '{"code":"FUNDS"}'));
+  tap();
   answers(pay, failing(200, '{"code":"LIMIT"}'));
   tap();
   answers(pay, failing(400));
@@ -143,9 +145,9 @@ it("is refused by the bank's no, with a code or without, and without network", (
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false);
   answers(pay, NEVER);
   tap();
-  expect(heard).toEqual(['refused LIMIT', 'refused', 'refused']);
+  expect(heard).toEqual(['refused FUNDS', 'refused LIMIT', 'refused', 'refused']);
   expect(notice).not.toHaveBeenCalled();
-  expect(refreshed.mock.calls).toEqual([[false], [false]]);
+  expect(refreshed.mock.calls).toEqual([[false], [false], [false]]);
 });
 
 it.each([

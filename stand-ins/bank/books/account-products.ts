@@ -7,9 +7,16 @@ import type { AccountKind } from './records';
 
 /** Refuses who can't open an account in the app. */
 export function checkEligible({ books, childhood }: Customer): void {
-  if (childhood) throw new Refusal('TOO_YOUNG', 'Only adults open accounts.');
+  if (childhood)
+    throw new Refusal(
+      'TOO_YOUNG',
+      'You can open accounts of your own once you are of age and have taken over your account.',
+    );
   if (books.accounts('current', 'savings').length === 0)
-    throw new Refusal('NO_ACCOUNT_YET', 'The first account is opened at a branch.');
+    throw new Refusal(
+      'NO_ACCOUNT_YET',
+      'Your first account has to be opened at a branch. We look forward to your visit.',
+    );
 }
 
 interface AccountProduct {

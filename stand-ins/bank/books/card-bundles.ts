@@ -76,7 +76,7 @@ const subscriptions = remember((_card: Account): { current?: Subscription } => (
 
 export const bundleWith = (id: unknown): CardBundle => {
   const bundle = cardBundles.find((one) => one.id === id);
-  if (!bundle) throw new Refusal('NO_SUCH_BUNDLE', 'This bundle has ended.');
+  if (!bundle) throw new Refusal('NO_SUCH_BUNDLE', 'This bundle has ended. Please choose another one.');
   return bundle;
 };
 

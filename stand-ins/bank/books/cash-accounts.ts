@@ -25,6 +25,7 @@ export function settlementAccounts({ customer }: Pick<Owner, 'customer'>): reado
 /** From where he wants to pay. What was on offer may have been locked or closed since. */
 export function payerIn(accounts: readonly Account[], id: unknown, code = 'NOT_ACTIVE'): Account {
   const found = accounts.find((account) => account.id === id);
-  if (!found) throw new Refusal(code, 'Nothing can be paid from there at present.');
+  if (!found)
+    throw new Refusal(code, "This card or account can't be used at present. Please choose another one.");
   return found;
 }

@@ -25,7 +25,8 @@ const payees: Readonly<Record<string, CodePayee>> = {
   'lotus-market': { name: 'Lotus Night Market', code: 'M-660271', currency: 'THB' },
 };
 
-export const unknownCode = () => new Refusal('UNKNOWN_CODE', 'We know nobody with this code.');
+export const unknownCode = () =>
+  new Refusal('UNKNOWN_CODE', 'Nobody can be paid by this code. Please scan another one.');
 
 export function readCodeOf({ customer, market }: Call, content = '') {
   const code = readPaymentCode(content);

@@ -191,7 +191,10 @@ export function payoutOf(books: Books, deposit: Deposit, amount: Big) {
   const { term, currency } = deposit;
   const left = books.balance(deposit).minus(amount);
   if (!left.eq(0) && left.lt(leastIn(currency)))
-    throw new Refusal('TOO_LITTLE_LEFT', 'Too little would stay in this deposit. You can end it instead.');
+    throw new Refusal(
+      'TOO_LITTLE_LEFT',
+      'Too little would stay in this deposit. You can withdraw all of it instead.',
+    );
   const rate = canReconsider(deposit) ? term.rate : early.rate;
   const interest = interestOn(split(partsOf(books, deposit), amount).taken, rate, today(), currency);
   return { interest, total: amount.plus(interest), left };

@@ -108,10 +108,16 @@ export function chosenOf(offers: readonly Offer[], months: unknown): Offer {
   return chosen;
 }
 
+export const tooMuchForIncome = () =>
+  new Refusal(
+    'TOO_MUCH_FOR_INCOME',
+    'The instalments would take too much of what you earn, however long you take to pay back.',
+  );
+
 export const notConvertible = () =>
   new Refusal(
     'NOT_CONVERTIBLE',
-    'You can pay larger card purchases in instalments once they are settled and while you owe them, each only once.',
+    'This can no longer be paid in instalments. You may have a plan for it already.',
   );
 
 export const isConverted = ({ plans }: Pick<Books, 'plans'>, reference: string) =>

@@ -61,7 +61,7 @@ export function checkNotRaised(card: Account): void {
   if (limitRaiseOf(card))
     throw new Refusal('ALREADY_RAISED', 'The limit of this card has been raised already.');
   if (isUnderReview(card))
-    throw new Refusal('UNDER_REVIEW', 'We are looking at your last request for this card.');
+    throw new Refusal('UNDER_REVIEW', 'We are still looking at your last request for this card.');
 }
 
 /** The days that a customer asks for. */

@@ -88,7 +88,11 @@ export const axsMerchants: readonly AxsMerchant[] = merchants.map(
 
 export function axsMerchantWith(id: unknown): Answer<'payments/crdCardPaymentsMerchantDetailsInq'> {
   const found = merchants.find(({ merchantId }) => merchantId === id);
-  if (!found) throw new Refusal('NO_SUCH_MERCHANT', 'The network has no such merchant.');
+  if (!found)
+    throw new Refusal(
+      'NO_SUCH_MERCHANT',
+      'This company takes no payments by card any more. Please choose another one.',
+    );
   const { merchantId, merchantName, details } = found;
   return { merchantDetails: { merchantId, merchantName }, ...details };
 }

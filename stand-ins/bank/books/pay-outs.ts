@@ -98,7 +98,8 @@ const disbursement = v.variant('disbursalType', [
 export function otherBankOf(bsbCode: unknown): Bank {
   const bank = bankOfBranch(String(bsbCode));
   if (!bank) throw new Refusal('NO_SUCH_BRANCH', 'No bank has this code.');
-  if (bank === ownBank) throw new Refusal('OWN_BANK', 'This is no other bank.');
+  if (bank === ownBank)
+    throw new Refusal('OWN_BANK', 'This is our own code. Please enter that of another bank.');
   return bank;
 }
 
@@ -142,9 +143,10 @@ function behindMobile(owner: Owner, number: string): PayOut {
     return account ? { to: account, name: labelOf(account) } : { to: owner.customer.name, name: own.value };
   }
   const listed = listedUnder(number);
-  if (!listed) throw new Refusal('NOT_REGISTERED', 'No bank knows this number.');
+  if (!listed) throw new Refusal('NOT_REGISTERED', 'No bank has registered this mobile number.');
   if (listed.isSuspicious) throw unable();
   return { to: listed.name, name: `${listed.name}, ${number}` };
 }
 
-const unable = () => new Refusal('UNABLE_TO_PROCEED', 'We do not pay out a loan there.');
+const unable = () =>
+  new Refusal('UNABLE_TO_PROCEED', "We can't pay the money there. Please choose another account.");

@@ -205,7 +205,10 @@ export function describedPayee(
     (account !== undefined || payee.name === PAYEENAME) &&
     isDeepStrictEqual(payee.details ?? {}, details);
   if (books.payees.some((payee) => payee !== changed && isSame(payee)))
-    throw new Refusal('PAYEE_EXISTS', 'You have this payee already.');
+    throw new Refusal(
+      'PAYEE_EXISTS',
+      'You have saved this payee already. To pay, choose it from your payees.',
+    );
   return {
     kind,
     name: PAYEENAME,

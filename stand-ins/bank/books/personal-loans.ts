@@ -6,7 +6,7 @@ import { Refusal } from '../refusal';
 import { rounded } from './amounts';
 import type { Books, Party } from './books';
 import { leastLoan } from './card-loans';
-import { chosenOf, type Offer, offersFor } from './instalments';
+import { chosenOf, type Offer, offersFor, tooMuchForIncome } from './instalments';
 import { collect, removePlan } from './planned';
 import type { Account, Scheduled } from './records';
 
@@ -58,12 +58,12 @@ export function loanFor(books: Books, market: Market): Kind | undefined {
 
 /** On all that he then owes, the shortest first. `expenses` are what he has to pay each month anyway. */
 export function plansFor({ payer, salary, owed, least, most }: Means, amount: Big, expenses: Big) {
-  if (amount.lt(least) || amount.gt(most)) throw new Refusal('BAD_LOAN', 'We cannot lend you this amount.');
+  if (amount.lt(least) || amount.gt(most))
+    throw new Refusal('BAD_LOAN', "We can't lend you this amount. Please choose another one.");
   const plans = offersFor('personalLoan', payer, owed.plus(amount)).filter(({ instalment }) =>
     instalment.lte(salary.minus(expenses).times(shares.atAll)),
   );
-  if (plans.length === 0)
-    throw new Refusal('TOO_MUCH_FOR_INCOME', 'The instalments would take too much of what you earn.');
+  if (plans.length === 0) throw tooMuchForIncome();
   return plans;
 }
 

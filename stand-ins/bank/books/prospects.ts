@@ -202,7 +202,10 @@ const find = (call: Caller, applicationId: unknown, controlFlowId: unknown) =>
 export function prospectWith(call: Caller, applicationId: unknown, controlFlowId: unknown): Prospect {
   const prospect = find(call, applicationId, controlFlowId);
   if (!prospect || prospect.status === 'CANCELLED')
-    throw new Refusal('NO_OPEN_APPLICATION', 'This application is not open. Please start again.');
+    throw new Refusal(
+      'NO_OPEN_APPLICATION',
+      'This application has been opened elsewhere since. Please look for it by its reference.',
+    );
   return prospect;
 }
 

@@ -68,7 +68,7 @@ export function changeLimit(call: Call, type: unknown, sent: unknown): void {
   const limit = limits.find(({ limitType }) => limitType === type);
   const amount = plainDecimal(sent, 0);
   if (!limit || amount.lt(leastLimit(call.market)) || amount.gt(limit.most))
-    throw new Refusal('BAD_LIMIT', 'The bank offers no such limit.');
+    throw new Refusal('BAD_LIMIT', 'We do not offer this limit. Please choose another one.');
   const { limitType } = limit;
   const isBroken = limits.some((other) => {
     if (partOf[limitType] === other.limitType) return amount.gt(other.current);

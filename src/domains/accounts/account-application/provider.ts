@@ -41,9 +41,7 @@ export class AcquisitionFlowService extends ApplicationForms {
         const standing = standingOf(application);
         return standing === 'submitted' || canBeFilledIn(application.lists) ? standing : 'error';
       },
-      failed: ({ customCode }) => {
-        const reasons: Readonly<Record<string, string>> = this.offerText.notEligible;
-        const whyNot = reasons[customCode];
+      failed: ({ errorMsg: whyNot }) => {
         this.road.begin({ whyNot });
         return whyNot ? 'none' : 'error';
       },

@@ -54,9 +54,7 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
           this.road.set({ product: this.road.pendingProduct(pending, this.text.ProductPending), pending });
         return product || pending ? 'product' : 'shown';
       },
-      failed: ({ customCode, message }) => {
-        const reasons: Readonly<Record<string, string>> = this.text.notEligible;
-        const whyNot = reasons[customCode];
+      failed: ({ customCode, message, errorMsg: whyNot }) => {
         this.road.begin({ asked: params, eligibilityCheckErr: customCode || message, whyNot });
         return whyNot ? 'none' : 'error';
       },

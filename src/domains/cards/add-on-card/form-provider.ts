@@ -287,9 +287,9 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
     return formFor(forms, product, countries, this.formText.leastAge);
   }
 
-  /** His own limit may be lower by now: the form says how much is left to give. */
+  /** His own limit may be lower by now, as the profile is about to tell: the form says how much is left to give. */
   protected refuse(why: CallFailure, texts: object) {
-    this.road.lookAgain(this.profiles.updateCustomer(), (profile) => {
+    this.road.lookAgain(this.profiles.getCustomerProfile(), (profile) => {
       const before = this.road.need('product');
       const product = baseCardsIn(profile).find(({ cardId }) => cardId === before.cardId) ?? before;
       return { product, form: this.formOn(product) };

@@ -3,7 +3,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
-import type { CallFailure } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { Steps } from '#core/step-up/steps';
@@ -20,11 +19,6 @@ const operations = {
 } as const satisfies Record<CardAction, object>;
 
 const pinLength = 4;
-
-function reasonOf({ customCode }: CallFailure, { refusals, Err_NoReason }: Texts): string {
-  const known: Readonly<Record<string, string | undefined>> = refusals;
-  return known[customCode] ?? Err_NoReason;
-}
 
 /** Asks whether to go on, or for a new PIN, and says what has become of it. */
 @Component({
@@ -65,11 +59,13 @@ function reasonOf({ customCode }: CallFailure, { refusals, Err_NoReason }: Texts
             @if (refusal && asked.action === 'lock') {
               <call-us [text]="texts.Txt_Call" />
             }
-            <zorv-button
-              [text]="texts[asked.action].Btn_Yes"
-              [spinnerBtn]="change.isBusy"
-              (onTapEmitter)="send(texts)"
-            />
+            @if (change.refusal?.customCode !== 'WRONG_STATUS') {
+              <zorv-button
+                [text]="texts[asked.action].Btn_Yes"
+                [spinnerBtn]="change.isBusy"
+                (onTapEmitter)="send(texts)"
+              />
+            }
             <button type="button" class="button button-quiet" (click)="actions.cancel()">
               {{ texts.Btn_No }}
             </button>
@@ -141,7 +137,7 @@ export class CardActionSheet {
     this.change.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'unknown') this.actions.end();
       if (outcome.kind !== 'refused') return;
-      this.refusal = reasonOf(outcome.why, texts);
+      this.refusal = outcome.why.errorMsg || texts.Err_NoReason;
       this.actions.noteRefusal();
       // The card may not be what the screen takes it for.
       this.manage.apiCardListing().subscribe({ error: () => {} });

@@ -260,7 +260,11 @@ export class CardActivationFdm extends LumoraProviderBase {
   confirmCardActivation() {
     return this.load(this.activations.chooseCard(this.inHand.card.cardId, this.road.state.date), {
       ok: ({ fek, fekName }) => ({ fek, fekName }),
-      failed: (why) => this.refuse(why),
+      failed: (why) => {
+        // He may have activated it elsewhere.
+        this.refreshProfile();
+        return this.refuse(why);
+      },
     }).pipe(switchMap((answer) => ('key' in answer ? of(answer) : this.activate(answer))));
   }
 
@@ -293,7 +297,6 @@ export class CardActivationFdm extends LumoraProviderBase {
   }
 
   private refuse(why: CallFailure) {
-    this.inHand.lookAgain();
     const isUnknown = why.customCode === 'CARD_NOT_RECOGNISED';
     const key = pinFaults.includes(why.customCode) ? 'otherPin' : isUnknown ? 'notRecognised' : 'refused';
     return { key, args: { reason: this.reasonOf(why) } } as const;

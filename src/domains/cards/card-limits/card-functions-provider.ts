@@ -143,10 +143,7 @@ export class CardNotPresentdcFdm extends LumoraProviderBase {
         });
         return 'success';
       },
-      failed: (why) => {
-        this.inHand.lookAgain();
-        return refused(why, this.text);
-      },
+      failed: (why) => refused(why, this.text),
     });
   }
 

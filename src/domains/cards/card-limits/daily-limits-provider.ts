@@ -140,7 +140,8 @@ export class ManageLimitFdm extends LumoraProviderBase {
         return 'success';
       },
       failed: (why) => {
-        this.inHand.lookAgain();
+        // The card may be locked by now.
+        this.refreshProfile();
         return refused(why, this.failedText);
       },
     });

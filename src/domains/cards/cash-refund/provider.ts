@@ -125,7 +125,10 @@ export class cashRefundFdm extends LumoraProviderBase {
       ok: () => 'submitted',
       failed: (why) => {
         // He may have spent it, or had it back, elsewhere.
-        this.road.lookAgain(this.refunds.overpaid(card.accountId), (overpaid) => ({ overpaid }));
+        this.road.lookAgain(this.refunds.overpaid(card.accountId), (overpaid) => ({
+          overpaid,
+          destination: overpaid?.destinations.find(({ accountId }) => accountId === refund.beneficiary),
+        }));
         return refused(why, this.text);
       },
     });

@@ -6,7 +6,6 @@ import type { EntryOf, Reply } from '#bank/calls';
 import { bytesToBase64 } from '#base/crypto/base64';
 import { readDay } from '#base/days';
 import type { CardTransaction } from '#business/cards/records';
-import type { CallFailure } from '#core/calls/failure';
 import { listed, needed } from '#core/calls/reply';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
@@ -23,13 +22,6 @@ export interface DisputeReceipt {
 }
 
 export type DisputeRecord = EntryOf<Reply<'disputes/list'>['disputes']>;
-
-/** To these there is nothing that the customer can do here. */
-const hindrances = ['ALREADY_DISPUTED', 'NOT_DISPUTABLE'] as const;
-export type Hindrance = (typeof hindrances)[number];
-
-export const hindranceIn = ({ customCode }: CallFailure): Hindrance | undefined =>
-  hindrances.find((code) => code === customCode);
 
 /** The bank's side of disputed card transactions. */
 @Injectable({ providedIn: 'root' })

@@ -4,7 +4,7 @@ import { Road } from '#core/session/road';
 import { Submission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { transactionsRoute } from '#domains/cards/transactions/public';
-import type { Disputed, DisputeReceipt, Hindrance } from './dispute-service';
+import type { Disputed, DisputeReceipt } from './dispute-service';
 import type { Questionnaire } from './questionnaire';
 
 declare module '#core/stores/values' {
@@ -29,7 +29,7 @@ interface Visit {
   begunAt: string;
   questionnaire?: Questionnaire;
   /** Why the bank takes no dispute. */
-  hindrance?: Hindrance;
+  hindrance?: string;
   readonly submission: Submission<DisputeReceipt>;
 }
 

@@ -101,10 +101,9 @@ export class CardInHand {
       );
   }
 
-  /** After the bank's no: whoever has the card may have locked or unlocked it elsewhere. */
+  /** After the bank's no: a child's card may have changed elsewhere. His own come with the profile, by themselves. */
   lookAgain(): void {
-    const { cardId } = this.card;
-    this.visit.lookAgain(this.profiles.updateCustomer().pipe(switchMap(() => this.takeOwnOrChilds(cardId))));
+    this.visit.lookAgain(this.takeOwnOrChilds(this.card.cardId));
   }
 
   /** As the bank has it now: it may have been locked, or linked to another account. Nothing once it is out of hand. */

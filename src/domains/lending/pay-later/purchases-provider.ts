@@ -79,15 +79,14 @@ export class BnplEppFdm extends LumoraProviderBase {
   introduction = () =>
     this.road.need('all').purchases.length > 0 ? this.text.Txt_Purchases : this.text.Txt_NothingBought;
 
-  purchaseRows = () =>
-    this.road.live(({ all }) =>
-      all?.purchases.map((one) => ({
-        title: one.merchantName,
-        note: this.whatIsNext(one),
-        value: this.money(one, one.remainingDueAmount),
-        payload: one,
-      })),
-    );
+  purchaseRows() {
+    return this.road.need('all').purchases.map((one) => ({
+      title: one.merchantName,
+      note: this.whatIsNext(one),
+      value: this.money(one, one.remainingDueAmount),
+      payload: one,
+    }));
+  }
 
   /** Nothing where the bank says neither what is still to come nor that all is paid. */
   private whatIsNext(one: TransactionDetail): string | undefined {

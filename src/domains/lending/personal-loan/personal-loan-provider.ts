@@ -10,7 +10,7 @@ import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import { type Plan, Submission } from '#core/step-up/submission';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { type Line, refused } from '#lumora/providers/views';
+import type { Line } from '#lumora/providers/views';
 import { LoanProvider, tenorRange, type TypedAmount } from '../shared/loan-provider';
 import { isOffered, type LoanPurpose, type Repayment, type RepaymentPlan } from '../shared/loans';
 import { pdfText } from '../shared/texts';
@@ -137,7 +137,7 @@ export abstract class PersonalLoanProvider extends LoanProvider {
   protected override refuse(why: CallFailure, otherwise = this.say.Txt_Refused) {
     this.road.set({ functionalError: isRefusal(why) ? 'proceedError' : undefined });
     this.road.lookAgain(this.loans.getOffer(this.group), (offer) => ({ offer }));
-    return refused(why, { ...this.say, ...this.text }, otherwise);
+    return super.refuse(why, otherwise);
   }
 
   /** Nothing that was said for another application stays. Where the bank has named no offer, it may have none after all. */

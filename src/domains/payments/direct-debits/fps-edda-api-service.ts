@@ -134,5 +134,5 @@ type Decided = Pick<Instruction, 'siKey'>;
 
 /** A yes that lacks its proof comes as a no without a reason: the customer looks before he tries again. */
 function unconfirmed(why: unknown): never {
-  throw isRefusal(why) && !why.customCode ? refusal({ code: 'NOT_CONFIRMED' }) : why;
+  throw isRefusal(why) && !why.customCode && !why.errorMsg ? refusal({ code: 'NOT_CONFIRMED' }) : why;
 }

@@ -18,14 +18,14 @@ const loadPage = textsOf('FPSManage', content);
 /** For a container screen that is being made. */
 export const loadTexts = () => loadPage('FPSManage');
 
-/** Why the bank has refused, where there are words for it. The market's own stand under the code itself. */
+/** Why the bank has refused, in its own words where there are no others. The market's stand under the code itself. */
 export function reasonOf(
-  { customCode }: CallFailure,
+  { customCode, errorMsg }: CallFailure,
   texts: Texts,
   otherwise = texts.FPS_GenericErrorMsgTxt,
 ): string {
   const own: unknown = Reflect.get(texts, customCode) ?? Reflect.get(texts, `Err_${customCode}`);
-  return typeof own === 'string' ? own : otherwise;
+  return typeof own === 'string' ? own : errorMsg || otherwise;
 }
 
 /** Where the links have changed elsewhere meanwhile, the title says that. */

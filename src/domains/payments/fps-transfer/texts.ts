@@ -13,7 +13,7 @@ const inTheBanksWords: readonly string[] = ['INVALID_SCHEDULE', 'CUT_OFF_TIME'];
 /** Why the bank doesn't do what the customer wants: the words stand under its code. */
 export function wordsFor({ status, customCode, errorMsg }: CallFailure, texts: Texts['errContent']) {
   const known: Readonly<Record<string, string>> = texts;
-  const own = (inTheBanksWords.includes(customCode) && errorMsg) || known[customCode];
+  const own = (inTheBanksWords.includes(customCode) && errorMsg) || known[customCode] || errorMsg;
   return {
     title: known[`Hdr_${customCode}`] ?? '',
     text: status === null ? texts.Err_Offline : own || texts.FPS_GenericErrorMsgTxt,

@@ -11,9 +11,8 @@ it.each([
   ['ABC_E01', 'No money. (ABC)'],
   ['RPP_U106_X', 'Not now. (RPP)'],
   ['$&_E01', 'No money. ($&)'],
-  ['INSUFFICIENT_FUNDS', 'There is not enough money in this account.'],
   ['E01', 'Not now.'],
   ['', 'Not now.'],
 ])('says what "%s" means', (customCode, said) => {
-  expect(parseErrorMsgVal({ customCode }, texts)).toBe(said);
+  expect(parseErrorMsgVal({ customCode, customMessage: '' }, texts)).toBe(said);
 });

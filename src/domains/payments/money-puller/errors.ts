@@ -12,10 +12,13 @@ interface ErrorTexts {
   readonly default_Error_message_txtwithouterrCode: string;
 }
 
-/** The text that stands under the code, else the usual one; the customer can quote the detail code. */
-export function parseErrorMsgVal(error: Pick<CallFailure, 'customCode'>, texts: ErrorTexts): string {
+/** The text that stands under the code, else the usual one. Where the code isn't of that kind, the bank may say why itself. */
+export function parseErrorMsgVal(
+  error: Pick<CallFailure, 'customCode' | 'customMessage'>,
+  texts: ErrorTexts,
+): string {
   const parsed = parseErrorResponse(error);
-  if (!parsed) return texts.default_Error_message_txtwithouterrCode;
+  if (!parsed) return error.customMessage || texts.default_Error_message_txtwithouterrCode;
   const own: unknown = Reflect.get(texts, parsed.code);
   // Our own bank's codes look the same.
   const message =

@@ -88,9 +88,8 @@ export abstract class MoneyPullerProvider extends LumoraProviderBase {
     return { key: 'refused', args: { reason } } as const;
   }
 
-  /** Where no bank was reached, none has a code. */
   protected reasonFor(why: CallFailure): string {
-    return why.status === null ? why.customMessage : parseErrorMsgVal(why, this.text.error);
+    return parseErrorMsgVal(why, this.text.error);
   }
 }
 

@@ -35,7 +35,7 @@ export abstract class PayNowProvider extends LumoraProviderBase {
 
   /**
    * The market's rules name the text for a code, or none where the title says it all. Else it stands under the code
-   * itself.
+   * itself, or is the bank's.
    */
   private reasonFor({ status, customCode, customMessage }: CallFailure): string {
     // Where no server was reached, none has said why.
@@ -44,7 +44,7 @@ export abstract class PayNowProvider extends LumoraProviderBase {
     const codes = this.lumoraRules.payNowRule?.errorPageConfig?.errorCodes;
     const named = codes?.find(({ errorCode }) => errorCode === customCode);
     if (named) return words[named.errorMsg] ?? '';
-    return words[customCode] ?? this.errorText.Txt_Failed;
+    return words[customCode] ?? (customMessage || this.errorText.Txt_Failed);
   }
 
   protected getPayNowBtnClickSiteCatalyst(page: string, button: string) {

@@ -10,14 +10,14 @@ import {
 } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { reasonIn } from '#core/calls/failure';
+import { isRefusal, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { earnedWords } from '../shared/earned-words';
 import { amountOf, type PaidPart, pointsOf } from './payment';
-import { isOutdated, PayWithPointsService, type PointsReceipt } from './pay-with-points-service';
+import { PayWithPointsService, type PointsReceipt } from './pay-with-points-service';
 import { loadTexts, type Texts } from './texts';
 import { InUnits } from './units';
 
@@ -117,7 +117,6 @@ export class ConfirmSheet implements OnChanges {
   protected close(): void {
     // What is under way is seen to its end.
     if (this.payment.isBusy) return;
-    const { refusal } = this.payment;
-    this.closeEmitter.emit(refusal && isOutdated(refusal) ? 'changed' : 'left');
+    this.closeEmitter.emit(isRefusal(this.payment.refusal) ? 'changed' : 'left');
   }
 }

@@ -6,7 +6,6 @@ import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { RewardsApi } from '#business/api/rewards-api';
-import type { CallFailure } from '#core/calls/failure';
 import { listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -69,10 +68,6 @@ export interface EnrollmentOption {
   /** In the bank's words. */
   readonly periods: readonly string[];
 }
-
-/** The purchases or the points are no longer as the customer has seen them. */
-export const isOutdated = ({ customCode }: CallFailure): boolean =>
-  ['NOT_PAYABLE', 'NOT_ENOUGH_POINTS'].includes(customCode);
 
 /** From this amount on it stands for any. */
 const anyAmount = 999_999_999;

@@ -5,7 +5,7 @@ import type { Decimal } from '#base/money';
 import { settings } from '#base/settings';
 import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
-import { CallFailure } from '#core/calls/failure';
+import { CallFailure, isRefusal } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { click } from '#lumora/builders';
@@ -17,7 +17,7 @@ import { earnedWord } from '../shared/currencies';
 import { earnedFigures, earnedWordsOf } from '../shared/earned-words';
 import { type RewardCard, RewardCards } from '../shared/reward-cards';
 import { earnedText, offerText, paidText, travelText } from './page-texts';
-import { isOutdated, PayWithPointsService, type PointsReceipt } from './pay-with-points-service';
+import { PayWithPointsService, type PointsReceipt } from './pay-with-points-service';
 import {
   amountOf,
   balanceAfter,
@@ -238,8 +238,7 @@ export class PayWithPointsFdm extends LumoraProviderBase {
 
   /** What he has chosen is still there, unless it can't be paid so any more. */
   chooseAgain() {
-    const { refusal } = this.road.state.order;
-    return refusal && isOutdated(refusal) ? 'anew' : 'same';
+    return isRefusal(this.road.state.order.refusal) ? 'anew' : 'same';
   }
 
   getSuccessPageHeader = () =>

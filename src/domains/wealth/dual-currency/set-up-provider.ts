@@ -182,7 +182,9 @@ export class BellquaySetUpFdm extends BellquayProvider {
 
   // What the bank makes of it
 
-  canGoOn = () => this.road.live(() => this.road.wish !== undefined);
+  /** He may have less by now than he had when he typed the amount. */
+  canGoOn = () =>
+    this.road.live(({ account, amount }) => Boolean(this.road.wish && account && !faultIn(amount, account)));
 
   preprocess() {
     const { wish } = this.road;

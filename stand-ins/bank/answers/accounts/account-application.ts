@@ -243,7 +243,7 @@ export const accountApplication: Answers = {
       );
       if (pageName === 'Homeaddress') {
         if (isMobileTaken(call, { phoneNumber: mobileIn(fields) }))
-          throw new Refusal('NUMBER_IN_USE', 'Another customer has this number.');
+          throw new Refusal('NUMBER_IN_USE', 'Another customer has this mobile number. Please check it.');
         requireSignature(call, 'demographic_update', readable(fields, listsOf(call.market)));
         application.newContact = fields;
       }

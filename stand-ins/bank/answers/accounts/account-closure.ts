@@ -70,7 +70,7 @@ function partyFor(
 ): Party {
   if ('accountId' in beneficiary) return oneOf(payingAccounts(call), beneficiary.accountId);
   if (!/^[A-Z\d]{8,34}$/i.test(beneficiary.accountNumber.replaceAll(' ', '')))
-    throw new Refusal('NO_SUCH_ACCOUNT', 'The other bank has no account with this number.');
+    throw new Refusal('NO_SUCH_ACCOUNT', 'The other bank has no account with this number. Please check it.');
   return localBanks.find(({ code }) => code === beneficiary.bankCode)!.name;
 }
 
@@ -148,9 +148,16 @@ export const accountClosure: Answers = {
       const { books } = call.customer;
       const account = oneOf(accountsOf(call), accountId);
       if (obstacleTo(call, account))
-        throw new Refusal('NOT_CLOSABLE', 'This account can not be closed in this way.');
+        throw new Refusal(
+          'NOT_CLOSABLE',
+          'Something stands in the way of closing this account. Please look at it again.',
+        );
       const amount = books.balance(account);
-      if (!amount.eq(balance)) throw new Refusal('BALANCE_CHANGED', 'There is another balance now.');
+      if (!amount.eq(balance))
+        throw new Refusal(
+          'BALANCE_CHANGED',
+          'The balance has changed while you were thinking. Please look at it again.',
+        );
       if (amount.gt(0)) {
         if (!beneficiary) throw new Refusal('NO_BENEFICIARY', 'Please say who gets the balance.');
         const to = partyFor(call, beneficiary);

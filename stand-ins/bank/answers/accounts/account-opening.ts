@@ -119,7 +119,7 @@ const givenAnswers = v.record(v.string(), v.union([v.string(), v.array(v.string(
 function takeAnswers(pageName: string, given: unknown, isComplete: boolean) {
   const answers = v.safeParse(givenAnswers, given);
   if (!answers.success || (isComplete && wanted[pageName]?.some((field) => !answers.output[field]?.length)))
-    throw new Refusal('BAD_ANSWER', 'One of your answers is missing.');
+    throw new Refusal('BAD_ANSWER', "One of your answers is missing, or can't be right.");
   return answers.output;
 }
 

@@ -13,7 +13,7 @@ const asked = remember((_visit: object): { found: readonly Prospect[] } => ({ fo
 const guess = countGuesses();
 
 const wrongCode = () => new Refusal('WRONG_CODE', 'This is not the code.');
-const tooManyCodes = () => new Refusal('TOO_MANY_CODES', 'You have tried too often.');
+const tooManyCodes = () => new Refusal('TOO_MANY_CODES', 'You have tried too often. Please call us.');
 
 const digitsOf = (number: unknown) => String(number).replace(/\D/g, '');
 

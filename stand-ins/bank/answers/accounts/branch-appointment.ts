@@ -40,7 +40,7 @@ function book(call: Call) {
     call.body,
   );
   if (appointment.day <= todayAt(call) || !isWorkingDay(appointment.day))
-    throw new Refusal('DAY_OVER', 'Nobody is there on this day.');
+    throw new Refusal('DAY_OVER', 'Nobody can see you on that day any more. Please choose another one.');
   Object.assign(prospect, { appointment, status: 'AT_BRANCH' });
   return {};
 }

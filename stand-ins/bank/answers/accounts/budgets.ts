@@ -47,7 +47,7 @@ export const budgets: Answers = {
       const parts = budget.categories.map(({ catBudget }) => amountOf(catBudget, currency));
       const isTwice = new Set(budget.categories.map(({ catId }) => catId)).size < parts.length;
       if (isTwice || sum(parts).gt(amountOf(budget.total, currency)))
-        throw new Refusal('BAD_BUDGET', 'This budget does not add up.');
+        throw new Refusal('BAD_BUDGET', 'Your categories come to more than the whole budget.');
       kept(customer).budget = budget;
       return {};
     },

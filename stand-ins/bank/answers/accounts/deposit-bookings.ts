@@ -215,10 +215,14 @@ function simulate(call: ServiceCall) {
     offer.tenor === tenor &&
     offer.takes.some((kind) => fundTypes[kind] === fundType) &&
     !offer.amountLeft?.lt(deposited);
-  if (offerId && !isOffered) throw new Refusal('OFFER_OVER', 'This offer does not hold for the deposit.');
+  if (offerId && !isOffered)
+    throw new Refusal(
+      'OFFER_OVER',
+      'The special offer no longer holds for this deposit. Please take it out of your plan.',
+    );
   const rate = (offer?.rate ?? usual).toFixed();
   if (interestRate && rate !== interestRate)
-    throw new Refusal('RATE_CHANGED', 'The interest rate has changed.');
+    throw new Refusal('RATE_CHANGED', 'The interest rate has changed. Please look at your plan again.');
 
   // Money that is exchanged arrives on the next day.
   const openedOn = from.currency === currency ? today() : addDays(today(), 1);

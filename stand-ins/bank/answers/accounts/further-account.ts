@@ -65,7 +65,8 @@ function begin(call: ServiceCall): object {
 
 function submit({ session, customer, market, body }: ServiceCall): object {
   const application = applicationWith(customer, body['applicationId']);
-  if (application.status !== 'DRAFT') throw new Refusal('NOT_OPEN', 'This has been sent already.');
+  if (application.status !== 'DRAFT')
+    throw new Refusal('NOT_OPEN', 'This application has been sent already. Please look at your accounts.');
   if (!opened(session.visit).has(application.id))
     throw new Refusal('STEP_UP_REQUIRED', 'Please prove that it is you first.', { status: 403 });
   if (isWealthDue(customer))

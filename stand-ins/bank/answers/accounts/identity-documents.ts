@@ -57,7 +57,11 @@ function submit(call: ServiceCall<Visitor>) {
   const arrived = numbered(prospect);
   const sent = documentReferenceNumbers.map((reference) => {
     const file = arrived.get(reference);
-    if (!file) throw new Refusal('NOT_UPLOADED', 'One of these documents is not here.');
+    if (!file)
+      throw new Refusal(
+        'NOT_UPLOADED',
+        'Not all of them have reached us. Please remove them, and add them again.',
+      );
     return { documentIdType, ...file };
   });
   arrived.clear();

@@ -47,7 +47,8 @@ export const moneyLock: Answers = {
         availableAmount: decimalText(call.customer.books.available(account), account.currency),
         totalLockedAmount: heldIn(account),
       }));
-      if (holdDetails.length === 0) throw new Refusal('NO_ELIGIBLE_ACCOUNT', 'No account can hold money.');
+      if (holdDetails.length === 0)
+        throw new Refusal('NO_ELIGIBLE_ACCOUNT', 'You have no account in which money can be locked.');
       return { holdDetails };
     },
     'moneyLock/updateHoldingAmount': (call) => {

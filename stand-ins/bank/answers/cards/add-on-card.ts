@@ -85,7 +85,7 @@ function add(call: ServiceCall) {
   const card = cardInUse(call);
   const fields = v.parse(sentForm, call.body['fields']);
   if (wanted.some((field) => !fields[field]?.trim()))
-    throw new Refusal('BAD_FIELD', 'Please fill in the whole form.');
+    throw new Refusal('BAD_FIELD', 'Something is missing. Please go back, and fill in the whole form.');
 
   const earlier = draftFor(customer, card);
   if (earlier) earlier.application.status = 'CANCELLED';
@@ -155,11 +155,15 @@ function submit(call: ServiceCall): { readonly applicationStatus?: 'BOOKED' } {
   if (!v.is(signatures, call.body)) throw new Refusal('NOT_SIGNED', 'Both of you have to sign.');
   const proofs = Object.values(proofsFor(addOn, call.market));
   if (proofs.some((sets) => lacking(sets, documents).length > 0))
-    throw new Refusal('INCOMPLETE', 'Some documents are missing.');
-  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Your own card is not in use.');
+    throw new Refusal('INCOMPLETE', 'Some documents are missing. Please go back to the documents.');
+  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Your own card is not in use at present.');
 
   const limit = fields['creditLimit'] ? amountOf(fields['creditLimit'], card.currency) : undefined;
-  if (limit?.gt(card.limit)) throw new Refusal('OVER_LIMIT', 'Your own limit is lower now.');
+  if (limit?.gt(card.limit))
+    throw new Refusal(
+      'OVER_LIMIT',
+      'Your own limit is lower now. Please go back to the documents, and change how much they may spend.',
+    );
   issueAddOnCard(card, cardMember, limit);
   application.status = 'BOOKED';
   tellConfirmed(fields);

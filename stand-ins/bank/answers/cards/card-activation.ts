@@ -239,7 +239,6 @@ function activate(call: FormCall<Visitor>): object {
 const checkCvv = (card: Card, cvv: string): void =>
   guess(card, cvv === cardPrint.cvv, {
     wrong: new Refusal('CARD_NOT_RECOGNISED', 'This is not the code on your card. Please check it.'),
-    blocked: new Refusal('CVV_BLOCKED', 'The code has been wrong too often. Please call customer service.'),
   });
 
 /**

@@ -83,9 +83,12 @@ function add(kind: Kind, call: ServiceCall) {
   const { productCode, giftCode, campaign } = v.parse(wish, call.body);
   const pending = pendingOf(call, kind);
   if (pending.some(({ status, ...one }) => status === 'PENDING' && one.productCode === productCode))
-    throw new Refusal('ALREADY_SENT', 'We are looking at your application for this already.');
+    throw new Refusal(
+      'ALREADY_SENT',
+      'We are looking at your application for this already, and will write to you as soon as we have decided.',
+    );
   const product = productsFor(kind, call).find((one) => one.productCode === productCode);
-  if (!product) throw new Refusal('NOT_OFFERED', 'We do not offer you this any more.');
+  if (!product) throw new Refusal('NOT_OFFERED', "We don't offer you this any more.");
   const begun = pending.find(({ status }) => status === 'DRAFT');
   if (begun) return { pendingApplication: pendingView(begun) };
   const application = beginApplication(customer, { kind, productCode, productName: product.productName });
@@ -161,9 +164,9 @@ function update(kind: Kind, call: ServiceCall) {
   const isListed = [...worksAs, ...worksNot].includes(employmentStatus);
   const creditLimit = kind === 'creditLine' ? amountOf(amounts.creditLimit, currency) : undefined;
   if (!isListed || worksAs.includes(employmentStatus) !== (employerName !== undefined))
-    throw new Refusal('INCOMPLETE', 'Something is missing, or is not as it should be.');
+    throw new Refusal('INCOMPLETE', 'Something in your details is not as it should be. Please check them.');
   if (creditLimit?.lt(leastLine(call)) || creditLimit?.gt(mostLine(call)))
-    throw new Refusal('OUT_OF_RANGE', 'We cannot give you this limit.');
+    throw new Refusal('OUT_OF_RANGE', "We can't give you this limit. Please choose another one.");
   application.isBlank = false;
   draftOf(application).applicant = {
     employmentStatus,
@@ -177,7 +180,7 @@ function update(kind: Kind, call: ServiceCall) {
 function readMyInfo(kind: Kind, call: ServiceCall) {
   const application = draftIn(kind, call);
   if (useConsent(call.body['code']) !== 'MyInfo')
-    throw new Refusal('NO_CONSENT', 'The customer has agreed to something else.');
+    throw new Refusal('NO_CONSENT', 'You have agreed to something else. Please begin again.');
   const { employerName } = toldOf(call);
   const monthlyIncome = money(knownIncome(call), call);
   const draft = draftOf(application);
@@ -209,7 +212,8 @@ const hasAll = (call: ServiceCall, application: Application) =>
 /** What counts is that they have arrived: whoever was cut off before this word goes on without it. */
 function endDocuments(kind: Kind, call: ServiceCall): object {
   const application = draftIn(kind, call);
-  if (!hasAll(call, application)) throw new Refusal('INCOMPLETE', 'A document is missing.');
+  if (!hasAll(call, application))
+    throw new Refusal('INCOMPLETE', 'A document is missing. Please go back to the documents.');
   return {};
 }
 
@@ -217,9 +221,9 @@ function endDocuments(kind: Kind, call: ServiceCall): object {
 function sentIn(kind: Kind, call: ServiceCall): Application {
   const application = draftIn(kind, call, false);
   if (call.body['controlFlowId'] !== draftOf(application).controlFlowId)
-    throw new Refusal('INCOMPLETE', 'This application has changed since.');
+    throw new Refusal('INCOMPLETE', 'Your application has changed in the meantime. Please open it again.');
   if (productsFor(kind, call).every(({ productCode }) => productCode !== application.productCode))
-    throw new Refusal('NOT_OFFERED', 'We do not offer you this any more.');
+    throw new Refusal('NOT_OFFERED', "We don't offer you this any more.");
   return application;
 }
 
@@ -249,7 +253,7 @@ function submitNthCard(call: ServiceCall): Decision {
   const application = sentIn('card', call);
   const { nthLimit: limit, cannabisBusiness } = draftOf(application);
   if (!limit || (asksOfCannabis(call) && typeof cannabisBusiness !== 'boolean'))
-    throw new Refusal('INCOMPLETE', 'Something is missing.');
+    throw new Refusal('INCOMPLETE', 'Something in your details is missing. Please check them.');
   return cannabisBusiness === true || limit.gt(roomFor(call))
     ? lookAt(call, application, limit)
     : book(call, application, limit);
@@ -263,7 +267,7 @@ function submit(kind: Kind, call: ServiceCall): Decision {
   const { applicant, nthLimit } = draftOf(application);
   const hasLimit = kind === 'card' || applicant?.creditLimit !== undefined;
   if (!applicant || !hasLimit || !hasAll(call, application) || nthLimit)
-    throw new Refusal('INCOMPLETE', 'Something is missing.');
+    throw new Refusal('INCOMPLETE', 'Something in your details is missing. Please check them.');
   tellConfirmed(applicant);
   const { currency } = call.market;
   const income = incomeOf(applicant.monthlyIncome, currency);

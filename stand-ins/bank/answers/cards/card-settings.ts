@@ -10,7 +10,7 @@ import { countryOf } from '#stand-ins/bank/markets';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 
-const notAllowed = () => new Refusal('NOT_ALLOWED', 'This card cannot do that.');
+const notAllowed = () => new Refusal('NOT_ALLOWED', "This can't be changed on this card.");
 
 /** Turns something on a card that is in use. */
 const turn = (change: (card: Account, isOn: boolean, call: ServiceCall) => void) => (call: ServiceCall) => {
@@ -38,7 +38,10 @@ export const cardSettings: Answers = {
       turn((card, isOn, { body, market }) => {
         const limit = isOn ? decimalText(contactlessLimit(card, market), card.currency) : '0';
         if (body['limit'] !== limit)
-          throw new Refusal('BAD_LIMIT', 'Contactless payments have another limit.');
+          throw new Refusal(
+            'BAD_LIMIT',
+            'The limit for contactless payments has changed. Please look at it again.',
+          );
         switchesOf(card).isContactless = isOn;
       }),
     ),

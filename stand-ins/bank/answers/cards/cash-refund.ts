@@ -57,7 +57,10 @@ export const cashRefund: Answers = {
       v.parse(reason, call.body['reason']);
       const amount = amountOf(call.body['amount'], from.currency);
       if (!amount.eq(creditOn(call, from)))
-        throw new Refusal('NOT_OVERPAID', 'The credit balance of the card has changed.');
+        throw new Refusal(
+          'NOT_OVERPAID',
+          'What is on your card has changed in the meantime. Please look at the amount again.',
+        );
       const refund = { from, to, amount, description: 'Refund of a credit balance', isCharge: true } as const;
       return { reference: books.post(refund) };
     },

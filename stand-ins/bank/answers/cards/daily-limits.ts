@@ -42,7 +42,7 @@ export const dailyLimits: Answers = {
       const kind = v.parse(v.picklist(kinds), call.body['kind']);
       const amount = plainDecimal(call.body['amount'], 0);
       if (kind === 'withdrawal' && !amount.mod(note).eq(0))
-        throw new Refusal('BAD_LIMIT', 'No machine can pay this.');
+        throw new Refusal('BAD_LIMIT', "Cash machines can't pay out this amount. Please choose another one.");
       changeDebitLimit(debitCardInUse(call), call.market, names[kind], amount);
       return {};
     }),

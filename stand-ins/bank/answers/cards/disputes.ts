@@ -118,7 +118,11 @@ const isDisputable = (posting: Posting | undefined): posting is Posting =>
 
 function disputable(call: ServiceCall): Posting {
   const purchase = purchaseIn(call);
-  if (!isDisputable(purchase)) throw new Refusal('NOT_DISPUTABLE', 'This is no purchase that was charged.');
+  if (!isDisputable(purchase))
+    throw new Refusal(
+      'NOT_DISPUTABLE',
+      'Only purchases that have been charged to your card can be disputed.',
+    );
   if (isDisputed(call.customer.books, purchase))
     throw new Refusal('ALREADY_DISPUTED', 'You have disputed this purchase already.');
   return purchase;

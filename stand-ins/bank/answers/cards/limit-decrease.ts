@@ -44,10 +44,13 @@ export const limitDecrease: Answers = {
     'managecreditlimit/decrease': (call) => {
       const card = creditCardIn(call);
       if (!isLowerable(call, card))
-        throw new Refusal('NOT_LOWERABLE', 'The limit of this card cannot be lowered now.');
+        throw new Refusal('NOT_LOWERABLE', "The limit of this card can't be lowered right now.");
       const limit = amountOf(call.body['creditLimit'], card.currency);
       if (!limit.mod(1).eq(0) || limit.gte(card.limit) || limit.lt(leastLimit(call, card)))
-        throw new Refusal('OUT_OF_RANGE', 'This card cannot have that limit.');
+        throw new Refusal(
+          'OUT_OF_RANGE',
+          'This limit no longer covers what you owe on the card. Please choose another one.',
+        );
       card.limit = limit;
       return { creditLimit: decimalText(limit, card.currency) };
     },

@@ -120,17 +120,18 @@ function submit(call: ServiceCall): object {
   if (typeof preferred === 'string' && natureOfBiz === undefined)
     return decideByLimit(call, application, preferred);
   const sent = v.safeParse(form, call.body);
-  if (!sent.success) throw new Refusal('INCOMPLETE', 'Something is missing, or is not as it should be.');
+  if (!sent.success)
+    throw new Refusal('INCOMPLETE', 'Something in your details is not as it should be. Please check them.');
   const { accessToken, inquiryReferenceId, preferredCreditLimitAmount, ...more } = sent.output;
   const { monthlyIncomeAmount, monthlyDebtAmount, ...details } = more;
   const { made } = inquiries(application);
   const isFromMyInfo = inquiryReferenceId !== undefined;
   if (isFromMyInfo && (made?.inquiryReferenceId !== inquiryReferenceId || made.accessToken !== accessToken))
-    throw new Refusal('NO_INQUIRY', 'The bank has read nothing for this application.');
+    throw new Refusal('NO_INQUIRY', 'We have no details about you yet. Please begin again.');
   const told = isFromMyInfo ? toldOf(call) : undefined;
   const employerName = details.employerName ?? told?.employerName;
   if (!employerName || (told?.isForeigner && !details.passportNo))
-    throw new Refusal('INCOMPLETE', 'Something is missing.');
+    throw new Refusal('INCOMPLETE', 'Something in your details is missing. Please check them.');
 
   const { currency } = application.account;
   const [income, debts] = [monthlyIncomeAmount, monthlyDebtAmount].map(
@@ -154,7 +155,8 @@ function limitFor(limit: Big, currency: string, preferred: string | undefined, m
     return usual.gt(most) && most.gt(limit) ? most : usual;
   }
   const amount = amountOf(preferred, currency);
-  if (amount.lte(limit)) throw new Refusal('NO_RAISE', 'This is no more than the present limit.');
+  if (amount.lte(limit))
+    throw new Refusal('NO_RAISE', 'Your limit is that high already. Please enter a higher one.');
   return amount;
 }
 
@@ -189,7 +191,7 @@ const document = v.object({
 function takeDocument(call: ServiceCall): object {
   const application = applicationOf(call);
   const sent = v.safeParse(document, call.body);
-  if (!sent.success) throw new Refusal('UNREADABLE', 'The bank cannot read this document.');
+  if (!sent.success) throw new Refusal('UNREADABLE', "We can't read this document.");
   const { documentType: type, documentName: name, documentBase64String: content } = sent.output;
   const signs = [...application.documents.map((one) => one.content.length), content.length];
   if (signs.reduce((all, one) => all + one, 0) * 0.75 > allowance * 1024)
@@ -258,7 +260,7 @@ export const limitIncrease: Answers = {
     'pcli/applicantInquiry': (call) => {
       const application = applicationOf(call);
       if (useConsent(call.body['code']) !== register)
-        throw new Refusal('NO_CONSENT', 'The customer has agreed to something else.');
+        throw new Refusal('NO_CONSENT', 'You have agreed to something else. Please begin again.');
       const made = { accessToken: randomUUID(), inquiryReferenceId: randomUUID() };
       inquiries(application).made = made;
       return { ...made, ...toldOf(call) };

@@ -28,7 +28,11 @@ export const onlinePin: Answers = {
         const pin = openEnvelope(encryptedEcommercePinNumber, encryptedAesKey, encryptedInitVectorPinNumber);
         if (pin.length !== 6) throw new Refusal('BAD_PIN', 'The PIN has 6 digits.');
         checkNewPin(pin, pin);
-        if (pin === online(customer).pin) throw new Refusal('SAME_PIN', 'This is your old PIN.');
+        if (pin === online(customer).pin)
+          throw new Refusal(
+            'SAME_PIN',
+            'You have this PIN already. For another one, please choose other digits.',
+          );
         online(customer).pin = pin;
         return { status: 'success' };
       },

@@ -56,7 +56,10 @@ function apply(call: ServiceCall): object {
   const increase = amountOf(body['loanAmount'], card.currency);
   const { least, most } = increasesOf(card);
   if (increase.lt(least) || increase.gt(most) || !increase.mod(1).eq(0))
-    throw new Refusal('OUT_OF_RANGE', 'We cannot raise the limit by this amount.');
+    throw new Refusal(
+      'OUT_OF_RANGE',
+      "Your card's limit can't grow by this amount. Please choose another one.",
+    );
   const isOpen = openReasons.some(({ value }) => value === body['reason']);
   const from = String(body['fromDate']);
   const period = raisePeriod(from, isOpen ? addDays(from, raiseDays.maxDays - 1) : body['toDate']);

@@ -234,7 +234,11 @@ function servicesOf(group: Group) {
     if (!disclaimersOf(product).every(({ payload }) => disclaimers.includes(payload)))
       throw new Refusal('NOT_AGREED', 'The insurer wants you to agree to all of it.', { status: 400 });
     const hindrance = hindranceOf(call, product);
-    if (hindrance) throw new Refusal(hindrance, "The insurer can't insure you.");
+    if (hindrance)
+      throw new Refusal(
+        hindrance,
+        "The insurer can't insure you at present. The page of this cover says why.",
+      );
     const payer = payerIn(allPayersOf(call), accountId);
     const premium = inMoney(product.premium, market);
     customer.books.checkFunds(payer, premium);
@@ -264,7 +268,7 @@ function servicesOf(group: Group) {
     enrolments.confirm(call, ({ cover, payer }) => {
       const { customer } = call;
       if (isInsured(customer, cover.productCode))
-        throw new Refusal('HAS_COVER', 'You have this cover already.');
+        throw new Refusal('HAS_COVER', 'You have this cover already. You will find it among your policies.');
       const { id: policyNumber } = takeOut(customer, cover, payer);
       writeTo(customer, customer.contact.email, 'INSURANCE_POLICY', { policyNumber });
       return { policyNumber };

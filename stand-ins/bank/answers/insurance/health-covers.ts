@@ -228,9 +228,13 @@ function coverServices(group: Group) {
     const told = declared(call.session.visit).get(group);
     const plan = product.plans.find((one) => !planCode || one.planCode === planCode);
     const hardStop = hardStopFor(call);
-    if (hardStop) throw new Refusal(hardStop, "The insurer can't insure you.");
+    if (hardStop)
+      throw new Refusal(
+        hardStop,
+        "The insurer can't insure you at present. The page of this cover says why.",
+      );
     if (!plan || !told || told.hasCondition || !isOffered(plan, told.answers))
-      throw new Refusal('NOT_OFFERED', 'This plan is not for you.');
+      throw new Refusal('NOT_OFFERED', 'This plan is no longer offered to you. Please begin anew.');
     const { market, customer } = call;
     return {
       productCode: product.productCode,
@@ -302,7 +306,10 @@ function coverServices(group: Group) {
     takeOut: protect('authentication/HealthCoverPurchase', (call: ServiceCall) =>
       covers.confirm(call, ({ cover, payer }) => {
         if (isInsured(call.customer, product.productCode))
-          throw new Refusal('HAS_COVER', 'You have this cover already.');
+          throw new Refusal(
+            'HAS_COVER',
+            'You have this cover already. You will find it among your policies.',
+          );
         const { id: policyNumber } = takeOut(call.customer, cover, payer);
         writeTo(call.customer, call.customer.contact.email, 'INSURANCE_POLICY', { policyNumber });
         return { policyNumber };

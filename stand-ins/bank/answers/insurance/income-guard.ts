@@ -130,7 +130,8 @@ const request = v.object({
 });
 
 function checkOpen(customer: Customer): void {
-  if (policyOf(customer)) throw new Refusal('HAS_COVER', 'You have this cover already.');
+  if (policyOf(customer))
+    throw new Refusal('HAS_COVER', 'You have this cover already. You will find it among your policies.');
   checkAge(product, customer);
 }
 
@@ -143,7 +144,7 @@ function hand(call: ServiceCall) {
   checkOpen(customer);
   const cards = payingCards(call).filter(({ currency }) => currency === market.currency);
   const [payer] = [...cashAccounts(call), ...cards];
-  if (!payer) throw new Refusal('NO_PAYER', 'There is nothing from which it could be paid.');
+  if (!payer) throw new Refusal('NO_PAYER', 'To pay for it, you need an account or a card here.');
   const { monthly, sumAssured } = priceOf(product, call);
   const visitor = {
     customer,

@@ -41,7 +41,7 @@ function takeWish(call: ServiceCall): CallTime {
   const about = aboutIn(call);
   const { day, time, pageName } = v.parse(form, body);
   const free = callTimes().find((one) => one.day === day && one.time === time);
-  if (!free) throw new Refusal('TIME_TAKEN', 'Nobody is free then.');
+  if (!free) throw new Refusal('TIME_TAKEN', 'Nobody is free at this time any more. Please choose another.');
   promiseCall(customer, free);
   writeTo(customer, customer.contact.email, 'INSURANCE_CALL', { about, day: showDay(day), time, pageName });
   return free;

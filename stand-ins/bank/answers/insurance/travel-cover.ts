@@ -292,7 +292,10 @@ function review(call: ServiceCall): Answer<'travelCover/review'> {
   checkTravellers(trip, sent);
   const { planId, premium } = premiumOf(call);
   if (!amountOf(sent.premiumAmount, market.currency).eq(premium))
-    throw new Refusal('PREMIUM_CHANGED', 'The premium is another one by now.');
+    throw new Refusal(
+      'PREMIUM_CHANGED',
+      'The price has changed since you chose your plan. Please go back and choose it again.',
+    );
   const isCard = sent.paymentMethod !== 'account';
   const paidFrom = payerIn(isCard ? payingCards(call) : cashAccounts(call), sent.sourceAccountId);
   const place = planIds.indexOf(planId);
@@ -323,7 +326,10 @@ function review(call: ServiceCall): Answer<'travelCover/review'> {
 function checkFunds(call: ServiceCall, { isByPoints, paidFrom, cover }: Order): void {
   if (!isByPoints) call.customer.books.checkFunds(paidFrom, cover.premium);
   else if (!paysByPoints(call, paidFrom, cover.premium))
-    throw new Refusal('NOT_ENOUGH_POINTS', 'The points of this card cannot pay so much.');
+    throw new Refusal(
+      'NOT_ENOUGH_POINTS',
+      'The points of this card no longer pay for it. Please choose another way to pay.',
+    );
 }
 
 /** Points pay the premium back to the card that has paid it, as with any purchase. */

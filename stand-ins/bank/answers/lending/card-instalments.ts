@@ -115,7 +115,7 @@ function statementIn({ customer: { books }, market }: Call, card: Account, amoun
   const [statement] = cardStatementsOf(books, card, market);
   const [terms] = statement?.eligibleForEqualPaymentPlans ?? [];
   if (!statement || !terms || terms.eligibleForEqualPaymentPlan === 'NOT_ELIGIBLE' || !isInUse(card))
-    throw new Refusal('NOT_CONVERTIBLE', 'This statement cannot be paid in instalments.');
+    throw new Refusal('NOT_CONVERTIBLE', 'This statement can no longer be paid in instalments.');
   if (amount.lt(terms.minimumAmount) || amount.gt(terms.maximumAmount) || !amount.round(0).eq(amount))
     throw new Refusal('BAD_PART', 'This is less than we can convert, or more than is left to pay.');
   const part = plansForStatement(books, card, statement.statementDate).length + 1;
@@ -182,7 +182,7 @@ function bookedPlan({ customer: { books }, body, uri }: ServiceCall): Instalment
   const plans = books.plans.filter(({ card }) => card.id === uri[0]);
   if ('loanReferenceId' in body) {
     const plan = plans.find(({ id }) => id === body['loanReferenceId']);
-    if (!plan) throw new Refusal('NO_SUCH_PLAN', 'We do not know this plan.');
+    if (!plan) throw new Refusal('NO_SUCH_PLAN', "We can't find this plan any more.");
     return plan;
   }
   const { isStatement, loanAmount, selectedTxnRefIds, tenor } = body;

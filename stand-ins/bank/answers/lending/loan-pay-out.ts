@@ -16,8 +16,6 @@ export const loanPayOut: Answers = {
         postlogin: {
           loanPayOut: {
             Lbl_BranchCode: 'BSB',
-            Err_NO_SUCH_BRANCH: 'No bank has this BSB.',
-            Err_OWN_BANK: 'This is our own BSB. Please enter that of another bank.',
           },
         },
       },

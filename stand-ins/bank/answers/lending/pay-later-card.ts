@@ -74,13 +74,16 @@ function connect(call: Ask<'pennyTransfer'>) {
   const [branch, number] = [String(bankBranchNumber), String(accountNumber)];
   const debit = { bankName: String(bankName), branch, number };
   if (bankOfBranch(branch)?.name !== bankName || !/^\d{6,11}$/.test(number))
-    throw new Refusal('NO_SUCH_ACCOUNT', 'The other bank does not know this account.');
+    throw new Refusal('NO_SUCH_ACCOUNT', 'Your other bank has no such account. Please check its number.');
   if (branch === ownBank.branch) {
     const isThis = (one: Account) => one.number === number;
     if (!customer.books.accounts('current', 'savings').some(isThis))
-      throw new Refusal('NOT_YOUR_ACCOUNT', 'This is no account of yours with us.');
+      throw new Refusal('NOT_YOUR_ACCOUNT', 'You have no such account with us. Please check its number.');
     if (!cashAccounts(call, account.currency).some(isThis))
-      throw new Refusal('UNFIT_ACCOUNT', 'This account cannot pay in the currency of the card.');
+      throw new Refusal(
+        'UNFIT_ACCOUNT',
+        'Please choose an account that is in use, and in the currency of the card.',
+      );
     termsOf(account).debit = debit;
     delete connections(account).open;
     return {};
@@ -100,7 +103,11 @@ function verify({ body, customer }: Ask<'verifyTransactionToken'>) {
     .find((one) => connections(one).open?.controlFlowId === body.controlFlowId);
   const { open } = account ? connections(account) : {};
   if (!account || !open)
-    throw new Refusal('NO_OPEN_CONNECTION', 'There is no account to confirm.', { status: 400 });
+    throw new Refusal(
+      'NO_OPEN_CONNECTION',
+      'There is no account left to confirm. Please connect it again, and you get a new code.',
+      { status: 400 },
+    );
   const known = connections(account);
   if (!isSent(String(body.transactionAuthenticationToken))) {
     if (++open.failures >= allowed.failures) delete known.open;

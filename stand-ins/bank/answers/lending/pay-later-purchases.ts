@@ -100,9 +100,10 @@ function reviewPayment(call: Ask<'payment_preprocess'>) {
   const purchase = purchaseOf(call, loanReferenceNumber);
   const due = paymentOption === 'PAYMENT_OVERDUE' ? overdueOf(purchase) : leftOf(purchase);
   const amount = amountOf(paymentAmount, purchase.card.currency);
-  if (!amount.eq(due)) throw new Refusal('NOT_DUE', 'This is not what you owe at present.');
+  if (!amount.eq(due))
+    throw new Refusal('NOT_DUE', 'What you owe has changed in the meantime. Please look at it again.');
   if (!termsOf(purchase.card).debit)
-    throw new Refusal('NO_PAYER', 'There is no account from which you pay back.');
+    throw new Refusal('NO_PAYER', 'Please connect an account first, from which you pay back.');
   const payer = payerOf(call.customer.books, purchase.card);
   if (typeof payer !== 'string') call.customer.books.checkFunds(payer, amount);
   return {

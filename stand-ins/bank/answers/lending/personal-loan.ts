@@ -118,7 +118,8 @@ function takeApplicant(call: ServiceCall, application: Application): void {
     lists.territories.some(({ key }) => key === told.territory) &&
     lists.maritalStatuses.some(({ key }) => key === told.maritalStatus) &&
     all.some(({ key, category }) => key === told.business && category === told.businessCategory);
-  if (!isListed) throw new Refusal('INCOMPLETE', 'Something is missing, or is not as it should be.');
+  if (!isListed)
+    throw new Refusal('INCOMPLETE', 'Something in your details is not as it should be. Please check them.');
   application.isRelated = isRelatedToBank;
 }
 
@@ -156,14 +157,16 @@ function loanServices(kind: Kind, group: 'uplxsell' | 'upltopup'): Calls['servic
   function means({ customer, market }: ServiceCall): Means {
     const found = meansOf(customer.books, market);
     if (!found) throw new Refusal('NO_OFFER', 'We have no loan for you at present.');
-    if (kind === 'new' && found.loan) throw new Refusal('HAS_LOAN', 'You have a loan. You can top it up.');
+    if (kind === 'new' && found.loan)
+      throw new Refusal('HAS_LOAN', 'You have a personal loan already. You can top it up.');
     if (kind === 'topUp' && !found.loan) throw new Refusal('HAS_NO_LOAN', 'You owe nothing on a loan.');
     return found;
   }
 
   function applicationIn({ customer, uri: [id] }: ServiceCall): Application {
     const open = applicationsOf(customer)[kind];
-    if (!open || open.id !== id) throw new Refusal('NO_APPLICATION', 'This application is closed.');
+    if (!open || open.id !== id)
+      throw new Refusal('NO_APPLICATION', 'This application is closed. Please begin a new one.');
     return open;
   }
 
@@ -177,7 +180,10 @@ function loanServices(kind: Kind, group: 'uplxsell' | 'upltopup'): Calls['servic
   /** Nothing that has changed since is paid out unseen. */
   function payOut(call: ServiceCall, { disbursement, ...loan }: Order): string {
     if (!means(call).owed.eq(loan.means.owed))
-      throw new Refusal('TERMS_CHANGED', 'What you owe has changed. Please look at the terms again.');
+      throw new Refusal(
+        'TERMS_CHANGED',
+        'What you owe has changed in the meantime. Please go back and choose again where you want the money, to see the new terms.',
+      );
     const { to } = payOutIn(call, disbursement, loan.means.payer.currency);
     const { books } = call.customer;
     const reference = payOutLoan(books, loan, to);
@@ -251,7 +257,10 @@ function loanServices(kind: Kind, group: 'uplxsell' | 'upltopup'): Calls['servic
     review: (call) => {
       const { disbursement } = v.parse(wish, call.body);
       if (applicationIn(call).isRelated === undefined)
-        throw new Refusal('INCOMPLETE', 'Please tell us about yourself first.');
+        throw new Refusal(
+          'INCOMPLETE',
+          'Something about you is missing. Please go back and look at your answers.',
+        );
       const loan = planIn(call);
       const { currency } = loan.means.payer;
       const payOutName = payOutIn(call, disbursement, currency).name;
@@ -275,7 +284,7 @@ function loanServices(kind: Kind, group: 'uplxsell' | 'upltopup'): Calls['servic
     /** With the last page of it the bank can decide. */
     'uplxsell/proofOfIncome': (call) => {
       const { waiting, isRelated } = applicationIn(call);
-      if (!waiting) throw new Refusal('NOT_OPEN', 'This application takes no documents.');
+      if (!waiting) throw new Refusal('NOT_OPEN', 'This application needs no documents any more.');
       v.parse(proof, call.body);
       const loanReferenceId = payOut(call, waiting);
       // They are quick, though: the loan is there by the time that he looks at his accounts.

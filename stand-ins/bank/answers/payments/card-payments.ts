@@ -130,7 +130,7 @@ function preprocess(call: ServiceCall): Answer<'payments/cardPaymentPreprocess'>
   if (sent.draweeId) {
     const from = oneOfDrawees(call, sent.draweeId);
     if (received.gt(mostFromOtherBanks(call.market)))
-      throw new Refusal('TOO_MUCH', 'This is more than we can collect from another bank at a time.');
+      throw new Refusal('TOO_MUCH', 'Other banks pay less than this at a time. Please pay in parts.');
     return { controlFlowId: payments.review(call, { ...terms, from, card, amount: received, note }) };
   }
   const parties = between(call, sent);

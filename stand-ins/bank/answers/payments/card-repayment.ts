@@ -41,7 +41,10 @@ function cardWith(call: ServiceCall, accountId: unknown, registrationReferenceId
   if (!card) throw notYours();
   const { agreed } = repaymentOf(card);
   if (agreed?.id !== registrationReferenceId)
-    throw new Refusal('WRONG_STATE', 'This direct debit has changed in the meantime.');
+    throw new Refusal(
+      'WRONG_STATE',
+      'This direct debit has changed in the meantime. Please look at it again.',
+    );
   return { card, agreed };
 }
 
@@ -106,7 +109,10 @@ function setUp(call: ServiceCall): Answer<'eddaServices/directDebitSetup'> {
   const limit = isHere ? amountOf(debitFrom.maximumAmount, card.currency) : card.limit;
   if (limit.gt(card.limit)) throw new Refusal('OVER_LIMIT', 'This is more than the limit of your card.');
   if (!isHere && debitFrom.accountNumber.length < 8)
-    throw new Refusal('NO_SUCH_ACCOUNT', 'The other bank knows no account with this number.');
+    throw new Refusal(
+      'NO_SUCH_ACCOUNT',
+      'The other bank knows no account with this number. Please check it.',
+    );
   const from = isHere
     ? oneOf(cashAccounts(call), debitFrom.accountId)
     : { bank: bankWithCode(debitFrom.bankIdentifierCode), number: debitFrom.accountNumber };

@@ -129,7 +129,8 @@ function termsIn(call: ServiceCall): MandateTerms {
       one.currency === sent.sourceOfFundAccountCurrencyCode &&
       one.name === sent.sourceOfFundAccountTitle,
   );
-  if (!account) throw new Refusal('NOT_ACTIVE', 'Nothing can be collected from there at present.');
+  if (!account)
+    throw new Refusal('NOT_ACTIVE', "This account can't pay at present. Please choose another one.");
   const lastDay = sent.standingInstructionExpiryDate;
   return {
     account,
@@ -147,7 +148,10 @@ function creditorIn(call: ServiceCall): Creditor {
   }
   const number = sent.externalBeneficiaryAccountNo ?? '';
   if (number.length < 8)
-    throw new Refusal('NO_SUCH_ACCOUNT', "The payee's bank knows no account with this number.");
+    throw new Refusal(
+      'NO_SUCH_ACCOUNT',
+      "The payee's bank knows no account with this number. Please check it.",
+    );
   const bank = bankWithCode(sent.beneficiaryBankIdentificationCode ?? '');
   return { kind: 'account', name: sent.beneficiaryName, bank, number };
 }

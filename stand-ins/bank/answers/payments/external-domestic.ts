@@ -120,7 +120,7 @@ function nameCheck({
   const payee = v.parse(newPayee, body);
   describedPayee(customer.books, atOtherBank, fieldsOf(payee));
   if (!/^[A-Za-z0-9 /-]{0,18}$/.test(payee.billRefNumber))
-    throw new Refusal('BAD_REFERENCE', 'Other banks do not take this reference.');
+    throw new Refusal('BAD_REFERENCE', 'Please use only plain letters, digits and spaces in the reference.');
   checked(session.visit).add(keyOf(payee));
   return { reasonCode: compare(payee) };
 }
@@ -199,7 +199,7 @@ function preprocess(call: ServiceCall): Answer<'payments/externalDomesticPreproc
   if (quote && !quote.amount.eq(amount)) throw otherAmount();
   const received = quote?.received ?? amount;
   if (received.lt(limits.least) || received.gt(limits[sent.adhocPayee ? 'adhoc' : 'most']))
-    throw new Refusal('OVER_LIMIT', 'Such an amount can not be paid in this way.');
+    throw new Refusal('OVER_LIMIT', 'This is too little, or more than you can send at a time.');
   const purpose = sent.transferPurpose;
   const payment: Payment = {
     from,

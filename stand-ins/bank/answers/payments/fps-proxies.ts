@@ -100,7 +100,7 @@ const sendTo = (call: Call, proxy: Proxy) => sendCodeTo(call, proxy.value, addre
 
 function waitingIn(call: ServiceCall) {
   const found = [...waiting(call.session.visit)].find(([{ value }]) => value === call.body['regNumber']);
-  if (!found) throw new Refusal('NO_CODE', 'This address is not waiting for a code.');
+  if (!found) throw new Refusal('NO_CODE', 'This code is no longer good. Please ask for a new one.');
   return found;
 }
 

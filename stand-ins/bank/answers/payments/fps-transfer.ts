@@ -186,7 +186,11 @@ function timesUntil(repeats: Scheduled['repeats'], date: Day, until?: Day): numb
   let times = 0;
   for (let next: ReturnType<typeof nextOf> = { repeats, date }; next && next.date <= until; times++)
     next = nextOf(next, next.date);
-  if (times < 2) throw new Refusal('INVALID_SCHEDULE', 'It would end before the second payment.');
+  if (times < 2)
+    throw new Refusal(
+      'INVALID_SCHEDULE',
+      'The last day comes before the second payment. Please choose a later one.',
+    );
   return times;
 }
 
@@ -194,7 +198,11 @@ function preprocess(call: ServiceCall): Answer<'payments/fpsTransferPreprocess'>
   const sent = v.parse(request, call.body);
   const { isAngbao, recurrence, transferDate: date = today() } = sent;
   const { from, to, currency } = parties(call, sent);
-  if (from === to) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
+  if (from === to)
+    throw new Refusal(
+      'SAME_ACCOUNT',
+      'This number or address leads to the account that you pay from. Please choose another one.',
+    );
   const received = amountOf(sent.amount, currency);
   const isToday = date === today();
   const isExchanged = from.currency !== currency;
@@ -204,7 +212,10 @@ function preprocess(call: ServiceCall): Answer<'payments/fpsTransferPreprocess'>
   if (!isAngbao && (!sent.purpose || (isCompany && sent.remarks.length < leastReference)))
     throw new Refusal('INCOMPLETE', 'Please say what the payment is for.');
   if (sent.isInPairs && (!isAngbao || !received.times(100).mod(2).eq(0)))
-    throw new Refusal('NOT_IN_PAIRS', 'This amount does not go into two envelopes.');
+    throw new Refusal(
+      'NOT_IN_PAIRS',
+      "This amount can't be shared between two envelopes. Please choose another one.",
+    );
   const quote = isExchanged ? takeQuote(call, sent.quoteId, from, currency) : undefined;
   if (quote && !quote.received.eq(received)) throw otherAmount();
 

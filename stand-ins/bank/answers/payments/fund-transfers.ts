@@ -275,7 +275,7 @@ function preprocess(call: ServiceCall) {
   const isOver = (most: number) =>
     exchange(amount, from.currency, market.currency).gt(new Big(most).times(market.priceLevel));
   if (to.flow === 'PT2' && sent.paymentPriority === 'C01' && isOver(mostAtOnce))
-    throw new Refusal('TOO_MUCH_AT_ONCE', 'So much can not be sent at once.');
+    throw new Refusal('TOO_MUCH_AT_ONCE', "So much can't be sent at once. Please choose another speed.");
   const price = new Big(priceOf(call, sent, to, route)).times(market.priceLevel);
   const fee = exchange(price, market.currency, from.currency);
   const payment: Payment = {
@@ -377,7 +377,7 @@ export const fundTransfers: Answers = {
             Object.entries(farthreadFields).map(([name, regex]) => [name, { regex }]),
           ),
         },
-        pageErrorList: { EXCEEDED_LIMITS: 'Err_EXCEEDED_LIMITS' },
+        pageErrorList: { transactionPendingReview: 'Txt_transactionPendingReview' },
         fpsFixImplementationFlag: true,
       },
     },

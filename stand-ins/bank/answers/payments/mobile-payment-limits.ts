@@ -75,7 +75,7 @@ export const mobilePaymentLimits: Answers = {
         const sent = body.customerCurrentBlikLimitAmount;
         const amount = amountOf(sent, market.currency);
         if (!limit || amount.lt(minimum * market.priceLevel) || body.assignedAccountNumber !== account.id)
-          throw new Refusal('BAD_LIMIT', 'The bank knows no such limit.');
+          throw new Refusal('BAD_LIMIT', 'We do not offer this limit. Please choose another one.');
         if (amount.gt(limit.maximum * market.priceLevel))
           throw new Refusal('customerSetLimitExceededBankWideLimit', 'No customer may pay so much.');
         if (account.status !== 'active')

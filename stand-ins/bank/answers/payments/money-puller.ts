@@ -37,7 +37,7 @@ function register(call: ServiceCall): Answer<'moneyPuller/registerPayer'> {
   const { all } = drawees(call.customer);
   const bank = bankWithCode(bankCode);
   if (all.some((one) => one.number === number && one.bank === bank))
-    throw new Refusal('RPP_U102', 'This account is registered already.');
+    throw new Refusal('REGISTERED_ALREADY', 'This account is on your list already.');
   const payer = { id: call.customer.books.newId(), name: bank.name, number, bank };
   all.push(payer);
   return payerView(payer);
@@ -67,7 +67,7 @@ function payorBy(
     BUSINESS: () => (Object.hasOwn(companies, number) ? companies[number] : undefined),
   };
   const name = known[proxyType]();
-  if (name === undefined) throw new Refusal('RPP_U101', 'No bank knows this number.');
+  if (name === undefined) throw new Refusal('NO_SUCH_NUMBER', 'No bank knows this number. Please check it.');
   return name;
 }
 
@@ -85,7 +85,7 @@ const pull = { creditTransferAmount: v.string(), accountId: v.string() };
 
 function pullIn(call: ServiceCall, sent: { creditTransferAmount: string; accountId: string }) {
   const amount = amountOf(sent.creditTransferAmount, call.market.currency);
-  if (amount.gt(maxAmount)) throw new Refusal('RPP_U103', 'This is too much at a time.');
+  if (amount.gt(maxAmount)) throw new Refusal('TOO_MUCH', 'This is more than you can get at a time.');
   return { amount, to: oneOf(cashAccounts(call), sent.accountId) };
 }
 
@@ -161,10 +161,10 @@ function reviewApproval(call: ServiceCall) {
   const request = oneOf(requests(call.customer), uniqueReferenceNumber);
   const from = oneOf(cashAccounts(call), accountId);
   const amount = amountOf(transferAmount, call.market.currency);
-  if (!amount.eq(request.amount)) throw new Refusal('BAD_AMOUNT', 'Another amount was asked for.');
+  if (!amount.eq(request.amount)) throw new Refusal('BAD_AMOUNT', 'You have been asked for another amount.');
   call.customer.books.checkFunds(from, amount);
   const payment = { from, to: request.from, amount, description, limit: 'DOMXFERONL' } as const;
-  checkDay(call, payment, 'RPP_U110');
+  checkDay(call, payment, 'OVER_DAY');
   return { controlFlowId: approvals.review(call, { request, payment }) };
 }
 
@@ -258,7 +258,7 @@ export const moneyPuller: Answers = {
         });
         const open = requests(call.customer);
         if (!open.includes(request)) throw notYours();
-        checkDay(call, payment, 'RPP_U110');
+        checkDay(call, payment, 'OVER_DAY');
         const transactionReferenceId = payChecked(call, payment);
         open.splice(open.indexOf(request), 1);
         return { transactionDetails: { transactionReferenceId } };

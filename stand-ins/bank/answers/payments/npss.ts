@@ -66,7 +66,7 @@ function change(call: ServiceCall) {
   const { change: kind, accIds, defaultAccId } = call.body;
   const [mobile, email] = [proxyIn(call, 'mobile'), proxyIn(call, 'email')];
   if ((kind === 'REGISTER') === Boolean(mobile.link))
-    throw new Refusal('WRONG_STATE', 'Your registration has changed. Please start again.');
+    throw new Refusal('WRONG_STATE', 'Your registration has changed in the meantime.');
   const ids = Array.isArray(accIds) ? new Set<unknown>(accIds) : new Set();
   const [from, to] = changes.get(kind) ?? [];
   if (kind === 'DEFAULT' ? ids.size > 0 : !from || !to || ids.size === 0)
@@ -103,7 +103,7 @@ const addressOf = (email: Proxy) => ({ profileUpdatePart: 'npss', value: email.v
 function pendingEmail(call: Call, address: unknown): Proxy {
   const email = proxyIn(call, 'email');
   if (!proxyIn(call, 'mobile').link || email.link || email.value !== address)
-    throw new Refusal('NO_CODE', 'This address is not waiting for a code.');
+    throw new Refusal('NO_CODE', 'This code is no longer good. Please ask for a new one.');
   return email;
 }
 
@@ -138,7 +138,7 @@ export const npss: Answers = {
     'manageNPSS/manageNPSSConfirm': protect(proof, change),
     'manageNPSS/manageNPSSDeleteConfirm': protect(proof, (call: ServiceCall) => {
       const [mobile, email] = [proxyIn(call, 'mobile'), proxyIn(call, 'email')];
-      if (!mobile.link) throw new Refusal('WRONG_STATE', 'You are not registered.');
+      if (!mobile.link) throw new Refusal('WRONG_STATE', 'You are not registered any more.');
       delete mobile.link;
       delete email.link;
       return registrationOf(call);

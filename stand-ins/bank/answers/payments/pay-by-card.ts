@@ -292,7 +292,7 @@ function setUp(call: ServiceCall): Answer<'payments/crdCardPaymentsEnrollment'> 
   const to = recipientOf(call, sent);
   const { futureDatedTransaction: single, standingInstruction: order, easyPaymentPlan: plan } = sent;
   const start = single?.scheduleDate ?? order?.standingInstructionStartDate ?? '';
-  if (start < firstDay()) throw new Refusal('BAD_DATE', 'This is too soon.');
+  if (start < firstDay()) throw new Refusal('BAD_DATE', 'This day is too soon. Please choose a later one.');
   if (/\bcrypto/i.test(sent.paymentDescription))
     throw new Refusal('invalidPaymentDescription', 'This remark cannot be sent.');
   const least = leastToSign[market.name];

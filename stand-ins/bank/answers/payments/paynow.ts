@@ -37,7 +37,7 @@ const accountIn = (call: ServiceCall): Account => oneOf(proxyAccountsOf(call), c
 function linkedIn(call: ServiceCall) {
   const proxy = proxyOf(call, call.body['proxyId']);
   const link = linkOf(proxy);
-  if (!link) throw new Refusal('NOT_LINKED', 'This number is not linked here.');
+  if (!link) throw new Refusal('NOT_LINKED', 'This number is not linked any more.');
   return { proxy, link };
 }
 
@@ -64,10 +64,12 @@ export const payNow: Answers = {
       const proxy = proxyOf(call, call.body['proxyId']);
       const { nickname } = call.body;
       if (proxy.link)
-        throw new Refusal(
-          'bank' in proxy.link ? 'LINKED_ELSEWHERE' : 'ALREADY_LINKED',
-          'It is linked already.',
-        );
+        throw 'bank' in proxy.link
+          ? new Refusal(
+              'LINKED_ELSEWHERE',
+              'This number is linked at another bank. Please unlink it there first.',
+            )
+          : new Refusal('ALREADY_LINKED', 'This number is linked already.');
       // PayNow itself wants none: that is the market's rule.
       if (nickname !== undefined && !isNickname(nickname))
         throw new Refusal('BAD_NICKNAME', 'PayNow does not take this nickname.');

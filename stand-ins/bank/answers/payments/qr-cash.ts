@@ -3,7 +3,6 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { amountOf, decimalText } from '#stand-ins/bank/books/amounts';
 import { cashAccounts, payerIn } from '#stand-ins/bank/books/cash-accounts';
 import { machineWith, notesFor, shownMachine } from '#stand-ins/bank/books/cash-machines';
-import { unknownCode } from '#stand-ins/bank/books/code-payees';
 import { orders } from '#stand-ins/bank/orders';
 import { checkDay, payChecked, type Payment } from '#stand-ins/bank/payments';
 import { pdfOf } from '#stand-ins/bank/pdf';
@@ -17,7 +16,11 @@ const withdrawals = orders<Order>();
 
 const machineOf = (call: ServiceCall) => {
   const machine = machineWith(call, call.body['content']);
-  if (!machine) throw unknownCode();
+  if (!machine)
+    throw new Refusal(
+      'UNKNOWN_CODE',
+      "This is not the code of a cash machine. Please scan the one on the machine's screen.",
+    );
   return machine;
 };
 
@@ -48,7 +51,11 @@ function withdraw(call: ServiceCall, order: Order): object {
   const { from, amount } = order;
   const payment = checkOrder(call, order, name);
   const payOut = notesFor(machine, amount.toNumber());
-  if (!payOut) throw new Refusal('NO_NOTES', 'The machine has no notes for this amount.');
+  if (!payOut)
+    throw new Refusal(
+      'NO_NOTES',
+      'The machine has run out of the notes for this amount. Please choose another amount, or scan another machine.',
+    );
   const transactionReferenceId = payChecked(call, payment);
   payOut();
   return {

@@ -83,7 +83,10 @@ export const transferRequests: Answers = {
       const amount = amountOf(body.amount, market.currency);
       const { minAmount, maxAmount } = limits(call);
       if (amount.lt(minAmount) || amount.gt(maxAmount))
-        throw new Refusal('BAD_AMOUNT', 'No such amount can be requested.');
+        throw new Refusal(
+          'BAD_AMOUNT',
+          "You can't ask for so little, or so much. Please choose another amount.",
+        );
       const order = {
         amount,
         bank: bankWithCode(body.bankCode, localBanks),
@@ -127,7 +130,7 @@ export const transferRequests: Answers = {
     'me2me/endConsent': ({ customer, body }) => {
       const given = consentsOf(customer);
       const place = given.findIndex(({ consentId }) => consentId === body.consentId);
-      if (place < 0) throw new Refusal('NO_CONSENT', 'This bank has no such consent.');
+      if (place < 0) throw new Refusal('NO_CONSENT', 'This consent has ended already.');
       given.splice(place, 1);
       return {};
     },

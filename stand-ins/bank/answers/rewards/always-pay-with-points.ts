@@ -53,7 +53,7 @@ function enrol(call: ServiceCall): void {
     .map((one) => new Big(one).times(call.market.priceLevel))
     .find((one) => decimalText(one, card.currency) === sent.amountLimit);
   if (!limit) throw new Refusal('BAD_LIMIT', 'There is no such limit.', { status: 400 });
-  if (enrolmentOf(card)) throw new Refusal('ENROLLED_ALREADY', 'Points pay with this card already.');
+  if (enrolmentOf(card)) throw new Refusal('ENROLLED_ALREADY', 'Your rewards pay with this card already.');
   enrolments(card).current = { limit, endDate: addMonths(today(), sent.months) };
   payByThemselves(call, partOf);
 }

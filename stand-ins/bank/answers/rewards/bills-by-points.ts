@@ -144,7 +144,7 @@ export const billsByPoints: Answers = {
       const wanted = request.merchants.map(({ merchantNumber, utilityAccountNumberFirst: accountNumber }) => {
         const merchant = merchants.find((one) => one.merchantNumber === merchantNumber);
         if (merchant?.accountDigits !== accountNumber.length)
-          throw new Refusal('NO_SUCH_ACCOUNT', 'The merchant knows no such account.');
+          throw new Refusal('NO_SUCH_ACCOUNT', 'One of the merchants knows no such account number.');
         return { merchant, accountNumber };
       });
       const all = enrolments(call.customer);
@@ -160,10 +160,11 @@ export const billsByPoints: Answers = {
       if (!enrolment) throw notYours();
       const { merchant, accountNumber, card, bill } = enrolment;
       const points = pointsOn(enrolment, call);
-      if (bill.isPaid) throw new Refusal('PAID_ALREADY', 'This bill has been paid.');
-      if (points !== call.body.points) throw new Refusal('BAD_AMOUNT', 'The bill comes to something else.');
+      if (bill.isPaid) throw new Refusal('PAID_ALREADY', 'This bill has been paid already.');
+      if (points !== call.body.points)
+        throw new Refusal('BAD_AMOUNT', 'The bill has changed. Please open it again.');
       if (card.points < points)
-        throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this bill.');
+        throw new Refusal('NOT_ENOUGH_POINTS', 'This card no longer has enough for this bill.');
       books.checkFunds(card, new Big(0));
 
       const [amount, biller] = [amountOn(enrolment, call), merchant.merchantDescription];

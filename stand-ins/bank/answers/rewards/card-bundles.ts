@@ -100,7 +100,7 @@ export const cardBundles: Answers = {
       const terms = bundleTerms(call);
       const { monthlyFee: seen } = call.body;
       if (seen !== undefined && seen !== decimalText(terms.monthlyFee, card.currency))
-        throw new Refusal('TERMS_CHANGED', 'The bundles have another price by now.');
+        throw new Refusal('TERMS_CHANGED', 'The price has changed. Please open the bundles again.');
       subscribe(books, card, bundleWith(call.body['bundleId']), terms);
     }),
     'rewardsBundles/switchBundle': change((books, card, { body }) =>

@@ -39,7 +39,8 @@ export const convertToCash: Answers = {
       const { rate, least, most, decimals } = cashTerms(card, call.market);
       const amount = plainDecimal(call.body.cashToRedeem, decimals);
       if (amount.gt(most)) throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this.');
-      if (amount.lt(least)) throw new Refusal('TOO_LITTLE', 'The bank pays out no such small amounts.');
+      if (amount.lt(least))
+        throw new Refusal('TOO_LITTLE', 'This is too little to be paid out. Please choose more.');
       const points = amount.div(rate).round(0, Big.roundHalfUp).toNumber();
       if (points !== call.body.pointsToConvert)
         throw new Refusal('TERMS_CHANGED', 'This takes another number of points.');

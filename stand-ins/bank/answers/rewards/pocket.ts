@@ -11,7 +11,7 @@ export const pocket: Answers = {
     'rewardsPocket/useOffer': ({ customer, body }) => {
       const one = keptBy(customer, body.id);
       if (one.isUsed || one.expiresOn < today())
-        throw new Refusal('NOT_USABLE', 'This has been used, or has expired.');
+        throw new Refusal('NOT_USABLE', 'It has been used already, or has expired.');
       one.isUsed = true;
       if (one.couponId) usedCoupons(customer).set(one.couponId, one.promoCode);
       return {};

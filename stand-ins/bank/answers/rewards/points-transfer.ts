@@ -104,12 +104,12 @@ export const pointsTransfer: Answers = {
       if (!partner) throw new Refusal('NO_SUCH_PARTNER', 'This partner takes no points of this card.');
       const [shortest, longest] = partner.numberLength;
       if (number.length < shortest || number.length > longest)
-        throw new Refusal('NO_SUCH_MEMBER', 'The partner has no such membership number.');
+        throw new Refusal('NO_SUCH_MEMBER', "The partner doesn't know this membership number.");
       const partnerPoints = new Big(points).times(partner.rate).round(0, Big.roundHalfUp).toNumber();
       if (partnerPoints < leastTransfer)
-        throw new Refusal('TOO_LITTLE', 'The partner takes no such small transfers.');
+        throw new Refusal('TOO_LITTLE', 'This is less than the partner takes. Please transfer more.');
       if (points > card.points)
-        throw new Refusal('NOT_ENOUGH_POINTS', 'The card has too few points for this.');
+        throw new Refusal('NOT_ENOUGH_POINTS', 'This card no longer has enough for it. Please choose again.');
 
       customer.books.post({
         from: card,

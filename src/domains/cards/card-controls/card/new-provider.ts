@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { filter, from, type Observable, switchMap, take } from 'rxjs';
+import { filter, from, switchMap, take } from 'rxjs';
 import { isSet } from '#base/told';
 import { CardManageService } from '#business/cards/card-manage-service';
 import { CardRoads } from '#domains/cards/manage-cards/public';
@@ -80,11 +80,9 @@ export class NewCardFdm extends LumoraProviderBase {
     });
   }
 
-  /** It is in use now, as all pages are to say. */
-  showActivated = (): Observable<void> => {
+  showActivated(): void {
     this.toast(this.text.Txt_Activated, { variation: 'positive' });
-    return quietly(this.creditCards.apiCardListing());
-  };
+  }
 
   getSitecatalystActionForAutoDrawer = () => newCardView(this.commonService.dashboardName, this.visit.shown);
   getSitecatalystActionForDigitalButton = () =>

@@ -13,6 +13,7 @@ import {
   page,
   paragraph,
   provider,
+  replace,
   section,
   tell,
   unavailablePage,
@@ -57,7 +58,7 @@ export const remove = confirmSheet({
     text.Btn_Remove,
     call(trusted.remove, {
       removed: close(),
-      refused: open('lvq-pg-cardcontrols-not-removed'),
+      refused: replace('lvq-pg-cardcontrols-not-removed'),
       unknown: start,
     }),
     { look: 'negative' },

@@ -12,6 +12,7 @@ import {
   page,
   paragraph,
   provider,
+  replace,
   section,
   tagged,
   tell,
@@ -59,7 +60,7 @@ const speedBump = {
 };
 const turn = call(tokens.mastercardSpeedbump, {
   turned: close(),
-  refused: open('lvq-pg-cardcontrols-token-failed'),
+  refused: replace('lvq-pg-cardcontrols-token-failed'),
   unknown: start,
 });
 

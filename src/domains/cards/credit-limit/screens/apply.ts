@@ -178,9 +178,7 @@ export class Apply {
 
   refusal(texts: Texts): string {
     const { refusal } = this.submission;
-    if (!refusal) return '';
-    const reasons: Readonly<Record<string, string>> = texts.Err_CLIBkPermanentCreditLimitIncreaseRefusals;
-    return reasons[refusal.customCode] ?? texts.Err_CLIBkPermanentCreditLimitIncreaseRefused;
+    return refusal ? refusal.errorMsg || texts.Err_CLIBkPermanentCreditLimitIncreaseRefused : '';
   }
 
   useMyInfo(title: string): void {

@@ -114,7 +114,6 @@ export class UploadDocuments {
     };
     if (file.size > megabytes * 1024 ** 2) return fail(texts.errorContent.TOO_LARGE);
 
-    const reasons: Readonly<Record<string, string>> = texts.errorContent;
     // The question outlives this part: whoever leaves meanwhile must not find it busy for ever.
     const { question } = this;
     question.isUploading = true;
@@ -126,8 +125,7 @@ export class UploadDocuments {
       )
       .subscribe({
         next: (document) => this.documentsChange.emit([...this.documents, document]),
-        error: ({ customCode, errorMsg }: CallFailure) =>
-          fail(errorMsg || (reasons[customCode] ?? texts.errorContent.other)),
+        error: ({ errorMsg }: CallFailure) => fail(errorMsg || texts.errorContent.other),
       });
   }
 

@@ -2,12 +2,12 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { catchError, map, NEVER, type Observable, of } from 'rxjs';
 import { WayBack } from '#core/app/way-back';
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, isRefusal } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { transactionsRoute } from '#domains/cards/transactions/public';
-import { type Disputed, DisputeService, hindranceIn } from '../dispute-service';
+import { type Disputed, DisputeService } from '../dispute-service';
 import { DisputeHelp } from '../parts/dispute-help';
 import { DisputeQuestion } from '../parts/dispute-question';
 import { DisputedTransaction } from '../parts/disputed-transaction';
@@ -88,7 +88,7 @@ export class DisputeQuestionnaireComponent {
     return this.service.questions(disputed).pipe(
       map((questions) => (state.questionnaire = new Questionnaire(questions))),
       catchError((failure: CallFailure) => {
-        state.hindrance = hindranceIn(failure);
+        state.hindrance = isRefusal(failure) ? failure.errorMsg : '';
         if (!state.hindrance) throw failure;
         this.animation.routingService('forward', '', steps.error, { replaceUrl: true });
         return NEVER;

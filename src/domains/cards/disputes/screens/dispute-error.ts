@@ -14,9 +14,7 @@ import { loadTexts } from '../texts';
       <zorv-page>
         <main class="page-body">
           <result-message [title]="texts.errorHeader | safeMarkup" [hasFailed]="true">
-            @if (hindrance) {
-              <p [markup]="texts.errorDesc1[hindrance] | safeMarkup"></p>
-            }
+            <p>{{ hindrance }}</p>
             <p [markup]="texts.errorDesc2 | safeMarkup"></p>
           </result-message>
         </main>

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
-import { DisputeService, hindranceIn } from '../dispute-service';
+import { DisputeService } from '../dispute-service';
 import { DisputedTransaction } from '../parts/disputed-transaction';
 import type { AnsweredQuestion } from '../questionnaire';
 import { disputeRoad, steps } from '../road';
@@ -63,7 +63,7 @@ export class ReviewDispute {
       .send(this.service.submission(state.disputed, this.answered, Txt_WhereToLook))
       .subscribe((outcome) => {
         if (outcome.kind === 'refused') {
-          state.hindrance = hindranceIn(outcome.why);
+          state.hindrance = outcome.why.errorMsg;
           if (state.hindrance) this.goOn(steps.error);
           else this.error = outcome.why.status === null ? Err_Offline : Err_NotSent;
         }

@@ -247,7 +247,8 @@ export class JetcoCWAmountEnt200Component {
     }
     this.accounts.lookAgain();
     const known: Readonly<Record<string, string>> = texts.errorCodes;
-    this.errorMessageBs = known[failure.customCode] ?? texts.Txt_JetcoCW_AmountEnt_200_PageLoadErrorMsg;
+    this.errorMessageBs =
+      known[failure.customCode] ?? (failure.errorMsg || texts.Txt_JetcoCW_AmountEnt_200_PageLoadErrorMsg);
     if (failure.customCode) this.logErrorInSiteCat(this.errorMessageBs);
   }
 
