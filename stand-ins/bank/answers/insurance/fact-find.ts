@@ -114,6 +114,7 @@ const policyTypes = {
   ACCIDENT: 'Accidents',
   SAVINGS: 'Life, with savings',
   HOME: 'Home',
+  TRAVEL: 'Travel',
   OTHER: 'Something else',
 };
 const insuredPeople = { SELF: 'Myself', FAMILY: 'My family' };
@@ -209,7 +210,7 @@ interface Confirmed {
 const confirmed = remember((_: Customer): Partial<Confirmed> => ({}));
 
 /** The types of the policies that the bank arranges, by how their products begin. */
-const kinds = { GROWTH: 'SAVINGS', HEALTH: 'HEALTH', HOME: 'HOME' } as const;
+const kinds = { GROWTH: 'SAVINGS', HEALTH: 'HEALTH', HOME: 'HOME', TRAVEL: 'TRAVEL' } as const;
 
 const typeOf = (productCode: string) =>
   policyTypes[Object.entries(kinds).find(([product]) => productCode.startsWith(product))?.[1] ?? 'OTHER'];
