@@ -17,11 +17,16 @@ export interface UploadedDocument {
   };
   /** The bank has it. */
   isSent: boolean;
+  /** Why the bank has not taken it, in its own words. */
+  refusal?: string;
 }
 
 /** What is left of it. */
 export const pendingSize = (documents: readonly UploadedDocument[]): number =>
   Math.floor(documents.reduce((left, { size }) => left - size, uploadAllowance));
+
+export const whyNotSent = (documents: readonly UploadedDocument[]): string | undefined =>
+  documents.find(({ isSent, refusal }) => !isSent && refusal)?.refusal;
 
 export function readPicked(
   { documentName, documentSize: size, documentBase64String }: ChosenDocument,

@@ -1,4 +1,4 @@
-import { isRefusal } from '#core/calls/failure';
+import { type CallFailure, isRefusal } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { readDecimal } from '#base/money';
@@ -187,7 +187,10 @@ export class LvqPCLIService extends ApiBase {
   private upload(entry: UploadedDocument): Observable<boolean> {
     return this.call('pcli/documentUpload', { ...this.ofApplication(), body: entry.document }).pipe(
       map(() => (entry.isSent = true)),
-      catchError(() => of(false)),
+      catchError(({ errorMsg }: CallFailure) => {
+        entry.refusal = errorMsg;
+        return of(false);
+      }),
     );
   }
 

@@ -19,7 +19,7 @@ import {
   lacksDocuments,
   stepAfter,
 } from './application';
-import { pendingSize, readPicked, type UploadedDocument } from './documents';
+import { pendingSize, readPicked, type UploadedDocument, whyNotSent } from './documents';
 import { type Choice, type Entries, formOf, isComplete, isRaise, type List, listsIn } from './form';
 import { type Basis, LvqPCLIService } from './lvq-pcli-service';
 import { landing } from './page-tags';
@@ -316,7 +316,8 @@ export class PcliFdm extends LumoraProviderBase {
     const { upload } = increase.state;
     const fail = (): undefined => {
       upload.renew();
-      this.road.set({ error: this.text.Err_NotSent, documents: [...this.road.state.documents] });
+      const { documents } = this.road.state;
+      this.road.set({ error: whyNotSent(documents) ?? this.text.Err_NotSent, documents: [...documents] });
     };
     return this.send(this.service.uploading(this.road.state.documents, this.text.Txt_WhereToLook), {
       once: upload,

@@ -10,7 +10,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { increase, stepAfter } from '../application';
-import { pendingSize, readPicked, type UploadedDocument } from '../documents';
+import { pendingSize, readPicked, type UploadedDocument, whyNotSent } from '../documents';
 import type { Choice } from '../form';
 import { LvqPCLIService } from '../lvq-pcli-service';
 import { tellPage, tellUpload } from '../tags';
@@ -152,7 +152,7 @@ export class Upload {
         if (outcome.kind === 'done' && outcome.reply) return this.goOn();
         // What has reached the bank is not sent again.
         upload.renew();
-        this.error = texts.Err_CLIBkPermanentCreditLimitIncreaseNotSent;
+        this.error = whyNotSent(documents) ?? texts.Err_CLIBkPermanentCreditLimitIncreaseNotSent;
       });
   }
 
