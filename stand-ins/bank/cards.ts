@@ -32,7 +32,7 @@ export function debitCardInUse({ customer, body }: ServiceCall): DebitCard {
   return card;
 }
 
-export const notInUse = () => new Refusal('NOT_ACTIVE', 'This card is not in use.');
+export const notInUse = () => new Refusal('NOT_ACTIVE', 'This card is locked, or not active yet.');
 
 export const hasChanged = () =>
   new Refusal('WRONG_STATUS', 'Your card has changed in the meantime. Please have a look at it.');

@@ -156,7 +156,8 @@ function submit(call: ServiceCall): { readonly applicationStatus?: 'BOOKED' } {
   const proofs = Object.values(proofsFor(addOn, call.market));
   if (proofs.some((sets) => lacking(sets, documents).length > 0))
     throw new Refusal('INCOMPLETE', 'Some documents are missing. Please go back to the documents.');
-  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Your own card is not in use at present.');
+  if (card.status !== 'active')
+    throw new Refusal('NOT_ACTIVE', 'Your own card is locked, or not active yet.');
 
   const limit = fields['creditLimit'] ? amountOf(fields['creditLimit'], card.currency) : undefined;
   if (limit?.gt(card.limit))

@@ -15,7 +15,7 @@ import {
   raiseReasons,
 } from '#stand-ins/bank/books/limit-raises';
 import type { Account } from '#stand-ins/bank/books/records';
-import { cardsInUse } from '#stand-ins/bank/cards';
+import { cardsInUse, notInUse } from '#stand-ins/bank/cards';
 import { describe } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -70,7 +70,7 @@ function grant({ flow, fields }: FormCall) {
   if (!made || made.index !== fields['card-index'])
     throw new Refusal('NO_OFFER', 'Please choose a card first.');
   const { card, least, most } = made;
-  if (!isInUse(card)) throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
+  if (!isInUse(card)) throw notInUse();
   checkNotRaised(card);
   const limit = amountOf(fields['creditLimit'], card.currency);
   if (limit.lt(least) || limit.gt(most))
