@@ -3,7 +3,6 @@ import { forkJoin, map } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, decimalsOf, isPositive } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
-import type { CardTransaction } from '#business/cards/records';
 import type { CallFailure } from '#core/calls/failure';
 import {
   EppBookingService,
@@ -46,10 +45,7 @@ export class EppBookingFdm extends LumoraProviderBase {
     const found = this.bookings.getEasyPaymentPlans(this.road.need('conversion'));
     return this.load(found.pipe(map((answer) => ({ plans: answer?.eppOffers }))), {
       ok: ({ plans }) => {
-        if (!plans) {
-          this.lookAtPurchases();
-          return this.withoutPlans(this.text.Txt_PlansUnavailable);
-        }
+        if (!plans) return this.withoutPlans(this.text.Txt_PlansUnavailable);
         if (plans.length === 0) return this.withoutPlans(this.text.Txt_NoPlans);
         const { plan } = this.road.state;
         const usual = this.rules.eppDefaultSelectMaxTenor ? longestOf(plans) : undefined;
@@ -242,20 +238,7 @@ export class EppBookingFdm extends LumoraProviderBase {
     return this.appUtils.formatAmount(share, decimalsOf(share)) + this.figures.Lbl_EPPBkOneTimeFeePercent;
   }
 
-  /** What he has paid or converted elsewhere is no longer his to choose. */
-  private lookAtPurchases(): void {
-    const { cardId, transactions } = this.road.need('conversion');
-    if (transactions.length === 0) return;
-    this.road.lookAgain(this.bookings.getConvertibleTransactions(cardId), (now) => {
-      const { settled, pending } = this.road.state;
-      const isLeft = keptIn([...now.eppTxnList, ...now.pendingTxnList]);
-      if (transactions.every(isLeft)) return {};
-      return { settled: settled.filter(isLeft), pending: pending.filter(isLeft), selected: [] };
-    });
-  }
-
   private refuse(why: CallFailure) {
-    this.lookAtPurchases();
     return refused(why, this.text, this.text.Txt_Refused);
   }
 
@@ -263,8 +246,3 @@ export class EppBookingFdm extends LumoraProviderBase {
     return this.appUtils.formatCurrencyHelper(this.road.need('conversion').currencyCode, amount);
   }
 }
-
-const keptIn =
-  (all: readonly CardTransaction[]) =>
-  ({ transactionReferenceId: id }: CardTransaction): boolean =>
-    all.some((one) => one.transactionReferenceId === id);

@@ -222,11 +222,7 @@ export class EppEntryFdm extends LumoraProviderBase {
           });
     });
 
-  canConvert = () =>
-    this.road.live(
-      ({ conversion, selected }) =>
-        conversion !== undefined && conversion.transactions.length === selected.length,
-    );
+  canConvert = () => this.road.has('conversion');
 }
 
 /** Links call it by one name or the other. Where he has looked at what to pay on a card, it stands beside that. */
