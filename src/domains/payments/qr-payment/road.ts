@@ -35,8 +35,6 @@ interface Scanned {
 
 interface Payment {
   scanned?: Scanned;
-  /** Those that can pay. */
-  accounts: readonly SourceAccount[];
   selectedAccount?: SourceAccount;
   amountChangeField: AmountSide;
   /** On that side. */
@@ -50,12 +48,7 @@ interface Payment {
 
 /** From one code to the result of its payment. */
 export const qrRoad = new Road(
-  (scope): Payment => ({
-    accounts: [],
-    amountChangeField: 'DESTINATION',
-    remarks: '',
-    payment: new Submission(scope),
-  }),
+  (scope): Payment => ({ amountChangeField: 'DESTINATION', remarks: '', payment: new Submission(scope) }),
   steps.scan,
 );
 

@@ -6,6 +6,7 @@ import { fillIn, joined } from '#base/text';
 import { isSet } from '#base/told';
 import { isChild } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
+import { refused } from '#lumora/providers/views';
 import { currencyNamed } from '../shared/currency-names';
 import { NativeEntry } from '../shared/native-entry';
 import { currencyClick } from './page-tags';
@@ -106,7 +107,7 @@ export class NewWalletCurrencyFdm extends WalletProvider {
         return 'added';
       },
       // The bank opens no accounts for children.
-      failed: (why) => this.refused(why, isChild(this.profile) ? this.text.Txt_TooYoung : undefined),
+      failed: (why) => refused(why, this.text, isChild(this.profile) ? this.text.Txt_TooYoung : undefined),
       unknown: this.beInDoubt,
     });
   }
