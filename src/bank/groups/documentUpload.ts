@@ -21,7 +21,6 @@ export const documentUpload = {
   /** Takes a file. It belongs to nothing until it is submitted. */
   'documentUpload/upload': {
     body: { docId: text, documentName: text, documentBase64String: text },
-    refuses: ['TOO_LARGE', 'WRONG_KIND'],
   },
 
   /** Hands in the files that make up one document. */
@@ -38,6 +37,5 @@ export const documentUpload = {
       /** Where each document has one of its own. */
       documentReferenceIds: [text],
     },
-    refuses: ['NOT_UPLOADED', 'NOT_ASKED'],
   },
 } as const satisfies ServiceRows;

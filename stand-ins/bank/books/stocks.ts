@@ -379,14 +379,14 @@ export function checkOrder(books: Books, draft: Draft, before?: StockOrder): voi
   )
     throw new Refusal(
       'WRONG_QUANTITY',
-      `Please enter a whole number${stock.lot ? ` of lots of ${stock.lot}` : ''}.`,
+      `Please enter a whole number of shares${stock.lot ? `, in lots of ${stock.lot}` : ''}.`,
     );
   if (price.lte(0) || (type === 'S' && !trigger?.gt(0)))
     throw new Refusal('NO_PRICE', 'Please enter a price above zero.');
   if (type === 'S' && trigger?.gte(stock.price))
     throw new Refusal(
       'TRIGGER_REACHED',
-      'To limit a loss, please sell once the share costs less than it does now.',
+      'The share has fallen to the price at which you want to sell. Please choose a lower one.',
     );
   if (side === 'SELL') {
     if (quantity.gt(sellableIn(books, account, stock, before)))

@@ -4,7 +4,6 @@ import { map, of } from 'rxjs';
 import { showAmount } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { isSet } from '#base/told';
-import { isChild } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
 import { currencyNamed } from '../shared/currency-names';
@@ -106,8 +105,7 @@ export class NewWalletCurrencyFdm extends WalletProvider {
         this.visit.set({ added });
         return 'added';
       },
-      // The bank opens no accounts for children.
-      failed: (why) => refused(why, this.text, isChild(this.profile) ? this.text.Txt_TooYoung : undefined),
+      failed: (why) => refused(why, this.text),
       unknown: this.beInDoubt,
     });
   }
