@@ -273,10 +273,7 @@ export class CertificateOrderInput {
           this.reviewed = reviewed;
           this.notices?.begin(reviewed);
         },
-        error: (why: unknown) => {
-          this.why = why;
-          this.payers.lookAgain();
-        },
+        error: (why: unknown) => (this.why = why),
       });
   }
 
