@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { fillIn, joined } from '#base/text';
 import { onlyOne } from '#base/told';
 import { accountBy, balanceOf, currencyOf, isSameAccount } from '#core/stores/customer-profile';
@@ -14,9 +14,9 @@ import {
 } from '../shared/fund-accounts';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { FundPapers } from '../shared/fund-papers';
-import type { FundAccount, FundInvestor, FundOrderType } from '../shared/fund-records';
+import type { FundAccount, FundInvestor } from '../shared/fund-records';
 import { FundsApi } from '../shared/funds-api';
-import { type Half, halvesOf } from '../shared/investment-methods';
+import { halvesOf } from '../shared/investment-methods';
 import { fundIn, heldIn, isNotRecommended } from '../shared/named-fund';
 import * as tags from './tags';
 import { accountText } from './texts';
@@ -209,18 +209,7 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
 
   /** For each half by itself, as far as these people can order it. */
   private askForPayers() {
-    const { account, planAccount } = this.road.state;
-    const relationship = this.road.need('relationship');
-    const { fundCurrencyCode: currency } = this.road.need('fund');
-    const halves = this.methods.flatMap(halvesOf);
-    const payersOf = (half: Half, own: FundAccount | undefined, orderType: FundOrderType) =>
-      halves.includes(half) ? this.investorsApi.getPayers(relationship, own, currency, orderType) : of([]);
-    return this.withLoader(
-      forkJoin({
-        once: payersOf('once', account, 'BUY_AMOUNT'),
-        monthly: payersOf('monthly', planAccount, 'RSP_AMOUNT'),
-      }),
-    ).pipe(
+    return this.withLoader(this.road.askForPayers(this.methods.flatMap(halvesOf))).pipe(
       map((payers) => {
         this.road.change({ payers });
         return payers.once.length + payers.monthly.length > 0 ? ('found' as const) : ('none' as const);

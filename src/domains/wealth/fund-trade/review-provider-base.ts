@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { OffersApi } from '#business/api/offers-api';
 import type { CallFailure } from '#core/calls/failure';
 import { paperRows } from '../shared/fund-papers';
-import { lackOfPayers } from '../shared/fund-purchase';
+import { lackOfMoney, lackOfPayers } from '../shared/fund-purchase';
 import { hindranceOf } from '../shared/hindrances';
 import { errorText, orderRefused } from '../shared/process-errors';
 import { ReadingProvider } from '../shared/reading-provider';
@@ -31,6 +31,7 @@ export abstract class FundReviewProvider extends ReadingProvider {
   protected refused(refusal: CallFailure) {
     this.road.set({ refusal, hindrance: hindranceOf(refusal.customCode) });
     if (refusal.customCode === 'OFFER_OVER') this.giveUpOffer();
+    if (refusal.customCode === lackOfMoney) this.road.countAnew();
     return orderRefused(refusal, this.reasons, this.text, this.errorType(refusal.customCode));
   }
 

@@ -1,12 +1,22 @@
 import { inject, Injectable } from '@angular/core';
+import { forkJoin, type Observable, of } from 'rxjs';
+import { isSame } from '#base/same';
 import { Submission } from '#core/step-up/submission';
 import { PageRoad } from '#lumora/providers/page-road';
 import type { Link } from '../shared/fund-account-opening';
 import type { FundDraft } from '../shared/fund-draft';
-import type { BoughtFunds, FundInvestor, LinkableAccount, ReviewedPurchase } from '../shared/fund-records';
+import { FundInvestorsApi } from '../shared/fund-investors-api';
+import type {
+  BoughtFunds,
+  FundAccount,
+  FundInvestor,
+  FundOrderType,
+  LinkableAccount,
+  ReviewedPurchase,
+} from '../shared/fund-records';
 import type { Refusal } from '../shared/fund-tags';
 import type { Hindrance } from '../shared/hindrances';
-import type { Half, Method } from '../shared/investment-methods';
+import { type Half, halvesOf, type Method } from '../shared/investment-methods';
 import type { NamedFund } from '../shared/named-fund';
 import { PlanDays } from '../shared/plan-days';
 import { RiskSummaries } from '../shared/risk-summaries';
@@ -44,6 +54,7 @@ interface Road extends Trade {
 /** One order, from the choice of who invests to its result. */
 @Injectable({ providedIn: 'root' })
 export class FundTradeRoad extends PageRoad<Road> {
+  private readonly investors = inject(FundInvestorsApi);
   private readonly risks = inject(RiskSummaries);
 
   constructor() {
@@ -73,6 +84,30 @@ export class FundTradeRoad extends PageRoad<Road> {
   /** Any other order has to be priced anew. */
   change(change: Partial<Road>): void {
     this.set({ ...change, reviewed: undefined });
+  }
+
+  askForPayers(halves: readonly Half[]): Observable<Trade['payers']> {
+    const { account, planAccount } = this.state;
+    const relationship = this.need('relationship');
+    const { fundCurrencyCode: currency } = this.need('fund');
+    const payersOf = (half: Half, own: FundAccount | undefined, orderType: FundOrderType) =>
+      halves.includes(half) ? this.investors.getPayers(relationship, own, currency, orderType) : of([]);
+    return forkJoin({
+      once: payersOf('once', account, 'BUY_AMOUNT'),
+      monthly: payersOf('monthly', planAccount, 'RSP_AMOUNT'),
+    });
+  }
+
+  /**
+   * He has spent some of his money elsewhere. The form says how much is left, and who can still pay; the result of an
+   * order that is placed in part says so of the rest.
+   */
+  countAnew(): void {
+    const { payers: before, order, reviewed } = this.state;
+    const halves = halvesOf('both').filter((half) => before[half].length > 0);
+    this.lookAgain(this.askForPayers(halves), (payers) =>
+      isSame(payers, before) ? {} : { payers, reviewed: order.isDone ? reviewed : undefined },
+    );
   }
 
   /** Leads the customer to where he puts it right: to pages where the market wants them, else to the screens for it. */
