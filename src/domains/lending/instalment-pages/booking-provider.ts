@@ -3,6 +3,7 @@ import { forkJoin, map } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, decimalsOf, isPositive } from '#base/money';
 import { fillIn, fillInName } from '#base/text';
+import type { CardTransaction } from '#business/cards/records';
 import type { CallFailure } from '#core/calls/failure';
 import {
   EppBookingService,
@@ -45,7 +46,10 @@ export class EppBookingFdm extends LumoraProviderBase {
     const found = this.bookings.getEasyPaymentPlans(this.road.need('conversion'));
     return this.load(found.pipe(map((answer) => ({ plans: answer?.eppOffers }))), {
       ok: ({ plans }) => {
-        if (!plans) return this.withoutPlans(this.text.Txt_PlansUnavailable);
+        if (!plans) {
+          this.lookAgain();
+          return this.withoutPlans(this.text.Txt_PlansUnavailable);
+        }
         if (plans.length === 0) return this.withoutPlans(this.text.Txt_NoPlans);
         const { plan } = this.road.state;
         const usual = this.rules.eppDefaultSelectMaxTenor ? longestOf(plans) : undefined;
@@ -238,7 +242,23 @@ export class EppBookingFdm extends LumoraProviderBase {
     return this.appUtils.formatAmount(share, decimalsOf(share)) + this.figures.Lbl_EPPBkOneTimeFeePercent;
   }
 
+  /** What he has paid or converted elsewhere is no longer his to choose. */
+  private lookAgain(): void {
+    const { cardId, isStatement, transactions } = this.road.need('conversion');
+    if (isStatement) {
+      const latest = this.bookings.findConvertibleStatement(cardId);
+      return this.road.lookAgain(latest, ({ statement }) => (statement ? { statement } : {}));
+    }
+    this.road.lookAgain(this.bookings.getConvertibleTransactions(cardId), (now) => {
+      const { settled, pending } = this.road.state;
+      const isLeft = keptIn([...now.eppTxnList, ...now.pendingTxnList]);
+      if (transactions.every(isLeft)) return {};
+      return { settled: settled.filter(isLeft), pending: pending.filter(isLeft), selected: [] };
+    });
+  }
+
   private refuse(why: CallFailure) {
+    this.lookAgain();
     return refused(why, this.text, this.text.Txt_Refused);
   }
 
@@ -246,3 +266,8 @@ export class EppBookingFdm extends LumoraProviderBase {
     return this.appUtils.formatCurrencyHelper(this.road.need('conversion').currencyCode, amount);
   }
 }
+
+const keptIn =
+  (all: readonly CardTransaction[]) =>
+  ({ transactionReferenceId: id }: CardTransaction): boolean =>
+    all.some((one) => one.transactionReferenceId === id);
