@@ -14,6 +14,6 @@ export const demoUpdateOtpVerification = {
   /** Takes the code. With it the change can be sent. */
   'demoUpdateOtpVerification/validateOtpByFunction': {
     body: { ...change, otp: text, otpFunctionCode: word('verification') },
-    refuses: ['WRONG_CODE', 'NO_CODE', 'TOO_MANY_CODES'],
+    refuses: ['WRONG_CODE'],
   },
 } as const satisfies ServiceRows;

@@ -60,6 +60,6 @@ export const taxCertification = {
       reasonableExplanation: [{ country: text, reason: [reason] }],
       documents: [{ documentId: text, documentType: text }],
     },
-    refuses: ['CONTRADICTION', 'NO_OPEN_ORDER'],
+    refuses: ['CONTRADICTION'],
   },
 } as const satisfies ServiceRows;
