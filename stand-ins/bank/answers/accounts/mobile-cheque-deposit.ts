@@ -51,7 +51,7 @@ export const mobileChequeDeposit: Answers = {
       const waiting = announced(call.session.visit);
       const cheque = waiting.get(depositToken);
       if (!cheque)
-        throw new Refusal('NO_OPEN_ORDER', 'This cheque has been deposited already, or never announced.', {
+        throw new Refusal('NO_OPEN_ORDER', 'This cheque may be deposited already. Please look before you go on.', {
           status: 410,
         });
       const referenceNo = depositCheque(call, { ...cheque, front, back });
