@@ -21,7 +21,6 @@ export const documentUpload = {
   /** Takes a file. It belongs to nothing until it is submitted. */
   'documentUpload/upload': {
     body: { docId: text, documentName: text, documentBase64String: text },
-    refuses: ['TOO_LARGE', 'WRONG_KIND'],
   },
 
   /** Hands in the files that make up one document. */

@@ -24,7 +24,6 @@ const hindrances = [
   // The account can't pay.
   'INSUFFICIENT_FUNDS',
   'OVER_LIMIT',
-  'NOT_ACTIVE',
   'WRONG_MARKET',
   'WRONG_QUANTITY',
   'TRIGGER_REACHED',

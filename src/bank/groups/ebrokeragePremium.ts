@@ -21,7 +21,6 @@ const hindrances = [
   // The account can't pay.
   'INSUFFICIENT_FUNDS',
   'OVER_LIMIT',
-  'NOT_ACTIVE',
 ] as const;
 
 /** What the bank has made of an order. Nothing happens before its `controlFlowId` is confirmed. */
