@@ -24,16 +24,13 @@ const hindrances = [
   // The account can't pay.
   'INSUFFICIENT_FUNDS',
   'OVER_LIMIT',
-  'WRONG_MARKET',
-  'WRONG_QUANTITY',
-  'TRIGGER_REACHED',
   'NOT_HELD',
   // It was carried out or cancelled in the meantime, or its review is too old.
   'NO_OPEN_ORDER',
 ] as const;
 
-/** He can't trade there, or still has orders to buy. */
-const consentHindrances = ['WRONG_MARKET', 'OPEN_ORDERS'] as const;
+/** He still has orders to buy there. */
+const consentHindrances = ['OPEN_ORDERS'] as const;
 
 /** What the bank has made of an order. Nothing is placed or changed before its `controlFlowId` is confirmed. */
 const reviewedOrder = {

@@ -12,8 +12,6 @@ const foundStocks = {
 };
 
 const hindrances = [
-  'WRONG_MARKET',
-  'WRONG_QUANTITY',
   'NOT_HELD',
   // He has kept his name from the exchange.
   'BCAN_HK',

@@ -484,7 +484,7 @@ export const mutualFund = {
     refuses: saleRefusals,
   },
   /** Sells what was reviewed. */
-  'mutualFund/sellConfirm': { body: order, reply: placed, refuses: [...saleRefusals, 'NO_OPEN_ORDER'] },
+  'mutualFund/sellConfirm': { body: order, reply: placed, refuses: saleRefusals },
 
   /** The funds that can take the place of one, of one kind after the other. */
   'mutualFund/getSwitchInFunds': {
@@ -515,7 +515,7 @@ export const mutualFund = {
   'mutualFund/switchConfirm': {
     body: order,
     reply: placed,
-    refuses: [...saleRefusals, ...unsuited, 'NO_OPEN_ORDER'],
+    refuses: [...saleRefusals, ...unsuited],
   },
 
   // Messages

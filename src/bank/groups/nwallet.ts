@@ -249,7 +249,7 @@ export const nwallet = {
   'nwallet/buySellConfirm': {
     body: toConfirm,
     reply: { transactionReferenceId: text },
-    refuses: ['INSUFFICIENT_FUNDS', 'QUOTE_ENDED', 'NO_OPEN_ORDER'],
+    refuses: ['INSUFFICIENT_FUNDS', 'QUOTE_ENDED'],
   },
 
   /** Reviews an order that waits for its rate. Nothing is placed yet. */
@@ -262,7 +262,7 @@ export const nwallet = {
   'nwallet/futureOrderConfirm': {
     body: toConfirm,
     reply: { orderReferenceId: text, ...amounts },
-    refuses: ['INSUFFICIENT_FUNDS', 'RATE_REACHED', 'NO_OPEN_ORDER'],
+    refuses: ['INSUFFICIENT_FUNDS', 'RATE_REACHED'],
   },
 
   /** Has the customer hear of it when a rate is reached. The yuan goes as "CNH" in Hong Kong. */
