@@ -101,7 +101,7 @@ it('comes from the investments, and looks what has become of a booking whose ans
   await press('Continue');
   await read('Online meeting with Ellis Warrick');
   // The second of two requests finds the time taken, by the first.
-  refuseRepeat('rmAppointment/book', 'SLOT_TAKEN');
+  refuseRepeat('rmAppointment/book');
   await press('Book the meeting');
   await read('Your meetings show what is booked.');
   await page.keyboard.press('Escape');

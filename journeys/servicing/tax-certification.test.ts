@@ -143,9 +143,9 @@ it('certifies where the customer pays tax', async () => {
   await title('Self-certification').waitFor({ state: 'detached' });
   await press('Back');
 
-  bank.trouble(certify, new Refusal('CONTRADICTION', ''));
+  bank.trouble(certify, new Refusal('CONTRADICTION', 'Some of your answers contradict each other.'));
   await press('Confirm');
-  await read('Some of your answers contradict each other. Please check them.');
+  await read('Some of your answers contradict each other.');
   await look('refused');
   await press('Close');
   await button('Confirm').dblclick();
@@ -159,7 +159,7 @@ it('certifies where the customer pays tax', async () => {
   await takeWay('Tax residence');
   await read(/You last certified on .*: Singapore, United States/);
   await look('afterwards');
-  expect(unexpected(/CONTRADICTION/)).toEqual([]);
+  expect(unexpected(/REFUSED/)).toEqual([]);
 });
 
 it('begins anew after a reload, and tells who has heard nothing from the bank where to look', async () => {

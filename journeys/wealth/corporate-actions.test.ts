@@ -127,9 +127,9 @@ it('answers the issuer of a bond for a part of it, and then for all', async () =
   await tapRow(/^Offer document/);
   await answer('Close');
   await lookAtBothSizes('a reply to an issuer');
-  bank.trouble(reply, new Refusal('TOO_MANY', ''));
+  bank.trouble(reply, new Refusal('TOO_MANY', 'You can reply for 5 at most.'));
   await press(confirm);
-  await read(/^You hold less by now/);
+  await read('You can reply for 5 at most.');
   await lookAtBothSizes('refused');
   await press('Close');
   await button(confirm).dblclick();

@@ -102,7 +102,7 @@ it('creates a watchlist, fills it, and takes it apart again', async () => {
   await tapRow(/Funds traded last/);
   await read('Global Equity Fund');
   await lookAtBothSizes('traded last');
-  expect(unexpected(/ERR_|NAME_TAKEN|no answer/)).toEqual([]);
+  expect(unexpected(/ERR_|REFUSED|no answer/)).toEqual([]);
 });
 
 it('begins with a watchlist where there is none, and hears when the bank is silent', async () => {

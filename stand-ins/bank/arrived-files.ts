@@ -26,7 +26,8 @@ export function takeFile({ session, body }: ServiceCall): void {
 export function claimFiles({ session }: ServiceCall, ids: readonly string[], most: number): number[] {
   const arrived = arrivedIn(session.visit);
   const sizes = [...new Set(ids)].flatMap((id) => arrived.get(id) ?? []);
-  if (sizes.length < ids.length) throw new Refusal('NOT_UPLOADED', 'One of these documents is not here.');
+  if (sizes.length < ids.length)
+    throw new Refusal('NOT_UPLOADED', 'Not all documents have reached us. Please add them again.');
   if (sizes.length > most || sizes.reduce((sum, size) => sum + size, 0) > mostKilobytes * 1024)
     throw new Refusal('TOO_MUCH', 'These are too many documents, or too large ones.');
   for (const id of ids) arrived.delete(id);

@@ -26,6 +26,6 @@ export function useConsent(code: unknown): string {
   const to = agreed.get(code);
   agreed.delete(code);
   if (to === undefined)
-    throw new Refusal('NO_CONSENT', 'The customer has not agreed to this, or it has been used already.');
+    throw new Refusal('NO_CONSENT', 'You have not agreed to this, or your consent has been used already.');
   return to;
 }

@@ -66,7 +66,6 @@ export const corporateActions = {
       responseQuantity: amount,
       remarks: text,
     },
-    refuses: ['NO_SUCH_EVENT'],
   },
 
   /** The customer's reply, in place of an earlier one. */
@@ -78,6 +77,5 @@ export const corporateActions = {
       remarks: maybe(text),
       termsAndConditionAgreementFlag: flag,
     },
-    refuses: ['NO_SUCH_EVENT', 'TOO_MANY'],
   },
 } as const satisfies ServiceRows;

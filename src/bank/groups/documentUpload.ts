@@ -37,6 +37,5 @@ export const documentUpload = {
       /** Where each document has one of its own. */
       documentReferenceIds: [text],
     },
-    refuses: ['NOT_UPLOADED', 'NOT_ASKED'],
   },
 } as const satisfies ServiceRows;

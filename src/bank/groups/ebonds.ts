@@ -33,7 +33,7 @@ const order = {
 const refusals = [
   ...['1181', '1182', '4064', '4105', '4113', '4136', '4205', '4207', '7081'],
   ...['BLACKOUT', 'NO_PRICE', 'TENURE', 'NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'INSUFFICIENT_FUNDS'],
-  ...['WRONG_AMOUNT', 'TOO_LARGE', 'PRICE_BAND', 'BAD_DATE', 'NOT_HELD'],
+  'NOT_HELD',
 ] as const;
 
 const orderStatus = word(
@@ -69,8 +69,7 @@ const chosen = { transactionReferenceId: text };
 const adviceRefusals = [
   'ALREADY_DECIDED',
   ...['1182', '4064', '4136', '4205', '4207', '7081', 'BLACKOUT', 'NO_PRICE', 'TENURE'],
-  ...['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'WRONG_AMOUNT'],
-  ...['TOO_LARGE', 'PRICE_BAND', 'BAD_DATE', 'NOT_HELD'],
+  ...['NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'INSUFFICIENT_FUNDS', 'OVER_LIMIT', 'NOT_HELD'],
 ] as const;
 
 /** Bonds, and the orders for them. */
@@ -282,7 +281,7 @@ export const ebonds = {
       insufficientCollateralWarningDetail: maybe(word('ACK')),
     },
     reply: { orderReferenceId: text, orderStatus },
-    refuses: [...refusals, 'NOT_AGREED'],
+    refuses: refusals,
   },
 
   /** One page of an account's orders, the latest first. */
@@ -379,7 +378,7 @@ export const ebonds = {
       oldOrderDurationType: word('DAY', 'GOOD_TILL_DATE'),
       newOrderDurationType: word('DAY', 'GOOD_TILL_DATE'),
     },
-    refuses: [...refusals, '1510', '1513', '1514', 'NO_OPEN_ORDER', 'CHANGE_PENDING'],
+    refuses: [...refusals, '1510', '1513', '1514', 'NO_OPEN_ORDER'],
   },
   /** Changes the order as reviewed. */
   'ebonds/fetchModifyConfirmation': {
@@ -392,7 +391,7 @@ export const ebonds = {
       insufficientCollateralWarningDetail: maybe(word('ACK')),
     },
     reply: { orderReferenceId: text, orderStatus },
-    refuses: [...refusals, 'NOT_AGREED', 'NO_OPEN_ORDER', 'CHANGE_PENDING'],
+    refuses: [...refusals, 'NO_OPEN_ORDER'],
   },
 
   // Opening the accounts that hold them
@@ -535,7 +534,7 @@ export const ebonds = {
       termsAndConditionAgreementFlag: flag,
     },
     reply: { orders: [{ orderId: text, orderReferenceId: text, orderStatus: text }] },
-    refuses: [...adviceRefusals, 'NOT_AGREED'],
+    refuses: adviceRefusals,
   },
 
   /** Turns down the orders of one talk, or a single one. */

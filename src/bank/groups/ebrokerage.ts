@@ -24,7 +24,6 @@ const hindrances = [
   // The account can't pay.
   'INSUFFICIENT_FUNDS',
   'OVER_LIMIT',
-  'NOT_HELD',
   // It was carried out or cancelled in the meantime, or its review is too old.
   'NO_OPEN_ORDER',
 ] as const;
@@ -579,13 +578,13 @@ export const ebrokerage = {
       /** For a new one to begin with. */
       stockCodes: maybe([text]),
     },
-    refuses: ['BAD_NAME', 'NAME_TAKEN', 'TOO_MANY_LISTS', 'LIST_FULL', 'NO_SUCH_LIST'],
+    refuses: ['TOO_MANY_LISTS', 'NO_SUCH_LIST'],
   },
 
   /** Puts shares on a list, or takes them off. */
   'ebrokerage/updateStockWatchList': {
     body: { actionCode: word('ADD', 'DELETE'), watchListName: text, stockCodes: [text] },
-    refuses: ['LIST_FULL', 'NO_SUCH_LIST'],
+    refuses: ['LIST_FULL'],
   },
 
   // Offers

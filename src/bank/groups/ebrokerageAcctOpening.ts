@@ -65,13 +65,11 @@ export const ebrokerageAcctOpening = {
       applicationStatus: text,
       pendingDocuments,
     },
-    refuses: ['HAS_ACCOUNT', 'LOOKED_AT'],
   },
 
   /** An account can trade on further markets from now on. */
   'ebrokerageAcctOpening/addMarkets': {
     body: { accountId: text, settlementAccounts },
     reply: { pendingDocuments },
-    refuses: ['MARKET_TAKEN'],
   },
 } as const satisfies ServiceRows;

@@ -11,15 +11,8 @@ const foundStocks = {
   ],
 };
 
-const hindrances = [
-  'NOT_HELD',
-  // He has kept his name from the exchange.
-  'BCAN_HK',
-  'BCAN_CN',
-  // The account can't pay.
-  'INSUFFICIENT_FUNDS',
-  'OVER_LIMIT',
-] as const;
+/** The account can't pay. */
+const hindrances = ['INSUFFICIENT_FUNDS', 'OVER_LIMIT'] as const;
 
 /** What the bank has made of an order. Nothing happens before its `controlFlowId` is confirmed. */
 const reviewedOrder = {
@@ -46,9 +39,6 @@ const confirmation = {
 
 /** "true" for the one that the bank keeps: what he has traded last. */
 const watchlist = { watchlistId: id, watchlistName: text, defaultWatchlistFlag: flag };
-
-const listGone = ['NO_SUCH_LIST'] as const;
-const nameFaults = ['BAD_NAME', 'NAME_TAKEN'] as const;
 
 /** Trading in shares as premium clients do it, whose app and whose accounts are others. */
 export const ebrokeragePremium = {
@@ -216,31 +206,27 @@ export const ebrokeragePremium = {
       /** Of all pages. */
       totalCount: number,
     },
-    refuses: listGone,
   },
 
   /** Begins an empty list. */
   'ebrokerage/createWatchlistTQN': {
     body: { watchlistName: text },
     reply: { watchlistId: text },
-    refuses: [...nameFaults, 'TOO_MANY_LISTS'],
   },
   /** Gives a list another name. */
   'ebrokerage/renameWatchlistTQN': {
     body: { watchlistId: text, watchlistName: text },
-    refuses: [...nameFaults, ...listGone],
   },
   /** Deletes a list, whose record goes back whole. */
-  'ebrokerage/deleteWatchlistTQN': { body: watchlist, refuses: listGone },
+  'ebrokerage/deleteWatchlistTQN': { body: watchlist, refuses: ['NO_SUCH_LIST'] },
   /** Puts shares on a list. */
   'ebrokerage/addWatchlistItemsTQN': {
     body: { watchlistId: text, stockCodes: [text] },
-    refuses: ['LIST_FULL', ...listGone],
+    refuses: ['LIST_FULL'],
   },
   /** Takes shares off a list. */
   'ebrokerage/deleteWatchlistItemsTQN': {
     body: { watchlistId: text, stockCodes: [text] },
-    refuses: listGone,
   },
 
   // Orders that wait, and holdings, for pages that the phone's own app has opened

@@ -165,7 +165,7 @@ export const ecd = {
       liquidNetWorthInfo: { currencyCode: text, liquidNetWorth: amount },
       vcStatus: word('P', 'E', 'D', 'Y', 'N'),
     },
-    refuses: ['CLOSED', 'WRONG_AMOUNT', '4064', 'NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'zjqvcheckFailed'],
+    refuses: ['CLOSED', '4064', 'NO_RISK_PROFILE', 'NO_KNOWLEDGE', 'zjqvcheckFailed'],
   },
 
   /** Places the order that was reviewed. By then the certificate may be sold out. */

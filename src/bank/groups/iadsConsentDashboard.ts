@@ -44,14 +44,12 @@ export const iadsConsentDashboard = {
     body: { bankCode: text, flowIdentifier },
     /** Without the day it has not ended. */
     reply: { revokedDate: text },
-    refuses: ['NO_CONSENT'],
   },
 
   /** Leads the customer to another bank, where he agrees. */
   'iadsConsentDashboard/consentCreate': {
     body: { bankCode: text, flowIdentifier },
     reply: handOver,
-    refuses: ['LINKED_ALREADY'],
   },
 
   /** Leads the customer to another bank, where he renews his consent. */
@@ -59,7 +57,6 @@ export const iadsConsentDashboard = {
     uri: ['consentId'],
     body: { bankCode: text, flowIdentifier },
     reply: handOver,
-    refuses: ['NO_CONSENT'],
   },
 
   /** What has come of his latest visit at another bank. Nothing: he has been at none. */

@@ -28,7 +28,6 @@ export const irpknepi = {
       KANDEDATA_NoOfTransaction: options,
       KANDEDATA_Volume_Online: options,
     },
-    refuses: ['TOO_MANY_UPDATES'],
   },
 
   /** Finds the rating that follows from the answers. */
@@ -48,14 +47,12 @@ export const irpknepi = {
       profileMasterDetail: [{ investmentRiskRating: loose, investmentRiskDescription: text }],
       warningDetails: [{ code: text, details: text }],
     },
-    refuses: ['TOO_MANY_UPDATES'],
   },
 
   /** The answers make the new risk profile. */
   'irpknepi/irpConfirm': {
     /** The rating may be lower than the one that follows from the answers. */
     body: { sessionId: text, selectedRiskScore: text, keyFactConsentFlag: flag },
-    refuses: ['TOO_MANY_UPDATES'],
   },
 
   /** Evaluates what the customer knows of investments. */

@@ -55,8 +55,6 @@ const order = { controlFlowId: text };
 const placed = { orderReferenceId: text };
 
 /** What is true of a sale and of a switch, before and after it is priced. */
-const saleRefusals = ['NO_ORDERS', 'NOT_HELD', 'TOO_FEW_UNITS'] as const;
-
 const priced = {
   ...order,
   orderDate: text,
@@ -428,7 +426,6 @@ export const mutualFund = {
       accountIndicator: maybe(fundIndicator),
     },
     reply: { accountId: text, displayAccountNumber: text },
-    refuses: ['TOO_YOUNG', 'NO_LOCAL_ACCOUNT'],
   },
 
   /**
@@ -481,10 +478,9 @@ export const mutualFund = {
       /** In the currency of the account that gets it. */
       totalCreditAmount: amount,
     },
-    refuses: saleRefusals,
   },
   /** Sells what was reviewed. */
-  'mutualFund/sellConfirm': { body: order, reply: placed, refuses: saleRefusals },
+  'mutualFund/sellConfirm': { body: order, reply: placed },
 
   /** The funds that can take the place of one, of one kind after the other. */
   'mutualFund/getSwitchInFunds': {
@@ -509,13 +505,13 @@ export const mutualFund = {
     body: { mfAccountId: text, fundCode: text, switchInFundCode: text, unitsToSwitch: amount },
     /** At today's prices. */
     reply: { ...priced, switchInUnits: amount },
-    refuses: [...saleRefusals, ...unsuited],
+    refuses: unsuited,
   },
   /** Switches what was reviewed. */
   'mutualFund/switchConfirm': {
     body: order,
     reply: placed,
-    refuses: [...saleRefusals, ...unsuited],
+    refuses: unsuited,
   },
 
   // Messages

@@ -25,5 +25,5 @@ export const myFamily = {
   'myFamily/parentalToggleUpd': { body: { parentChildToggleFlag: flag, childCustomerId: text } },
 
   /** The customer is 18, and takes over the account. */
-  'myFamily/upgrade': { refuses: ['NO_UPGRADE'] },
+  'myFamily/upgrade': {},
 } as const satisfies ServiceRows;

@@ -54,6 +54,5 @@ export const networkEvent = {
       guestDetails: maybe(guestDetails),
       updatedByUserId: maybe(text),
     },
-    refuses: ['NO_SEATS', 'EVENT_OVER', 'TOO_LATE', 'CHANGED_SINCE'],
   },
 } as const satisfies ServiceRows;

@@ -55,7 +55,6 @@ const addition = {
   /** One on which the card draws already. */
   body: { currencyCode: text, accountId: text },
   reply: { accountDetails: { newAccountOpenedFlag: loose, accountId: text } },
-  refuses: ['ADDED_ALREADY'],
 } as const;
 
 const pair = { baseCurrencyCode: text, alternateCurrencyCode: text };
@@ -249,20 +248,20 @@ export const nwallet = {
   'nwallet/buySellConfirm': {
     body: toConfirm,
     reply: { transactionReferenceId: text },
-    refuses: ['INSUFFICIENT_FUNDS', 'QUOTE_ENDED'],
+    refuses: ['INSUFFICIENT_FUNDS'],
   },
 
   /** Reviews an order that waits for its rate. Nothing is placed yet. */
   'nwallet/futureOrderPreprocess': {
     body: { ...wish, targetRate: amount, goodTillDate: text },
     reply: { successResponse: toConfirm },
-    refuses: ['INSUFFICIENT_FUNDS', 'RATE_REACHED', 'TOO_LITTLE'],
+    refuses: ['INSUFFICIENT_FUNDS', 'TOO_LITTLE'],
   },
   /** Places the order that was reviewed. */
   'nwallet/futureOrderConfirm': {
     body: toConfirm,
     reply: { orderReferenceId: text, ...amounts },
-    refuses: ['INSUFFICIENT_FUNDS', 'RATE_REACHED'],
+    refuses: ['INSUFFICIENT_FUNDS'],
   },
 
   /** Has the customer hear of it when a rate is reached. The yuan goes as "CNH" in Hong Kong. */
@@ -273,7 +272,6 @@ export const nwallet = {
       targetBuyRate: amount,
       buyRateExpiryDate: text,
     },
-    refuses: ['RATE_REACHED'],
   },
 
   /** All rates of one currency, for a kind of exchange. */

@@ -25,12 +25,10 @@ export const openBanking = {
   /** Ends all consents that a company has. */
   'openBanking/RevokeCustomerAgreementConsentAuthorizedPartner': {
     body: { consumerClientId: text },
-    refuses: ['NO_CONSENT'],
   },
   /** Ends one of them. */
   'openBanking/revokeOutgoingAuthorizedPartners': {
     body: { consumerClientId: text, consentId: text },
-    refuses: ['NO_CONSENT'],
   },
 
   /** What the customer has with others. An insurer has policies, all others have products. */
@@ -67,5 +65,5 @@ export const openBanking = {
   },
 
   /** The bank fetches what the customer has agreed to, by the code of his consent. */
-  'openBanking/collect': { body: { code: text }, refuses: ['NO_CONSENT'] },
+  'openBanking/collect': { body: { code: text } },
 } as const satisfies ServiceRows;

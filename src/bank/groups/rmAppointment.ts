@@ -45,7 +45,6 @@ export const rmAppointment = {
   'rmAppointment/book': {
     body: { rmSoeId, startTime: text, topics: [text], meetOnline: flag },
     reply: booked,
-    refuses: ['SLOT_TAKEN', 'BOOKED_ALREADY'],
   },
 
   /** The meetings to come, the next first. */
@@ -61,6 +60,5 @@ export const rmAppointment = {
   'rmAppointment/cancel': {
     body: { appointmentId: text },
     reply: booked,
-    refuses: ['NO_APPOINTMENT'],
   },
 } as const satisfies ServiceRows;

@@ -13,13 +13,11 @@ export const servicing = {
       onlineEducation: maybe({ assessmentDate: text, score: number }),
     },
     reply: { referenceNumber: text },
-    refuses: ['TOO_MANY_CHANGES'],
   },
 
   /** The application for a securities account where the bank takes it on paper: the form, and what proves it. */
   'servicing/submitBrokerageForm': {
     body: { relationshipId: text, stockMarket: text, docIds: [text] },
     reply: { referenceNumber: text },
-    refuses: ['LOOKED_AT'],
   },
 } as const satisfies ServiceRows;

@@ -46,7 +46,6 @@ export const taxCertification = {
       success: flag,
       controlFlowId: text,
     },
-    refuses: ['OPENED_AGAIN'],
   },
 
   /** Takes the certification. */
@@ -60,6 +59,5 @@ export const taxCertification = {
       reasonableExplanation: [{ country: text, reason: [reason] }],
       documents: [{ documentId: text, documentType: text }],
     },
-    refuses: ['CONTRADICTION'],
   },
 } as const satisfies ServiceRows;

@@ -94,18 +94,7 @@ export const transactionCorner = {
   /** Approves an order at the price that he has seen: the bank refuses any other. */
   'transactionCorner/approveTransaction': {
     body: { orderReferenceNumber: text, price: maybe(amount) },
-    refuses: [
-      ...refuses,
-      'PRICE_CHANGED',
-      'ALREADY_DECIDED',
-      'EXPIRED',
-      'INSUFFICIENT_FUNDS',
-      'OVER_LIMIT',
-      'NOT_ACTIVE',
-      'ACCOUNT_CLOSED',
-      'NOT_CONVERTIBLE',
-      'DOCUMENTS_UNREAD',
-    ],
+    refuses: [...refuses, 'PRICE_CHANGED', 'ALREADY_DECIDED', 'EXPIRED', 'INSUFFICIENT_FUNDS', 'OVER_LIMIT'],
   },
   /** Declines an order. */
   'transactionCorner/declineTransaction': {

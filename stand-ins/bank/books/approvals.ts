@@ -112,7 +112,7 @@ export function approve(order: PreparedOrder, price: unknown, carryOut = order.c
   expectOpen(order);
   if (order.bonds && !carryOut) throw new Refusal('BONDS_UNREAD', 'Please look at each bond first.');
   if (order.read.size < order.documents.length)
-    throw new Refusal('DOCUMENTS_UNREAD', 'Please read the documents first.');
+    throw new Refusal('DOCUMENTS_UNREAD', 'Please read all documents before you approve.');
   const current = order.price?.[1] ?? '';
   if (current && price !== current) throw new Refusal('PRICE_CHANGED', 'The price has changed.');
   carryOut?.(current, order.expiresAt.toISOString().slice(0, 10));

@@ -185,11 +185,11 @@ export function checkBondOrder(books: Books, draft: BondDraft, before?: BondOrde
   if (nominal.gt(largestOrder)) throw new Refusal('TOO_LARGE', 'Please talk to us about such a large order.');
   const isFar =
     side === 'BUY' ? price.lt(askOf(bond).minus(priceBand)) : price.gt(bidOf(bond).plus(priceBand));
-  if (isFar) throw new Refusal('PRICE_BAND', 'This price is too far from the market.');
+  if (isFar) throw new Refusal('PRICE_BAND', 'This price is too far from the market. Please change it.');
   if (isLate(books, draft) && goodTill <= today())
     throw new Refusal('1182', 'Our dealers have gone home. Your order has to wait until tomorrow.');
   if (goodTill < today() || goodTill > addDays(today(), 30))
-    throw new Refusal('BAD_DATE', 'An order can wait for 30 days at most.');
+    throw new Refusal('BAD_DATE', 'Please choose a day within the next 30 days.');
   if (side === 'SELL') {
     if (nominal.gt(sellableNominal(books, account, bond, before)))
       throw new Refusal('NOT_HELD', 'You hold less than you want to sell.');

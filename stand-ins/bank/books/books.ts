@@ -256,8 +256,8 @@ export class Books {
     if (!first || from === to) throw new Refusal('SAME_ACCOUNT', 'Please choose two different accounts.');
     const amount = amountOf(sent, first.currency);
     if (from === first && !isCharge) this.checkFunds(from, amount);
-    if (sides.some(({ status }) => status === 'closed'))
-      throw new Refusal('ACCOUNT_CLOSED', 'This account is closed.');
+    const closed = sides.find(({ status }) => status === 'closed');
+    if (closed) throw new Refusal('ACCOUNT_CLOSED', `“${closed.name}” is closed.`);
 
     const reference = `${this.customerNumber}${digits(this.journal.length + 1, 5)}`;
     for (const account of sides) {

@@ -200,7 +200,7 @@ export function checkCertificateOrder({ certificate, nominal, account }: Certifi
   const { minimum, increment } = certificate;
   if (!isOpen(certificate)) throw new Refusal('CLOSED', 'This certificate can’t be ordered any longer.');
   if (nominal.lt(minimum) || !nominal.mod(increment).eq(0))
-    throw new Refusal('WRONG_AMOUNT', `Please order ${minimum.toFixed()} or more, in steps of as much.`);
+    throw new Refusal('WRONG_AMOUNT', `Please order ${minimum.toFixed()} or a multiple of it.`);
   checkBondInvestor(account.relationship, certificate);
 }
 

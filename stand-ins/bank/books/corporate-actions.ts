@@ -175,9 +175,9 @@ export function replyTo(
   if (!option) throw overdue();
   const quantity = option.isPartial && plainDecimal(sent, 0);
   if (quantity?.gt(available))
-    throw new Refusal('TOO_MANY', `It can be no more than ${available.toFixed()}.`);
+    throw new Refusal('TOO_MANY', `You can reply for ${available.toFixed()} at most.`);
   if (quantity && !quantity.mod(lot).eq(0))
-    throw new Refusal('WRONG_QUANTITY', `Please enter it in steps of ${lot.toFixed()}.`);
+    throw new Refusal('WRONG_QUANTITY', `Please enter a number in steps of ${lot.toFixed()}.`);
   if (option.currencies && !option.currencies.includes(currency ?? ''))
     throw new Refusal('NO_CURRENCY', 'Please choose a currency.');
   replies(account).set(number, {

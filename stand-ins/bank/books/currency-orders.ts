@@ -91,7 +91,8 @@ export function checkWish(wish: Wish): void {
     throw new Refusal('SAME_CURRENCY', 'Please choose two different currencies.');
   if (wish.goodTill < today() || wish.goodTill > latestEnd())
     throw new Refusal('BAD_DATE', 'Please choose a day of the next three months.');
-  if (isReached(wish)) throw new Refusal('RATE_REACHED', 'The rate is as good as that already.');
+  if (isReached(wish))
+    throw new Refusal('RATE_REACHED', 'The market has reached this rate by now. You can exchange at once.');
 }
 
 /** Customers who have long had dollars beside the money of their country, and still use them, wait for more. */

@@ -109,12 +109,13 @@ export function takeSeats(
   const event = events.find((one) => one.id === id);
   const seats = seatsOf(customer).get(id);
   if (!event || !seats) throw new Refusal('NO_SUCH_EVENT', 'There is no such event.');
-  if (version !== seats.version) throw new Refusal('CHANGED_SINCE', 'Your booking has changed meanwhile.');
+  if (version !== seats.version)
+    throw new Refusal('CHANGED_SINCE', 'You have changed this reservation elsewhere.');
   if (event.date < today()) throw new Refusal('EVENT_OVER', 'This event is over.');
   if (seats.count > 0 && today() > addDays(event.date, -notice))
-    throw new Refusal('TOO_LATE', 'It is too late to change your booking.');
+    throw new Refusal('TOO_LATE', 'The event is too near to change your reservation.');
   if (!Number.isInteger(count) || count < 0 || count > event.seats)
-    throw new Refusal('NO_SEATS', 'There are not so many seats.');
+    throw new Refusal('NO_SEATS', 'There are not that many seats left.');
   if (guests.length !== Math.max(count - 1, 0))
     throw new Refusal('GUESTS_MISSING', 'Please say who takes each seat.');
   seatsOf(customer).set(id, { count, version: seats.version + 1, guests });

@@ -154,7 +154,8 @@ const inCash = ({ fund, cash }: Pick<FundOrder, 'fund' | 'cash'>, amount: Big) =
   exchange(amount, fund.currency, cash.currency);
 
 function checkAccount({ status }: Account): void {
-  if (status !== 'active') throw new Refusal('NO_ORDERS', 'This account takes no orders at present.');
+  if (status !== 'active')
+    throw new Refusal('NO_ORDERS', 'This fund account takes no orders at present. Please call us.');
 }
 
 /** Whether he may buy it, from wherever he pays. */

@@ -167,7 +167,8 @@ export const passes = (given: Given): boolean =>
 export function keepAssessment(customer: Customer, given: Given): void {
   const assessment = assessmentOf(customer);
   const { isDayFull, isMonthFull } = limitsOf(assessment);
-  if (isDayFull || isMonthFull) throw new Refusal('TOO_MANY_CHANGES', 'It has been changed too often.');
+  if (isDayFull || isMonthFull)
+    throw new Refusal('TOO_MANY_CHANGES', 'You have changed your answers too often. Please try again later.');
   assessment.changes.push(today());
   assessment.given = given;
   assessment.expiresOn = addDays(today(), 365);

@@ -72,7 +72,7 @@ function checkName(books: Books, name: string, besides?: Watchlist): string {
 export function createWatchlist(books: Books, name: string, codes: readonly string[]): Watchlist {
   const wanted = checkName(books, name);
   if (own(books).length >= most.lists)
-    throw new Refusal('TOO_MANY_LISTS', `You can keep ${most.lists} watchlists.`);
+    throw new Refusal('TOO_MANY_LISTS', `You can keep ${most.lists} watchlists. Please delete one first.`);
   const list: Watchlist = { id: books.newId(), name: wanted, stocks: [] };
   own(books).unshift(list);
   changeWatchlist(books, list.id, { add: codes });

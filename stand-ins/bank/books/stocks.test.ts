@@ -38,7 +38,7 @@ it('limits a loss only at a price that the share has not reached', () => {
   const { books, draft } = open();
   const sell = (trigger: string) =>
     placeOrder(books, { ...draft, side: 'SELL', type: 'S', trigger: new Big(trigger) });
-  expect(() => sell(draft.stock.price)).toThrow('less than it does now');
+  expect(() => sell(draft.stock.price)).toThrow('has fallen to the price');
   expect(sell('55').status).toBe('PENDING');
 });
 

@@ -379,7 +379,7 @@ export function checkOrder(books: Books, draft: Draft, before?: StockOrder): voi
   )
     throw new Refusal(
       'WRONG_QUANTITY',
-      `Please enter a whole number${stock.lot ? ` of lots of ${stock.lot}` : ''}.`,
+      `Please enter a whole number of shares${stock.lot ? `, in lots of ${stock.lot}` : ''}.`,
     );
   if (price.lte(0) || (type === 'S' && !trigger?.gt(0)))
     throw new Refusal('NO_PRICE', 'Please enter a price above zero.');

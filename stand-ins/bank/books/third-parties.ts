@@ -150,7 +150,7 @@ export function revoke(call: Call, id: unknown, consent?: unknown): void {
     ({ consumerClientId, consentId }) =>
       consumerClientId === id && (consent === undefined || consentId === consent),
   );
-  if (!partner) throw new Refusal('NO_CONSENT', 'This company has no consent of yours.');
+  if (!partner) throw new Refusal('NO_CONSENT', 'This access has been removed already.');
   partnersOf(call).delete(partner.consumerClientId);
   kept(call.customer).ended.unshift({ ...partner, revokedDate: today() });
 }

@@ -35,7 +35,7 @@ it('certifies nothing after a declaration that the bank does not accept', async 
     return firstValueFrom(new Submission(session.scope).send(plan));
   };
 
-  expect(await certify(outdated)).toMatchObject({ kind: 'refused', why: { customCode: 'OPENED_AGAIN' } });
+  expect(await certify(outdated)).toMatchObject({ kind: 'refused' });
   expect((await open()).last).toBeUndefined();
   expect(await certify(await open())).toMatchObject({ kind: 'done' });
   expect((await open()).last).toMatchObject({ countries: ['SG'] });

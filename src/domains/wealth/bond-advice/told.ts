@@ -122,8 +122,7 @@ export function refusalIn(
     4205: visibility,
     4207: visibility,
   };
-  const reason =
-    lookUp(texts, `Err_${customCode}`, '') || reasonIn(why, { Txt_Refusals: {} }) || customMessage;
+  const reason = lookUp(texts, `Err_${customCode}`, '') || reasonIn(why, {}) || customMessage;
   return lookUp(known, customCode, {
     title: '',
     text: reason || calling(otherwise, hotline, texts.Err_eBondsDS_Generic_Txt2),

@@ -11,7 +11,7 @@ export function refusalText(why: unknown, texts: Texts): string {
   const failure = why instanceof CallFailure ? why : undefined;
   if (failure?.status === null) return texts.Err_Offline;
   if (failure?.customCode === visibility) return texts.Txt_Visibility;
-  const usual = reasonIn(failure, { Txt_Refusals: {} });
+  const usual = reasonIn(failure, {});
   const reason = lookUp(texts, `Txt_eCDErrorDesc_${failure?.customCode ?? ''}`, usual);
   const { Txt_eCDRecapGenericErr_RelationshipManager: manager } = texts;
   return reason

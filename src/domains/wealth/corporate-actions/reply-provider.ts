@@ -159,13 +159,13 @@ export class CorporateActionReplyFdm extends CorporateActionProvider {
         return 'confirmed';
       },
       failed: (why) => {
-        if (why.customCode === 'TOO_MANY') this.countAnew();
+        this.countAnew();
         return refused(why, this.errorText, this.errorText.Err_Failed);
       },
     });
   }
 
-  /** He has sold some of it elsewhere. The page says for how much he can reply now. */
+  /** He may have sold some of it elsewhere. The page says for how much he can reply now. */
   private countAnew(): void {
     this.road.lookAgain(
       this.actions.getViewEntitlementResponse(this.entitlement),

@@ -4,7 +4,6 @@ import { map, of } from 'rxjs';
 import { showAmount } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { isSet } from '#base/told';
-import { isChild } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { currencyNamed } from '../shared/currency-names';
 import { NativeEntry } from '../shared/native-entry';
@@ -105,8 +104,7 @@ export class NewWalletCurrencyFdm extends WalletProvider {
         this.visit.set({ added });
         return 'added';
       },
-      // The bank opens no accounts for children.
-      failed: (why) => this.refused(why, isChild(this.profile) ? this.text.Txt_TooYoung : undefined),
+      failed: (why) => this.refused(why),
       unknown: this.beInDoubt,
     });
   }

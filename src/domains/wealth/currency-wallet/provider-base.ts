@@ -39,9 +39,9 @@ export abstract class WalletProvider extends LumoraProviderBase {
   }
 
   /** After the bank's no. He may have made the change elsewhere. */
-  protected refused(why: CallFailure, otherwise?: string) {
+  protected refused(why: CallFailure) {
     this.visit.lookAgain(this.wallets.cardsAnew(), (cards) => ({ cards }));
-    return refused(why, this.text, otherwise);
+    return refused(why, this.text);
   }
 
   /** The account is the one from which the card pays: he may have others in that currency. */

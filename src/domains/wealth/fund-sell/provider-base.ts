@@ -71,11 +71,11 @@ export abstract class HeldFundProvider extends ReadingProvider {
 
   protected refused(refusal: CallFailure) {
     this.road.set({ refusal });
-    if (refusal.customCode === 'NOT_HELD') this.countAnew();
+    this.countAnew();
     return orderRefused(refusal, this.reasons, this.text);
   }
 
-  /** He has sold some of them elsewhere. The form says how many are left. */
+  /** He may have sold some of them elsewhere. The form says how many are left. */
   private countAnew(): void {
     const before = this.road.need('holding');
     const none = { ...before, unitHeld: '0' as Decimal };

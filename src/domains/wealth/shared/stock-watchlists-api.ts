@@ -96,7 +96,7 @@ export class StockWatchlistsApi extends ApiBase {
       );
   }
 
-  /** Refused as "BAD_NAME", "NAME_TAKEN" or "TOO_MANY_LISTS". */
+  /** Refused as "TOO_MANY_LISTS" where he can have no more. */
   createNewWatchList(watchListName: string, stockCodes: readonly string[], whereToLook: WhereToLook): Plan {
     return this.updateWatchLists({ actionCode: 'CREATE', watchListName, stockCodes }, whereToLook);
   }

@@ -111,11 +111,8 @@ export const appointments: Answers = {
       const manager = requireManager(call);
       const { startTime, ...wishes } = v.parse(booking, call.body);
       const { customer, customers } = call;
-      const isOwn = (one: Entry) => one.customer === customer && one.appointmentStartTime === startTime;
-      if ([...diaries(customers).values()].some(isOwn))
-        throw new Refusal('BOOKED_ALREADY', 'You have this time already.');
       if (!freeOn(call, startTime.slice(0, 10)).includes(startTime))
-        throw new Refusal('SLOT_TAKEN', 'This time is taken.');
+        throw new Refusal('SLOT_TAKEN', 'This time has just been taken. Please choose another one.');
       const appointmentId = customer.books.newId();
       diaries(customers).set(appointmentId, {
         appointmentId,
@@ -141,7 +138,7 @@ export const appointments: Answers = {
       const appointmentId = String(body['appointmentId']);
       const diary = diaries(customers);
       if (diary.get(appointmentId)?.customer !== customer)
-        throw new Refusal('NO_APPOINTMENT', 'You have no such appointment.');
+        throw new Refusal('NO_APPOINTMENT', 'This meeting was cancelled already.');
       diary.delete(appointmentId);
       return { appointmentId };
     },

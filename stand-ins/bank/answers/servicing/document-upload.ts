@@ -54,7 +54,7 @@ function checkSubject(call: ServiceCall, sent: Submission): number {
   if (most !== undefined && !('accountIds' in sent) && isProofDue(call)) return most;
   const asked = topicsFor(customer).find(({ documentTypeId }) => documentTypeId === sent.documentTypeId);
   if (!asked || !('accountIds' in sent) || sent.serviceRequestType !== asked.serviceRequestType)
-    throw new Refusal('NOT_ASKED', 'We have not asked for these documents.');
+    throw new Refusal('NOT_ASKED', 'We have what we need of these documents, or no longer ask for them.');
   const accounts = sent.accountIds.map(customer.books.account);
   if (asked.isAboutDeposits && accounts.some((account) => !depositsOf(customer).includes(account)))
     throw new Refusal('WRONG_ACCOUNT', 'These documents are not about such an account.');

@@ -71,7 +71,7 @@ export const family: Answers = {
     },
     'myFamily/upgrade': protect('authentication/parentalControlUpgrade', ({ customer }) => {
       if (!customer.childhood || !isGrownUp(customer))
-        throw new Refusal('NO_UPGRADE', 'There is nothing to upgrade now.');
+        throw new Refusal('NO_UPGRADE', 'There is nothing left to upgrade: the account is yours alone.');
       delete customer.childhood;
       return {};
     }),

@@ -134,7 +134,7 @@ export const relationship: Answers = {
       );
       const isGoing = (seatsOf(customer).get(seminarId)?.count ?? 0) > 0;
       if (isGoing !== (screenIndicator === 'GOING'))
-        throw new Refusal('CHANGED_SINCE', 'Your booking has changed meanwhile.');
+        throw new Refusal('CHANGED_SINCE', 'You have changed this reservation elsewhere.');
       // A booking that is cancelled gives all its seats back.
       const isCancelled = bookingStatus === 'IC';
       takeSeats(customer, seminarId, {

@@ -80,7 +80,7 @@ function showAddresses({ customer, market }: ServiceCall): Answer<'taxCertificat
 function takeDeclaration(call: ServiceCall): Answer<'taxCertification/declaration'> {
   const declared = v.parse(declaration, call.body);
   if (declared.documentId !== files(call.customer).papers?.documentId)
-    throw new Refusal('OPENED_AGAIN', 'This form has been opened again since.');
+    throw new Refusal('OPENED_AGAIN', 'You have opened this form elsewhere. Go on there, or begin anew.');
   return { controlFlowId: declarations.review(call, declared) };
 }
 
@@ -95,7 +95,7 @@ function certify(call: ServiceCall): object {
       Boolean(explanation?.country) !== isExplained ||
       countries.includes(explanation?.country ?? '') ||
       Boolean(usResidencyStatus) !== Boolean(certified.residencyStatusCode);
-    if (isContradictory) throw new Refusal('CONTRADICTION', 'Some of your statements contradict each other.');
+    if (isContradictory) throw new Refusal('CONTRADICTION', 'Some of your answers contradict each other.');
     certificationsOf(call.customer).last = { certifiedOn: today(), countries };
     return {};
   });

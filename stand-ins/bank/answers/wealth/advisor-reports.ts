@@ -48,7 +48,7 @@ function generate(call: ServiceCall) {
   const span = v.parse(wanted, call.body);
   const days = evaluationsOf(call, relationship);
   if (!days.includes(span.fromDate) || !days.includes(span.toDate) || span.fromDate >= span.toDate)
-    throw new Refusal('NOT_EVALUATED', 'There is no report from and to these days.');
+    throw new Refusal('NOT_EVALUATED', 'There is no report for these days.');
   const isUnderWay = reportsOf(relationship, spansOf(call, relationship)).some(
     (one) => !isReady(one) && one.fromDate === span.fromDate && one.toDate === span.toDate,
   );

@@ -146,7 +146,7 @@ const approveAll = (call: ServiceCall): Answer<'ebonds/approveDSorder'> =>
     const { output, success } = v.safeParse(consents, call.body);
     const isHeeded = ({ id, cautions }: Shown['drafts'][number]) =>
       success && cautions.every((one) => output.validationWarnings[id]?.includes(one));
-    if (!drafts.every(isHeeded)) throw new Refusal('NOT_AGREED', 'Please look at each order first.');
+    if (!drafts.every(isHeeded)) throw new Refusal('NOT_AGREED', 'Please look at each order again.');
     let placed: readonly BondOrder[] = [];
     approve(talk, '', () => {
       placed = placeTogether(

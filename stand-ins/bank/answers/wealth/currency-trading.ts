@@ -116,7 +116,8 @@ function quote(call: ServiceCall) {
 
 const confirmExchange = (call: ServiceCall) =>
   quoted.confirm(call, ({ endsAt, ...exchange }) => {
-    if (Date.now() > endsAt) throw new Refusal('QUOTE_ENDED', 'This exchange rate has run out.');
+    if (Date.now() > endsAt)
+      throw new Refusal('QUOTE_ENDED', 'This exchange rate has run out. Please look at the new one.');
     const transactionReferenceId = call.customer.books.post({
       ...exchange,
       description: 'Currency exchange',

@@ -92,7 +92,7 @@ function answersIn(call: ServiceCall): InvestorAnswers {
       .filter(({ selectedFlag }) => selectedFlag)
       .map(({ answerId }) => answerId);
     if (chosen.length === 0 || !chosen.every((one) => offered.includes(one)))
-      throw new Refusal('BAD_ANSWERS', `"${id}" has no answer.`);
+      throw new Refusal('BAD_ANSWERS', 'One of the questions has no answer.');
     return chosen;
   };
   const choices = Object.fromEntries(
@@ -105,7 +105,7 @@ function answersIn(call: ServiceCall): InvestorAnswers {
     ]),
   );
   const netWorth = new Big(answerTo('LIQUID_NET_WORTH')?.remarks ?? 0);
-  if (netWorth.eq(0)) throw new Refusal('BAD_ANSWERS', 'The net worth is missing.');
+  if (netWorth.eq(0)) throw new Refusal('BAD_ANSWERS', 'Please tell us what you have set aside.');
 
   const known = investorAnswersOf(call.customer, relationshipIn(call), call.market.priceLevel);
   const [swings, fall] = ['SWINGS', 'FALL'].map((id) => riskQuestions.find((one) => one.id === id)?.answers);

@@ -493,7 +493,7 @@ const opening = v.object({
 
 function openAccount(call: ServiceCall): Answer<'mutualFund/mutualFundAccountOpen'> {
   const { customer, market, body } = call;
-  if (customer.childhood) throw new Refusal('TOO_YOUNG', 'Only adults invest in funds.');
+  if (customer.childhood) throw new Refusal('TOO_YOUNG', onlyAdults);
   const wish = v.parse(opening, body);
   const { relationshipId, mutualFundAccountType: kind, account: chosen, accountIndicator: indicator } = wish;
   const { books } = customer;
@@ -501,7 +501,7 @@ function openAccount(call: ServiceCall): Answer<'mutualFund/mutualFundAccountOpe
   const linked = chosen.map(({ accountId }) => oneOf(payingAccounts(call), accountId));
   const needsOwnCurrency = indicator !== 'OFFSHORE' && countryOf(market) !== 'HK';
   if (needsOwnCurrency && !linked.some(({ currency }) => currency === market.currency))
-    throw new Refusal('NO_LOCAL_ACCOUNT', `Please link an account in ${market.currency}.`);
+    throw new Refusal('NO_LOCAL_ACCOUNT', `Please choose an account in ${market.currency}, too.`);
   const opened = openFundAccount(books, { relationship, kind, currency: market.currency, linked });
   if (indicator) heldIn(opened).indicator = indicator;
   return { accountId: opened.id, displayAccountNumber: masked(opened) };

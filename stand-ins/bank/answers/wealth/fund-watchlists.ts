@@ -57,7 +57,8 @@ function create({ body, customer: { books } }: ServiceCall): object {
   const known = listsOf(books);
   if (known.lists.some(isNamed(watchListName)))
     throw new Refusal('NAME_TAKEN', 'You have a watchlist of this name.');
-  if (known.lists.length >= mostLists) throw new Refusal('TOO_MANY_LISTS', 'You can keep five watchlists.');
+  if (known.lists.length >= mostLists)
+    throw new Refusal('TOO_MANY_LISTS', 'You can keep five watchlists. Please delete one first.');
   known.lists = [{ name: watchListName, funds: [] }, ...known.lists];
   return {};
 }

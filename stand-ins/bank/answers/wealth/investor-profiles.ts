@@ -98,7 +98,7 @@ function updateCounts(relationship: Relationship) {
 function checkUpdates(relationship: Relationship): void {
   const { isDayFull, isMonthFull } = limitsOf({ changes: updatesOf(relationship) });
   if (isDayFull || isMonthFull)
-    throw new Refusal('TOO_MANY_UPDATES', 'The profile has been updated too often.');
+    throw new Refusal('TOO_MANY_UPDATES', 'You have updated your profile too often. Please try again later.');
 }
 
 const ratingText = (rating: number) => ratingNames.find((one) => one.rating === rating)?.name ?? '';
@@ -331,7 +331,7 @@ function investorAnswers(details: Details, { currency }: Market): InvestorAnswer
   const choices = Object.fromEntries(
     riskQuestions.map(({ id, answers }) => {
       const chosen = answers[placesIn(details, codes[id])[0] ?? -1];
-      if (!chosen) throw new Refusal('BAD_ANSWERS', `"${id}" has no answer.`);
+      if (!chosen) throw new Refusal('BAD_ANSWERS', 'One of the questions has no answer.');
       return [id, chosen.id];
     }),
   );

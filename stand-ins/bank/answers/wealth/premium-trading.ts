@@ -137,7 +137,7 @@ function preprocess(call: ServiceCall) {
   checkIdentification(call.customer.books, { stock, side: wanted.securityBrokerageTradeType });
   const account = accountIn(call);
   const cash = account.settlement?.[stock.market] ?? payingAccounts(call)[0];
-  if (!cash) throw new Refusal('NO_SETTLEMENT_ACCOUNT', 'Nothing can pay for shares.');
+  if (!cash) throw new Refusal('NO_SETTLEMENT_ACCOUNT', 'You need an account that can pay for shares.');
   return review(call, {
     account,
     stock,
@@ -163,7 +163,7 @@ function preprocessChange(call: ServiceCall) {
   const before = openOrder(call.customer.books, accountIn(call), wanted.orderReferenceNumber);
   const quantity = plainDecimal(wanted.unitCount, 0);
   if (quantity.lte(filledOf(before).quantity))
-    throw new Refusal('WRONG_QUANTITY', 'So many have been traded already.');
+    throw new Refusal('WRONG_QUANTITY', 'That many shares have been traded already. Please enter more.');
   if (before.type === 'L' && !wanted.price) throw fieldLost('price');
   const price = wanted.price === undefined ? before.price : askedPrice(wanted.price);
   return review(call, { ...before, quantity, price, isOdd: true }, before);

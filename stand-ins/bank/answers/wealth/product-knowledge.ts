@@ -50,7 +50,7 @@ export const productKnowledge: Answers = {
       const kinds = known.map(({ productCategory, sourceOfKnowledgeText, transactionCount }) => {
         const source = sourceBy(sourceOfKnowledgeText);
         if (source === 'TRADING' && transactionCount === 0)
-          throw new Refusal('NEVER_TRADED', 'Who has traded in it has done so at least once.');
+          throw new Refusal('NEVER_TRADED', 'Please say how often you have traded in it.');
         return [products[productCategory]!.kind, { source, transactions: transactionCount }] as const;
       });
       keepKnowledge(customer, new Map(kinds));
@@ -61,7 +61,7 @@ export const productKnowledge: Answers = {
         ({ knowledge, riskProfile }) =>
           knowledge.length > 0 || (riskProfile !== undefined && riskProfile.expiresOn >= today()),
       );
-      if (!isMet) throw new Refusal('NOTHING_TOLD', 'The customer has not answered yet.');
+      if (!isMet) throw new Refusal('NOTHING_TOLD', 'Please answer the questions first.');
       challengesMet(customer).add(v.parse(v.pipe(v.string(), v.nonEmpty()), body.contextId));
       return {};
     },

@@ -193,7 +193,7 @@ export const riskProfiles: Answers = {
     'riskProfile/riskProfileConfirm': protect('authentication/RiskProfiling', (call) =>
       evaluated.confirm(call, ({ relationship, answers }) => {
         if (call.body['riskRating'] !== String(ratingFor(answers)))
-          throw new Refusal('OTHER_RATING', 'This is not the rating that was shown.');
+          throw new Refusal('OTHER_RATING', 'Your rating has changed. Please look at it again.');
         refuseAtLimit(relationship);
         rate(relationship, answers);
         return {};

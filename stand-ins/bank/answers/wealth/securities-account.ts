@@ -61,10 +61,11 @@ const currencyCodeList = (call: Call) =>
 
 function checkEligible(call: Call): void {
   const { customer } = call;
-  if (customer.childhood) throw new Refusal('HARD_BLOCK', 'Only adults trade in shares.');
-  if (isLookedAt(customer)) throw new Refusal('LOOKED_AT', 'An application is under way.');
+  if (customer.childhood) throw new Refusal('HARD_BLOCK', 'Only adults can trade in shares.');
+  if (isLookedAt(customer))
+    throw new Refusal('LOOKED_AT', 'We are looking at an application of yours already.');
   if (cashAccounts(call).length === 0)
-    throw new Refusal('NO_SETTLEMENT_ACCOUNT', 'Nothing can pay for shares.');
+    throw new Refusal('NO_SETTLEMENT_ACCOUNT', 'You need an account that can pay for shares.');
 }
 
 const isLookedAt = (customer: Customer): boolean =>
@@ -87,7 +88,7 @@ function marketsLeft(books: Books, relationship: Relationship): readonly string[
 }
 
 function relationshipList({ customer }: Call): Answer<'ebrokerageAcctOpening/relationshipList'> {
-  if (customer.childhood) throw new Refusal('HARD_BLOCK', 'Only adults trade in shares.');
+  if (customer.childhood) throw new Refusal('HARD_BLOCK', 'Only adults can trade in shares.');
   const { books } = customer;
   return {
     relationshipList: books.relationships.map((relationship) => ({
@@ -143,7 +144,7 @@ const settlementAccounts = v.pipe(
 function payersIn(call: Call, relationship: Relationship, sent: Readonly<Record<string, string>>) {
   const left = marketsLeft(call.customer.books, relationship);
   if (Object.keys(sent).some((market) => !left.includes(market)))
-    throw new Refusal('MARKET_TAKEN', 'You trade on one of these markets already.');
+    throw new Refusal('MARKET_TAKEN', 'You trade on one of these markets by now. Please choose the others.');
   return Object.entries(sent).map(([id, account]) => [id, oneOf(cashAccounts(call), account)] as const);
 }
 
@@ -210,7 +211,8 @@ function open(call: ServiceCall): Answer<'ebrokerageAcctOpening/createBrokerageA
   checkEligible(call);
   const sent = v.parse(application, body);
   const relationship = books.relationship(sent.relationshipId);
-  if (accountOf(books, relationship)) throw new Refusal('HAS_ACCOUNT', 'There is one already.');
+  if (accountOf(books, relationship))
+    throw new Refusal('HAS_ACCOUNT', 'You have a securities account already.');
   const payers = payersIn(call, relationship, sent.settlementAccounts);
   const mustWait = isDoubtful(call, sent);
   const begun = beginApplication(customer, product);
@@ -243,7 +245,8 @@ function takeForm(call: ServiceCall): Answer<'servicing/submitBrokerageForm'> {
   checkEligible(call);
   const sent = v.parse(paperForm, body);
   const relationship = books.relationship(sent.relationshipId);
-  if (accountOf(books, relationship)) throw new Refusal('HAS_ACCOUNT', 'There is one already.');
+  if (accountOf(books, relationship))
+    throw new Refusal('HAS_ACCOUNT', 'You have a securities account already.');
   if (isReviewDue(call)) throw new Refusal('REVIEW_DUE', 'Please tell us first what you know of investing.');
   claimFiles(call, sent.docIds, 5);
   const [cash] = cashAccounts(call);

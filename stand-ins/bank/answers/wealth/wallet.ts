@@ -85,7 +85,7 @@ function addCurrency(call: ServiceCall) {
   oneOf(held, call.body['accountId']);
   const currency = String(call.body['currencyCode']);
   if (held.some((one) => one.currency === currency))
-    throw new Refusal('ADDED_ALREADY', 'Your wallet has this currency.');
+    throw new Refusal('ADDED_ALREADY', 'Your card has this currency already.');
   if (!Object.hasOwn(rates, currency))
     throw new Refusal('BAD_CURRENCY', 'This currency cannot be added to your wallet.');
   const known = foreignAccounts(books, card).find((one) => one.currency === currency && !one.silence);

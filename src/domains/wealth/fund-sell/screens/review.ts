@@ -88,7 +88,7 @@ const rowOf = (
               kind="warn"
               [text]="priced.marginErosionAlertFlag ? texts.Txt_MFSellRecap_MEPositive : ''"
             />
-          } @else if (pricing.reasonIn({ Txt_Refusals: texts.Txt_Refusals }); as refusal) {
+          } @else if (pricing.reasonIn({}); as refusal) {
             <notice-box kind="bad" [text]="refusal" />
           } @else {
             <loading-state [of]="pricing" [failure]="pricing.reasonIn(texts) ?? texts.Err_Price" />
