@@ -47,7 +47,7 @@ it('plans no payment that is too much for a day, with an e-signature or without'
     checkDay(call, payment('ADHOC', amount), 'OVER_DAY', addDays(today(), 1));
   payChecked(call, payment('ADHOC', 4000));
   expect(plan(75_000)).not.toThrow();
-  expect(plan(75_001)).toThrow('in a day');
+  expect(plan(75_001)).toThrow('daily limit');
   signatureOf(call.customer).disable();
   expect(plan(4000)).not.toThrow();
   expect(plan(6000)).toThrow('Without an e-signature');

@@ -28,7 +28,7 @@ export const daysAbroad = (card: Card): DaysAbroad | undefined =>
 /** Refuses days on which the card can't be used abroad. Those that have begun may be prolonged. */
 export function checkDaysAbroad(card: Card, first: unknown, last: unknown): DaysAbroad {
   const [from, to] = [first, last].map((day) => readDay(String(day), 'YYYY-MM-DD'));
-  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Please activate the card first.');
+  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'This card is not in use.');
   const isOpen = from && to && (from >= today() || from === daysAbroad(card)?.from);
   if (!isOpen || to < today() || to < from || to > addDays(from, longestStay))
     throw new Refusal('NO_SUCH_DAYS', `Please choose up to ${longestStay} days from today on.`);

@@ -310,7 +310,7 @@ export class Books {
   /** Refuses what can't be paid from there. `post` asks by itself. */
   checkFunds(account: Account, amount: Big): void {
     if (account.status !== 'active')
-      throw new Refusal('NOT_ACTIVE', "This card or account can't pay at present.");
+      throw new Refusal('NOT_ACTIVE', 'Nothing can be paid with this card or account at present.');
     if (amount.lte(this.available(account))) return;
     throw account.limit.gt(0)
       ? new Refusal('OVER_LIMIT', 'This is more than your limit allows.')

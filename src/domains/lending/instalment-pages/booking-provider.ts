@@ -47,7 +47,7 @@ export class EppBookingFdm extends LumoraProviderBase {
     return this.load(found.pipe(map((answer) => ({ plans: answer?.eppOffers }))), {
       ok: ({ plans }) => {
         if (!plans) {
-          this.lookAtPurchases();
+          this.lookAgain();
           return this.withoutPlans(this.text.Txt_PlansUnavailable);
         }
         if (plans.length === 0) return this.withoutPlans(this.text.Txt_NoPlans);
@@ -243,9 +243,12 @@ export class EppBookingFdm extends LumoraProviderBase {
   }
 
   /** What he has paid or converted elsewhere is no longer his to choose. */
-  private lookAtPurchases(): void {
-    const { cardId, transactions } = this.road.need('conversion');
-    if (transactions.length === 0) return;
+  private lookAgain(): void {
+    const { cardId, isStatement, transactions } = this.road.need('conversion');
+    if (isStatement) {
+      const latest = this.bookings.findConvertibleStatement(cardId);
+      return this.road.lookAgain(latest, ({ statement }) => (statement ? { statement } : {}));
+    }
     this.road.lookAgain(this.bookings.getConvertibleTransactions(cardId), (now) => {
       const { settled, pending } = this.road.state;
       const isLeft = keptIn([...now.eppTxnList, ...now.pendingTxnList]);
@@ -255,7 +258,7 @@ export class EppBookingFdm extends LumoraProviderBase {
   }
 
   private refuse(why: CallFailure) {
-    this.lookAtPurchases();
+    this.lookAgain();
     return refused(why, this.text, this.text.Txt_Refused);
   }
 

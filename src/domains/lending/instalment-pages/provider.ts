@@ -6,7 +6,7 @@ import { type Decimal, decimalsOf } from '#base/money';
 import { session } from '#base/session';
 import { fillIn, joined } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
-import type { CardTransaction } from '#business/cards/records';
+import type { CardTransaction, Statement } from '#business/cards/records';
 import { BridgeService } from '#core/bridge/bridge-service';
 import {
   conversionOf,
@@ -139,19 +139,14 @@ export class EppEntryFdm extends LumoraProviderBase {
       const hint = most
         ? fillIn(this.text.Txt_Between, { least: money(least), most: money(most) })
         : fillIn(this.text.Txt_AtLeast, { least: money(least) });
-      const error = !typed || conversion ? undefined : hint;
+      const error = !typed || (conversion && isPartOf(statement, conversion.loanAmount)) ? undefined : hint;
       return fieldView({ value: typed, currency: statement.currencyCode, decimals: 0, hint, error });
     });
 
   enterAmount({ payload: typed }: Tap<string>): void {
     const [card, statement] = [this.road.need('card'), this.road.need('statement')];
     const amount = this.appUtils.readTyped(typed);
-    const { least, most } = limitsOf(statement);
-    const fits =
-      amount !== undefined &&
-      decimalsOf(amount) === 0 &&
-      new Big(amount).gte(least) &&
-      (!most || new Big(amount).lte(most));
+    const fits = amount !== undefined && decimalsOf(amount) === 0 && isPartOf(statement, amount);
     this.road.set({
       typed,
       conversion: fits ? partOf(statement, card.encodedCardNumber, amount) : undefined,
@@ -224,9 +219,17 @@ export class EppEntryFdm extends LumoraProviderBase {
 
   canConvert = () =>
     this.road.live(
-      ({ conversion, selected }) =>
-        conversion !== undefined && conversion.transactions.length === selected.length,
+      ({ statement, conversion, selected }) =>
+        conversion !== undefined &&
+        conversion.transactions.length === selected.length &&
+        (!statement || isPartOf(statement, conversion.loanAmount)),
     );
+}
+
+/** After the bank's no less of the statement may be left than he wanted to convert. */
+function isPartOf(statement: Statement, amount: Decimal): boolean {
+  const { least, most } = limitsOf(statement);
+  return new Big(amount).gte(least) && (!most || new Big(amount).lte(most));
 }
 
 /** Links call it by one name or the other. Where he has looked at what to pay on a card, it stands beside that. */

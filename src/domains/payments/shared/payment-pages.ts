@@ -220,7 +220,7 @@ export function paymentPages(pay: Methods<Omit<PaymentProvider, 'prepare'>>, roa
       // The rate may be on its way again by the time that the page is there.
       entry: onlyIf(pay.hasAmount, start),
       details: pay.summary,
-      blocks: rate,
+      blocks: [...rate, note(pay.whyNot)],
       confirm: [
         text.Btn_Pay,
         own.confirm ??

@@ -145,6 +145,14 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     return this.words[`Err_${fault}`];
   }
 
+  /** After the bank's no he may have less than he was about to pay. */
+  whyNot = () =>
+    this.withQuote((state, quoted) => {
+      const amounts = amountsOf(state, shownIn(quoted));
+      const fault = amounts && faultIn(state, amounts);
+      return fault && state.destination ? this.errorOf(fault, state.destination) : undefined;
+    });
+
   /** Begins with what can be paid at all. */
   protected offer(destinations: readonly To[]) {
     const payable = destinations.filter(hasSource);

@@ -112,7 +112,11 @@ export class FundTradeReviewFdm extends FundReviewProvider {
     const reviewed = this.road.need('reviewed');
     return this.send(this.orders.buy(reviewed), {
       once: this.road.state.order,
-      ok: () => resultOf(this.ordered.map(({ isRefused }) => !isRefused)),
+      ok: () => {
+        const result = resultOf(this.ordered.map(({ isRefused }) => !isRefused));
+        if (result !== 'Successful') this.road.countAnew();
+        return result;
+      },
       failed: (why) => this.refused(why),
     });
   }
@@ -122,11 +126,13 @@ export class FundTradeReviewFdm extends FundReviewProvider {
   isPlaced = () => this.road.live(({ order }) => order.isDone);
 
   orderedLines = () =>
-    this.ordered.map(({ half, amount, isRefused, reference }) => ({
-      title: this.nameOf(half),
-      value: this.money(this.road.need('fund').fundCurrencyCode, amount),
-      note: isRefused ? this.whyNot(half) : reference && fillIn(this.text.Txt_Reference, { reference }),
-    }));
+    this.road.live(() =>
+      this.ordered.map(({ half, amount, isRefused, reference }) => ({
+        title: this.nameOf(half),
+        value: this.money(this.road.need('fund').fundCurrencyCode, amount),
+        note: isRefused ? this.whyNot(half) : reference && fillIn(this.text.Txt_Reference, { reference }),
+      })),
+    );
 
   /** Only what is bought at once needs its money now. */
   private whyNot(half: Half): string {

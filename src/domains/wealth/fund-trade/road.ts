@@ -98,12 +98,15 @@ export class FundTradeRoad extends PageRoad<Road> {
     });
   }
 
-  /** He has spent some of his money elsewhere. The form says how much is left, and who can still pay. */
+  /**
+   * He has spent some of his money elsewhere. The form says how much is left, and who can still pay; the result of an
+   * order that is placed in part says so of the rest.
+   */
   countAnew(): void {
-    const { payers: before } = this.state;
+    const { payers: before, order, reviewed } = this.state;
     const halves = halvesOf('both').filter((half) => before[half].length > 0);
     this.lookAgain(this.askForPayers(halves), (payers) =>
-      isSame(payers, before) ? {} : { payers, reviewed: undefined },
+      isSame(payers, before) ? {} : { payers, reviewed: order.isDone ? reviewed : undefined },
     );
   }
 

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { type Decimal, withCurrency } from '#base/money';
 import { fillInName, formatPlaceholders, joined } from '#base/text';
-import type { CallFailure } from '#core/calls/failure';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line } from '#lumora/providers/views';
 import { StockDays } from '../shared/stock-days';
@@ -39,12 +38,14 @@ export class TqnReviewFdm extends LumoraProviderBase {
   ];
 
   reviewLines = () =>
-    this.linesOf([
-      this.words.Txt_TradeReview_Market,
-      this.words.Txt_TradeReview_StockCode,
-      this.words.Txt_TradeReview_StockName,
-      this.words.Txt_TradeReview_TotalOrderAmount,
-    ]);
+    this.road.live(() =>
+      this.linesOf([
+        this.words.Txt_TradeReview_Market,
+        this.words.Txt_TradeReview_StockCode,
+        this.words.Txt_TradeReview_StockName,
+        this.words.Txt_TradeReview_TotalOrderAmount,
+      ]),
+    );
 
   getSuccessPageTQN = () => [
     ...this.linesOf([
@@ -110,7 +111,12 @@ export class TqnReviewFdm extends LumoraProviderBase {
         this.road.set({ receipt });
         return 'placed';
       },
-      failed: (why) => this.fail(why),
+      failed: (why) => {
+        // He may have spent it elsewhere.
+        const reviewed = { ...this.road.need('reviewed'), cashBalance: undefined, marginValue: undefined };
+        this.road.set({ reviewed });
+        return failed(why, this.errors);
+      },
       unknown: () => ({ key: 'unknown', args: { accountId } }) as const,
     });
   }
@@ -151,6 +157,4 @@ export class TqnReviewFdm extends LumoraProviderBase {
   makeAnotherTradeTQN(): void {
     this.road.begin();
   }
-
-  private readonly fail = (why: CallFailure) => failed(why, this.errors);
 }

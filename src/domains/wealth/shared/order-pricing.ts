@@ -112,6 +112,17 @@ export abstract class OrderPricing {
     );
   }
 
+  /** The bank gives no reason for what it hasn't taken. Where money was short, the account says so by now. */
+  countAnew(): void {
+    const { order } = this;
+    const now = () =>
+      order.settlementAccounts.find(({ accountId }) => accountId === order.settlementAccount?.accountId);
+    this.findPayers().subscribe({
+      next: () => (order.settlementAccount = now() ?? order.settlementAccount),
+      error: () => {},
+    });
+  }
+
   private payersFor(orderType: FundOrderType, isOrdered: boolean): Observable<readonly SettlementAccount[]> {
     const { relationship, account, planAccount, fund } = this.order;
     if (!isOrdered || !relationship || !fund) return of([]);

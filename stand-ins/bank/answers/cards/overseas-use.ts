@@ -4,7 +4,6 @@ import { checkDaysAbroad, describeStay } from '#stand-ins/bank/books/abroad';
 import { checkControl } from '#stand-ins/bank/books/families';
 import type { DebitCard } from '#stand-ins/bank/books/records';
 import { protect } from '#stand-ins/bank/proofs';
-import { Refusal } from '#stand-ins/bank/refusal';
 import { outOfOrder } from '#stand-ins/bank/steps';
 
 const screen = 'debit_cardactivation/ktro_crda_actOrdeactCard';
@@ -13,7 +12,6 @@ const dayForm = 'DD/MM/YYYY';
 function cardIn({ customer: { books }, fields }: FormCall): DebitCard {
   const card = books.debitCard(fields['cardNo']);
   if (fields['status'] !== 'A' || fields['cardType'] !== 'DEBIT') throw outOfOrder();
-  if (card.status !== 'active') throw new Refusal('NOT_ACTIVE', 'Please activate the card first.');
   return card;
 }
 

@@ -47,7 +47,7 @@ export const stockServices: Answers = {
                     isLinkBtn: true,
                   },
                   { label: 'Sell others', type: 'primary', targetPage: 'LVQ_STOCKSERVICES_STOCKHOLDINGS' },
-                  'Order fewer',
+                  'Back to my order',
                 ],
               },
             },

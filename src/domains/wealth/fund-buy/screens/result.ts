@@ -174,7 +174,7 @@ const headings = {
 export class FundOrderResult {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly phone = inject(BridgeService);
-  private readonly rules = inject(FundPurchases).rules;
+  private readonly purchases = inject(FundPurchases);
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
   private readonly wayBack = inject(WayBack);
@@ -197,6 +197,7 @@ export class FundOrderResult {
   @ViewChild(FundOrderPlace) private readonly placed?: FundOrderPlace;
 
   constructor() {
+    if (this.result !== 'Successful') this.purchases.countAnew();
     this.texts$.pipe(takeUntilDestroyed()).subscribe(({ Txt_MFTradeRecap_FundName: product }) => {
       if (this.isKrq || this.isChallenge)
         tellKrqResult(this.analytics, this.order, this.result, this.isChallenge, product);
@@ -268,7 +269,7 @@ export class FundOrderResult {
   private goOn(next: () => void): void {
     const isOrdered = this.halves.some(({ kind, isTaken }) => kind === 'OneTime' && isTaken);
     this.next = next;
-    if (this.rules.enableRemoteChannelValidation && isOrdered) this.isNoticeOpen = true;
+    if (this.purchases.rules.enableRemoteChannelValidation && isOrdered) this.isNoticeOpen = true;
     else next();
   }
 

@@ -19,6 +19,7 @@ import type { FundAccount, FundFee, SettlementAccount } from '../../shared/fund-
 import { FundOrderPlace } from '../../shared/fund-order-place';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
+import { PortfolioOrders } from '../portfolio-orders';
 import type { PortfolioFund } from '../records';
 import { asides, portfolioRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -258,6 +259,7 @@ export class PortfolioOrderResult {
   constructor() {
     if (this.state.isFromPages && this.taken.length > 0)
       inject(AppStore).addCustStore('hasBoughtPortfolio', true);
+    if (this.result !== 'Successful') inject(PortfolioOrders).countAnew();
     this.tags.openResult(this.result);
   }
 

@@ -117,6 +117,6 @@ bind(document, {
   'tap #pnt-barCode': () => showBarCode(false),
   'tap .barcode-back': backBtnClick,
   'tap #scanBarcode': () => void scan(),
-  'tap #barcodeContinue': () => void findBill(fieldValue(input), false),
+  'tap #PT-findBill': () => void findBill(fieldValue(input), false),
   [`input #${input}`]: (field) => showNumber(field as HTMLInputElement),
 });
