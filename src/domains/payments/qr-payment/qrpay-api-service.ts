@@ -13,7 +13,14 @@ import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { cashSteps, machineIn, openCashAt } from '../qr-cash/public';
 import { LiveQuote } from '#business/live-quote';
-import { type Receipt, type ScannedCode, usualAccount, type Wish } from './code';
+import {
+  accountsFor,
+  type Receipt,
+  type ScannedCode,
+  type SourceAccount,
+  usualAccount,
+  type Wish,
+} from './code';
 import { codeIn, isAccepted, quoteIn } from './readers';
 import { chooseAccount, qrRoad, steps } from './road';
 import { QrPaySoftTokenService } from './soft-token-service';
@@ -100,6 +107,13 @@ export class QrpayApiService {
       });
   }
 
+  /** The accounts that can pay a code at this moment. */
+  getAccounts(content: string): Observable<readonly SourceAccount[]> {
+    return this.bank
+      .call('qrPay/resolveCode', { body: { content } })
+      .pipe(map((resolved) => accountsFor(codeIn(resolved))));
+  }
+
   private beginPayment(content: string, qrSnPResponse: ScannedCode): void {
     this.softToken.setDPRegistration();
     const getExchangeRate = (wish: Wish) =>
@@ -107,7 +121,10 @@ export class QrpayApiService {
         .call('qrPay/exchangeRate', { body: { content, ...wish } })
         .pipe(map((told) => quoteIn(told, wish)));
     const rate = new LiveQuote(qrRoad.scope, getExchangeRate, pause);
-    qrRoad.state.scanned = { content, qrSnPResponse, rate };
+    Object.assign(qrRoad.state, {
+      scanned: { content, qrSnPResponse, rate },
+      accounts: accountsFor(qrSnPResponse),
+    });
     const account = usualAccount(qrSnPResponse, this.utils.getLocalCurrency());
     if (account) chooseAccount(account, qrSnPResponse.transactionAmount);
   }

@@ -35,6 +35,8 @@ interface Scanned {
 
 interface Payment {
   scanned?: Scanned;
+  /** Those that can pay. */
+  accounts: readonly SourceAccount[];
   selectedAccount?: SourceAccount;
   amountChangeField: AmountSide;
   /** On that side. */
@@ -48,7 +50,12 @@ interface Payment {
 
 /** From one code to the result of its payment. */
 export const qrRoad = new Road(
-  (scope): Payment => ({ amountChangeField: 'DESTINATION', remarks: '', payment: new Submission(scope) }),
+  (scope): Payment => ({
+    accounts: [],
+    amountChangeField: 'DESTINATION',
+    remarks: '',
+    payment: new Submission(scope),
+  }),
   steps.scan,
 );
 

@@ -45,3 +45,11 @@ export function beginWith(content: string, scannedQRCode: ScannedCode): void {
   const { amount, tip = zero } = scannedQRCode;
   Object.assign(scanRoad.state, { content, scannedQRCode, amount, tip });
 }
+
+/** What is chosen stays so, unless it can't pay any more. */
+export function takeSources({ sources }: ScannedCode): void {
+  const { state } = scanRoad;
+  const chosen = state.scannedQRCode?.sources[state.selectedCard];
+  state.scannedQRCode = state.scannedQRCode && { ...state.scannedQRCode, sources };
+  state.selectedCard = sources.findIndex(({ srcuuid }) => srcuuid === chosen?.srcuuid);
+}

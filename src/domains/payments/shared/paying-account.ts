@@ -10,12 +10,14 @@ import { loadTexts } from './texts';
   selector: 'choose-paying-account',
   imports: [AsyncPipe, controls],
   template: `
-    @if (words ?? (texts$ | async); as texts) {
+    @if (texts$ | async; as usual) {
+      @let texts = words ?? usual;
       @let options = rows(texts.Lbl_Available);
       <choice-row
         [label]="texts.Lbl_From"
         [options]="options"
-        [chosen]="options[accounts.indexOf(account)]"
+        [chosen]="options[account ? accounts.indexOf(account) : -1]"
+        [prompt]="usual.Txt_Choose"
         [closeButtonAria]="words?.Lbl_Cancel ?? ''"
         [isFixed]="isFixed"
         (chosenChange)="choose.emit($event.account)"
@@ -30,7 +32,8 @@ export class ChoosePayingAccount<Account extends PayingAccount = PayingAccount> 
   /** In place of the usual ones. */
   @Input() words?: Readonly<Record<'Lbl_From' | 'Lbl_Available' | 'Lbl_Cancel', string>>;
   @Input({ required: true }) accounts!: readonly Account[];
-  @Input({ required: true }) account!: Account;
+  /** Nothing, or one that can pay no longer, waits for another choice. */
+  @Input({ required: true }) account?: Account;
   /** There is no choice for now. */
   @Input() isFixed = false;
   @Output() readonly choose = new EventEmitter<Account>();

@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, finalize, type Observable, of, switchMap, tap } from 'rxjs';
 import { isMoreThan, isPositive, readDecimal } from '#base/money';
 import { fillInName, joined } from '#base/text';
-import { proposed } from '#base/told';
+import { foremost } from '#base/told';
 import { AnalyticsEngine, errorVars } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
@@ -56,11 +56,11 @@ type AmountTexts = Texts['JetcoCW_AmountEnt_200'];
             <p>{{ texts.Txt_Scan }}</p>
           }
           @if (accounts.value; as list) {
-            @if (state.selectedAccount; as account) {
+            @if (list.length) {
               <div class="card">
                 <choose-paying-account
                   [accounts]="list"
-                  [account]="account"
+                  [account]="state.selectedAccount"
                   (choose)="state.selectedAccount = $event"
                 />
               </div>
@@ -140,8 +140,8 @@ export class JetcoCWAmountEnt200Component {
   readonly accounts = new Loading(() =>
     this.service.accounts().pipe(
       tap((accounts) => {
-        const id = this.state.selectedAccount?.sourceAccountId;
-        this.state.selectedAccount = proposed(accounts, (one) => one.sourceAccountId === id);
+        const { selectedAccount: chosen = foremost(accounts) } = this.state;
+        this.state.selectedAccount = accounts.find((one) => one.sourceAccountId === chosen?.sourceAccountId);
       }),
     ),
   );
@@ -245,6 +245,7 @@ export class JetcoCWAmountEnt200Component {
       this.errorMessageBs = texts.Err_NoScanner;
       return;
     }
+    this.accounts.lookAgain();
     const known: Readonly<Record<string, string>> = texts.errorCodes;
     this.errorMessageBs =
       known[failure.customCode] ?? (failure.errorMsg || texts.Txt_JetcoCW_AmountEnt_200_PageLoadErrorMsg);

@@ -6,7 +6,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Quoted } from '#business/live-quote';
 import { ChoosePayingAccount } from '../../shared/paying-account';
-import { accountsFor, type AmountSide, type Quote, type SourceAccount } from '../code';
+import { type AmountSide, type Quote, type SourceAccount } from '../code';
 import { RateLine } from '../parts/rate-line';
 import {
   chooseAccount,
@@ -40,7 +40,7 @@ import { loadFromWords, loadTexts } from '../texts';
             <div class="card">
               <choose-paying-account
                 [words]="(fromWords$ | async) ?? undefined"
-                [accounts]="accounts"
+                [accounts]="state.accounts"
                 [account]="account"
                 [isFixed]="!!state.amount && !wanted"
                 (choose)="onAccountSelect($event, wanted)"
@@ -99,7 +99,6 @@ export class ChooseAmount {
   readonly wantedBy = wantedBy;
   readonly state = qrRoad.state;
   readonly scanned = this.state.scanned;
-  readonly accounts = this.scanned ? accountsFor(this.scanned.qrSnPResponse) : [];
   /** Back from the review, he finds what he has typed. */
   private typed: string = this.write(this.state.amount);
 

@@ -11,7 +11,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { paymentOrigin } from '../../shared/origin';
 import { ChoosePayingAccount } from '../../shared/paying-account';
-import { accountsFor, cleanMessage, type Purpose } from '../code';
+import { cleanMessage, type Purpose } from '../code';
 import { RateLine } from '../parts/rate-line';
 import { QrpayApiService } from '../qrpay-api-service';
 import {
@@ -56,7 +56,7 @@ const rateEnded = 'QUOTE_ENDED';
           <div class="card">
             <choose-paying-account
               [words]="(fromWords$ | async) ?? undefined"
-              [accounts]="accounts"
+              [accounts]="state.accounts"
               [account]="account"
               [isFixed]="!wantedBy(state, amounts)"
               (choose)="chooseAccount($event, wantedBy(state, amounts))"
@@ -119,7 +119,6 @@ export class ReviewPayment {
   readonly chooseAccount = chooseAccount;
   readonly state = qrRoad.state;
   readonly scanned = this.state.scanned;
-  readonly accounts = this.scanned ? accountsFor(this.scanned.qrSnPResponse) : [];
   readonly purposeRows =
     this.scanned?.qrSnPResponse.purposeOfTransfer.map((purpose) => ({ label: purpose.pot_value, purpose })) ??
     [];
@@ -131,7 +130,8 @@ export class ReviewPayment {
   get canPay(): boolean {
     const { state } = this;
     const isSaid = state.selectedPOT !== undefined || this.purposeRows.length === 0;
-    return heldAmounts(state) !== undefined && !isTooMuch(state) && isSaid;
+    const isOnOffer = state.accounts.some((one) => one === state.selectedAccount);
+    return heldAmounts(state) !== undefined && isOnOffer && !isTooMuch(state) && isSaid;
   }
 
   money(currency?: string, amount?: Decimal): string {
@@ -168,7 +168,14 @@ export class ReviewPayment {
       if (outcome.kind === 'done' || (outcome.kind === 'refused' && !knownReasonIn(outcome.why, texts)))
         return this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       scanned.rate.askAgain();
-      if (outcome.kind === 'refused') this.errorHandler(outcome.why);
+      if (outcome.kind !== 'refused') return;
+      this.errorHandler(outcome.why);
+      qrRoad.lookAgain(this.service.getAccounts(scanned.content), (accounts) => {
+        state.accounts = accounts;
+        const { selectedAccount: chosen } = state;
+        state.selectedAccount =
+          accounts.find((one) => one.sourceAccountId === chosen?.sourceAccountId) ?? chosen;
+      });
     });
   }
 

@@ -8,7 +8,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { paymentOrigin } from '../../shared/origin';
 import { canPay, type Source, totalOf } from '../code';
-import { scanRoad, steps } from '../road';
+import { scanRoad, steps, takeSources } from '../road';
 import { ScanPayService } from '../scan-pay-service';
 import { loadTexts } from '../texts';
 
@@ -51,7 +51,8 @@ export class PayButton {
   /** What was said of another amount or account need not hold for this one. */
   protected get isAsSent(): boolean {
     const { sent, amount, tip } = this.state;
-    return sent?.tip === tip && sent.amount === amount && sent.source === this.source;
+    const { srcuuid } = this.source ?? sent?.source ?? {};
+    return sent?.tip === tip && sent.amount === amount && sent.source.srcuuid === srcuuid;
   }
 
   private get source(): Source | undefined {
@@ -78,7 +79,10 @@ export class PayButton {
     };
     this.state.sent = { source, amount, tip };
     payment.send(this.service.payment(order)).subscribe((outcome) => {
-      if (outcome.kind === 'refused') this.failure = outcome.why;
+      if (outcome.kind === 'refused') {
+        this.failure = outcome.why;
+        scanRoad.lookAgain(this.service.readCode(content), takeSources);
+      }
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       if (outcome.kind === 'unknown') this.wayBack.leave(this.origin);

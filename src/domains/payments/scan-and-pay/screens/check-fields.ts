@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { availableText, type CodeField } from '../code';
+import { availableText, type CodeField, type Source } from '../code';
 import { PayButton } from '../parts/pay-button';
 import { scanRoad, steps } from '../road';
 import { loadTexts } from '../texts';
@@ -50,7 +50,10 @@ export class CheckFields {
   readonly texts$ = loadTexts('ScanAndPay300');
   readonly availableText = availableText;
   readonly code = this.state.scannedQRCode;
-  readonly source = this.code?.sources[this.state.selectedCard];
+
+  get source(): Source | undefined {
+    return this.state.scannedQRCode?.sources[this.state.selectedCard];
+  }
 
   readonly money = (amount?: Decimal): string =>
     this.utils.formatCurrencyHelper(this.code?.currencyCode, amount);

@@ -5,7 +5,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Decimal } from '#base/money';
-import { availableText, canPay, exceeds, zero } from '../code';
+import { availableText, canPay, exceeds, type ScannedCode, zero } from '../code';
 import { PayButton } from '../parts/pay-button';
 import { scanRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -67,6 +67,7 @@ import { loadTexts, type Texts } from '../texts';
                 [label]="texts.Lbl_From"
                 [options]="options"
                 [chosen]="options[state.selectedCard]"
+                [prompt]="texts.Txt_Choose"
                 (chosenChange)="updateSelectedCard($event.index)"
               />
             }
@@ -107,12 +108,18 @@ export class PayCode {
   readonly canPay = canPay;
   readonly exceeds = exceeds;
   readonly state = scanRoad.state;
-  readonly code = this.state.scannedQRCode;
-  readonly sources = this.code?.sources ?? [];
   readonly purposeRows = this.code?.purposes.map((label) => ({ label })) ?? [];
   /** Back from the next screen, he finds what he has typed. */
   amount: string = this.state.amount ? this.utils.amountFormatter(this.state.amount) : '';
   tip: string = this.utils.formatAmount(this.state.tip);
+
+  get code(): ScannedCode | undefined {
+    return this.state.scannedQRCode;
+  }
+
+  get sources() {
+    return this.code?.sources ?? [];
+  }
 
   get selectedPurpose() {
     return this.purposeRows.find(({ label }) => label === this.state.selctedPurposeValue);
