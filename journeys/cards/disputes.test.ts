@@ -138,11 +138,9 @@ it('reads and talks first, and hears when there is nothing to dispute', async ()
   await press('Close');
   expect(sent('disputes/submit')).toBe(1);
 
-  await dispute(/Greenway Pharmacy/);
-  await choose('I was charged twice');
-  await press('Check your answers');
-  bank.trouble('disputes/submit', new Refusal('NOT_DISPUTABLE', 'Nobody can dispute this.'));
-  await press('Submit dispute');
+  bank.trouble('disputes/questions', new Refusal('NOT_DISPUTABLE', 'Nobody can dispute this.'));
+  await openPurchase(/Greenway Pharmacy/);
+  await answer(/^Have an issue/);
   await title("You can't dispute this transaction").waitFor();
   await read('Nobody can dispute this.');
   await look('not disputable');

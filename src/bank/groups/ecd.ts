@@ -176,6 +176,6 @@ export const ecd = {
       /** "REJECTED": the others have bought all of it. */
       orderStatus: word('PLACED', 'REJECTED'),
     },
-    refuses: ['CLOSED', 'INSUFFICIENT_FUNDS', 'NO_OPEN_ORDER', 'zjqvcheckFailed'],
+    refuses: ['CLOSED', 'INSUFFICIENT_FUNDS', 'zjqvcheckFailed'],
   },
 } as const satisfies ServiceRows;

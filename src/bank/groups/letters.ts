@@ -46,6 +46,5 @@ export const letters = {
       /** In Base64. */
       pdfBinary: text,
     },
-    refuses: ['NO_OPEN_ORDER'],
   },
 } as const satisfies ServiceRows;

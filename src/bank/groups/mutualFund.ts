@@ -480,7 +480,7 @@ export const mutualFund = {
     },
   },
   /** Sells what was reviewed. */
-  'mutualFund/sellConfirm': { body: order, reply: placed, refuses: ['NO_OPEN_ORDER'] },
+  'mutualFund/sellConfirm': { body: order, reply: placed },
 
   /** The funds that can take the place of one, of one kind after the other. */
   'mutualFund/getSwitchInFunds': {
@@ -511,7 +511,7 @@ export const mutualFund = {
   'mutualFund/switchConfirm': {
     body: order,
     reply: placed,
-    refuses: [...unsuited, 'NO_OPEN_ORDER'],
+    refuses: unsuited,
   },
 
   // Messages

@@ -248,7 +248,7 @@ export const nwallet = {
   'nwallet/buySellConfirm': {
     body: toConfirm,
     reply: { transactionReferenceId: text },
-    refuses: ['INSUFFICIENT_FUNDS', 'NO_OPEN_ORDER'],
+    refuses: ['INSUFFICIENT_FUNDS'],
   },
 
   /** Reviews an order that waits for its rate. Nothing is placed yet. */
@@ -261,7 +261,7 @@ export const nwallet = {
   'nwallet/futureOrderConfirm': {
     body: toConfirm,
     reply: { orderReferenceId: text, ...amounts },
-    refuses: ['INSUFFICIENT_FUNDS', 'NO_OPEN_ORDER'],
+    refuses: ['INSUFFICIENT_FUNDS'],
   },
 
   /** Has the customer hear of it when a rate is reached. The yuan goes as "CNH" in Hong Kong. */

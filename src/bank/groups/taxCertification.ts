@@ -59,6 +59,5 @@ export const taxCertification = {
       reasonableExplanation: [{ country: text, reason: [reason] }],
       documents: [{ documentId: text, documentType: text }],
     },
-    refuses: ['NO_OPEN_ORDER'],
   },
 } as const satisfies ServiceRows;

@@ -101,15 +101,15 @@ export class Profiles {
    * After a change. The phone's own screens show the balances, too. The cards' transactions are renewed also where the
    * bank can't say how the accounts stand.
    *
-   * @param mayHaveChanged false after the bank's no: whoever reads his transactions reads on where he is.
+   * @param withTransactions not after the bank's no: whoever reads them reads on where he is.
    */
-  renew(mayHaveChanged = true): void {
+  renew(withTransactions = true): void {
     this.refreshed().subscribe({
       next: (profile) => {
         this.postPaymentUpdateProfile(profile);
         this.phone.setAccountRefresh({ refreshBalanceInfo: 'true' });
       },
-      complete: () => mayHaveChanged && this.refreshTransactions(),
+      complete: () => withTransactions && this.refreshTransactions(),
     });
   }
 

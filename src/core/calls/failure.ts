@@ -129,5 +129,5 @@ export function knownReasonIn(why: unknown, { Txt_Refusals, Err_Offline }: Refus
 }
 
 /** Why the bank has not done something, in its own words where there are no others. */
-export const reasonIn = (why: unknown, texts: RefusalTexts): string | undefined =>
+export const reasonIn = (why: unknown, texts: RefusalTexts = {}): string | undefined =>
   (knownReasonIn(why, texts) ?? (why instanceof CallFailure ? why.errorMsg : '')) || undefined;

@@ -233,7 +233,7 @@ class Change<Reply> {
       this.injector.get(AppUtils).notifyError(error as object);
       return left;
     }
-    // What he has may have changed elsewhere, whichever step the bank refuses.
+    // He may have less than the pages show.
     if (isRefusal(error)) this.refreshAccounts(false);
     return { kind: 'refused', why: error instanceof CallFailure ? error : new CallFailure(200, '', error) };
   }
@@ -256,8 +256,8 @@ class Change<Reply> {
     return unknown;
   }
 
-  private refreshAccounts(mayHaveChanged: boolean): void {
+  private refreshAccounts(withTransactions: boolean): void {
     if (this.ending.whereToLook === 'settings' || session.state !== 'customer') return;
-    this.injector.get(Profiles).renew(mayHaveChanged);
+    this.injector.get(Profiles).renew(withTransactions);
   }
 }

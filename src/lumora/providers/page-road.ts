@@ -37,8 +37,8 @@ export class PageRoad<State extends object> {
     this.changes.next();
   }
 
-  /** After the bank's no: see `Road`. Nothing is to `take` where the question keeps its answer itself. */
-  lookAgain<Told>(question: Observable<Told>, take: (now: Told) => Partial<State> = () => ({})): void {
+  /** After the bank's no: see `Road`. */
+  lookAgain<Told>(question: Observable<Told>, take: (now: Told) => Partial<State>): void {
     this.road.lookAgain(question, (now) => this.set(take(now)));
   }
 

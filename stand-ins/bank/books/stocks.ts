@@ -371,7 +371,7 @@ export function tradesOf(order: StockOrder) {
 export function checkOrder(books: Books, draft: Draft, before?: StockOrder): void {
   const { account, stock, side, type, quantity, price, trigger, cash, isOdd } = draft;
   if (!marketsOf(account).includes(stock.market))
-    throw new Refusal('WRONG_MARKET', 'You cannot trade on this market with this account.');
+    throw new Refusal('WRONG_MARKET', "With this account, you can't trade on this market.");
   if (
     quantity.lte(0) ||
     !quantity.eq(quantity.round()) ||

@@ -5,6 +5,7 @@ import { fillIn } from '#base/text';
 import { unlessTold } from '#base/told';
 import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
+import { isRefusal, reasonIn } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
@@ -41,7 +42,8 @@ export class AcquisitionFlowService extends ApplicationForms {
         const standing = standingOf(application);
         return standing === 'submitted' || canBeFilledIn(application.lists) ? standing : 'error';
       },
-      failed: ({ errorMsg: whyNot }) => {
+      failed: (why) => {
+        const whyNot = isRefusal(why) ? reasonIn(why) : undefined;
         this.road.begin({ whyNot });
         return whyNot ? 'none' : 'error';
       },

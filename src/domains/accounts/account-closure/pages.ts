@@ -122,7 +122,6 @@ export const form = formPage({
       when: closure.goesToOtherBank,
       maxLength: 40,
     }),
-    paragraph(closure.whyAtBranch),
   ],
   submit: [
     text.Btn_proceed,
@@ -219,4 +218,8 @@ export const success = resultPage({
 /** Below the account. */
 export const successDetail = page({ blocks: [details(closure.getAccountClosuresuccessDeatiledata)] });
 
-export const failed = errorSheet({ title: text.Hdr_Failed, message: text.Txt_Failed });
+export const failed = errorSheet({
+  title: text.Hdr_Failed,
+  message: text.Txt_Failed,
+  also: [text.Btn_Again, start],
+});

@@ -60,8 +60,10 @@ export class AccountClosureFdm extends LumoraProviderBase {
   /** Who comes from an account means that one. */
   loadAccounts({ params }: Entry) {
     this.road.begin();
-    return this.load(this.offer(), {
-      ok: (offer) => {
+    return this.load(this.closures.offer(), {
+      ok: ({ accounts, banks }) => {
+        const named = accounts.map((one) => ({ ...one, accountName: getAccountName(one, this.text) }));
+        const offer = { accounts: named, banks };
         this.road.set({ offer });
         const meant = offer.accounts.find(({ accountId }) =>
           isSameAccount(this.profile, accountId, params['accountId']),
@@ -71,15 +73,6 @@ export class AccountClosureFdm extends LumoraProviderBase {
       },
       failed: () => 'error',
     });
-  }
-
-  private offer() {
-    return this.closures.offer().pipe(
-      map(({ accounts, banks }): ClosureOffer => ({
-        accounts: accounts.map((one) => ({ ...one, accountName: getAccountName(one, this.text) })),
-        banks,
-      })),
-    );
   }
 
   accountRows = () =>
@@ -101,10 +94,10 @@ export class AccountClosureFdm extends LumoraProviderBase {
     return account.obstacle ? 'branch' : 'form';
   }
 
-  whyAtBranch = () =>
-    this.road.live(
-      ({ account }) => account?.obstacle && lookUp(this.text, `Txt_Branches_${account.obstacle}`, undefined),
-    );
+  whyAtBranch = () => {
+    const { obstacle } = this.road.need('account');
+    return obstacle && lookUp(this.text, `Txt_Branches_${obstacle}`, undefined);
+  };
 
   getAccountClosureBranchDeatiledata = () =>
     ([2, 3] as const)
@@ -121,18 +114,14 @@ export class AccountClosureFdm extends LumoraProviderBase {
 
   accountName = () => accountLabel(this.road.need('account'));
 
-  getAccountClosureBalancedata = () =>
-    this.road.live(
-      ({ account }) =>
-        account && [
-          {
-            catagoryDesc: this.text.Lbl_totalbal,
-            totalBalance: this.totalOf(account),
-            accordionBody_layoutName: 'lvq-pg-accountclosure-closeaccountform-balance-detail' as const,
-            expanded: true,
-          },
-        ],
-    );
+  getAccountClosureBalancedata = () => [
+    {
+      catagoryDesc: this.text.Lbl_totalbal,
+      totalBalance: this.totalOf(this.road.need('account')),
+      accordionBody_layoutName: 'lvq-pg-accountclosure-closeaccountform-balance-detail' as const,
+      expanded: true,
+    },
+  ];
 
   getAccountClosureAvailableBalancedata = () =>
     this.road.live(({ account }) => {
@@ -146,7 +135,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
       };
     });
 
-  hasMoney = () => this.road.live(({ account }) => account !== undefined && hasMoney(account));
+  hasMoney = () => hasMoney(this.road.need('account'));
 
   hasCard = () => this.road.need('account').debitCardDetails.length > 0;
 
@@ -222,7 +211,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
   ownAccountOptions = () =>
     this.road.live(({ offer, account, ticked }) =>
       offer?.accounts
-        .filter((one) => one.accountId !== account?.accountId && canReceive(one))
+        .filter((one) => one !== account && canReceive(one))
         .map((one) => ({
           title: one.accountName,
           note: `${one.accountNumber}, ${one.currency}`,
@@ -264,7 +253,6 @@ export class AccountClosureFdm extends LumoraProviderBase {
     this.road.live(
       ({ account, chosen, beneficiary }) =>
         account !== undefined &&
-        !account.obstacle &&
         isReason(chosen) &&
         (!hasMoney(account) || isDestination(chosen, beneficiary)),
     );
@@ -300,31 +288,14 @@ export class AccountClosureFdm extends LumoraProviderBase {
     return this.send(this.closures.accountClosureUpdate(request), {
       once: this.road.state.order,
       ok: () => 'successEvent',
-      failed: (why) => {
-        this.lookAgain();
-        return refused(why, this.text);
-      },
-    });
-  }
-
-  /** There may be another balance now, something that stands in the way, or no account any more that gets the money. */
-  private lookAgain(): void {
-    this.road.lookAgain(this.offer(), ({ accounts }) => {
-      const { offer, account, chosen } = this.road.state;
-      const now = (one?: OwnAccount) => accounts.find(({ accountId }) => accountId === one?.accountId);
-      const { destination } = chosen;
-      return {
-        offer: offer && { ...offer, accounts },
-        account: now(account),
-        chosen: isOwn(destination) ? { ...chosen, destination: now(destination) } : chosen,
-      };
+      failed: (why) => refused(why, this.text),
     });
   }
 
   getAccountClosureSuccessPageContent = () => {
     const { accountClosureReferenceId } = this.road.state.order.reply ?? {};
     return [
-      ...(hasMoney(this.road.need('account')) ? [this.text.Lbl_slanotes] : []),
+      ...(this.hasMoney() ? [this.text.Lbl_slanotes] : []),
       ...(accountClosureReferenceId ? [`${this.text.Lbl_refno} ${accountClosureReferenceId}.`] : []),
     ].join(' ');
   };

@@ -15,7 +15,7 @@ import { type InField, type WealthForm, WealthFormProvider } from '#domains/acco
 import { cta } from '#lumora/builders';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { type Line, refused } from '#lumora/providers/views';
+import { refused } from '#lumora/providers/views';
 import { choiceText, errorText, resultText } from './texts';
 
 declare module '#core/stores/values' {
@@ -35,8 +35,8 @@ interface Road {
   readonly obstacle?: string;
   readonly accounts?: readonly DormantAccount[];
   readonly chosen: readonly DormantAccount[];
-  /** Of the last try. Nothing where the bank has not looked at the accounts. */
-  readonly outcomes?: readonly Line[];
+  /** Of the last try. */
+  readonly refusals?: Refusals;
 }
 
 const mostAtOnce = 5;
@@ -138,7 +138,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
     return this.send(this.api.confirmAccountReactivation(ids, declaration), {
       once: order,
       ok: ({ refusals }) => {
-        this.road.set({ outcomes: this.outcomesOf(chosen, refusals) });
+        this.road.set({ refusals });
         this.wealth.begin();
         this.appStore.addCustStore('Acc_React_Sow_Form_Subject');
         this.profiles.refreshPhone();
@@ -146,8 +146,7 @@ export class AccountReactivationFdm extends WealthFormProvider {
       },
       failed: (why) => {
         const refusals = refusalsIn(why);
-        this.road.set({ outcomes: refusals && this.outcomesOf(chosen, refusals) });
-        this.lookAgain();
+        this.road.set({ refusals });
         return refusals ? 'refused' : refused(why, this.resultText);
       },
     });
@@ -155,23 +154,17 @@ export class AccountReactivationFdm extends WealthFormProvider {
 
   hasResult = () => this.road.live(({ order }) => order.isDone);
 
-  outcomes = () => this.road.state.outcomes;
-
-  private outcomesOf(chosen: readonly DormantAccount[], refusals: Refusals): readonly Line[] {
-    return chosen.map((account) => ({
-      title: accountLabel(account),
-      value: account.accUUID in refusals ? this.resultText.Lbl_Unchanged : this.resultText.Lbl_Active,
-      note: refusals[account.accUUID],
-    }));
-  }
-
-  /** Some may have been woken elsewhere. */
-  private lookAgain(): void {
-    this.road.lookAgain(this.api.retreiveAcctsToReactivate(), ({ accounts: now }) => {
-      const sleeps = ({ accUUID }: DormantAccount) => now.some((one) => one.accUUID === accUUID);
-      const { accounts, chosen } = this.road.state;
-      return { accounts: accounts?.filter(sleeps), chosen: chosen.filter(sleeps) };
-    });
+  /** Nothing where the bank has not looked at the accounts. */
+  outcomes() {
+    const { accounts = [], chosen, refusals } = this.road.state;
+    if (!refusals) return undefined;
+    return accounts
+      .filter((account) => chosen.includes(account))
+      .map((account) => ({
+        title: accountLabel(account),
+        value: account.accUUID in refusals ? this.resultText.Lbl_Unchanged : this.resultText.Lbl_Active,
+        note: refusals[account.accUUID],
+      }));
   }
 
   getConfirmBtnSiteCatalyst = () =>

@@ -5,7 +5,6 @@ import { type Decimal, isPositive, showPercent } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { Submission } from '#core/step-up/submission';
-import { accountBy, balanceOf } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -13,9 +12,8 @@ import {
   Certificates,
   checkAmount,
   type InterestPlan,
-  isAmbiguous,
+  isKnownAmong,
   isMeant,
-  isSameTranche,
   keyOf,
   plans,
   tranchesOf,
@@ -75,27 +73,26 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
     });
   }
 
-  optionRows = () =>
-    this.road.live(({ tranches = [] }) => {
-      const names = this.rule('ktrefresh-certificate-of-deposit') || undefined;
-      return [...plans, undefined].flatMap((plan) =>
-        tranchesOf(plan, tranches, names).map((tranche, index) => ({
-          title: this.tenor(tranche.tenor),
-          value: this.percent(tranche),
-          note: joined(
-            ' · ',
-            plan ? undefined : tranche.interestPaymentFrequency,
-            isPositive(tranche.remainingTranchBar) &&
-              fillIn(this.text.Txt_Remaining, { amount: this.amount(tranche.remainingTranchBar) }),
-          ),
-          sectionTitle:
-            index === 0 ? (plan ? this.planText[planNames[plan]] : this.text.Txt_OtherPlan) : undefined,
-          payload: tranche,
-        })),
-      );
-    });
+  optionRows = () => {
+    const names = this.rule('ktrefresh-certificate-of-deposit') || undefined;
+    return [...plans, undefined].flatMap((plan) =>
+      tranchesOf(plan, this.road.state.tranches ?? [], names).map((tranche, index) => ({
+        title: this.tenor(tranche.tenor),
+        value: this.percent(tranche),
+        note: joined(
+          ' · ',
+          plan ? undefined : tranche.interestPaymentFrequency,
+          isPositive(tranche.remainingTranchBar) &&
+            fillIn(this.text.Txt_Remaining, { amount: this.amount(tranche.remainingTranchBar) }),
+        ),
+        sectionTitle:
+          index === 0 ? (plan ? this.planText[planNames[plan]] : this.text.Txt_OtherPlan) : undefined,
+        payload: tranche,
+      })),
+    );
+  };
 
-  hasNone = () => this.road.live(({ tranches }) => tranches?.length === 0);
+  hasNone = () => this.optionRows().length === 0;
 
   choose = ({ payload: tranche }: Tap<Tranche>): void => this.road.set({ tranche, ...untouched });
 
@@ -116,16 +113,13 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   payerView = () => this.road.live(({ payer }) => ({ chosen: payer && accountLabel(payer) }));
 
   payerOptions = () =>
-    this.road.state.payers?.map((account) => {
-      const known = accountBy(this.profile, account.accountId);
-      return {
-        title: account.accountName,
-        note: account.accountNumber,
-        value: known && this.amount(balanceOf(known)),
-        isChosen: account.accountId === this.road.state.payer?.accountId,
-        payload: account,
-      };
-    });
+    this.road.state.payers?.map((account) => ({
+      title: account.accountName,
+      note: account.accountNumber,
+      value: account.balance && this.amount(account.balance),
+      isChosen: account.accountId === this.road.state.payer?.accountId,
+      payload: account,
+    }));
 
   choosePayer = ({ payload: payer }: Tap<SourceAccount>): void => this.road.set({ payer });
 
@@ -133,7 +127,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
     this.road.live(({ payer }) =>
       payer?.freshFundAmount
         ? fillIn(this.text.Txt_Fresh, { amount: this.amount(payer.freshFundAmount) })
-        : undefined,
+        : '',
     );
 
   amountField = () =>
@@ -172,8 +166,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
     this.road.set({ hasAgreed });
   }
 
-  canGoOn = () =>
-    this.road.live((state) => Boolean(state.payer) && checkOf(state) === 'Valid' && state.hasAgreed);
+  canGoOn = () => this.road.live((state) => checkOf(state) === 'Valid' && state.hasAgreed);
 
   openProducts(): void {
     this.openPdf({ docTitle: this.text.Lbl_Products, docUrl: this.text.Url_Products });
@@ -187,7 +180,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
     const tranche = this.road.need('tranche');
     // The bank would choose one by itself.
     const notTold = { key: 'refused', args: { reason: this.text.Txt_NotTold } } as const;
-    if (isAmbiguous(tranche, this.road.state.tranches ?? [])) return notTold;
+    if (!isKnownAmong(tranche, this.road.state.tranches ?? [])) return notTold;
     const { accountId } = this.road.need('payer');
     const wish = { ...keyOf(tranche), accountId, depositAmount: this.road.need('amount') };
     return this.load(this.certificates.reviewBooking(wish), {
@@ -196,11 +189,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
         this.road.set({ recap });
         return 'review';
       },
-      failed: (why) => {
-        this.refreshProfile();
-        this.lookAgain();
-        return why.customCode === 'NOT_FRESH' ? 'notFresh' : refused(why, this.text);
-      },
+      failed: (why) => (why.customCode === 'NOT_FRESH' ? 'notFresh' : refused(why, this.text)),
     });
   }
 
@@ -234,23 +223,7 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
     return this.send(this.certificates.book(this.road.need('recap'), this.text.Txt_WhereToLook), {
       once: this.road.state.order,
       ok: () => 'booked',
-      failed: (why) => {
-        this.lookAgain();
-        return refused(why, this.text);
-      },
-    });
-  }
-
-  /** Others may have booked the rest of it, or he has spent his money elsewhere. */
-  private lookAgain(): void {
-    this.road.lookAgain(this.certificates.tranchesNow(), ({ tranches, payers }) => {
-      const { tranche, payer } = this.road.state;
-      return {
-        tranches,
-        payers,
-        tranche: tranche && (tranches.find((one) => isSameTranche(one, tranche)) ?? tranche),
-        payer: payers.find(({ accountId }) => accountId === payer?.accountId),
-      };
+      failed: (why) => refused(why, this.text),
     });
   }
 

@@ -3,7 +3,7 @@ import type { Decimal } from '#base/money';
 import {
   canWithdraw,
   checkAmount,
-  isAmbiguous,
+  isKnownAmong,
   isMeant,
   plans,
   referenceIn,
@@ -44,8 +44,8 @@ it('books only what the bank can tell from the rest, by its id or by its time an
   const [monthly, yearly] = ['Monthly', 'Yearly'].map((interestPaymentFrequency) =>
     tranche({ trancheId: undefined, interestPaymentFrequency }),
   ) as [Tranche, Tranche];
-  expect(isAmbiguous(monthly, [monthly, yearly])).toBe(false);
-  expect(isAmbiguous(monthly, [monthly, yearly, { ...monthly }])).toBe(true);
+  expect(isKnownAmong(monthly, [monthly, yearly])).toBe(true);
+  expect(isKnownAmong(monthly, [monthly, yearly, { ...monthly }])).toBe(false);
 });
 
 it.each([

@@ -19,10 +19,10 @@ import type { Plan } from '#core/step-up/submission';
 import {
   accountBy,
   accountsIn,
+  balanceOf,
   categories,
   type CustomerProfile,
   idOf,
-  knownBy,
 } from '#core/stores/customer-profile';
 import type {
   BookedCertificate,
@@ -73,11 +73,6 @@ export class Certificates extends ApiBase {
   @Lasts('session') private key?: FlowKey = undefined;
 
   getCodListDisplay(): Observable<CertificateList> {
-    return this.goOn(() => this.listNow());
-  }
-
-  /** In a flow of its own: what was reviewed can still be confirmed. */
-  listNow(): Observable<CertificateList> {
     return this.askForList().pipe(
       map((reply) => bringing('codAccountInfo', reply)),
       map(({ codAccountInfo, ...reply }) => ({
@@ -92,25 +87,22 @@ export class Certificates extends ApiBase {
   }
 
   private askForList() {
-    return this.controller.step(listScreen, '', { codNewBinaryForOTP: 'true' });
+    return this.goOn(() => this.controller.step(listScreen, '', { codNewBinaryForOTP: 'true' }));
   }
 
   /** Whoever has no certificate yet may get a no to the list. Its key will do. */
-  private begin(): Observable<FlowKey> {
+  private begin(): Observable<unknown> {
     return this.askForList().pipe(map((reply) => bringing('fek', reply)));
   }
 
   /** Walks the flow from its start. */
   getTranchesList(): Observable<TrancheList> {
-    return this.goOn(() => this.tranchesNow());
-  }
-
-  /** In a flow of its own: what was reviewed can still be confirmed. */
-  tranchesNow(): Observable<TrancheList> {
     const profile = this.appStore.getCustomerProfile();
     return this.begin().pipe(
-      switchMap((key) =>
-        this.controller.step(bookingScreen, 'getTranchesList', { newBookingSupported: 'true' }, key),
+      switchMap(() =>
+        this.goOn((key) =>
+          this.controller.step(bookingScreen, 'getTranchesList', { newBookingSupported: 'true' }, key),
+        ),
       ),
       map((reply) => bringing('codTranchInfo', reply)),
       map(({ codTranchInfo, sourceAccounts, ...reply }) => ({
@@ -223,19 +215,19 @@ export class Certificates extends ApiBase {
   }
 
   /** Without a key, the flow begins anew. */
-  private ready<Reply extends FormReply>(take: TakeStep<Reply | null>): Observable<Reply | null> {
-    const begun = this.key ? of(this.key) : this.begin();
-    return begun.pipe(switchMap((key) => this.goOn(take, key)));
+  private ready<Reply extends FormReply>(take: TakeStep<Reply>): Observable<Reply | null> {
+    const begun = this.key ? of(true) : this.begin();
+    return begun.pipe(switchMap(() => this.goOn(take)));
   }
 
   /**
    * Each step spends the key of the one before. A no mostly brings a new one, too; that of a lost answer is not known.
    * @param reviewed what is confirmed: where a no has brought none, its key still stands.
    */
-  private goOn<Reply extends FormReply | null>(
+  private goOn<Reply extends FormReply>(
     take: TakeStep<Reply>,
     reviewed: FlowKey = {},
-  ): Observable<Reply> {
+  ): Observable<Reply | null> {
     return defer(() => {
       const { key = reviewed } = this;
       this.key = undefined;
@@ -248,7 +240,7 @@ export class Certificates extends ApiBase {
   }
 }
 
-type TakeStep<Reply> = (key: FlowKey) => Observable<Reply>;
+type TakeStep<Reply> = (key: FlowKey) => Observable<Reply | null>;
 
 /** What is asked for shows, whatever the bank says beside it. */
 const bringing = <Reply extends FormReply>(wanted: keyof Reply, reply: Reply | null): Reply =>
@@ -298,8 +290,15 @@ function payerIn(
   { accountId, freshFundAmount }: Having<'accountId', EntryOf<Tranches['sourceAccounts']>>,
   profile: CustomerProfile | undefined,
 ): SourceAccount {
-  const { accountName, accountNumber } = knownBy(profile, accountId);
-  return { accountId, accountName, accountNumber, freshFundAmount: readDecimal(freshFundAmount) };
+  const known = accountBy(profile, accountId);
+  const { accountName = '', accountNumber = '' } = known ?? {};
+  return {
+    accountId,
+    accountName,
+    accountNumber,
+    balance: known ? balanceOf(known) : '',
+    freshFundAmount: readDecimal(freshFundAmount),
+  };
 }
 
 /** Of a field that stands there twice, the later one counts. */
@@ -333,12 +332,9 @@ export function tranchesOf(
 
 const noNames: FrequencyNames = { interestPaymentFreqEN: [], interestPaymentFreqCN: [] };
 
-/** By what the bank tells them apart. */
-export const isSameTranche = (one: Tranche, other: Tranche): boolean => isSame(keyOf(one), keyOf(other));
-
-/** The bank couldn't tell which one is meant. */
-export const isAmbiguous = (tranche: Tranche, tranches: readonly Tranche[]): boolean =>
-  tranches.filter((one) => isSameTranche(one, tranche)).length > 1;
+/** Whether the bank can tell which one is meant. */
+export const isKnownAmong = (tranche: Tranche, tranches: readonly Tranche[]): boolean =>
+  tranches.filter((one) => isSame(keyOf(one), keyOf(tranche))).length === 1;
 
 /** Whether the bank reviews the one that was chosen. Without an id it may have taken another, with another rate. */
 export function isMeant({ trancheId, tenor: chosen }: Tranche, { tenor }: BookingFacts): boolean {

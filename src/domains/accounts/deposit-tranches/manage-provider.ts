@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { fillIn, joined } from '#base/text';
-import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -40,15 +39,13 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
   }
 
   certificateRows = () =>
-    this.road.live(({ certificates }) =>
-      certificates?.map((certificate) => ({
-        title: this.nameOf(certificate),
-        note: certificate.balanceTitle,
-        payload: certificate,
-      })),
-    );
+    this.road.state.certificates?.map((certificate) => ({
+      title: this.nameOf(certificate),
+      note: certificate.balanceTitle,
+      payload: certificate,
+    }));
 
-  hasNone = () => this.road.live(({ certificates }) => certificates?.length === 0);
+  hasNone = () => this.road.state.certificates?.length === 0;
 
   choose = ({ payload: certificate }: Tap<Certificate>): void => this.road.set({ certificate });
 
@@ -78,7 +75,7 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
         this.road.set({ terms, typed: undefined, amount: undefined, recap: undefined });
         return 'input';
       },
-      failed: (why) => this.refused(why),
+      failed: (why) => refused(why, this.text),
     });
   }
 
@@ -111,7 +108,7 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
         this.road.set({ recap });
         return 'review';
       },
-      failed: (why) => this.refused(why),
+      failed: (why) => refused(why, this.text),
     });
   }
 
@@ -135,7 +132,7 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
     return this.send(this.api.withdraw(this.road.need('recap')), {
       once: this.road.state.order,
       ok: () => 'withdrawn',
-      failed: (why) => this.refused(why),
+      failed: (why) => refused(why, this.text),
     });
   }
 
@@ -154,12 +151,6 @@ export class ManagedCertificatesFdm extends LumoraProviderBase {
     [
       { title: this.withdrawnText.Txt_ManageCOD_reference, value: this.road.state.order.reply?.reference },
     ].filter(({ value }) => value);
-
-  /** He may have withdrawn it elsewhere. */
-  private refused(why: CallFailure) {
-    this.road.lookAgain(this.api.listNow(), ({ certificates }) => ({ certificates }));
-    return refused(why, this.text);
-  }
 
   private get currency(): string {
     return this.road.state.terms?.currencyCode ?? this.appUtils.format.currency;

@@ -35,6 +35,7 @@ export interface SourceAccount {
   readonly accountName: string;
   /** Masked. */
   readonly accountNumber: string;
+  readonly balance: string;
   /** Only money that has come from elsewhere lately will do: so much. */
   readonly freshFundAmount?: Decimal;
 }

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
-import { map, type Observable, switchMap } from 'rxjs';
+import { switchMap } from 'rxjs';
 import { PaperStatements, type StatementType } from './paper-statements';
-import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
@@ -30,20 +29,12 @@ export class PaperStatementsFdm extends LumoraProviderBase {
   hasReview = () => this.road.has('review');
 
   getTypes() {
-    return this.load(this.onPaper(), {
-      ok: (paper) => {
-        this.road.begin(paper);
+    return this.load(this.statements.initiateenrollmentFunction(), {
+      ok: ({ eStatementTypes: told }) => {
+        this.road.begin({ types: told ?? this.possible, areTold: told !== undefined });
         return 'shown';
       },
     });
-  }
-
-  private onPaper(): Observable<Pick<Paper, 'types' | 'areTold'>> {
-    return this.statements
-      .initiateenrollmentFunction()
-      .pipe(
-        map(({ eStatementTypes: told }) => ({ types: told ?? this.possible, areTold: told !== undefined })),
-      );
   }
 
   types = () =>
@@ -58,7 +49,7 @@ export class PaperStatementsFdm extends LumoraProviderBase {
         this.road.set({ review: { type, fek } });
         return 'reviewed';
       },
-      failed: (why) => this.refused(why),
+      failed: (why) => refused(why, this.text),
     });
   }
 
@@ -80,14 +71,8 @@ export class PaperStatementsFdm extends LumoraProviderBase {
         this.toast(this.text.Txt_Ended, { variation: 'positive' });
         return 'ended';
       },
-      failed: (why) => this.refused(why),
+      failed: (why) => refused(why, this.text),
     });
-  }
-
-  /** He may have ended them elsewhere. */
-  private refused(why: CallFailure) {
-    this.road.lookAgain(this.onPaper(), (paper) => paper);
-    return refused(why, this.text);
   }
 
   /** Of what he has. */

@@ -160,7 +160,7 @@ export class FurtherAccountApplicationFdm extends WealthFormProvider {
     this.road.set({});
   }
 
-  hasAnswered = () => this.road.has('pending', 'cannabisQuestion');
+  hasAnswered = () => this.road.has('cannabisQuestion');
 
   // The end
 
@@ -224,14 +224,6 @@ export class FurtherAccountApplicationFdm extends WealthFormProvider {
   }
 
   private refuse(why: CallFailure) {
-    // He may have finished it elsewhere. Of several, the bank names one.
-    this.road.lookAgain(this.accounts.getProducts(), ({ pendingApplication, cashReward }) => {
-      const { offered, pending } = this.road.state;
-      return {
-        offered: offered && { ...offered, pendingApplication, cashReward },
-        pending: pendingApplication && pending,
-      };
-    });
     this.road.set({ eligibilityCheckErr: why.customCode || why.message });
     return refused(why, this.text, this.text.Txt_Refused);
   }

@@ -3,6 +3,7 @@ import { map } from 'rxjs';
 import { decimalsOf } from '#base/money';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
+import { isRefusal, reasonIn } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -54,8 +55,9 @@ export class QjvaccountopeningFdm extends LumoraProviderBase {
           this.road.set({ product: this.road.pendingProduct(pending, this.text.ProductPending), pending });
         return product || pending ? 'product' : 'shown';
       },
-      failed: ({ customCode, message, errorMsg: whyNot }) => {
-        this.road.begin({ asked: params, eligibilityCheckErr: customCode || message, whyNot });
+      failed: (why) => {
+        const whyNot = isRefusal(why) ? reasonIn(why) : undefined;
+        this.road.begin({ asked: params, eligibilityCheckErr: why.customCode || why.message, whyNot });
         return whyNot ? 'none' : 'error';
       },
     });

@@ -49,21 +49,21 @@ export class MoneyLockFdm extends LumoraProviderBase {
     });
   }
 
-  accountRows = () => this.road.live(({ accounts }) => accounts?.map((account) => this.rowOf(account)));
-
-  private rowOf(account: HoldingAccount) {
-    const { accountName, displayAccountNumber, currencyCode, availableAmount, totalLockedAmount } = account;
-    const amount = this.money(currencyCode, totalLockedAmount);
-    return {
-      title: accountName,
-      value: availableAmount && this.money(currencyCode, availableAmount),
-      note: joined(
-        ' · ',
-        displayAccountNumber,
-        isPositive(totalLockedAmount) && fillIn(this.text.Txt_LockedAlready, { amount }),
-      ),
-      payload: account,
-    };
+  accountRows() {
+    return this.road.state.accounts?.map((account) => {
+      const { accountName, displayAccountNumber, currencyCode, availableAmount, totalLockedAmount } = account;
+      const amount = this.money(currencyCode, totalLockedAmount);
+      return {
+        title: accountName,
+        value: availableAmount && this.money(currencyCode, availableAmount),
+        note: joined(
+          ' · ',
+          displayAccountNumber,
+          isPositive(totalLockedAmount) && fillIn(this.text.Txt_LockedAlready, { amount }),
+        ),
+        payload: account,
+      };
+    });
   }
 
   choose({ payload: account }: Tap<HoldingAccount>): void {
@@ -84,12 +84,9 @@ export class MoneyLockFdm extends LumoraProviderBase {
   }
 
   enterAmount({ payload: typed }: Tap<string>): void {
-    this.road.set({ typed, amount: this.amountIn(typed, this.road.need('account')) });
-  }
-
-  private amountIn(typed: string, account: HoldingAccount): Decimal | undefined {
     const amount = this.appUtils.readTyped(typed);
-    return amount && canLock(amount, account) ? amount : undefined;
+    const fits = amount !== undefined && canLock(amount, this.road.need('account'));
+    this.road.set({ typed, amount: fits ? amount : undefined });
   }
 
   summary() {
@@ -110,19 +107,7 @@ export class MoneyLockFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.order,
       ok: () => 'NegativeToSuccess',
-      failed: (why) => {
-        this.countAnew();
-        return refused(why, this.text);
-      },
-    });
-  }
-
-  /** He has spent some of it elsewhere. The form says how much is left to lock. */
-  private countAnew(): void {
-    this.road.lookAgain(this.locks.getHoldingAccounts(), (accounts) => {
-      const { account: before, typed = '' } = this.road.state;
-      const account = accounts.find(({ accountId }) => accountId === before?.accountId);
-      return { accounts, account, amount: account && this.amountIn(typed, account) };
+      failed: (why) => refused(why, this.text),
     });
   }
 

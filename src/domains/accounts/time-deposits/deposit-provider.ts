@@ -65,13 +65,10 @@ export abstract class DepositProvider extends LumoraProviderBase {
     });
   }
 
-  /** After a no: he may have spent some of his money elsewhere, and the rates may have changed. */
-  protected lookAgain(): void {
+  /** After a no: the rates may have changed. */
+  protected lookAtRates(): void {
     const { payer, depositCurrency, relationship, rates: before } = this.road.state;
     if (!payer || !depositCurrency) return;
-    this.road.lookAgain(this.deposits.getOverview(), ({ relationshipDetails = [] }) =>
-      this.road.renewed(relationshipDetails.flatMap(({ accountDetails }) => accountDetails)),
-    );
     this.road.lookAgain(
       this.deposits.getRates(payer, depositCurrency, relationship?.relationshipId || undefined),
       // He may have asked for others since.

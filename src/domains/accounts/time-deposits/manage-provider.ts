@@ -138,11 +138,7 @@ export class ManagedTimeDepositsFdm extends DepositProvider {
         this.toast(this.manageText.Txt_Saved, { variation: 'positive' });
         return 'saved';
       },
-      failed: (why) => {
-        // It may have ended.
-        this.road.lookAgain(this.deposits.getOverview(), (overview) => ({ overview }));
-        return this.refused(why);
-      },
+      failed: (why) => this.refused(why),
     });
   }
 

@@ -95,7 +95,7 @@ export class TimeDepositFdm extends DepositProvider {
       overview?.relationshipDetails?.map((one) => ({
         title: one.relationshipTitle,
         note: this.road.payersFor('', one).map(accountLabel).join(', '),
-        isChosen: one.relationshipId === relationship?.relationshipId,
+        isChosen: one === relationship,
         payload: one,
       })),
     );
@@ -338,7 +338,7 @@ export class TimeDepositFdm extends DepositProvider {
         return 'simulated' as const;
       },
       failed: (why) => {
-        this.lookAgain();
+        this.lookAtRates();
         return this.getSimulationErrorMsg(why);
       },
     });

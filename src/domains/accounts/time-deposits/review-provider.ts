@@ -171,7 +171,7 @@ export class TimeDepositReviewFdm extends DepositProvider {
       once: order,
       ok: () => 'booked',
       failed: (why) => {
-        this.lookAgain();
+        this.lookAtRates();
         return this.refused(why);
       },
     });

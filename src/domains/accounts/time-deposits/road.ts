@@ -92,19 +92,6 @@ export class DepositRoad extends PageRoad<Road> {
     return proposed(this.payersFor(currency, relationship), isInCurrency);
   }
 
-  /** His accounts as the bank has them now. */
-  renewed(accounts: readonly DebitAccount[]): Partial<Road> {
-    const now = (one: DebitAccount) => accounts.find(({ accountId }) => accountId === one.accountId) ?? one;
-    const { relationship, payer } = this.state;
-    return {
-      relationship: relationship && {
-        ...relationship,
-        accountDetails: relationship.accountDetails.map(now),
-      },
-      payer: payer && now(payer),
-    };
-  }
-
   /** What happens at maturity is chosen, and the terms are agreed to, for one review only. */
   clearReview(): void {
     this.set({ renewal: undefined, payOutTo: undefined, hasAgreed: false });

@@ -6,8 +6,6 @@ import type { BankAmount } from '#base/money';
 import { accountLabel, fillIn, fillInName } from '#base/text';
 import { onlyOne } from '#base/told';
 import { lookUp } from '#base/words';
-import { ProfileApi } from '#business/api/profile-api';
-import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { isSameAccount } from '#core/stores/customer-profile';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -88,7 +86,6 @@ const nameOnCard = 'preferredNameOnCard';
 /** On which card somebody else gets one, who that is, and what the card is to be like. */
 export abstract class AddOnCardForm extends LumoraProviderBase {
   protected readonly cards = inject(AddOnCards);
-  private readonly profiles = inject(ProfileApi);
   protected readonly formText = this.texts(formText);
   private readonly forms = this.texts(formsText) as unknown as Readonly<Record<'HK' | 'SG', WrittenForm>>;
   private readonly benefits: Readonly<Record<string, AddOnBenefits | undefined>> = this.texts(benefitsText);
@@ -252,7 +249,7 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
         this.road.set({ application });
         return 'docupload';
       },
-      failed: (why) => this.refuse(why, this.formText),
+      failed: (why) => refused(why, this.formText),
     });
   }
 
@@ -274,27 +271,14 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   /** An application that the bank has already goes on with its documents. */
   private takeUp(product: ProductDetails) {
     const { application } = product;
-    this.road.set({ product, form: this.formOn(product), application, before: undefined });
-    return application ? ('docupload' as const) : ('benefits' as const);
-  }
-
-  private formOn(product: ProductDetails): AosForm {
     const countries = countriesIn(this.commonService.getCurrentLocale()).map(({ code, name }) => ({
       key: code,
       value: name,
     }));
     const forms = this.forms[this.rule('isSgAosEnabled') ? 'SG' : 'HK'];
-    return formFor(forms, product, countries, this.formText.leastAge);
-  }
-
-  /** His own limit may be lower by now, as the profile is about to tell: the form says how much is left to give. */
-  protected refuse(why: CallFailure, texts: object) {
-    this.road.lookAgain(this.profiles.getCustomerProfile(), (profile) => {
-      const before = this.road.need('product');
-      const product = baseCardsIn(profile).find(({ cardId }) => cardId === before.cardId) ?? before;
-      return { product, form: this.formOn(product) };
-    });
-    return refused(why, texts);
+    const form = formFor(forms, product, countries, this.formText.leastAge);
+    this.road.set({ product, form, application, before: undefined });
+    return application ? ('docupload' as const) : ('benefits' as const);
   }
 
   private togglesOf(page: FormPage) {

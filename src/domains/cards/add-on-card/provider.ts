@@ -5,7 +5,7 @@ import { accountLabel, fillIn } from '#base/text';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
 import type { Tap } from '#lumora/providers/calls';
-import { fieldView, type Line } from '#lumora/providers/views';
+import { fieldView, type Line, refused } from '#lumora/providers/views';
 import type { Signer } from './add-on-cards';
 import { PCODES } from './base-cards';
 import { AddOnCardDocuments } from './document-provider';
@@ -141,7 +141,7 @@ export class AddOnCardFdm extends AddOnCardDocuments {
         this.road.set({ isIssued: applicationStatus === 'BOOKED', signatures: {} });
         return 'issued';
       },
-      failed: (why) => this.refuse(why, this.text),
+      failed: (why) => refused(why, this.text),
     });
   }
 

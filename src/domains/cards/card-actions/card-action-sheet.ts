@@ -3,6 +3,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { Steps } from '#core/step-up/steps';
@@ -59,7 +60,7 @@ const pinLength = 4;
             @if (refusal && asked.action === 'lock') {
               <call-us [text]="texts.Txt_Call" />
             }
-            @if (change.refusal?.customCode !== 'WRONG_STATUS') {
+            @if (!change.refusal?.errorMsg) {
               <zorv-button
                 [text]="texts[asked.action].Btn_Yes"
                 [spinnerBtn]="change.isBusy"
@@ -137,7 +138,7 @@ export class CardActionSheet {
     this.change.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'unknown') this.actions.end();
       if (outcome.kind !== 'refused') return;
-      this.refusal = outcome.why.errorMsg || texts.Err_NoReason;
+      this.refusal = reasonIn(outcome.why) ?? texts.Err_NoReason;
       this.actions.noteRefusal();
       // The card may not be what the screen takes it for.
       this.manage.apiCardListing().subscribe({ error: () => {} });

@@ -66,7 +66,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
     this.road.set({ card, typed: undefined, limit: undefined });
   }
 
-  present = () => this.road.live(({ card }) => card && [this.cardLine(), ...this.presentLine()]);
+  present = () => [this.cardLine(), ...this.presentLine()];
 
   limitField = () =>
     this.road.live(({ card, typed = '', limit }) => {
@@ -80,12 +80,9 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
     });
 
   enterLimit({ payload: typed }: Tap<string>): void {
-    this.road.set(this.entryFor(this.road.need('card'), typed));
-  }
-
-  private entryFor(card: LowerableCard, typed?: string) {
     const limit = this.appUtils.readTyped(typed);
-    return { typed, limit: limit !== undefined && canBecome(limit, card) ? limit : undefined };
+    const isPossible = limit !== undefined && canBecome(limit, this.road.need('card'));
+    this.road.set({ typed, limit: isPossible ? limit : undefined });
   }
 
   summary = () => {
@@ -107,19 +104,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
         this.loans.clear('loanEligibility');
       },
       ok: () => 'lowered',
-      failed: (why) => {
-        this.countAnew();
-        return refused(why, this.text);
-      },
-    });
-  }
-
-  /** He may have bought something, or changed the limit, elsewhere. */
-  private countAnew(): void {
-    this.road.lookAgain(this.decreases.lowerableCards(), (cards) => {
-      const before = this.road.need('card');
-      const card = cards.find(({ cardId }) => cardId === before.cardId) ?? before;
-      return { cards, card, ...this.entryFor(card, this.road.state.typed) };
+      failed: (why) => refused(why, this.text),
     });
   }
 

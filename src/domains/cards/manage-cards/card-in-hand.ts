@@ -101,11 +101,6 @@ export class CardInHand {
       );
   }
 
-  /** After the bank's no: a child's card may have changed elsewhere. His own come with the profile, by themselves. */
-  lookAgain(): void {
-    this.visit.lookAgain(this.takeOwnOrChilds(this.card.cardId));
-  }
-
   /** As the bank has it now: it may have been locked, or linked to another account. Nothing once it is out of hand. */
   live<View>(view: (card: ManagedCard) => View): Observable<View | undefined> {
     return combineLatest([this.visit.live(({ card }) => card), this.ownCards()]).pipe(

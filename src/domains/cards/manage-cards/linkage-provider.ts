@@ -122,15 +122,8 @@ export class AccountLinkageFdm extends LumoraProviderBase {
         this.appStore.addCustStore('nboRefreshRequired', true);
         return 'success';
       },
-      failed: (why) => {
-        // The card may have been linked elsewhere.
-        this.linkage.lookAgain(this.linkages.accountsAnew(card), ({ accounts, fek, fekName }) => ({
-          key: { fek, fekName },
-          accounts,
-          account: accounts.find(({ accUUID }) => accUUID === account.accUUID),
-        }));
-        return why.customCode === elsewhere ? 'errorPopUp' : this.refusal(why, this.errorText.Txt_NotLinked);
-      },
+      failed: (why) =>
+        why.customCode === elsewhere ? 'errorPopUp' : this.refusal(why, this.errorText.Txt_NotLinked),
       unknown: () => this.wayBack(),
     });
   }

@@ -68,13 +68,6 @@ export class AccountLinkages extends ApiBase {
     );
   }
 
-  /** From the start of the bank's flow. */
-  accountsAnew(card: LinkableCard) {
-    return this.getAcclinkageCardDetails().pipe(
-      switchMap((key) => this.getAcclinkageAccountDetails(card, key)),
-    );
-  }
-
   /** Walks the bank's flow from its start, so that it can be sent again after a refusal. */
   updateSelectedAccDetails(
     card: LinkableCard,
@@ -99,7 +92,8 @@ export class AccountLinkages extends ApiBase {
     readonly card: LinkableCard;
     readonly account: LinkableAccount;
   }): Observable<FormReply> {
-    return this.accountsAnew(card).pipe(
+    return this.getAcclinkageCardDetails().pipe(
+      switchMap((key) => this.getAcclinkageAccountDetails(card, key)),
       switchMap((key) =>
         this.step(
           'account_linkage/ktro_crdLink_verification',

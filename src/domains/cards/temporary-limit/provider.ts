@@ -239,12 +239,9 @@ export class TcliFdm extends LumoraProviderBase {
     });
 
   enterAmount({ payload: typed }: Tap<string>): void {
-    this.road.set(this.entryFor(this.road.need('card'), typed));
-  }
-
-  private entryFor(card: RaisableCard, typed?: string) {
     const amount = this.appUtils.readTyped(typed);
-    return { typed, loanAmount: amount !== undefined && canGrowBy(amount, card) ? amount : undefined };
+    const isPossible = amount !== undefined && canGrowBy(amount, this.road.need('card'));
+    this.road.set({ typed, loanAmount: isPossible ? amount : undefined });
   }
 
   terms = () =>
@@ -305,19 +302,7 @@ export class TcliFdm extends LumoraProviderBase {
         this.limits.alertsNotifications(decision);
         return decision.applicationStatus;
       },
-      failed: (why) => {
-        this.countAnew();
-        return refused(why, this.text);
-      },
-    });
-  }
-
-  /** The card's limit may have changed elsewhere. */
-  private countAnew(): void {
-    this.road.lookAgain(this.limits.raisableCards(), (offer) => {
-      const before = this.road.need('card');
-      const card = offer.cards.find(({ cardId }) => cardId === before.cardId) ?? before;
-      return { offer, card, ...this.entryFor(card, this.road.state.typed) };
+      failed: (why) => refused(why, this.text),
     });
   }
 

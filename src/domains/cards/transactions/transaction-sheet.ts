@@ -11,6 +11,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { AppService } from '#core/app/app-service';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
@@ -352,7 +353,7 @@ export class TransactionSheet {
       .subscribe((outcome) => {
         if (outcome.kind === 'unknown') this.close();
         if (outcome.kind !== 'refused') return;
-        this.error = outcome.why.errorMsg || texts.Err_NotCancelled;
+        this.error = reasonIn(outcome.why) ?? texts.Err_NotCancelled;
         // It may have been cancelled elsewhere.
         this.journal.refreshAPICardTxnsList(card.encodedCardNumber).subscribe({ error: () => {} });
       });

@@ -71,14 +71,12 @@ export class DebitEppFdm extends LumoraProviderBase {
   }
 
   purchaseRows = () =>
-    this.road.live(({ all }) =>
-      all?.map((purchase) => ({
-        title: purchase.transactionDescription,
-        note: joined(', ', showDay(purchase.transactionDate), accountLabel(purchase)),
-        value: this.money(purchase.transactionAmount, purchase),
-        payload: purchase,
-      })),
-    );
+    this.road.state.all?.map((purchase) => ({
+      title: purchase.transactionDescription,
+      note: joined(', ', showDay(purchase.transactionDate), accountLabel(purchase)),
+      value: this.money(purchase.transactionAmount, purchase),
+      payload: purchase,
+    }));
 
   /** Who has never seen what this is reads it first. */
   openDebiteppPage({ payload: purchase }: Tap<DebitPurchase>) {
@@ -204,9 +202,7 @@ export class DebitEppFdm extends LumoraProviderBase {
     return fillIn(this.text.Txt_Months, { count: tenor });
   }
 
-  /** He may have spread it elsewhere. */
   private refuse(why: CallFailure) {
-    this.road.lookAgain(this.bank.getPurchases(), (all) => ({ all }));
     return refused(why, this.text, this.text.Txt_Refused);
   }
 

@@ -126,7 +126,7 @@ export class BnplEppService extends ApiBase {
       switchMap(({ controlFlowId, paymentAmount, referenceNumber }) => {
         if (!controlFlowId) return of({ referenceNumber });
         const amount = readDecimal(paymentAmount);
-        if (amount && !new Big(amount).eq(payment.paymentAmount)) throw refusal({});
+        if (amount && !new Big(amount).eq(payment.paymentAmount)) throw refusal({ code: 'NOT_DUE' });
         return this.call('BNPL/payment_confirmation', { body: { controlFlowId } });
       }),
       finalize(() => this.dropSchedule(payment.loanReferenceNumber)),

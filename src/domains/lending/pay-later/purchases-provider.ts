@@ -1,11 +1,10 @@
 import { inject } from '@angular/core';
-import { distinctUntilChanged, filter, map, switchMap } from 'rxjs';
+import { map } from 'rxjs';
 import { showDay } from '#base/days';
 import { type BankAmount, type Decimal, isPositive, readDecimal } from '#base/money';
 import { fillIn, fillInName, joined } from '#base/text';
 import { lookUp } from '#base/words';
 import { dataOr } from '#business/api/answers';
-import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -58,8 +57,6 @@ export class BnplEppFdm extends LumoraProviderBase {
   hasPurchases = () => this.road.has('all');
   hasPurchase = () => this.road.has('transactionDetail');
   hasPlan = () => this.road.has('plan');
-  canPay = () =>
-    this.road.live(({ transactionDetail: one }) => one !== undefined && paymentsFor(one).length > 0);
   hasPayment = () => this.road.has('payment');
   isPaid = () => this.road.live(({ paymentOrder }) => paymentOrder.isDone);
   isPlanChanged = () => this.road.live(({ planOrder }) => planOrder.isDone);
@@ -102,42 +99,22 @@ export class BnplEppFdm extends LumoraProviderBase {
     this.road.set({ transactionDetail, payment: paymentsFor(transactionDetail).at(-1) });
   }
 
-  /** He may have paid it back, or changed its plan, elsewhere. */
-  private refuse(why: CallFailure) {
-    this.road.lookAgain(this.epp.getPurchases(this.road.need('accountId')), (all) => {
-      const { transactionDetail: before, payment: chosen } = this.road.state;
-      const one = all.purchases.find((now) => now.loanReferenceNumber === before?.loanReferenceNumber);
-      const payment = one && paymentsFor(one).find((now) => now.paymentOption === chosen?.paymentOption);
-      return { all, transactionDetail: one, payment };
-    });
-    return refused(why, this.text);
-  }
-
   // One purchase
 
   merchantName = () => this.road.need('transactionDetail').merchantName;
 
-  purchaseFacts = () =>
-    this.road.live(
-      ({ transactionDetail: one }) =>
-        one && [
-          { title: this.text.Lbl_BoughtOn, value: showDay(one.transactionDate) },
-          { title: this.text.Lbl_Price, value: this.money(one, one.transactionAmount) },
-          { title: this.text.Lbl_Fee, value: this.money(one, one.loanProcessingFeeAmount) },
-          { title: this.text.Lbl_Left, value: this.money(one, one.remainingDueAmount) },
-        ],
-    );
+  purchaseFacts() {
+    const one = this.road.need('transactionDetail');
+    return [
+      { title: this.text.Lbl_BoughtOn, value: showDay(one.transactionDate) },
+      { title: this.text.Lbl_Price, value: this.money(one, one.transactionAmount) },
+      { title: this.text.Lbl_Fee, value: this.money(one, one.loanProcessingFeeAmount) },
+      { title: this.text.Lbl_Left, value: this.money(one, one.remainingDueAmount) },
+    ];
+  }
 
-  scheduleRows = () =>
-    this.road
-      .live(({ transactionDetail }) => transactionDetail)
-      .pipe(
-        filter((one) => one !== undefined),
-        distinctUntilChanged(),
-        switchMap((one) => this.scheduleOf(one)),
-      );
-
-  private scheduleOf(one: TransactionDetail) {
+  scheduleRows() {
+    const one = this.road.need('transactionDetail');
     return this.epp.repaymentScheduleAPI(this.road.need('accountId'), one.loanReferenceNumber).pipe(
       map((schedule) => {
         if (!schedule?.length) throw new Error('The bank has not given the schedule');
@@ -155,14 +132,13 @@ export class BnplEppFdm extends LumoraProviderBase {
     );
   }
 
-  tenorRows = () =>
-    this.road.live(({ transactionDetail: one }) => {
-      const tenor = one && eligibleTenorOf(one);
-      if (!tenor) return undefined;
-      return [
-        { title: fillInName(this.text.Lbl_ChangeTenor, { tenor }), imageIcon: 'c-calendar', payload: tenor },
-      ];
-    });
+  tenorRows() {
+    const tenor = eligibleTenorOf(this.road.need('transactionDetail'));
+    if (!tenor) return undefined;
+    return [
+      { title: fillInName(this.text.Lbl_ChangeTenor, { tenor }), imageIcon: 'c-calendar', payload: tenor },
+    ];
+  }
 
   // Another plan
 
@@ -212,7 +188,7 @@ export class BnplEppFdm extends LumoraProviderBase {
         this.road.set({ plan });
         return 'reviewed';
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => refused(why, this.text),
     });
   }
 
@@ -242,22 +218,21 @@ export class BnplEppFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: planOrder,
       ok: () => 'changed',
-      failed: (why) => this.refuse(why),
+      failed: (why) => refused(why, this.text),
     });
   }
 
   // A payment before its day
 
-  paymentOptions = () =>
-    this.road.live(({ transactionDetail: one, payment }) =>
-      one
-        ? paymentsFor(one).map(({ paymentOption: value, paymentAmount }) => ({
-            name: fillInName(this.text[`Lbl_${value}`], { amount: this.money(one, paymentAmount) }),
-            value,
-            checked: value === payment?.paymentOption,
-          }))
-        : [],
-    );
+  paymentOptions() {
+    const one = this.road.need('transactionDetail');
+    const chosen = this.road.need('payment');
+    return paymentsFor(one).map(({ paymentOption: value, paymentAmount }) => ({
+      name: fillInName(this.text[`Lbl_${value}`], { amount: this.money(one, paymentAmount) }),
+      value,
+      checked: value === chosen.paymentOption,
+    }));
+  }
 
   choosePayment({ payload: { clickedItem } }: Tap<Selection>): void {
     const payments = paymentsFor(this.road.need('transactionDetail'));
@@ -299,7 +274,7 @@ export class BnplEppFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.paymentOrder,
       ok: () => 'paid',
-      failed: (why) => this.refuse(why),
+      failed: (why) => refused(why, this.text),
     });
   }
 

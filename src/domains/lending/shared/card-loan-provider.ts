@@ -1,6 +1,5 @@
 import { inject } from '@angular/core';
 import { accountLabel } from '#base/text';
-import type { Decimal } from '#base/money';
 import { onlyOne } from '#base/told';
 import { LoansApi } from '#business/api/loans-api';
 import { FeatureLinks } from '#business/feature-links';
@@ -282,8 +281,7 @@ export abstract class CardLoanProvider extends LoanProvider {
   protected override refuse(why: CallFailure, otherwise?: string) {
     this.road.lookAgain(this.loans.getLoanEligibility(this.group), ({ accounts }) => {
       const { account } = this.road.state;
-      const none = account && { ...account, maximumAmount: '0' as Decimal };
-      return { accounts, account: accounts.find((one) => one.accountId === account?.accountId) ?? none };
+      return { accounts, account: accounts.find((one) => one.accountId === account?.accountId) ?? account };
     });
     return super.refuse(why, otherwise);
   }

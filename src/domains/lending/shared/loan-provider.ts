@@ -7,7 +7,6 @@ import { fieldView, type Line, refused } from '#lumora/providers/views';
 import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
 import {
   canBorrow,
-  isOffered,
   type LoanPurpose,
   type LoanRange,
   type Repayment,
@@ -32,11 +31,10 @@ export abstract class LoanProvider extends PayOutProvider {
   protected amountView(range: LoanRange, { typed, hasTyped, amount }: TypedAmount) {
     const { currencyCode: currency, minimumAmount, maximumAmount } = range;
     const [least, most] = [this.money(minimumAmount), this.money(maximumAmount)];
-    const hint = isOffered(range)
-      ? fillIn(this.say.Txt_Between, { least, most }) ||
-        fillIn(this.say.Txt_Most, { most }) ||
-        fillIn(this.say.Txt_Least, { least })
-      : this.say.Txt_Elsewhere;
+    const hint =
+      fillIn(this.say.Txt_Between, { least, most }) ||
+      fillIn(this.say.Txt_Most, { most }) ||
+      fillIn(this.say.Txt_Least, { least });
     const isTooMuch = this.appUtils.parseNumber(typed) > Number(maximumAmount);
     const isWrong = isTooMuch || (!amount && Boolean(typed) && hasTyped);
     return fieldView({ value: typed, currency, hint, error: isWrong ? hint : undefined });

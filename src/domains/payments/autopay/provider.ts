@@ -424,10 +424,7 @@ export class AutopayFdm extends LumoraProviderBase {
         this.road.set({ mandateId });
         return 'done';
       },
-      failed: (why) => {
-        this.road.lookAgain(this.api.loadCurrent(), (instructions) => ({ instructions }));
-        return refused(why, this.text, this.text.Txt_Failed);
-      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
   }
 

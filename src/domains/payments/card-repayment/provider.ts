@@ -314,10 +314,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
           !registration.registrationStatus && this.road.state.draft?.isFromOtherBank === true;
         return isPending(registration) || isToBeAgreed ? 'pending' : 'done';
       },
-      failed: (why) => {
-        this.road.lookAgain(this.api.getEnrollList(), (enrolments) => enrolments);
-        return refused(why, this.error, this.error.Txt_eDDA_Failed);
-      },
+      failed: (why) => refused(why, this.error, this.error.Txt_eDDA_Failed),
     });
   }
 

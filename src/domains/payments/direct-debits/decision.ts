@@ -27,10 +27,7 @@ export class Decision {
     if (!details) return;
     this.failure = undefined;
     this.request.send(this.service.decision(kind, details, whereToLook)).subscribe((outcome) => {
-      if (outcome.kind === 'refused') {
-        this.failure = outcome.why;
-        this.details.lookAgain();
-      }
+      if (outcome.kind === 'refused') this.failure = outcome.why;
       if (outcome.kind === 'done') {
         const { beneficiaryName: payee, sourceOfFundAccountTitle: account } = details;
         eddaRoad.state.message = { kind: messageKind, payee, account };

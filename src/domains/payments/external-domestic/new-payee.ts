@@ -168,11 +168,7 @@ export abstract class NewPayeeProvider extends PaymentProvider<Receiver> {
         this.form.set({ saved: { payeeId: '', ...entered, ...saved, bankDetails: { bankName } } });
         return 'saved';
       },
-      failed: (why) => {
-        // He may have saved him elsewhere, and is to find him among his payees.
-        this.lookAgain();
-        return refused(why, this.payeeText, this.payeeText.Txt_NotSaved);
-      },
+      failed: (why) => refused(why, this.payeeText, this.payeeText.Txt_NotSaved),
     });
   }
 

@@ -2,7 +2,7 @@ import type { CallFailure } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import type { Tap } from '#lumora/providers/calls';
 import { fieldView, type Line } from '#lumora/providers/views';
-import { joinedWith, type Part } from '../shared/parts';
+import { joinedWith } from '../shared/parts';
 import { plainNumber } from '../shared/typed';
 import { MoneyPullerProvider } from './provider-base';
 import type { Bank, Payer } from './records';
@@ -10,11 +10,6 @@ import type { Bank, Payer } from './records';
 /** Account numbers of the country's banks. */
 const longestNumber = 20;
 const isAccountNumber = (typed = ''): boolean => /^\d{8,}$/.test(typed) && typed.length <= longestNumber;
-
-const listedIn = ({ entries, nextStartIndex }: Partial<Part<Payer>>) => ({
-  payers: { entries: entries ?? [], nextStartIndex },
-  areUntold: !entries,
-});
 
 /** The accounts at other banks that may be debited: the customer registers them, and deletes them. */
 export class MoneyPullerPayersFdm extends MoneyPullerProvider {
@@ -27,8 +22,8 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
 
   getPayerList() {
     return this.load(this.api.getPayerList(), {
-      ok: (told) => {
-        this.road.begin(listedIn(told));
+      ok: ({ entries, nextStartIndex }) => {
+        this.road.begin({ payers: { entries: entries ?? [], nextStartIndex }, areUntold: !entries });
         return 'PAYERS';
       },
     });
@@ -145,11 +140,7 @@ export class MoneyPullerPayersFdm extends MoneyPullerProvider {
     return {
       stepUp: 'MoneyPuller',
       whereToLook: { text: this.text.manage.Txt_MoneyPuller_LookAtPayers },
-      failed: (why: CallFailure) => {
-        // He may have added or removed it elsewhere.
-        this.road.lookAgain(this.api.getPayerList(), listedIn);
-        return this.refuse(why);
-      },
+      failed: (why: CallFailure) => this.refuse(why),
     };
   }
 

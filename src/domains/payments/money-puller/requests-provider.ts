@@ -84,16 +84,12 @@ export class MoneyPullerRequestsFdm extends RecapProvider {
   payingAccount = () =>
     this.road.live(({ account }) => ({
       chosen: account && nameOf(account),
-      error: this.isShort() ? this.text.recap.Err_funds : undefined,
+      error: this.canPay() ? undefined : this.text.recap.Err_funds,
     }));
 
   balance = () => this.road.live(() => this.balanceLines());
 
-  isPayable = () =>
-    this.road.live(
-      ({ request, account }) =>
-        request !== undefined && account !== undefined && !this.isShort() && this.isDeclared,
-    );
+  isPayable = () => this.road.live(() => this.canPay() && this.isDeclared);
 
   approve() {
     const { uniqueReferenceNumber, transferAmount } = this.road.need('request');
@@ -116,34 +112,16 @@ export class MoneyPullerRequestsFdm extends RecapProvider {
         this.road.set({ done: value ? [...lines, { title: this.text.result.Lbl_Reference, value }] : lines });
         return 'APPROVED';
       },
-      failed: (why) => {
-        this.lookAgain();
-        return this.refuse(why);
-      },
+      failed: (why) => this.refuse(why),
     });
-  }
-
-  /** The request may be settled or withdrawn by now, or the money spent. */
-  private lookAgain(): void {
-    this.road.lookAgain(this.api.getListData(), (requests) => {
-      const { request: before } = this.road.state;
-      const isListed = requests.entries.some(
-        ({ uniqueReferenceNumber: id }) => id === before?.uniqueReferenceNumber,
-      );
-      return { requests, request: isListed || requests.nextStartIndex ? before : undefined };
-    });
-    this.road.lookAgain(this.api.getSourceAccountList(), (accounts) => ({
-      accounts,
-      account: accounts.find(({ id }) => id === this.road.state.account?.id),
-    }));
   }
 
   /** Where the bank doesn't say what is in the account, or that has another currency, it checks that itself. */
-  private isShort(): boolean | undefined {
+  private canPay(): boolean {
     const { request, account } = this.road.state;
     if (!request || !account) return false;
     const asked = { amount: request.transferAmount, currency: this.appUtils.getLocalCurrency() };
-    return isMoreThan(asked, { amount: account.balance, currency: account.currencyCode });
+    return !isMoreThan(asked, { amount: account.balance, currency: account.currencyCode });
   }
 
   private amountOf = ({ transferAmount }: PaymentRequest): string =>

@@ -43,8 +43,7 @@ it('lets the customer end his registration where the bank leaves out its account
   startApp({ services: { 'manageNPSS/getNPSSDetails': { status: 'REGISTERED' } } });
   const npss = TestBed.runInInjectionContext(() => new ManageNpssFdm());
   expect(await firstValueFrom(npss.getRegistration())).toBe('LANDING');
-  const offered = await firstValueFrom(npss.getManageNPSSDetailsList());
-  expect(offered.map(({ payload }) => payload)).toEqual(['DEREGISTER']);
+  expect(npss.getManageNPSSDetailsList().map(({ payload }) => payload)).toEqual(['DEREGISTER']);
 });
 
 it.each([

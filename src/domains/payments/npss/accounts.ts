@@ -182,15 +182,9 @@ export const isSame = (one: SourceAccount) => (other: SourceAccount) => one.accI
 export const isAsleep = ({ status, accounts }: Registration): boolean =>
   status === 'REGISTERED' && accounts.length > 0 && accounts.every(({ isSuspended }) => isSuspended);
 
-/** The accounts that the customer can do this with, of those that are linked or could be. */
-export const accountsFor = (
-  change: AccountChange,
-  linked: readonly LinkedAccount[],
-  free: readonly SourceAccount[] = [],
-): readonly SourceAccount[] =>
-  change === 'REGISTER' || change === 'ADD'
-    ? free.filter((account) => !linked.some(isSame(account)))
-    : linked.filter(({ isSuspended }) => (isSuspended === true) === (change === 'UNBLOCK'));
+/** The linked accounts that the customer can do this with. */
+export const accountsFor = (change: AccountChange, accounts: readonly LinkedAccount[]) =>
+  accounts.filter(({ isSuspended }) => (isSuspended === true) === (change === 'UNBLOCK'));
 
 /** Those that will get payments once the change is made. */
 export function activeAfter(

@@ -1,6 +1,5 @@
 import { tap } from 'rxjs';
 import { accountLabel, joined } from '#base/text';
-import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
 import { type Line, refused } from '#lumora/providers/views';
 import { webViewShower } from '../shared/shown-web-view';
@@ -97,23 +96,22 @@ export class ManageNpssFdm extends NpssEmailProvider {
     );
 
   /** All that the market offers. Without the accounts, he can only end it. */
-  getManageNPSSDetailsList = () =>
-    this.road.live(({ registration }) => {
-      const words: Readonly<Record<string, string | undefined>> = this.manageText;
-      return this.manageButtons.flatMap(({ id, title = '', value = '', disableComponent }) => {
-        const subFlow = managed.find((one) => this.named(one) === id);
-        if (!subFlow || disableComponent || registration?.status !== 'REGISTERED') return [];
-        if (subFlow !== 'DEREGISTER' && registration.areUntold) return [];
-        return [
-          {
-            title: words[title] ?? this.manageText[`Hdr_${subFlow}`],
-            note: words[value] ?? this.manageText[`Txt_Manage_${subFlow}`],
-            imageIcon: icons[subFlow],
-            payload: subFlow,
-          },
-        ];
-      });
+  getManageNPSSDetailsList = () => {
+    const words: Readonly<Record<string, string | undefined>> = this.manageText;
+    return this.manageButtons.flatMap(({ id, title = '', value = '', disableComponent }) => {
+      const subFlow = managed.find((one) => this.named(one) === id);
+      if (!subFlow || disableComponent) return [];
+      if (subFlow !== 'DEREGISTER' && this.road.state.registration?.areUntold) return [];
+      return [
+        {
+          title: words[title] ?? this.manageText[`Hdr_${subFlow}`],
+          note: words[value] ?? this.manageText[`Txt_Manage_${subFlow}`],
+          imageIcon: icons[subFlow],
+          payload: subFlow,
+        },
+      ];
     });
+  };
 
   /** As the market's rules call it. */
   private named = (subFlow: SubFlow): string =>
@@ -240,7 +238,7 @@ export class ManageNpssFdm extends NpssEmailProvider {
         // Whether his address still has to be verified, the landing page hears from the bank.
         return change === 'REGISTER' && !registration.status ? 'LANDING' : 'CONFIRM_PAGE';
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
   }
 
@@ -252,21 +250,8 @@ export class ManageNpssFdm extends NpssEmailProvider {
         this.road.begin({ registration: { ...before, ...registration }, isDone: true });
         return 'CONFIRM_PAGE';
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
-  }
-
-  /** He may have changed something elsewhere. What he has chosen stays as far as it can be had. */
-  private refuse(why: CallFailure) {
-    this.road.lookAgain(this.api.getNPSSDetails(), (registration) => {
-      const { change = 'DEFAULT', defaultAccId, ...before } = this.road.state;
-      const accounts = accountsFor(change, registration.accounts, before.accounts);
-      const chosen = before.chosen.filter((account) => accounts.some(isSame(account)));
-      const active = activeAfter(change, registration.accounts, chosen);
-      const isActive = active.some(({ accId }) => accId === defaultAccId);
-      return { registration, accounts, chosen, defaultAccId: isActive ? defaultAccId : undefined };
-    });
-    return refused(why, this.text, this.text.Txt_Failed);
   }
 
   showsAccounts = () =>

@@ -16,11 +16,9 @@ export class ManagePayNowFdm extends PayNowProvider {
   isBegun = () => this.road.has('accountProxyDetails');
   hasProxy = () => this.road.has('proxy');
   isDone = () => this.road.has('isDone');
-  isLinked = () => this.road.live(({ proxy }) => proxy?.account !== undefined);
   hasOtherAccount = () =>
-    this.road.live(
-      ({ sourceAccounts = [], proxy }) =>
-        proxy?.account !== undefined && sourceAccounts.some(({ accId }) => accId !== proxy.account?.accId),
+    this.road.live(({ sourceAccounts = [], proxy }) =>
+      sourceAccounts.some(({ accId }) => accId !== proxy?.account?.accId),
     );
   hasUnlinked = () =>
     this.road.live(({ accountProxyDetails = [] }) => accountProxyDetails.some(({ account }) => !account));
@@ -121,10 +119,7 @@ export class ManagePayNowFdm extends PayNowProvider {
 
   /** The account that the number is linked to already is no change. */
   validAccSelection = () =>
-    this.road.live(
-      ({ proxy, account }) =>
-        proxy?.account !== undefined && account !== undefined && account.accId !== proxy.account.accId,
-    );
+    this.road.live(({ proxy, account }) => account !== undefined && account.accId !== proxy?.account?.accId);
 
   changeAccount() {
     const [proxy, account] = [this.road.need('proxy'), this.road.need('account')];

@@ -166,7 +166,7 @@ export const number = menuPage({
       icon: 'c-transfer',
       when: manage.hasOtherAccount,
     }),
-    way(text.Btn_Unlink, open('lvq-pg-paynow-unlink'), { icon: 'c-close', when: manage.isLinked }),
+    way(text.Btn_Unlink, open('lvq-pg-paynow-unlink'), { icon: 'c-close' }),
   ],
 });
 

@@ -23,13 +23,7 @@ export abstract class PayNowProvider extends LumoraProviderBase {
         this.road.set({ proxy: { ...this.road.need('proxy'), account, nickname }, isDone: true });
         return 'done';
       },
-      failed: (why) => {
-        this.road.lookAgain(this.api.managePayNowProxyList(), (list) => ({
-          ...list,
-          proxy: list.accountProxyDetails.find(({ proxyId }) => proxyId === this.road.state.proxy?.proxyId),
-        }));
-        return { key: 'refused', args: { reason: this.reasonFor(why) } } as const;
-      },
+      failed: (why) => ({ key: 'refused', args: { reason: this.reasonFor(why) } }) as const,
     });
   }
 

@@ -58,9 +58,7 @@ export class PayNowRegistrationFdm extends PayNowProvider {
 
   linkPageButtonState = () =>
     this.road.live(
-      ({ proxy, account, hasAgreed, nickname }) =>
-        !proxy?.account &&
-        !proxy?.otherBank &&
+      ({ account, hasAgreed, nickname }) =>
         account !== undefined &&
         hasAgreed === true &&
         (!this.needsNickname || nicknameIn(nickname, this.nicknameRules) !== undefined),

@@ -162,11 +162,6 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     return { key: 'ineligible', args: { reason } } as const;
   }
 
-  /** After the bank's no. */
-  protected lookAgain(): void {
-    this.road.lookAgain(this.getPayable(), (now) => this.renewed(now));
-  }
-
   /** What the customer has chosen stays, with what he has and owes by now. An account that is gone pays no more. */
   protected renewed(destinations: readonly To[]) {
     const { destination: before, source: payer } = this.road.state;
@@ -361,7 +356,7 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
         return 'paid';
       },
       failed: (why) => {
-        this.lookAgain();
+        this.road.lookAgain(this.getPayable(), (now) => this.renewed(now));
         return this.refusal(why);
       },
     }).pipe(tap(() => order.isSpent || quote.askAgain()));

@@ -48,19 +48,16 @@ export class LimitManageFdm extends LumoraProviderBase {
     this.road.begin({ cameFromPayments });
     if (this.rule('enableManageLimitsModule') && this.manageTransferLimitValidation())
       return 'notAlone' as const;
-    return this.load(this.inquiry(), {
+    const inquiry = this.api
+      .getTransferLimitInquiry()
+      .pipe(map((told) => limitsIn(told, this.lumoraRules.transactionLimit)));
+    return this.load(inquiry, {
       ok: (limits) => {
         this.road.set({ limits });
         return limits.length > 0 ? 'LUMORA_LIMIT_MANAGE_SUCCESS' : 'LUMORA_LIMIT_MANAGE_FAIL';
       },
       failed: () => 'LUMORA_LIMIT_MANAGE_FAIL',
     });
-  }
-
-  private inquiry() {
-    return this.api
-      .getTransferLimitInquiry()
-      .pipe(map((told) => limitsIn(told, this.lumoraRules.transactionLimit)));
   }
 
   getTitleShowDetails = () => areAllOfBank(this.road.state.limits);
@@ -108,21 +105,18 @@ export class LimitManageFdm extends LumoraProviderBase {
     });
 
   enterAmount({ payload: typed }: Tap<string>): void {
-    this.road.set({ typed, amount: this.allowed(typed) });
-  }
-
-  private allowed(typed: string | undefined, { chosen, limits } = this.road.state): Decimal | undefined {
+    const chosen = this.road.need('chosen');
     const amount = this.appUtils.readTyped(typed);
-    if (!amount || !chosen || faultOf(amount, chosen, limits)) return undefined;
-    return chosen.current && new Big(amount).eq(chosen.current) ? undefined : amount;
+    const isAsNow = amount && chosen.current && new Big(amount).eq(chosen.current);
+    const isAllowed = amount && !isAsNow && !faultOf(amount, chosen, this.road.state.limits);
+    this.road.set({ typed, amount: isAllowed ? amount : undefined });
   }
 
-  currentLimit = () =>
-    this.road.live(({ chosen }) => [
-      { title: this.text.Lbl_CurrentLimit, value: this.formatValue(chosen?.current) },
-    ]);
-  summary = () => [
+  currentLimit = () => [
     { title: this.text.Lbl_CurrentLimit, value: this.formatValue(this.road.need('chosen').current) },
+  ];
+  summary = () => [
+    ...this.currentLimit(),
     { title: this.text.Lbl_NewLimit, value: this.formatValue(this.road.need('amount')) },
   ];
 
@@ -134,19 +128,7 @@ export class LimitManageFdm extends LumoraProviderBase {
         this.road.set({ updated: { ...chosen, current: amount } });
         return 'updated';
       },
-      failed: (why) => {
-        this.lookAgain();
-        return why.customCode === 'limitUnderCoolOffPeriod' ? 'denied' : refused(why, this.text);
-      },
-    });
-  }
-
-  /** He may have changed this limit elsewhere, or the one that it counts towards. */
-  private lookAgain(): void {
-    this.road.lookAgain(this.inquiry(), (limits) => {
-      const { chosen: before, typed } = this.road.state;
-      const chosen = limits.find(({ limitType }) => limitType === before?.limitType);
-      return { limits, chosen, amount: this.allowed(typed, { chosen, limits }) };
+      failed: (why) => (why.customCode === 'limitUnderCoolOffPeriod' ? 'denied' : refused(why, this.text)),
     });
   }
 

@@ -24,7 +24,7 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
 
   hasChosen = () => this.road.has('chosen');
   isComplete = () => this.choice.has('bank', 'account');
-  hasConsents = () => this.road.live(({ me2meList }) => Boolean(me2meList?.length));
+  hasConsents = () => Boolean(this.road.state.me2meList?.length);
   canAdd = () => this.choice.live(({ banks, accounts }) => Boolean(banks?.length && accounts?.length));
   cannotAdd = () => this.choice.live(({ banks, accounts }) => banks?.length === 0 || accounts?.length === 0);
 
@@ -44,18 +44,18 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
     });
   }
 
-  consentList = () =>
-    this.road.live(({ me2meList }) => {
-      if (!me2meList) return { options: [], noResult: this.text.Txt_NotListed };
-      const options = me2meList.map((consent) => ({
-        title: consent.creditorDetails.bankName,
-        note: joined(' · ', consent.creditorDetails.bankCode, accountLabel(consent.account)),
-        payload: consent,
-      }));
-      return options.length > 1
-        ? { options, searchLabel: this.text.Lbl_Search, noResult: this.text.Txt_NoResult }
-        : { options, searchLabel: undefined, noResult: this.text.Txt_NoConsents };
-    });
+  consentList() {
+    const { me2meList } = this.road.state;
+    if (!me2meList) return { options: [], noResult: this.text.Txt_NotListed };
+    const options = me2meList.map((consent) => ({
+      title: consent.creditorDetails.bankName,
+      note: joined(' · ', consent.creditorDetails.bankCode, accountLabel(consent.account)),
+      payload: consent,
+    }));
+    return options.length > 1
+      ? { options, searchLabel: this.text.Lbl_Search, noResult: this.text.Txt_NoResult }
+      : { options, noResult: this.text.Txt_NoConsents };
+  }
 
   choose({ payload: chosen }: Tap<Consent>): void {
     this.road.set({ chosen });
@@ -91,19 +91,7 @@ export class Me2meConsentFdm extends OwnAccountsProvider<Bank> {
         this.toast(told, { variation: 'positive' });
         return 'changed';
       },
-      failed: (why) => {
-        this.lookAgain();
-        return refused(why, this.text);
-      },
-    });
-  }
-
-  /** He may have given or ended a consent elsewhere. */
-  private lookAgain(): void {
-    this.road.lookAgain(this.transfers.consents(), ({ me2meList, banks, accounts }) => {
-      const bank = banks.find(({ bankCode }) => bankCode === this.choice.state.bank?.bankCode);
-      this.choice.set({ banks, accounts, bank });
-      return { me2meList };
+      failed: (why) => refused(why, this.text),
     });
   }
 

@@ -180,10 +180,7 @@ export class OffersFdm extends LumoraProviderBase {
         this.toast(this.text.Txt_Saved, { variation: 'positive' });
         return 'savedCouponSuccess';
       },
-      failed: (why) => {
-        this.lookForOffers();
-        return refused(why, this.text, this.text.Txt_TryLater);
-      },
+      failed: (why) => refused(why, this.text, this.text.Txt_TryLater),
     });
   }
 
@@ -196,13 +193,6 @@ export class OffersFdm extends LumoraProviderBase {
 
   private get listTitle(): string {
     return this.visit.need('list').headerText ?? this.text[`Hdr_${this.visit.state.choice.listPage}`];
-  }
-
-  /** Shops may have ended some. */
-  private lookForOffers(): void {
-    const { card, choice } = this.visit.state;
-    this.visit.lookAgain(this.api.getMarketplace(card?.cardId), (marketplace) => ({ marketplace }));
-    this.visit.lookAgain(this.api.getOfferList(choice), (list) => ({ list }));
   }
 
   /** The lists to which the customer goes back know it, too. */

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import { isRefusal, reasonIn } from '#core/calls/failure';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { screenSubmission } from '#core/step-up/submission';
@@ -117,6 +117,6 @@ export class ConfirmSheet implements OnChanges {
   protected close(): void {
     // What is under way is seen to its end.
     if (this.payment.isBusy) return;
-    this.closeEmitter.emit(isRefusal(this.payment.refusal) ? 'changed' : 'left');
+    this.closeEmitter.emit(this.payment.refusal?.errorMsg ? 'changed' : 'left');
   }
 }

@@ -5,7 +5,7 @@ import type { Decimal } from '#base/money';
 import { settings } from '#base/settings';
 import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
-import { CallFailure, isRefusal } from '#core/calls/failure';
+import { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { click } from '#lumora/builders';
@@ -236,9 +236,9 @@ export class PayWithPointsFdm extends LumoraProviderBase {
     });
   }
 
-  /** What he has chosen is still there, unless it can't be paid so any more. */
+  /** What he has chosen is still there, unless the bank has said why it can't be paid so. */
   chooseAgain() {
-    return isRefusal(this.road.state.order.refusal) ? 'anew' : 'same';
+    return this.road.state.order.refusal?.errorMsg ? 'anew' : 'same';
   }
 
   getSuccessPageHeader = () =>

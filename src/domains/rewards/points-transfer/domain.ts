@@ -19,10 +19,7 @@ export const pointsTransfer = defineDomain({
     },
     {
       path: steps.enterDetails,
-      canActivate: [
-        signedOn,
-        transferRoad.step(({ card, partner, transfer }) => card && partner && !transfer.isSpent),
-      ],
+      canActivate: [signedOn, transferRoad.step(({ partner, transfer }) => partner && !transfer.isSpent)],
       loadComponent: () => import('./screens/enter-details').then((screen) => screen.EnterDetails),
     },
     {

@@ -120,11 +120,7 @@ export class RewardsApwpFdm extends LumoraProviderBase {
         this.toast(message, { variation: 'positive' });
         return 'changed';
       },
-      failed: (why) => {
-        // He may have switched it elsewhere.
-        this.road.lookAgain(this.api.settings(this.card.cardId), (now) => ({ settled: now }));
-        return refused(why, this.text, this.text.Txt_Failed);
-      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
   }
 

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { map, type Observable, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { type Day, showDay } from '#base/days';
 import { fillIn } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -33,14 +33,11 @@ interface Road {
   readonly hasFailed?: true;
   /** The one that he looks at. */
   readonly consent?: Consent;
-  /** Since he has opened it, here or elsewhere. */
   readonly isStopped?: true;
 }
 
 const directions = ['incoming', 'outgoing'] as const;
 const statuses = ['active', 'archived'] as const;
-
-const isInForce = ({ status, isStopped }: Road): boolean => status === 'active' && !isStopped;
 
 /** With whom the customer shares his account data, in either direction. */
 export class IadsFdm extends LumoraProviderBase {
@@ -136,7 +133,12 @@ export class IadsFdm extends LumoraProviderBase {
 
   hasConsent = () => this.road.has('consent');
 
-  getIadsConsentDateDetails = () => this.road.live(() => this.standing);
+  getIadsConsentDateDetails() {
+    const { direction, status } = this.road.state;
+    const { name } = this.road.need('consent');
+    const stands = status === 'active' ? 'Details' : 'Ended';
+    return fillIn(this.text[`Txt_${stands}_${direction}`], { name });
+  }
 
   consentLines() {
     const consent = this.road.need('consent');
@@ -155,9 +157,12 @@ export class IadsFdm extends LumoraProviderBase {
     ];
   }
 
-  canStop = () => this.road.live((road) => road.consent !== undefined && isInForce(road));
-  canRenew = () => this.road.live((road) => road.direction === 'incoming' && isInForce(road));
-  canRelink = () => this.road.live((road) => road.direction === 'incoming' && !isInForce(road));
+  canStop = () =>
+    this.road.live(({ consent, status, isStopped }) => Boolean(consent && status === 'active' && !isStopped));
+
+  canRenew = () => this.road.live(({ direction, status }) => direction === 'incoming' && status === 'active');
+  canRelink = () =>
+    this.road.live(({ direction, status }) => direction === 'incoming' && status === 'archived');
 
   openDataRights(): void {
     const { Lbl_consent_data_rights: docTitle, Lbl_consent_link } = this.text;
@@ -176,13 +181,7 @@ export class IadsFdm extends LumoraProviderBase {
         this.road.set({ isStopped: true });
         return 'success';
       },
-      failed: (why) => {
-        this.road.lookAgain(this.askForConsents(), (consents) => ({
-          consents,
-          isStopped: consents.some(({ consentId }) => consentId === consent.consentId) ? undefined : true,
-        }));
-        return refused(why, this.text);
-      },
+      failed: (why) => refused(why, this.text),
     });
   }
 
@@ -193,7 +192,7 @@ export class IadsFdm extends LumoraProviderBase {
     return [
       {
         title,
-        descValue: `${this.standing} ${further}`,
+        descValue: `${this.getIadsConsentDateDetails()} ${further}`,
         accordionBody_layoutName: 'lvq-pg-iads-stop-data-share-info' as const,
         expanded: true,
       },
@@ -240,27 +239,18 @@ export class IadsFdm extends LumoraProviderBase {
   /** Shows what the bank lists now. Until then there is neither a consent to see nor the word that there is none. */
   private list(change: Partial<Road>) {
     this.road.set({ ...change, consents: undefined, hasFailed: undefined });
-    return this.load(this.askForConsents(), {
-      ok: (consents) => {
-        this.road.set({ consents });
-        return 'listed';
-      },
-    }).pipe(tap({ error: () => this.road.set({ hasFailed: true }) }));
-  }
-
-  private askForConsents(): Observable<readonly Consent[]> {
     const { direction, status } = this.road.state;
-    return direction === 'outgoing'
-      ? this.sharing
-          .getOutgoingAuthorizedPartners(status)
-          .pipe(map((partners) => partners.map(consentOfPartner)))
-      : this.sharing.getIadsConsentList(status, this.banksText.banks);
-  }
-
-  private get standing(): string {
-    const { state } = this.road;
-    const words = isInForce(state) ? 'Details' : 'Ended';
-    return fillIn(this.text[`Txt_${words}_${state.direction}`], { name: this.partyName });
+    const listed = (consents: readonly Consent[]) => {
+      this.road.set({ consents });
+      return 'listed' as const;
+    };
+    const answer =
+      direction === 'outgoing'
+        ? this.load(this.sharing.getOutgoingAuthorizedPartners(status), {
+            ok: (partners) => listed(partners.map(consentOfPartner)),
+          })
+        : this.load(this.sharing.getIadsConsentList(status, this.banksText.banks), { ok: listed });
+    return answer.pipe(tap({ error: () => this.road.set({ hasFailed: true }) }));
   }
 
   private get partyName(): string {

@@ -232,12 +232,7 @@ export class OpenBankingThirdPartyRemoveAccessFdm extends LumoraProviderBase {
         this.toast(fillIn(this.partiesText.Txt_Removed, { name }), { variation: 'positive' });
         return 'removed';
       },
-      failed: (why) => {
-        this.road.lookAgain(this.thirdParties.apiGetBankDetail(), (partners) => ({
-          partners: eachOnce(partners),
-        }));
-        return refused(why, this.partiesText);
-      },
+      failed: (why) => refused(why, this.partiesText),
     });
   }
 

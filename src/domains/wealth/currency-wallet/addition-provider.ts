@@ -5,6 +5,7 @@ import { showAmount } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { isSet } from '#base/told';
 import type { Entry, Tap } from '#lumora/providers/calls';
+import { refused } from '#lumora/providers/views';
 import { currencyNamed } from '../shared/currency-names';
 import { NativeEntry } from '../shared/native-entry';
 import { currencyClick } from './page-tags';
@@ -104,7 +105,7 @@ export class NewWalletCurrencyFdm extends WalletProvider {
         this.visit.set({ added });
         return 'added';
       },
-      failed: (why) => this.refused(why),
+      failed: (why) => refused(why, this.text),
       unknown: this.beInDoubt,
     });
   }

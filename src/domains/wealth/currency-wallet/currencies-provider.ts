@@ -1,6 +1,7 @@
 import { fillIn, joined } from '#base/text';
 import type { WalletAccount, WalletCard } from '../shared/wallet-api';
 import type { Tap } from '#lumora/providers/calls';
+import { refused } from '#lumora/providers/views';
 import { type DashboardClick, dashboardClick } from './page-tags';
 import { selectText } from './page-texts';
 import { WalletProvider } from './provider-base';
@@ -73,7 +74,7 @@ export class WalletCurrenciesFdm extends WalletProvider {
         this.toast(this.text.Txt_Linked, { variation: 'positive' });
         return 'linked';
       },
-      failed: (why) => this.refused(why),
+      failed: (why) => refused(why, this.text),
     });
   }
 

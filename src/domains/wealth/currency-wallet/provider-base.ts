@@ -1,9 +1,7 @@
 import { inject } from '@angular/core';
 import type { WalletAccount } from '../shared/wallet-api';
-import type { CallFailure } from '#core/calls/failure';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
 import { text } from './page-texts';
 import { WalletVisit } from './visit';
 import { NwalletApiService, furtherCurrencies, ownAccount } from './wallets';
@@ -36,12 +34,6 @@ export abstract class WalletProvider extends LumoraProviderBase {
       ok: (cards) => this.visit.set({ cards }),
       failed: () => undefined,
     });
-  }
-
-  /** After the bank's no. He may have made the change elsewhere. */
-  protected refused(why: CallFailure) {
-    this.visit.lookAgain(this.wallets.cardsAnew(), (cards) => ({ cards }));
-    return refused(why, this.text);
   }
 
   /** The account is the one from which the card pays: he may have others in that currency. */

@@ -2,6 +2,7 @@ import { fillIn } from '#base/text';
 import { onlyOne } from '#base/told';
 import type { WalletAccount } from '../shared/wallet-api';
 import type { Tap } from '#lumora/providers/calls';
+import { refused } from '#lumora/providers/views';
 import { WalletProvider } from './provider-base';
 import {
   accountsFor,
@@ -53,7 +54,7 @@ export class WalletSwitchesFdm extends WalletProvider {
         this.visit.set({ enrolment });
         return 'nomarasuccesspage';
       },
-      failed: (why) => this.refused(why),
+      failed: (why) => refused(why, this.text),
       unknown: this.beInDoubt,
     });
   }
@@ -88,10 +89,9 @@ export class WalletSwitchesFdm extends WalletProvider {
       },
       failed: (why) => {
         const { customCode } = why;
-        const { args } = this.refused(why);
         if (customCode === 'serverUnavailable') return 'nomaraDisEnrollfailureR';
         return customCode && customCode !== notChanged
-          ? ({ key: 'nomaraDisEnrollfailureNR', args } as const)
+          ? ({ ...refused(why, this.text), key: 'nomaraDisEnrollfailureNR' } as const)
           : 'nomaraDisEnrollfailure';
       },
     });
@@ -128,7 +128,7 @@ export class WalletSwitchesFdm extends WalletProvider {
     return this.send(this.wallets.topUp(this.visit.card, isOn, this.text.Txt_WhereToLook), {
       once: this.visit.state.change,
       ok,
-      failed: (why) => this.refused(why),
+      failed: (why) => refused(why, this.text),
     });
   }
 

@@ -1,6 +1,6 @@
 import { refusal, CallFailure } from '#core/calls/failure';
 import { inject, Injectable } from '@angular/core';
-import { map, of, skip, switchMap, take } from 'rxjs';
+import { map, of } from 'rxjs';
 import { readPositive } from '#base/money';
 import { isNo, isSet } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
@@ -148,15 +148,6 @@ export class NwalletApiService extends ApiBase {
 
   cards() {
     return this.api.getMultiCurrencyAccountEligibility();
-  }
-
-  /** After the bank's no. His profile is on its way then: it may have to say whether the card has a wallet. */
-  cardsAnew() {
-    return this.profiles.getCustomerProfile().pipe(
-      skip(1),
-      take(1),
-      switchMap(() => this.cards()),
-    );
   }
 
   enrolment(

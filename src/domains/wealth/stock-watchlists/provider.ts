@@ -80,10 +80,7 @@ export class StockWatchlistFdm extends LumoraProviderBase {
         this.visit.set({ openName, stocks, marked: [], order: 'latest', words: '' });
         return 'opened';
       },
-      failed: (why) => {
-        this.visit.lookAgain(this.api.getWatchLists(), (lists) => ({ lists }));
-        return this.refuse(why);
-      },
+      failed: (why) => this.refuse(why),
     });
   }
 

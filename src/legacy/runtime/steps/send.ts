@@ -82,8 +82,8 @@ export function showRefusal({ errorMsg }: Partial<FormReply>, area = currentArea
 }
 
 /**
- * For a no that may mean that something has changed elsewhere: a payee is gone, say, or money. The customer reads why not
- * above the list, or whatever `renew` shows, as it is now.
+ * For a no that may mean that something has changed by itself, such as money. The customer reads why not above what
+ * `renew` shows.
  */
 export const lookAgain =
   (renew: () => Promise<void>) =>

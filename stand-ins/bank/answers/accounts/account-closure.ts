@@ -150,13 +150,13 @@ export const accountClosure: Answers = {
       if (obstacleTo(call, account))
         throw new Refusal(
           'NOT_CLOSABLE',
-          'Something stands in the way of closing this account. Please look at it again.',
+          'Something stands in the way of closing this account. Please begin again.',
         );
       const amount = books.balance(account);
       if (!amount.eq(balance))
         throw new Refusal(
           'BALANCE_CHANGED',
-          'The balance has changed while you were thinking. Please look at it again.',
+          'The balance has changed while you were thinking. Please begin again.',
         );
       if (amount.gt(0)) {
         if (!beneficiary) throw new Refusal('NO_BENEFICIARY', 'Please say who gets the balance.');

@@ -51,9 +51,13 @@ export const mobileChequeDeposit: Answers = {
       const waiting = announced(call.session.visit);
       const cheque = waiting.get(depositToken);
       if (!cheque)
-        throw new Refusal('NO_OPEN_ORDER', 'This cheque has been deposited already, or never announced.', {
-          status: 410,
-        });
+        throw new Refusal(
+          'NO_OPEN_ORDER',
+          'This cheque may be deposited already. Please look before you go on.',
+          {
+            status: 410,
+          },
+        );
       const referenceNo = depositCheque(call, { ...cheque, front, back });
       waiting.delete(depositToken);
       return { referenceNo };

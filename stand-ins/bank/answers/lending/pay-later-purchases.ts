@@ -101,7 +101,7 @@ function reviewPayment(call: Ask<'payment_preprocess'>) {
   const due = paymentOption === 'PAYMENT_OVERDUE' ? overdueOf(purchase) : leftOf(purchase);
   const amount = amountOf(paymentAmount, purchase.card.currency);
   if (!amount.eq(due))
-    throw new Refusal('NOT_DUE', 'What you owe has changed in the meantime. Please look at it again.');
+    throw new Refusal('NOT_DUE', 'What you owe has changed. Please open your purchases again.');
   if (!termsOf(purchase.card).debit)
     throw new Refusal('NO_PAYER', 'Please connect an account first, from which you pay back.');
   const payer = payerOf(call.customer.books, purchase.card);

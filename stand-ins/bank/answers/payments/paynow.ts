@@ -80,7 +80,7 @@ export const payNow: Answers = {
       const { proxy, link } = linkedIn(call);
       const account = accountIn(call);
       if (account === link.account)
-        throw new Refusal('SAME_ACCOUNT', 'It is linked to this account already.');
+        throw new Refusal('SAME_ACCOUNT', 'This number is linked to this account already.');
       proxy.link = { ...link, account };
       return {};
     }),

@@ -18,7 +18,7 @@ const update = (marketKey: IdentifiedIn) => (call: ServiceCall) => {
   const { books } = call.customer;
   const { agreeFlag } = v.parse(answered, call.body);
   if (!consentsOf(call).some((one) => one.marketKey === marketKey))
-    throw new Refusal('WRONG_MARKET', 'You cannot trade on this market.');
+    throw new Refusal('WRONG_MARKET', "You can't trade on this market.");
   const isOrdered = books
     .accounts('investment')
     .flatMap((account) => ordersIn(books, account))

@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { filter, from, switchMap, take } from 'rxjs';
 import { isSet } from '#base/told';
-import { CardManageService } from '#business/cards/card-manage-service';
 import { CardRoads } from '#domains/cards/manage-cards/public';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
@@ -12,7 +11,6 @@ import { CardVisit, quietly } from './visit';
 /** A card that is new to the customer introduces itself, and is put to use. */
 export class NewCardFdm extends LumoraProviderBase {
   private readonly roads = inject(CardRoads);
-  private readonly creditCards = inject(CardManageService);
   private readonly text = this.texts(cardText);
   private readonly visit = inject(CardVisit);
 
@@ -72,11 +70,7 @@ export class NewCardFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.visit.state.activation,
       ok: () => 'activated',
-      failed: (why) => {
-        // He may have activated it elsewhere.
-        this.visit.lookAgain(this.creditCards.apiCardListing());
-        return refused(why, this.text);
-      },
+      failed: (why) => refused(why, this.text),
     });
   }
 

@@ -74,10 +74,7 @@ export class CardLockFdm extends LumoraProviderBase {
         this.change.set({ done: change });
         return 'successEvent';
       },
-      failed: (why) => {
-        this.inHand.lookAgain();
-        return { ...refused(why, this.text, this.text.Txt_Failed), key: 'errorEvent' } as const;
-      },
+      failed: (why) => ({ ...refused(why, this.text, this.text.Txt_Failed), key: 'errorEvent' }) as const,
     });
   }
 }

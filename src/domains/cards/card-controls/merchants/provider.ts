@@ -90,14 +90,7 @@ export class TrustedMerchantsFdm extends LumoraProviderBase {
         this.toast(fillIn(this.text.Txt_Removed, { shop: merchant }), { variation: 'positive' });
         return 'removed';
       },
-      failed: (why) => {
-        // He may have removed it elsewhere.
-        this.visit.lookAgain(this.shops.getInquiryMerchanttDetails(cardId), (merchants) => ({
-          merchants,
-          found: undefined,
-        }));
-        return refused(why, this.text, this.text.Txt_Failed);
-      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
       unknown: () => ({ key: 'unknown', args: { cardId } }),
     });
   }

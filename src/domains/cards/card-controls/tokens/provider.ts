@@ -77,10 +77,7 @@ export class CardTokensFdm extends LumoraProviderBase {
         this.visit.set({ tokens });
         return 'turned';
       },
-      failed: (why) => {
-        this.visit.lookAgain(this.service.getTokens(card.cardId), (tokens) => ({ tokens }));
-        return refused(why, this.text, this.text.Txt_Failed);
-      },
+      failed: (why) => refused(why, this.text, this.text.Txt_Failed),
       unknown: () => ({ key: 'unknown', args: card }),
     });
   }

@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { settings } from '#base/settings';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
@@ -178,7 +179,7 @@ export class Apply {
 
   refusal(texts: Texts): string {
     const { refusal } = this.submission;
-    return refusal ? refusal.errorMsg || texts.Err_CLIBkPermanentCreditLimitIncreaseRefused : '';
+    return refusal ? (reasonIn(refusal) ?? texts.Err_CLIBkPermanentCreditLimitIncreaseRefused) : '';
   }
 
   useMyInfo(title: string): void {

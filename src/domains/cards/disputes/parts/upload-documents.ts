@@ -3,7 +3,7 @@ import { Component, DestroyRef, EventEmitter, inject, Input, Output } from '@ang
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
 import { fillIn, fillInName } from '#base/text';
-import type { CallFailure } from '#core/calls/failure';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { DisputeService } from '../dispute-service';
@@ -125,7 +125,7 @@ export class UploadDocuments {
       )
       .subscribe({
         next: (document) => this.documentsChange.emit([...this.documents, document]),
-        error: ({ errorMsg }: CallFailure) => fail(errorMsg || texts.errorContent.other),
+        error: (why: unknown) => fail(reasonIn(why) ?? texts.errorContent.other),
       });
   }
 

@@ -15,6 +15,7 @@ import { loadTexts } from '../texts';
         <main class="page-body">
           <result-message [title]="texts.errorHeader | safeMarkup" [hasFailed]="true">
             <p>{{ hindrance }}</p>
+            <p [markup]="texts.errorDesc1 | safeMarkup"></p>
             <p [markup]="texts.errorDesc2 | safeMarkup"></p>
           </result-message>
         </main>

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
+import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
 import { DisputeService } from '../dispute-service';
@@ -55,24 +56,17 @@ export class ReviewDispute {
     return data.answerType === 'D' && answer ? showDay(answer) : answer;
   }
 
-  protected submit({ Err_NotSent, Err_Offline, Txt_WhereToLook }: Texts['disputeSummary600']): void {
+  protected submit(texts: Texts['disputeSummary600']): void {
     const { state } = this;
     if (!state.disputed) return;
     this.error = '';
     state.submission
-      .send(this.service.submission(state.disputed, this.answered, Txt_WhereToLook))
+      .send(this.service.submission(state.disputed, this.answered, texts.Txt_WhereToLook))
       .subscribe((outcome) => {
-        if (outcome.kind === 'refused') {
-          state.hindrance = outcome.why.errorMsg;
-          if (state.hindrance) this.goOn(steps.error);
-          else this.error = outcome.why.status === null ? Err_Offline : Err_NotSent;
-        }
-        if (outcome.kind === 'done') this.goOn(steps.result);
+        if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_NotSent;
+        if (outcome.kind === 'done')
+          this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
         if (outcome.kind === 'unknown') this.animation.returnTo(state.begunAt);
       });
-  }
-
-  private goOn(route: string): void {
-    this.animation.routingService('forward', '', route, { replaceUrl: true });
   }
 }

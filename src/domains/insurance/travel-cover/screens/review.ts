@@ -1,7 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
-import type { Decimal } from '#base/money';
 import { joined } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
@@ -13,7 +12,6 @@ import { DirectAsiaService } from '../direct-asia-service';
 import { TravelCoverExit } from '../exit';
 import { CoverSummary } from '../parts/cover-summary';
 import { SourceLine } from '../parts/source-line';
-import { getPaymentOptions } from '../payment';
 import { coverIn, steps, travelCoverRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
 import { othersIn, type Traveller } from '../travellers';
@@ -23,7 +21,7 @@ import { othersIn, type Traveller } from '../travellers';
   selector: 'review-travel-cover',
   imports: [AsyncPipe, controls, CoverSummary, SourceLine],
   template: `
-    @if (texts$ | async; as texts) {
+    @if (state.source && state.payment && (texts$ | async); as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" />
         <main class="page-body">
@@ -34,11 +32,7 @@ import { othersIn, type Traveller } from '../travellers';
             </div>
             <button type="button" list-row (click)="backBtnPressed()">
               <small>{{ texts.Lbl_From }}</small>
-              @if (state.source && state.payment) {
-                <source-line [source]="state.source" [method]="state.payment.method" />
-              } @else {
-                {{ (ofTravellers$ | async)?.Hdr_Payment }}
-              }
+              <source-line [source]="state.source" [method]="state.payment.method" />
             </button>
           </div>
           <cover-summary />
@@ -65,12 +59,7 @@ import { othersIn, type Traveller } from '../travellers';
           }
         </main>
         <div class="page-actions">
-          <zorv-button
-            [text]="texts.Btn_Buy"
-            [disabled]="!state.source"
-            [spinnerBtn]="state.order.isBusy"
-            (onTapEmitter)="buy(texts)"
-          />
+          <zorv-button [text]="texts.Btn_Buy" [spinnerBtn]="state.order.isBusy" (onTapEmitter)="buy(texts)" />
         </div>
       </zorv-page>
     }
@@ -131,24 +120,10 @@ export class TravelCoverPaymentComponent {
       texts.Txt_WhereToLook,
     );
     order.send(purchase).subscribe((outcome) => {
-      if (outcome.kind === 'refused') {
-        this.error = reasonIn(outcome.why, texts) ?? this.unexplained;
-        this.findSources(premium);
-      }
+      if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? this.unexplained;
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       if (outcome.kind === 'unknown') this.exit.leave(home);
-    });
-  }
-
-  /** What he has chosen may be unable to pay by now. Then he chooses anew. */
-  private findSources(premium: Decimal): void {
-    travelCoverRoad.lookAgain(this.service.getSourceAccounts(premium), ({ found = [] }) => {
-      const { payment, source } = this.state;
-      this.state.payment = getPaymentOptions(found).find(({ method }) => method === payment?.method);
-      this.state.source = this.state.payment?.sources.find(
-        ({ sourceAccountId: id }) => id === source?.sourceAccountId,
-      );
     });
   }
 }

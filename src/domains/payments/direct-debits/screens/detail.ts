@@ -35,38 +35,40 @@ import { loadTexts } from '../texts';
               </p>
               <instruction-facts [of]="details" />
             </main>
-            <div class="page-actions">
-              <refusal-notice [failure]="decision.failure" />
-              @if (status === 'RR') {
-                <zorv-button
-                  [text]="texts.Btn_eDDA_ViewDetail_110_Accept"
-                  [spinnerBtn]="decision.isBusy"
-                  (onTapEmitter)="decision.send('accept', 'confirm', words.Txt_WhereToLook)"
-                />
-                <button
-                  type="button"
-                  class="button button-quiet"
-                  [disabled]="decision.isBusy"
-                  (click)="showTrxCancelletionBottomSheet = true"
-                >
-                  {{ texts.Btn_eDDA_ViewDetail_110_Reject }}
-                </button>
-              } @else if (sectionOf({ siStatus: status }) === 'active') {
-                <zorv-button
-                  [text]="texts.Btn_eDDA_ViewDetail_110_Edit"
-                  [spinnerBtn]="decision.isBusy"
-                  (onTapEmitter)="edit(details)"
-                />
-                <button
-                  type="button"
-                  class="button button-quiet"
-                  [disabled]="decision.isBusy"
-                  (click)="cancelTransaction()"
-                >
-                  {{ texts.Btn_eDDA_ViewDetail_110_Cancel }}
-                </button>
-              }
-            </div>
+            @if (status === 'RR' || sectionOf({ siStatus: status }) === 'active') {
+              <div class="page-actions">
+                <refusal-notice [failure]="decision.failure" />
+                @if (status === 'RR') {
+                  <zorv-button
+                    [text]="texts.Btn_eDDA_ViewDetail_110_Accept"
+                    [spinnerBtn]="decision.isBusy"
+                    (onTapEmitter)="decision.send('accept', 'confirm', words.Txt_WhereToLook)"
+                  />
+                  <button
+                    type="button"
+                    class="button button-quiet"
+                    [disabled]="decision.isBusy"
+                    (click)="showTrxCancelletionBottomSheet = true"
+                  >
+                    {{ texts.Btn_eDDA_ViewDetail_110_Reject }}
+                  </button>
+                } @else {
+                  <zorv-button
+                    [text]="texts.Btn_eDDA_ViewDetail_110_Edit"
+                    [spinnerBtn]="decision.isBusy"
+                    (onTapEmitter)="edit(details)"
+                  />
+                  <button
+                    type="button"
+                    class="button button-quiet"
+                    [disabled]="decision.isBusy"
+                    (click)="cancelTransaction()"
+                  >
+                    {{ texts.Btn_eDDA_ViewDetail_110_Cancel }}
+                  </button>
+                }
+              </div>
+            }
             <question-sheet
               [status]="showTrxCancelletionBottomSheet"
               [title]="

@@ -30,17 +30,17 @@ const { signingFailed } = notifications;
             <instruction-facts [of]="details" />
           </main>
           @if (words$ | async; as words) {
-            <div class="page-actions">
-              <refusal-notice [failure]="decision.failure" />
-              <notice-box kind="bad" [text]="showDPError ? words.Err_SoftToken : ''" />
-              @if (['I', 'C'].includes(details.standingInstructionStatusCode ?? '')) {
+            @if (['I', 'C'].includes(details.standingInstructionStatusCode ?? '')) {
+              <div class="page-actions">
+                <refusal-notice [failure]="decision.failure" />
+                <notice-box kind="bad" [text]="showDPError ? words.Err_SoftToken : ''" />
                 <zorv-button
                   [text]="texts.Btn_eDDA_SuspendDetail_110_Reactivate"
                   [spinnerBtn]="decision.isBusy"
                   (onTapEmitter)="decision.send('reactivate', 'reactivate', words.Txt_WhereToLook)"
                 />
-              }
-            </div>
+              </div>
+            }
           }
         } @else {
           <main class="page-body">

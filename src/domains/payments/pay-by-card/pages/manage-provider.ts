@@ -162,13 +162,7 @@ export class TollwayManageFdm extends PayByCardProvider {
     this.visit.live(
       ({ enrolment }) => !this.isActive && enrolment !== undefined && canSetUpAgain(this.appStore, enrolment),
     );
-  /** Unless the bank has it no longer among those that are active. */
-  canCancel = () =>
-    this.visit.live(
-      ({ list, enrolment }) =>
-        this.isActive &&
-        (list?.nextStartIndex !== undefined || Boolean(list?.enrollments.some(isSame(enrolment)))),
-    );
+  canCancel = () => this.isActive;
 
   instruction = () =>
     this.visit.live(({ enrolment, names }) => (enrolment ? this.linesOf(enrolment, names) : []));
@@ -282,12 +276,10 @@ export class TollwayManageFdm extends PayByCardProvider {
     return this.send(plan, {
       once: cancellation,
       ok: () => 'cancelled',
-      failed: ({ customMessage }) => {
-        const { status } = this.visit.state;
-        this.visit.lookAgain(this.payments.getCreditCardPaymentEnrollmentList(status), (list) => ({ list }));
-        const reason = customMessage || this.notCancelledText.Err_UnableToCancel_Desc2;
-        return { key: 'refused', args: { reason } } as const;
-      },
+      failed: ({ customMessage }) => ({
+        key: 'refused',
+        args: { reason: customMessage || this.notCancelledText.Err_UnableToCancel_Desc2 },
+      }),
     });
   }
 
@@ -309,8 +301,5 @@ export class TollwayManageFdm extends PayByCardProvider {
     );
   }
 }
-
-const isSame = (one?: Enrolment) => (other: Enrolment) =>
-  other.enrollmentReferenceNumber === one?.enrollmentReferenceNumber;
 
 const separator = '\u00a0\u00a0|\u00a0\u00a0';

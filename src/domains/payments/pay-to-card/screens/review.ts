@@ -38,12 +38,7 @@ import { loadTexts, type Texts } from '../texts';
         <page-header [title]="texts.Hdr_Review" (back)="redirectTo300()" />
         <main class="page-body">
           <div class="card">
-            <button
-              type="button"
-              list-row
-              [disabled]="source && sources.length < 2"
-              (click)="goPaytocard200()"
-            >
+            <button type="button" list-row [disabled]="sources.length < 2" (click)="goPaytocard200()">
               <small>{{ texts.Lbl_From }}</small>
               @if (source) {
                 {{ accountLabel(source) }}
@@ -52,8 +47,6 @@ import { loadTexts, type Texts } from '../texts';
                     ? source.bankName
                     : texts.Lbl_AvailableBalance + ' ' + money(source.currencyCode, availableIn(source))
                 }}</small>
-              } @else {
-                {{ texts.Txt_ChooseSource }}
               }
             </button>
             @if (state.card; as card) {
@@ -149,12 +142,12 @@ export class ReviewPayment {
   get source() {
     const { sources, state } = this;
     return state.source
-      ? sources.find(({ accountId }) => accountId === state.source?.accountId)
+      ? (sources.find(({ accountId }) => accountId === state.source?.accountId) ?? state.source)
       : proposed(sources, (one) => !this.isTooMuchFor(one));
   }
 
   get amtExceed(): boolean {
-    return this.source !== undefined && this.isTooMuchFor(this.source);
+    return !this.source || this.isTooMuchFor(this.source);
   }
 
   private isTooMuchFor(source: SourceAccount): boolean {
@@ -168,7 +161,6 @@ export class ReviewPayment {
   get canPay(): boolean {
     return (
       isPositive(this.state.amount) &&
-      this.source !== undefined &&
       !this.amtExceed &&
       !hasEmoji(this.state.note) &&
       !hasEmoji(this.state.comment) &&

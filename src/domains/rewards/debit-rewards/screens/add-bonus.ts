@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
-import { tap } from 'rxjs';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { reasonIn } from '#core/calls/failure';
@@ -8,7 +7,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
-import { type BonusProgram, type BonusProgramsData, DebitRewardsApiService } from '../debit-rewards';
+import { type BonusProgram, DebitRewardsApiService } from '../debit-rewards';
 import { AddBonusProgram } from '../parts/add-bonus-program';
 import { ProgramRow } from '../parts/program-row';
 import { debitRewardsRoad } from '../road';
@@ -88,12 +87,8 @@ export class AddBonus {
   protected readonly fillIn = fillIn;
   protected readonly reasonIn = reasonIn;
   protected readonly addition = screenSubmission();
+  protected readonly programs = new Loading(() => this.api.apiBonusPrograms(this.card.cardId));
   protected chosen: readonly BonusProgram[] = [];
-  protected readonly programs = new Loading(() =>
-    this.api
-      .apiBonusPrograms(this.card.cardId)
-      .pipe(tap(({ newBonusProgram }) => this.keep(newBonusProgram))),
-  );
   protected isConfirming = false;
 
   constructor() {
@@ -126,14 +121,10 @@ export class AddBonus {
     if (this.addition.isBusy) return;
     this.isConfirming = false;
     if (this.addition.isSpent) return this.animation.routingService('backward', '', '');
-    if (this.addition.refusal) this.programs.lookAgain();
-  }
-
-  /** Of what he has chosen, as much as the card can still join. */
-  private keep({ bonusPrograms, maxAllowedCategories }: BonusProgramsData['newBonusProgram']): void {
-    const codes = this.chosen.map(({ bonusProgramCode }) => bonusProgramCode);
-    this.chosen = bonusPrograms
-      .filter(({ bonusProgramCode }) => codes.includes(bonusProgramCode))
-      .slice(0, maxAllowedCategories);
+    // Offline, the bank has refused nothing: he keeps his choice.
+    const { refusal } = this.addition;
+    if (!refusal || refusal.status === null) return;
+    this.chosen = [];
+    this.programs.again();
   }
 }

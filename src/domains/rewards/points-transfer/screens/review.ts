@@ -11,7 +11,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { earnedWords } from '../../shared/earned-words';
-import { leftOn, RewardCards } from '../../shared/reward-cards';
+import { leftOn } from '../../shared/reward-cards';
 import { TermsRow } from '../../shared/terms-row';
 import { PointsTransferService } from '../points-transfer-service';
 import { orderIn, steps, transferRoad } from '../road';
@@ -88,7 +88,6 @@ import { loadTexts, type Texts } from '../texts';
 })
 export class ReviewTransfer {
   protected readonly lookUp = lookUp;
-  private readonly cards = inject(RewardCards);
   private readonly service = inject(PointsTransferService);
   private readonly animation = inject(AnimationService);
   private readonly wayBack = inject(WayBack);
@@ -120,21 +119,10 @@ export class ReviewTransfer {
     this.transfer
       .send(this.service.apiRewardsPointsTransferAdd(request, texts.Txt_WhereToLook))
       .subscribe((outcome) => {
-        if (outcome.kind === 'refused') {
-          this.problem = reasonIn(outcome.why, texts) ?? texts.Err_NotSent;
-          this.lookForCard();
-        }
+        if (outcome.kind === 'refused') this.problem = reasonIn(outcome.why, texts) ?? texts.Err_NotSent;
         if (outcome.kind === 'done')
           this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
         if (outcome.kind === 'unknown') this.wayBack.leave(home);
       });
-  }
-
-  /** Without it, the way back leads to the choice of another. */
-  private lookForCard(): void {
-    const { cardId } = this.order.card;
-    transferRoad.lookAgain(this.cards.getCard(cardId), (card) => {
-      transferRoad.state.card = card?.cardId === cardId ? card : undefined;
-    });
   }
 }

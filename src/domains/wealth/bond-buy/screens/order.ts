@@ -220,9 +220,7 @@ export class BondBuyInputScreen {
           if (reviewed) this.warnings?.begin(reviewed);
         },
         error: (why: unknown) => {
-          if (this.warnings?.warn(why)) return;
-          this.why = why;
-          this.form.lookAgain();
+          if (!this.warnings?.warn(why)) this.why = why;
         },
       });
   }

@@ -6,7 +6,6 @@ import { EMPTY, finalize, forkJoin, map, type Observable, tap } from 'rxjs';
 import { isPositive, showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
-import { ProfileApi } from '#business/api/profile-api';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
@@ -160,7 +159,6 @@ export class CertificateOrderInput {
   private readonly certificates = inject(CertificateDepositApiService);
   private readonly investor = inject(ChosenInvestor);
   private readonly destroyed = inject(DestroyRef);
-  private readonly profiles = inject(ProfileApi);
   private readonly store = inject(AppStore);
   private readonly toRiskProfile = wayToRiskProfile();
   private readonly utils = inject(AppUtils);
@@ -274,21 +272,9 @@ export class CertificateOrderInput {
         next: (reviewed) => {
           this.reviewed = reviewed;
           this.notices?.begin(reviewed);
-          if (Number(reviewed.topUpAmount) > 0) this.countAnew();
         },
-        error: (why: unknown) => {
-          this.why = why;
-          this.countAnew();
-        },
+        error: (why: unknown) => (this.why = why),
       });
-  }
-
-  /** What the accounts have is in his profile. */
-  private countAnew(): void {
-    this.profiles
-      .updateCustomer()
-      .pipe(takeUntilDestroyed(this.destroyed))
-      .subscribe({ next: () => this.payers.lookAgain(), error: () => {} });
   }
 
   protected proceedNextToRecap(): void {

@@ -136,9 +136,9 @@ export class WalletSettingsComponent {
   protected readonly linkedTo = linkedTo;
   /** After an unknown outcome, this is where the customer looks. */
   protected readonly cards = new Loading(() =>
-    (this.submission.refusal ? this.wallets.cardsAnew() : this.wallets.cards()).pipe(
+    this.wallets.cards().pipe(
       tap((cards) => {
-        if (this.submission.isSpent) this.submission.renew();
+        this.submission.renew();
         this.show(cards.find(({ cardId }) => cardId === this.card?.cardId) ?? proposed(cards, hasWallet));
       }),
     ),
@@ -221,7 +221,6 @@ export class WalletSettingsComponent {
   private send(plan: Plan, meant: WalletCard, changed: Partial<WalletCard>): void {
     this.submission.send(plan).subscribe((outcome) => {
       if (outcome.kind === 'unknown') return this.cards.again();
-      if (outcome.kind === 'refused') this.cards.lookAgain();
       if (outcome.kind === 'done') {
         this.submission.renew();
         const card = { ...meant, ...changed };

@@ -412,10 +412,7 @@ export class StockOrderScreen {
           if (isResumed) {
             order.refusal = why;
             this.animation.routingService('forward', '', addressOf(steps.stopped));
-          } else {
-            this.why = why;
-            purchaseRoad.lookAgain(this.purchases.form(), () => this.listChoices());
-          }
+          } else this.why = why;
         },
       });
   }

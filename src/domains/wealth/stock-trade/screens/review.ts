@@ -6,7 +6,6 @@ import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { StockAccountsApi } from '../../shared/stock-accounts-api';
 import { StockOrdersApi } from '../../shared/stock-orders-api';
 import type { BrokerageAccount, BrokerageSettlementAccount } from '../../shared/stock-records';
 import { costFacts, orderFacts, recapNames } from '../facts';
@@ -72,7 +71,6 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class StockReview {
-  private readonly accountsApi = inject(StockAccountsApi);
   private readonly animation = inject(AnimationService);
   private readonly destroyed = inject(DestroyRef);
   private readonly holders = inject(StockHolders);
@@ -146,13 +144,7 @@ export class StockReview {
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
       }
       if (outcome.kind === 'unknown') this.animation.returnTo(ordersBeside(confirmed));
-      if (outcome.kind !== 'refused') return;
-      this.why = outcome.why;
-      const question = this.accountsApi.getBrokerageEquitySettlementAccounts(this.order.stockMarket);
-      purchaseRoad.lookAgain(question, ({ brokerageAccounts }) => {
-        const { account } = this.order;
-        this.order.account = brokerageAccounts.find((one) => one.accountId === account?.accountId) ?? account;
-      });
+      if (outcome.kind === 'refused') this.why = outcome.why;
     });
   }
 }

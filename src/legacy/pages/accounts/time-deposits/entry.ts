@@ -8,7 +8,7 @@ import { texts } from './texts';
 const page = 'kettro-otd';
 
 const withPages = onDemand(() => import('./pages'));
-const open = (): void => withPages(({ openDashBoard }) => void openDashBoard());
+const open = (): void => withPages(({ openDashBoard }) => openDashBoard());
 
 addTemplates({ [page]: shell });
 addEntries({ OTD: open }, page);

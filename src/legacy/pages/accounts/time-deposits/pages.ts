@@ -15,7 +15,6 @@ import { bankStep, FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
-import { followBalances } from '#legacy/runtime/profile/balances';
 import {
   accountBy,
   accountsIn,
@@ -25,7 +24,7 @@ import {
 } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { type Fact, showResult } from '#legacy/runtime/steps/result';
-import { emptyFields, enteredIn, follow, lookAgain, refuseReviewed } from '#legacy/runtime/steps/send';
+import { emptyFields, enteredIn, follow, refuseReviewed } from '#legacy/runtime/steps/send';
 import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import renderDashBoard from './dashboard.hbs';
@@ -49,8 +48,6 @@ import './time-deposits.css';
 
 interface Visit {
   readonly flow: FormFlow<'otd'>;
-  /** Shows the open deposit as it is now, once the bank has said no to something: it may have changed. */
-  renew?: () => void;
   /** By which the bank has heard which deposit is open, and what is to be done. */
   details?: Step<unknown>;
   begun?: Step<unknown>;
@@ -95,10 +92,10 @@ function depositsIn({ deposits }: Told): readonly Having<'uuid', EntryOf<Told['d
 }
 
 /** Asks for the deposits as they are now. Nothing is left of what the customer did before. */
-export function openDashBoard(): Promise<void> {
+export function openDashBoard(): void {
   road.end();
   const step = bankStep('otd/ktro_otd_dashboard', '', {});
-  return follow(road.state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), (reply) => {
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page', isOpening: true }), (reply) => {
     showPage(page);
     browserFunc.setHashValue('otd');
     const rows = depositsIn(reply).map(({ uuid, rate, maturesOn, ...told }) => ({
@@ -119,38 +116,30 @@ const ofDeposits: readonly FunctionCode[] = ['RTD', 'TTD', 'PWD', 'BTD', 'EBD'];
 
 function _showDetails(uuid = ''): void {
   const step = bankStep('otd/ktro_otd_details', 'depositDetails', { uuid });
-  void follow(
-    road.state.flow.ask({ ...step, viewmode: 'page' }),
-    (reply) => {
-      const {
-        name = accountLabel(accountBy(uuid)),
-        currency = currencyOf(uuid),
-        facts = {},
-        functions: codes = ofDeposits,
-      } = reply;
-      Object.assign(road.state, {
-        details: step,
-        deposit: [{ label: texts.deposit, value: name }],
-        depositCurrency: currency,
-        renew: undefined,
-      });
-      const view = {
-        name,
-        facts: listFacts(facts, currency),
-        // The bank may offer something that these pages can't do.
-        functions: codes.flatMap((code) => {
-          const known = lookUp(functions, code, undefined);
-          return known ? [{ code, ...known }] : [];
-        }),
-      };
-      draw('otdDetails', renderDetails(view));
-      goToStep('otdDetailsPage');
-      followBalances(document.getElementById('otdDetails'), () => {
-        road.state.renew = () => _showDetails(uuid);
-      });
-    },
-    lookAgain(openDashBoard),
-  );
+  void follow(road.state.flow.ask({ ...step, viewmode: 'page' }), (reply) => {
+    const {
+      name = accountLabel(accountBy(uuid)),
+      currency = currencyOf(uuid),
+      facts = {},
+      functions: codes = ofDeposits,
+    } = reply;
+    Object.assign(road.state, {
+      details: step,
+      deposit: [{ label: texts.deposit, value: name }],
+      depositCurrency: currency,
+    });
+    const view = {
+      name,
+      facts: listFacts(facts, currency),
+      // The bank may offer something that these pages can't do.
+      functions: codes.flatMap((code) => {
+        const known = lookUp(functions, code, undefined);
+        return known ? [{ code, ...known }] : [];
+      }),
+    };
+    draw('otdDetails', renderDetails(view));
+    goToStep('otdDetailsPage');
+  });
 }
 
 /** Begins what the customer has tapped. To end a deposit, he may have to prove first who he is. */
@@ -189,11 +178,8 @@ function goToSetupPage(code: FunctionCode, offer: Offer): void {
   SiteCatalystAPI.addToSiteCatalyst(tag);
 }
 
-function leaveSetup(): void {
-  if (road.state.code === 'OTD') return goToDashBoard();
-  goToStep('otdDetailsPage', 'reverse');
-  road.state.renew?.();
-}
+const leaveSetup = () =>
+  road.state.code === 'OTD' ? goToDashBoard() : goToStep('otdDetailsPage', 'reverse');
 
 /** Has the bank say what would come of it. */
 function verify(): void {
@@ -245,5 +231,5 @@ bind(document, {
   'tap #getinterest-setup-next': verify,
   'tap .otdVerificationBack': navigateBackToSetup,
   'tap #otdConfirmBtn': confirm,
-  'tap #otdDoneBtn': () => void openDashBoard(),
+  'tap #otdDoneBtn': openDashBoard,
 });

@@ -2,7 +2,7 @@
 import type { StepReply } from '#bank/calls';
 import { today } from '#base/days';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { follow, lookAgain } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { draw } from '#legacy/toolkit/templates';
 import render from './dashboard.hbs';
 import { showTrashIcon } from './deleting';
@@ -47,6 +47,5 @@ export function deleteNotice({ dataset }: HTMLElement): void {
   void follow(
     road.state.flow.submit({ ...step, ...sliding, whereToLook, isWhole: true }),
     (reply) => void renewDashboard(reply).then(goOnDeleting),
-    lookAgain(() => renewDashboard({})),
   );
 }

@@ -4,7 +4,7 @@ import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedFacts, describedIn } from '#legacy/runtime/forms/described-fields';
 import { currencyIn, payingAccounts, withAccounts } from '#legacy/runtime/profile/profile';
-import { follow, lookAgain } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import renderDetails from './details.hbs';
@@ -19,16 +19,12 @@ export function showDrawees(reply: DraweeList, direction?: Direction): void {
   showSteps(page, renderList({ drawees: state.drawees, listed: reply.drawees }), direction);
 }
 
-function renew(): Promise<void> {
-  const step = bankStep('draweeAccDetails/ktro_common_noForm', '', {});
-  return follow(road.state.flow.ask({ ...step, ...inPlace }), (list) => showDrawees(list, 'reverse'));
-}
-
 /** After a change. A reply that doesn't say how they are now has the bank asked again. */
-export const showRenewed = (list: DraweeList): void =>
-  list.drawees ? showDrawees(list, 'reverse') : void renew();
-
-export const refuse = lookAgain(renew);
+export function showRenewed(list: DraweeList): void {
+  if (list.drawees) return showDrawees(list, 'reverse');
+  const step = bankStep('draweeAccDetails/ktro_common_noForm', '', {});
+  void follow(road.state.flow.ask({ ...step, ...inPlace }), (renewed) => showDrawees(renewed, 'reverse'));
+}
 
 /** Money comes from other banks in the market's currency, and the request for it names none. */
 const receivers = () => {
@@ -42,18 +38,14 @@ export async function draweeListClick({ dataset }: HTMLElement): Promise<void> {
   SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.draweeAccDetails);
   const step = bankStep(screen, 'getDraweeDetails', { accountUUID: listed.id });
   const asking = road.state.flow.ask({ ...step, ...inPlace, expects: 'NavigateToDraweeDetails' });
-  await follow(
-    asking,
-    (reply) => {
-      const opened = draweeIn(reply, listed);
-      const { accounts = [] } = withAccounts(reply, { accounts: receivers });
-      Object.assign(road.state, { opened, accounts });
-      const preferred = opened.isPreferred ? [{ label: texts.preferred, value: texts.yes }] : [];
-      const facts = [...describedFacts(describedIn(reply.fieldType)), ...preferred];
-      // Whoever has only cards here has nowhere to bring money to.
-      const button = accounts.length > 0 ? 'drawee_new_txn_btn' : undefined;
-      showSteps(page, renderDetails({ title: opened.name, facts, button }));
-    },
-    refuse,
-  );
+  await follow(asking, (reply) => {
+    const opened = draweeIn(reply, listed);
+    const { accounts = [] } = withAccounts(reply, { accounts: receivers });
+    Object.assign(road.state, { opened, accounts });
+    const preferred = opened.isPreferred ? [{ label: texts.preferred, value: texts.yes }] : [];
+    const facts = [...describedFacts(describedIn(reply.fieldType)), ...preferred];
+    // Whoever has only cards here has nowhere to bring money to.
+    const button = accounts.length > 0 ? 'drawee_new_txn_btn' : undefined;
+    showSteps(page, renderDetails({ title: opened.name, facts, button }));
+  });
 }

@@ -8,7 +8,7 @@ import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { elementWithId } from '#legacy/toolkit/elements';
-import { refuse, showRenewed } from './details';
+import { showRenewed } from './details';
 import renderEdit from './edit.hbs';
 import { inPlace, openId, page, road, screen } from './road';
 import { texts } from './texts';
@@ -23,21 +23,13 @@ export function draweeConfirmEditClick(): Promise<void> {
   const preferredAccount = elementWithId('check-box-drawee', HTMLInputElement)?.checked ? 'Y' : 'N';
   const step = bankStep(screen, 'confirmEdit', { accountUUID: openId(), preferredAccount });
   const { whereToLook } = texts;
-  return follow(
-    road.state.flow.submit({ ...step, ...inPlace, whereToLook, isWhole: true }),
-    showRenewed,
-    refuse,
-  );
+  return follow(road.state.flow.submit({ ...step, ...inPlace, whereToLook, isWhole: true }), showRenewed);
 }
 
 function remove(): Promise<void> {
   const step = bankStep(screen, 'remove', { accountUUID: openId() });
   const { whereToLook } = texts;
-  return follow(
-    road.state.flow.submit({ ...step, ...inPlace, whereToLook, isWhole: true }),
-    showRenewed,
-    refuse,
-  );
+  return follow(road.state.flow.submit({ ...step, ...inPlace, whereToLook, isWhole: true }), showRenewed);
 }
 
 export function draweeDeleteAccountClick(): void {

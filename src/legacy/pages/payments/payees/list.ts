@@ -5,7 +5,7 @@ import { dayLabel } from '#legacy/runtime/fields/dates';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { describedFacts, filledIn } from '#legacy/runtime/forms/described-fields';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow, lookAgain } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { showMarkup } from '#legacy/toolkit/templates';
 import type { Direction } from '#legacy/toolkit/transitions';
@@ -47,8 +47,6 @@ async function renewPayees(reply: PayeeList): Promise<void> {
   await follow(road.state.flow.ask({ ...step, ...inPlace }), (list) => showPayees(list));
 }
 
-const refuse = lookAgain(() => renewPayees({}));
-
 /** With the payee still open whom the customer has been changing. What was saved has the list drawn anew. */
 export function returnToPayees(): void {
   const { list } = road.state;
@@ -81,10 +79,8 @@ export async function payeeDetailsAcrdnHandler(row: HTMLElement): Promise<void> 
 }
 
 const fetchDetails = (row: HTMLElement, pymUuid: string): Promise<void> =>
-  follow(
-    road.state.flow.ask({ ...bankStep(name, 'payeeDetails', { pymUuid }), ...inPlace }),
-    (reply) => showPayeDetailsAcrdn(row, detailsIn(reply)),
-    refuse,
+  follow(road.state.flow.ask({ ...bankStep(name, 'payeeDetails', { pymUuid }), ...inPlace }), (reply) =>
+    showPayeDetailsAcrdn(row, detailsIn(reply)),
   );
 
 /** He can be paid and removed, whatever the bank tells of him. */
@@ -128,7 +124,7 @@ const deeds: Readonly<Record<string, (payee: Payee) => void>> = {
     const nickname = payeeDesc === name ? undefined : payeeDesc;
     editPayee(payee, filledIn(fields, { PAYEENAME: name, NICKNAME: nickname }));
   },
-  remove: (payee) => askToRemove(payee, (reply) => void renewPayees(reply), refuse),
+  remove: (payee) => askToRemove(payee, (reply) => void renewPayees(reply)),
 };
 
 export function actOnPayee({ dataset }: HTMLElement): void {

@@ -1,11 +1,11 @@
 import { fillIn } from '#base/text';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
-import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { closeDialog } from '#legacy/runtime/page/dialogs';
 import { showPopup } from '#legacy/runtime/page/popup';
 import { openSheet } from '#legacy/runtime/page/sheets';
-import { follow } from '#legacy/runtime/steps/send';
+import { follow, showRefusal } from '#legacy/runtime/steps/send';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import type { Payee } from '../shared/payee';
 import { paymentTexts } from '../shared/texts';
@@ -14,39 +14,37 @@ import { inPlace, type PayeeList, road } from './road';
 import { texts } from './texts';
 
 /** The customer says, too, whether the payments to this payee are to be remembered for when he adds him again. */
-export function askToRemove(
-  payee: Payee,
-  done: (reply: PayeeList) => void,
-  refuse: (refusal: Refusal) => void,
-): void {
+export function askToRemove(payee: Payee, done: (reply: PayeeList) => void): void {
   const sheet = openSheet(texts.removePayee, render(payee));
-  bind(sheet, {
-    'tap #pymDeleteBtn'() {
-      void follow(
-        _deletePayee(payee),
-        (reply) => {
-          SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.payeeReviewPayeeRemovalSuccess);
-          done(reply);
-          showPopup({
-            popupid: 'callSuccessPopup',
-            heading: texts.Pym_Delete_RemSucHeader,
-            content: fillIn(texts.Pym_Delete_RemSucMsg, { payee: payee.payeeDesc }),
-            leftLabel: texts.Pym_Delete_RemSucButton,
-          });
-        },
-        refuse,
-      );
-      closeDialog(sheet);
-    },
-  });
+  bind(sheet, { 'tap #pymDeleteBtn': () => void _deletePayee(payee, sheet, done) });
 }
 
-function _deletePayee({ payeeInstanceID: pymUuid, payeeType }: Payee) {
+async function _deletePayee(
+  { payeeInstanceID: pymUuid, payeeDesc, payeeType }: Payee,
+  sheet: HTMLDialogElement,
+  done: (reply: PayeeList) => void,
+): Promise<void> {
   const pymSavePaymentHistory = elementWithId('pymSavePaymentHistory', HTMLInputElement)?.checked === true;
-  return road.state.flow.submit({
-    ...bankStep('payeeMgmt/ktro_pmt_deletePayee', 'delete', { pymUuid, payeeType, pymSavePaymentHistory }),
+  const removed = { pymUuid, payeeType, pymSavePaymentHistory };
+  const sending = road.state.flow.submit({
+    ...bankStep('payeeMgmt/ktro_pmt_deletePayee', 'delete', removed),
     ...inPlace,
     whereToLook: paymentTexts.whereToLookPayee,
     isWhole: true,
   });
+  await follow(
+    sending,
+    (reply) => {
+      SiteCatalystAPI.addToSiteCatalyst(siteCatalyst.payeeReviewPayeeRemovalSuccess);
+      done(reply);
+      showPopup({
+        popupid: 'callSuccessPopup',
+        heading: texts.Pym_Delete_RemSucHeader,
+        content: fillIn(texts.Pym_Delete_RemSucMsg, { payee: payeeDesc }),
+        leftLabel: texts.Pym_Delete_RemSucButton,
+      });
+    },
+    (refusal) => showRefusal(refusal, document.getElementById('pymDelete-Error')),
+  );
+  if ((await sending).kind !== 'refused') closeDialog(sheet);
 }

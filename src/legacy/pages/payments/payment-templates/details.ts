@@ -3,7 +3,7 @@ import { fillInName } from '#base/text';
 import { listedOrNone } from '#base/told';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { follow, lookAgain } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { paymentTexts } from '../shared/texts';
@@ -29,8 +29,7 @@ export function showDetails({ dataset }: HTMLElement): void {
   showSteps(page, renderDetails({ template, facts, canEdit, canDelete }));
 }
 
-/** @param open asks for the templates anew. */
-export function askToDelete(open: () => Promise<void>): void {
+export function askToDelete(): void {
   const { flow, flowData, landing } = road.state;
   const { templateId = '', templateName = '' } = flowData.template ?? {};
   const remove = () =>
@@ -48,7 +47,6 @@ export function askToDelete(open: () => Promise<void>): void {
         // All else is as it was.
         showLanding({ ...landing, templates: templates ?? others }, 'reverse');
       },
-      lookAgain(open),
     );
   showPopup({
     popupid: 'pnttDeleteTemplatePopup',

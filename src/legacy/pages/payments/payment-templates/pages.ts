@@ -63,7 +63,7 @@ bind(document, {
   'tap .pntt-template': showDetails,
   'tap #pntt-payTemplate': showPay,
   'tap #pntt-editTemplate': () => void editTemplate(),
-  'tap #pntt-deleteTemplate': () => askToDelete(open),
+  'tap #pntt-deleteTemplate': askToDelete,
   'tap .pntt-toDetails': () => goToStep(steps.details, 'reverse'),
   'tap #pntt-tempReview-next': () => void payByTemplate(),
 

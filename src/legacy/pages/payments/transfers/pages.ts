@@ -56,11 +56,6 @@ export function open(opening: Opening, event: 'initPnt' | 'scheduleAnother' = 'i
     ? bankStep(first, 'editScheduled', { levelThreeReferenceNo })
     : bankStep(first, event, companions());
   const starting = state.flow.ask({ ...step, viewmode: 'page', isOpening: true });
-  // What the bank refuses to have changed may be gone: the list behind tells.
-  if (levelThreeReferenceNo)
-    void starting.then(
-      (outcome) => outcome.kind === 'refused' && outcome.why.errorMsg && KT.viewSchedule.open(),
-    );
   return begin(withPayees(starting, road.scope), (reply) => {
     browserFunc.setHashValue('initPNTPage');
     const setUp = withAccounts(reply, { accounts: payers, ownAccounts: ownTargets });

@@ -8,7 +8,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { parameters } from '#legacy/runtime/calls/post';
 import { dayLabel } from '#legacy/runtime/fields/dates';
-import { bankStep, type Refusal } from '#legacy/runtime/flow/form-flow';
+import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { holdPageFor } from '#legacy/runtime/page/loader';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -37,7 +37,7 @@ const deeds = {
   enrol: { feedback: 'OFFER_ENROLL', offerModel: undefined, tag: 'pageInterFeatureOfferEnroll' },
 } as const;
 
-export type Deed = keyof typeof deeds;
+type Deed = keyof typeof deeds;
 
 const taking = { code: 'add', card: 'save', enrolment: 'enrol' } as const;
 
@@ -85,7 +85,7 @@ function drawDeeds(offer: Offer): HTMLElement | null {
   return place;
 }
 
-export function _backEndCall(deed: Deed, refuse: (refusal: Refusal) => void): void {
+function _backEndCall(deed: Deed): void {
   const { flow, selectedDetail, selectedAccountID: accountID } = road.state;
   if (!selectedDetail) return;
   const { tag, ...named } = deeds[deed];
@@ -95,19 +95,15 @@ export function _backEndCall(deed: Deed, refuse: (refusal: Refusal) => void): vo
   const sending = flow.submit({ ...step, viewmode: 'popup', whereToLook: texts.seeOffers, isWhole: true });
   // What the bank doesn't repeat is as it was. A code is good only for as long as the offer is on the card.
   const taken = { ...selectedDetail, redeemedBy, isTaken: deed !== 'remove', qrCode: undefined };
-  void follow(
-    sending,
-    (reply) => {
-      const { state } = road;
-      const [now] = offersIn(reply.offer ? [reply.offer] : []);
-      const offer = { ...taken, ...now, distance };
-      state.selectedDetail = offer;
-      state.offers = state.offers.map((one) => (one.offerCode === offer.offerCode ? offer : one));
-      drawDeeds(offer)?.focus();
-      if (deed === 'add') showCode();
-    },
-    refuse,
-  );
+  void follow(sending, (reply) => {
+    const { state } = road;
+    const [now] = offersIn(reply.offer ? [reply.offer] : []);
+    const offer = { ...taken, ...now, distance };
+    state.selectedDetail = offer;
+    state.offers = state.offers.map((one) => (one.offerCode === offer.offerCode ? offer : one));
+    drawDeeds(offer)?.focus();
+    if (deed === 'add') showCode();
+  });
 }
 
 function showCode(): void {
@@ -165,6 +161,7 @@ async function _addAppleWalletBtn(): Promise<void> {
 }
 
 bind(document, {
+  'tap [data-offer-deed]': ({ dataset }) => _backEndCall(dataset['offerDeed'] as Deed),
   'tap #showQRCodeCTAOfferBtn': showCode,
   'tap :is(.offer-closeCode, #redeemOfferPopupBtn, .offer-backToDetail)': backToOffer,
   'tap #offerOnMap': _offerMapDetail,

@@ -15,7 +15,7 @@ import { browserFunc } from '#legacy/runtime/page/address';
 import { offerOptions } from '#legacy/runtime/pickers/options';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { userId } from '#legacy/runtime/profile/profile';
-import { follow, lookAgain } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { begin, showSteps, telling } from '#legacy/runtime/steps/show-steps';
 import { turnTo } from '#legacy/runtime/steps/views';
 import { bind } from '#legacy/toolkit/elements';
@@ -25,7 +25,7 @@ import './card-offers.css';
 import { askForConsent, openOfferSettings, saveConsent } from './consent';
 import renderList from './list.hbs';
 import { areOnMap, drawMap } from './map';
-import { _backEndCall, type Deed, showOffer, takenNote } from './offer';
+import { showOffer, takenNote } from './offer';
 import renderOffers from './offers.hbs';
 import { cardsIn, type Offer, page, road } from './road';
 import { texts } from './texts';
@@ -142,17 +142,11 @@ function goBackToList(): void {
   goToStep(dashboard, 'reverse');
 }
 
-const refuse = lookAgain(() => {
-  goToStep(dashboard, 'reverse');
-  return load(road.state.selectedAccountID);
-});
-
 bind(document, {
   'tap .offer-leave': HomeIconClick,
   [`tap #${listView} [data-again]`]: () => void load(road.state.selectedAccountID),
   'tap #offerViews [aria-selected=false]': ({ dataset }) => changeView(dataset['view'] ?? ''),
   'tap [data-offer]': ({ dataset }) => openOffer(dataset['offer']),
-  'tap [data-offer-deed]': ({ dataset }) => _backEndCall(dataset['offerDeed'] as Deed, refuse),
   'tap .offer-backToList': goBackToList,
   'tap #offerSettingsLink': openOfferSettings,
   'tap .offer-fromSettings': () => goToStep(dashboard, 'reverse'),

@@ -3,7 +3,7 @@ import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { siteCatalyst } from '#legacy/runtime/analytics/tags';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { follow, lookAgain } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { cover } from '#legacy/runtime/steps/steps';
 import type { Direction } from '#legacy/toolkit/transitions';
@@ -29,10 +29,8 @@ export function openDetails({ dataset }: HTMLElement): void {
 }
 
 const callScheduledPaymentDetails = (activity: Activity): Promise<void> =>
-  follow(
-    road.state.flow.ask({ ...detailsOf(activity), viewmode: 'page' }),
-    (reply) => showDetails(renewedBy(reply, activity)),
-    lookAgain(refresh),
+  follow(road.state.flow.ask({ ...detailsOf(activity), viewmode: 'page' }), (reply) =>
+    showDetails(renewedBy(reply, activity)),
   );
 
 /** Only the bank knows whether the money has been collected. What has gone to an account has. */

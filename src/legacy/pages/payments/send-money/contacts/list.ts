@@ -3,7 +3,7 @@ import { fillIn, maskContactEmail } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { cancelPopup, showPopup } from '#legacy/runtime/page/popup';
-import { follow, lookAgain } from '#legacy/runtime/steps/send';
+import { follow } from '#legacy/runtime/steps/send';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import type { Direction } from '#legacy/toolkit/transitions';
@@ -110,5 +110,4 @@ const deleteContact = ({ contactId }: Contact): Promise<void> =>
       void withContacts(reply, (now) =>
         contactDashboardList(now, { message: texts.PopDeleteSuccessMsg, direction: 'reverse' }),
       ),
-    lookAgain(popMoneyManageContact),
   );
