@@ -80,7 +80,7 @@ const roads: Readonly<Record<string, Road>> = {
     choices: [/US Dollar Account/, /Savings Account/],
     goOn: async (payee) => {
       await fill({
-        [payee.test('US Dollar Account') ? 'They get' : 'Amount']: '100',
+        [payee.test('US Dollar Account') ? 'Amount that arrives' : 'Amount']: '100',
         Message: 'For the roof',
       });
       await press('Next');

@@ -49,7 +49,7 @@ it("pays a payee's bill once, signed from a certain amount on", async () => {
   await title('Check and pay').waitFor();
   await look('review');
   await fill({ Amount: '99 999,00' });
-  await read('This is more than you have in this account.');
+  await read('This is more than you have available.');
   expect(await button('Confirm').isDisabled()).toBe(true);
   await pickDay('Date', addDays(today(), 1));
   expect(await button('Confirm').isDisabled()).toBe(true);

@@ -90,7 +90,7 @@ it("moves money between the customer's accounts, once", async () => {
 
   await press('Make another payment');
   await tapRow(/US Dollar Account/);
-  await fill({ 'They get': '100' });
+  await fill({ 'Amount that arrives': '100' });
   await read(/1 USD = 7.8 HKD. It holds for/);
   await press('Next');
   await read('HKD 780.00');
@@ -182,7 +182,7 @@ it('sends money abroad, in the currency of the country or by wire', async () => 
   await tapRow(/Transfer money/);
   await tapRow(/Mira Lindqvist/);
   await read(/Payee's reference/);
-  await fill({ 'They get': '123,45' });
+  await fill({ 'Amount that arrives': '123,45' });
   await tapRow(/^Purpose/);
   await tapRow(/Study/);
   await look('abroad');
