@@ -166,7 +166,7 @@ export abstract class CardProofProvider extends LumoraProviderBase {
     this.sessionWarning.cancel();
     return this.load(request, {
       ok: ({ screenId }) => needed(screenId),
-      failed: (why) => (isLapsed(why) ? ('Dashboard' as const) : this.reasonOf(why)),
+      failed: (why) => (isLapsed(why) ? ('Dashboard' as const) : this.refuse(why)),
     });
   }
 
@@ -177,14 +177,11 @@ export abstract class CardProofProvider extends LumoraProviderBase {
 
   /** "lapsed": the answer to an earlier tap was lost, or too much time has passed. Only the road's start leads on. */
   protected refuseCard(why: CallFailure) {
-    const refusal = this.reasonOf(why);
-    return isLapsed(why) ? ({ ...refusal, key: 'lapsed' } as const) : refusal;
+    const { Err_Lapsed: reason } = this.proofText;
+    return isLapsed(why) ? ({ key: 'lapsed', args: { reason } } as const) : this.refuse(why);
   }
 
-  private reasonOf(why: CallFailure) {
-    const { Err_Lapsed, Txt_Failed } = this.proofText;
-    return refused(why, this.proofText, isLapsed(why) ? Err_Lapsed : Txt_Failed);
-  }
+  private refuse = (why: CallFailure) => refused(why, this.proofText, this.proofText.Txt_Failed);
 
   /** Whether he has given the code, too, the bank knows. */
   isProved = () => this.proof.has('isProved');
