@@ -58,7 +58,7 @@ export const hysa = {
           /** False: its interest has not been paid yet. */
           historyFlag: loose,
           currencyCode: text,
-          /** What the account has earned, base interest included. */
+          /** What the booster has paid. */
           boosterInterestAmount: amount,
           boosterInterestRate: amount,
           /** For whoever has put something aside. */
