@@ -51,16 +51,18 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   }
 
   cardRows = () =>
-    this.road.state.cards?.map((card) => ({
-      title: card.cardName,
-      note: joined(
-        ' · ',
-        card.displayCardNumber,
-        fillIn(this.text.Txt_Limit, { amount: this.money(card.creditLimit, card) }),
-      ),
-      imageIcon: 'c-card',
-      payload: card,
-    }));
+    this.road.live(({ cards }) =>
+      cards?.map((card) => ({
+        title: card.cardName,
+        note: joined(
+          ' · ',
+          card.displayCardNumber,
+          fillIn(this.text.Txt_Limit, { amount: this.money(card.creditLimit, card) }),
+        ),
+        imageIcon: 'c-card',
+        payload: card,
+      })),
+    );
 
   choose({ payload: card }: Tap<LowerableCard>): void {
     this.road.set(this.entryFor(card));
@@ -110,9 +112,10 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
       ok: () => 'lowered',
       failed: (why) => {
         // He may have bought something, or changed the limit, elsewhere.
-        this.road.lookAgain(this.decreases.lowerableCards(), (cards) =>
-          this.entryFor(cards.find(({ cardId }) => cardId === card.cardId) ?? card, this.road.state.typed),
-        );
+        this.road.lookAgain(this.decreases.lowerableCards(), (cards) => {
+          const now = cards.find(({ cardId }) => cardId === card.cardId) ?? card;
+          return { cards, ...this.entryFor(now, this.road.state.typed) };
+        });
         return refused(why, this.text);
       },
     });
