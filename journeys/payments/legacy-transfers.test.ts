@@ -83,6 +83,11 @@ it('moves money between accounts of two currencies, and pays a bill on the next 
   await choose('From', /Savings/);
   await choose('To', /Kim/);
   expect(await field('Amount').inputValue()).toBe('');
+  await fill({ Amount: '75' });
+  await choose('From', /Platinum/);
+  await read(/With a card you can only pay bills/);
+  await choose('From', /Savings/);
+  expect(await field('Amount').inputValue()).toBe('75,00');
   await choose('To', /Electricity/);
   await fill({ Amount: '2 310,80' });
   await tap(field('Date'));

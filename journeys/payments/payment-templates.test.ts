@@ -256,6 +256,10 @@ it('finds fines and taxes, and pays them once', async () => {
   await arrive('Traffic fines');
   expect(await page.getByRole('button', { name: /Speeding/ }).count()).toBe(0);
   expect(balance('Everyday Account')).toBe('83500.75');
+  await tapRow(/Phone in the hand/);
+  await read(/83.500,75/);
+  await press('Back');
+  await arrive('Traffic fines');
   await page.unrouteAll();
 
   await press('Back');

@@ -58,7 +58,7 @@ export const hysa = {
           /** False: its interest has not been paid yet. */
           historyFlag: loose,
           currencyCode: text,
-          /** What the booster has brought, beside the base interest. */
+          /** What the booster has paid. */
           boosterInterestAmount: amount,
           boosterInterestRate: amount,
           /** For whoever has put something aside. */

@@ -128,7 +128,7 @@ interface PastMonth {
   readonly month: Day;
   readonly reached: readonly CriteriaCode[];
   readonly hasSaved: boolean;
-  /** Of the interest of that month, what comes from the booster. */
+  /** As the account has got it, base interest included. */
   readonly earned: Big;
 }
 
@@ -162,13 +162,12 @@ function monthsBefore(customer: Customer, market: Market, account: Account): rea
   );
   const months = past.map(([codes, hasSaved], index) => {
     const reached = codes.filter((code) => possible.has(code));
-    const bonus = rateOf(reached).plus(hasSaved ? saveRate : 0);
-    return { month: addMonths(monthOf(today()), -1 - index), reached, hasSaved, bonus };
+    const rate = rateOf(['BASEIN', ...reached]).plus(hasSaved ? saveRate : 0);
+    return { month: addMonths(monthOf(today()), -1 - index), reached, hasSaved, rate };
   });
-  const latest = months[0]?.bonus.plus(boosterRates.BASEIN) ?? 1;
-  const worthOfOne = interestOf(customer, account).div(latest);
+  const worthOfOne = interestOf(customer, account).div(months[0]?.rate ?? 1);
   return months
-    .map(({ bonus, ...month }) => ({ ...month, earned: rounded(worthOfOne.times(bonus), account.currency) }))
+    .map(({ rate, ...month }) => ({ ...month, earned: rounded(worthOfOne.times(rate), account.currency) }))
     .reverse();
 }
 
@@ -179,8 +178,5 @@ function monthAsReached(customer: Customer, market: Market, account: Account, mo
   const hasSaved = customer.books
     .postings(account)
     .some(({ amount, date, description }) => date >= month && amount.gt(0) && description !== 'Interest');
-  const bonus = rateOf(reached).plus(hasSaved ? saveRate : 0);
-  const share = bonus.div(bonus.plus(boosterRates.BASEIN));
-  const earned = rounded(interestOf(customer, account).times(share), account.currency);
-  return { month, reached, hasSaved, earned };
+  return { month, reached, hasSaved, earned: interestOf(customer, account) };
 }

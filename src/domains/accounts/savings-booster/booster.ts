@@ -98,7 +98,7 @@ export function meterOf({
 export const isPast = ({ historyFlag }: BoosterMonth): boolean => historyFlag === true;
 export const isUpcoming = ({ historyFlag }: BoosterMonth): boolean => historyFlag === false;
 
-/** What the booster has brought in all months that are over, as far as the bank says it. */
+/** What the booster has paid in all months that are over, as far as the bank says it. */
 export function earnedIn(months: readonly BoosterMonth[]): Big | undefined {
   const told = months.filter(isPast).flatMap(({ boosterInterestAmount }) => boosterInterestAmount ?? []);
   return told.length > 0 ? told.reduce((all, amount) => all.plus(amount), new Big(0)) : undefined;

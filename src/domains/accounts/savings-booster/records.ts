@@ -74,7 +74,7 @@ export interface BoosterMonth {
   /** False: its interest has not been paid yet. */
   readonly historyFlag?: boolean;
   readonly currencyCode: string;
-  /** What the booster has brought, beside the base interest. */
+  /** What the booster has paid. */
   readonly boosterInterestAmount?: Decimal;
   readonly boosterInterestRate?: Decimal;
   /** For whoever has put something aside. */

@@ -112,7 +112,13 @@ export class MoneyPullerRequestsFdm extends RecapProvider {
         this.road.set({ done: value ? [...lines, { title: this.text.result.Lbl_Reference, value }] : lines });
         return 'APPROVED';
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => {
+        this.road.lookAgain(this.api.getSourceAccountList(), (accounts) => {
+          const { account: chosen } = this.road.state;
+          return { accounts, account: accounts.find(({ id }) => id === chosen?.id) ?? chosen };
+        });
+        return this.refuse(why);
+      },
     });
   }
 

@@ -74,7 +74,7 @@ const filterCoupons = chips(
   { when: mine.hasCouponCategories },
 );
 
-/** The new coupons come first, what is over only for whoever asks, and vouchers have a page of their own. */
+/** Vouchers have a page of their own. Of the coupons the new ones come first, and what is over only for whoever asks. */
 export const pocketV2 = page({
   ...ofPocket,
   titleFrom: mine.getMyPocketHeaderText,
@@ -86,6 +86,7 @@ export const pocketV2 = page({
     error,
   }),
   blocks: [
+    section({}, [way(text.Tab_Vouchers, vouchersV2, { icon: 'c-voucher', note: text.Txt_Vouchers })]),
     emptyList(text.Txt_NoCoupon, { when: mine.hasNoCoupons }),
     heading(text.Lbl_recentlyAwarded, { when: mine.hasNewCoupons }),
     block('v2-image-label-group', {
@@ -97,7 +98,6 @@ export const pocketV2 = page({
     filterCoupons,
     ways(mine.earlierCoupons, look),
     button(text.Btn_ShowOver, tell(mine.showOver), { look: 'link', when: mine.hidesSome }),
-    section({}, [way(text.Tab_Vouchers, vouchersV2, { icon: 'c-voucher' })]),
   ],
 });
 

@@ -94,19 +94,19 @@ export class IadsLinkFdm extends LumoraProviderBase {
   }
 
   isAwaited = () => this.request.has('awaited');
-  waitingText = () => fillIn(this.text.Txt_Waiting, { name: this.request.need('awaited') });
+  waitingText = () =>
+    fillIn(this.request.state.result ? this.text.Txt_NoWord : this.text.Txt_Waiting, {
+      name: this.request.need('awaited'),
+    });
 
   /** The link by which he comes back says nothing: only our own bank knows what he has answered. */
   getConsentResult() {
     return this.load(this.sharing.getResult(), {
       ok: (result) => {
         if (!result) return 'none';
-        const name = nameOf(result.bankCode, this.banks);
-        this.request.set({ result, awaited: name });
+        this.request.set({ result, awaited: nameOf(result.bankCode, this.banks) });
         if (result.consentStatus === 'REFUSED') return 'refused';
-        if (result.consentStatus === 'ACTIVE') return 'success';
-        this.toast(fillIn(this.text.Txt_NoWord, { name }));
-        return 'pending';
+        return result.consentStatus === 'ACTIVE' ? 'success' : 'pending';
       },
     });
   }

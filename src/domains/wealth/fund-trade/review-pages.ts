@@ -126,7 +126,6 @@ export const partlyPlaced = resultPage({
   kind: 'failure',
   title: text.Hdr_PartlyPlaced,
   entry: onlyIf(review.isPlaced, start),
-  message: text.Txt_PartlyPlaced,
 });
 
 /** The bank has said yes to the order, and taken neither half. */
@@ -134,7 +133,6 @@ export const nothingPlaced = resultPage({
   kind: 'failure',
   title: text.Hdr_NotPlaced,
   entry: onlyIf(review.isPlaced, start),
-  message: text.Txt_NothingPlaced,
   details: review.orderedLines,
   done: [text.Btn_Done, call(review.finish, { success: leave })],
 });

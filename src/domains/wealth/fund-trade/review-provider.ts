@@ -210,7 +210,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
           ? this.money(fund.fundCurrencyCode, amount)
           : this.text.Txt_RefusedHalf,
       },
-      ...(fee ? [this.feeLine(fee, fund.fundCurrencyCode)] : []),
+      ...(fee ? [this.feeLine(fee, half)] : []),
       ...taxesOf(reviewed, half).map((tax) => ({
         title: this.text.Lbl_Tax,
         value: this.money(fund.fundCurrencyCode, tax.feeAmount),
@@ -238,17 +238,25 @@ export class FundTradeReviewFdm extends FundReviewProvider {
     ];
   }
 
-  /** With an offer, what is left of the fee. */
-  private feeLine(fee: FundFee, currency: string): Line {
+  /** With an offer, what is left of the fee, and for how many payments. */
+  private feeLine(fee: FundFee, half: Half): Line {
     const { feeAmount, discountedFeeAmount } = fee;
-    const full = this.money(currency, feeAmount);
-    const percentage = rateOf(fee, this.road.need('fund'));
+    const fund = this.road.need('fund');
+    const full = this.money(fund.fundCurrencyCode, feeAmount);
+    const percentage = rateOf(fee, fund);
+    const count = half === 'monthly' ? fund.offer?.numberOfInstallments : undefined;
     return {
       title: percentage
         ? fillIn(this.text.Lbl_Fee, { percent: this.appUtils.amountFormatter(percentage) })
         : this.text.Lbl_FeeAlone,
-      value: discountedFeeAmount ? this.money(currency, discountedFeeAmount) : full,
-      note: discountedFeeAmount && fillIn(this.text.Txt_Discounted, { fee: full }),
+      value: discountedFeeAmount ? this.money(fund.fundCurrencyCode, discountedFeeAmount) : full,
+      note:
+        discountedFeeAmount &&
+        joined(
+          '. ',
+          fillIn(this.text.Txt_Discounted, { fee: full }),
+          fillIn(this.text.Txt_FirstPayments, { count }),
+        ),
     };
   }
 

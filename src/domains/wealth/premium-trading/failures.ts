@@ -8,13 +8,12 @@ type ErrorTexts = (typeof content)['TQN_TradeStatus_250_Error'];
 /** Of an answer that gives no code of its own. */
 const genericCode = 'GENERIC';
 
-/** The outcome "failed", with what the page of a failure says: why, if that is known, whom he can call, and the code for them. */
+/** The outcome "failed", with what the page of a failure says: why, or else whom he can call, and the code for them. */
 export function failed(why: CallFailure, texts: ErrorTexts) {
-  // He may have cancelled it himself just before: there is nobody to call about that.
-  if (saysOrderEnded(why)) return { key: 'failed', args: { reason: texts.Err_NO_OPEN_ORDER } } as const;
-  const reason = joined(
+  // He may have cancelled it himself just before.
+  const known = saysOrderEnded(why) ? texts.Err_NO_OPEN_ORDER : (reasonIn(why, texts) ?? why.customMessage);
+  const hotline = joined(
     ' ',
-    reasonIn(why, texts) ?? why.customMessage,
     texts.Err_BrokerageAccessFailure_Text1,
     texts.Link_Brokerage_HotLineNumber1,
     texts.Err_BrokerageAccessFailure_Text2,
@@ -23,5 +22,5 @@ export function failed(why: CallFailure, texts: ErrorTexts) {
     texts.Err_BrokerageAccessFailure_ErrorCode,
     why.customCode || genericCode,
   );
-  return { key: 'failed', args: { reason } } as const;
+  return { key: 'failed', args: { reason: known || hotline } } as const;
 }

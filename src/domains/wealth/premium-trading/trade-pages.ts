@@ -153,6 +153,7 @@ export const order = formPage({
         when: trade.canWatch,
       },
     ),
+    heading(text.Hdr_Side, possible),
     chips(text.Lbl_Side, trade.sides, tagged(trade.sideTag, tell(trade.chooseSide)), possible),
     choice(text.Lbl_Type, trade.orderType, open('lvq-pg-tqn-types'), possible),
     field(text.Lbl_Price, trade.priceField, tell(trade.clickOrderPriceTQN), {

@@ -75,9 +75,14 @@ export class StockPurchases {
       tap({
         next: (reviewed) => (order.reviewed = reviewed),
         // He has taken up the offer, whatever keeps him from ordering now.
-        error: (why) => !isRefusal(why) && this.tellOfOffer('ACCEPTED'),
+        error: (why) => (isRefusal(why) ? this.lookAgain() : this.tellOfOffer('ACCEPTED')),
       }),
     );
+  }
+
+  /** After the bank's no: he may have spent or sold elsewhere what the form says that he has. */
+  lookAgain(): void {
+    purchaseRoad.lookAgain(this.form(), () => {});
   }
 
   tellOfOffer(status: 'ACCEPTED' | 'CONVERTED'): void {

@@ -144,7 +144,7 @@ function balances(call: ServiceCall) {
   const [first] = accounts;
   if (!first) throw notYours();
   return {
-    totalBalanceAmount: decimalText(sum(accounts.map((one) => books.available(one))), first.currency),
+    totalBalanceAmount: decimalText(sum(accounts.map((one) => books.balance(one))), first.currency),
     newFundAmount: decimalText(
       sum(
         [...new Set(accounts.map((one) => one.relationship))].map((one) =>

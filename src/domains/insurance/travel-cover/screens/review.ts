@@ -12,6 +12,7 @@ import { DirectAsiaService } from '../direct-asia-service';
 import { TravelCoverExit } from '../exit';
 import { CoverSummary } from '../parts/cover-summary';
 import { SourceLine } from '../parts/source-line';
+import { paymentBy } from '../payment';
 import { coverIn, steps, travelCoverRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
 import { othersIn, type Traveller } from '../travellers';
@@ -21,7 +22,7 @@ import { othersIn, type Traveller } from '../travellers';
   selector: 'review-travel-cover',
   imports: [AsyncPipe, controls, CoverSummary, SourceLine],
   template: `
-    @if (state.source && state.payment && (texts$ | async); as texts) {
+    @if (texts$ | async; as texts) {
       <zorv-page>
         <page-header [title]="texts.Hdr_Review" />
         <main class="page-body">
@@ -32,7 +33,11 @@ import { othersIn, type Traveller } from '../travellers';
             </div>
             <button type="button" list-row (click)="backBtnPressed()">
               <small>{{ texts.Lbl_From }}</small>
-              <source-line [source]="state.source" [method]="state.payment.method" />
+              @if (state.source && state.payment) {
+                <source-line [source]="state.source" [method]="state.payment.method" />
+              } @else {
+                {{ (ofTravellers$ | async)?.Hdr_Payment }}
+              }
             </button>
           </div>
           <cover-summary />
@@ -59,7 +64,12 @@ import { othersIn, type Traveller } from '../travellers';
           }
         </main>
         <div class="page-actions">
-          <zorv-button [text]="texts.Btn_Buy" [spinnerBtn]="state.order.isBusy" (onTapEmitter)="buy(texts)" />
+          <zorv-button
+            [text]="texts.Btn_Buy"
+            [disabled]="!state.source"
+            [spinnerBtn]="state.order.isBusy"
+            (onTapEmitter)="buy(texts)"
+          />
         </div>
       </zorv-page>
     }
@@ -82,8 +92,8 @@ export class TravelCoverPaymentComponent {
   protected payable({ Txt_paymethod_first, Txt_paymethod_last }: Texts['da600']): string {
     const { payment, premium, source } = this.state;
     const amount = this.utils.formatCurrencyHelper(this.utils.getLocalCurrency(), premium);
-    if (payment?.method !== 'point') return amount;
-    const points = this.utils.formatAmount(source?.pointInfo?.redeemPoint, 0);
+    if (!source || payment?.method !== 'point') return amount;
+    const points = this.utils.formatAmount(source.pointInfo?.redeemPoint, 0);
     return `${joined(' ', Txt_paymethod_first, points, Txt_paymethod_last)} - ${amount}`;
   }
 
@@ -120,7 +130,14 @@ export class TravelCoverPaymentComponent {
       texts.Txt_WhereToLook,
     );
     order.send(purchase).subscribe((outcome) => {
-      if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? this.unexplained;
+      if (outcome.kind === 'refused') {
+        this.error = reasonIn(outcome.why, texts) ?? this.unexplained;
+        travelCoverRoad.lookAgain(this.service.getSourceAccounts(premium), ({ found = [] }) => {
+          const id = this.state.source?.sourceAccountId;
+          this.state.payment = paymentBy(payment.method, found);
+          this.state.source = this.state.payment.sources.find((one) => one.sourceAccountId === id);
+        });
+      }
       if (outcome.kind === 'done')
         this.animation.routingService('forward', '', steps.result, { replaceUrl: true });
       if (outcome.kind === 'unknown') this.exit.leave(home);

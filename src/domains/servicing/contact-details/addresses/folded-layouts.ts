@@ -73,7 +73,6 @@ export function homeAndEnglish(rules: DemographicRules): AddressLayout {
     api: 'state',
     label: 'Lbl_DemoEdit_StateProvinceRegionInput',
     list: 'statesAnywhere',
-    clears: ['town'],
     limit: rules.demographic_StateProvinceRegionMaxLength,
     least: rules.demographic_StateProvinceRegionMinLength,
     isOptional: true,

@@ -77,7 +77,7 @@ const noContent = {
           <result-message
             [hasFailed]="result !== 'Successful'"
             [title]="texts[titles[result]]"
-            [text]="texts.Txt_Results[result]"
+            [text]="result === 'Successful' ? texts.Txt_Placed : ''"
           />
           <div class="card">
             @for (half of halves; track half.kind) {

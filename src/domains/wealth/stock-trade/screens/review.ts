@@ -144,7 +144,9 @@ export class StockReview {
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
       }
       if (outcome.kind === 'unknown') this.animation.returnTo(ordersBeside(confirmed));
-      if (outcome.kind === 'refused') this.why = outcome.why;
+      if (outcome.kind !== 'refused') return;
+      this.why = outcome.why;
+      this.purchases.lookAgain();
     });
   }
 }

@@ -6,7 +6,7 @@ import { showSteps } from '#legacy/runtime/steps/show-steps';
 import type { Direction } from '#legacy/toolkit/transitions';
 import { governmentTexts } from './fines/kinds';
 import renderLanding from './landing.hbs';
-import { type Landing, page, road, steps, type Template, templatesIn } from './road';
+import { type Landing, page, road, type Template, templatesIn } from './road';
 import { isOn, settings } from './settings';
 
 export function showLanding(landing: Landing, direction?: Direction): void {
@@ -33,7 +33,8 @@ export function showLanding(landing: Landing, direction?: Direction): void {
         .filter(({ type }) => !govPaymentTypes || govPaymentTypes.some((offered) => offered === type)),
   };
   showSteps(page, renderLanding(view), direction);
-  followBalances(document.getElementById(steps.landing), () => {
+  // The result of a payment takes the place of all steps, and leads on to the next.
+  followBalances(document.getElementById(page), () => {
     const now = { accounts: withBalancesNow(accounts), ownTargets: withBalancesNow(ownTargets) };
     road.state.landing = { ...landing, ...now };
   });

@@ -87,13 +87,13 @@ export function forgetTarget(): void {
   setPicked(destination, '');
 }
 
-/** Asks what such a payment has to say. What the customer has entered already stays. */
+/** Asks what such a payment has to say. What the customer has entered stays, also where the new payer can't pay it. */
 export async function describe(): Promise<void> {
   const { flow, target } = road.state;
   if (!target || !textIn(source)) return;
   const step = bankStep('PNT_Flow/ktro_pnt_selectPayee', 'selectPayee', companions());
   const shown = fieldValue(destination);
-  const errCallback = orAgain(() => take(target, shown));
+  const errCallback = orAgain(() => (road.state.target ? void describe() : take(target, shown)));
   const asking = flow.ask({ ...step, viewmode: 'popup', errCallback });
   await follow(asking, (reply) => {
     const fields = asPlanned(askedOf(target, reply));
@@ -109,7 +109,7 @@ export async function describe(): Promise<void> {
     );
     if (bank) keepBank(bank);
   });
-  if ((await asking).kind !== 'done') forgetTarget();
+  if ((await asking).kind !== 'done' && road.state.fieldType.length === 0) forgetTarget();
 }
 
 /** Where only the network was missing, the same choice can be made again from the notice. */

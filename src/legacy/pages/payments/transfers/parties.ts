@@ -18,7 +18,7 @@ export const payerCurrency = (): string => currencyIn(payer());
 export const paysByCard = (): boolean => isCard(payer());
 
 /** The payee who is paid, if it is one. */
-export const chosenPayee = (): Payee | undefined =>
+const chosenPayee = (): Payee | undefined =>
   payeesIn(road.state.setUp.payees).find(
     ({ payeeInstanceID }) => payeeInstanceID === road.state.target?.payeeInstanceID,
   );

@@ -1,5 +1,5 @@
 /** Where a payment begins: who pays, and whom the customer has chosen already. */
-import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { fieldWithId } from '#legacy/runtime/fields/field';
 import { describedIn } from '#legacy/runtime/forms/described-fields';
 import { followBalances, withBalancesNow } from '#legacy/runtime/profile/balances';
 import { type Account, accountBy } from '#legacy/runtime/profile/profile';
@@ -7,12 +7,11 @@ import { offerPayers } from '#legacy/runtime/pickers/options';
 import { onPick } from '#legacy/runtime/pickers/pickers';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { menuRows } from '../shared/menu-rows';
-import { isCompany, type Merchant } from '../shared/payee';
+import type { Merchant } from '../shared/payee';
 import { callHederTab } from '../shared/tabs';
 import { paymentTexts } from '../shared/texts';
 import { destination, source } from './fields';
-import { describe, type Described, forgetTarget, showTitle, take, tellPlanned } from './form';
-import { chosenPayee, company, paysByCard } from './parties';
+import { describe, type Described, showTitle, take, tellPlanned } from './form';
 import { choices, chooseTarget } from './payee';
 import { form, page, road, type SetUp } from './road';
 import renderSetUp from './set-up.hbs';
@@ -49,7 +48,7 @@ export function showSetUp(told: SetUp, beginning: Beginning = {}): void {
     const [payers, targets] = [withBalancesNow(accounts), withBalancesNow(setUp.ownAccounts)];
     road.state.setUp = { ...road.state.setUp, accounts: payers, ownAccounts: targets };
   });
-  offerPayers(source, accounts, { chosen: accountId, take: changePayer });
+  offerPayers(source, accounts, { chosen: accountId, take: () => void describe() });
   if (targetId)
     choices()
       .find(({ value }) => value === targetId)
@@ -62,19 +61,6 @@ export function clearFields(): void {
   Object.assign(state, { target: undefined, fieldType: [] });
   document.getElementById(form)?.replaceChildren();
   showSetUp(state.setUp);
-}
-
-/** With a card, whoever isn't a company can no longer be paid. */
-function changePayer(): void {
-  const { target } = road.state;
-  // He can't pay into the account that pays.
-  if (target?.destuuid && target.destuuid === textIn(source)) return forgetTarget();
-  const payee = chosenPayee();
-  const isBill = payee
-    ? isCompany(payee)
-    : !target?.destuuid && [undefined, company].includes(target?.adhocPayeeType);
-  if (paysByCard() && !isBill) forgetTarget();
-  else void describe();
 }
 
 /** Of what its bills say, the bank may have told something already. */
