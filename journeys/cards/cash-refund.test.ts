@@ -85,6 +85,12 @@ it('pays a credit balance back to the destination that shows', async () => {
   await tap(lastRow('Reason for refund'));
   await tap(lastRow('I paid the wrong amount'));
   expect(unexpected()).toEqual([]);
+  // He buys something in the meantime.
+  books.post({ from: card, to: 'Kopi', amount: 5, description: 'Kopi' });
+  await press('Proceed');
+  await press('Confirm');
+  await press('Close');
+  await read('SGD 15.00 more on it');
   // The bank refuses the repetition of what it has booked.
   bank.trouble(submit, 'cut');
   await press('Proceed');

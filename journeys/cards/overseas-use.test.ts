@@ -67,24 +67,25 @@ it('takes a debit card abroad for some days', async () => {
   expect(card?.abroad).toBeUndefined();
   if (card) card.lockedAbroad = { from: today() };
   await press('Set schedule');
-  await giveCodeByMessage();
-  await read('This card is locked abroad on these days.');
+  await title('The card is locked abroad on these days').waitFor();
   await look('locked abroad');
-  await answer(/Close|Done/);
+  await press('Allow use abroad');
+  await title('Lock abroad').waitFor();
   delete card?.lockedAbroad;
+  await press('Back');
   await button('Set schedule').dblclick();
   await giveCodeByMessage();
   await title('The card is ready for the stay').waitFor();
   await look('ready');
   expect(card?.abroad).toEqual({ from: today(), to: today() });
-  expect(sent(schedule)).toBe(3);
+  expect(sent(schedule)).toBe(2);
   await press('Done');
 
   await title('Manage debit card').waitFor();
   await tap(row('Cash abroad'));
   await press('Choose the days');
   expect(await button('Set schedule').isDisabled()).toBe(true);
-  expect(unexpected(/INVALID_HTTP_RESPONSE|CARD_EXPIRED|REFUSED/)).toEqual([]);
+  expect(unexpected(/INVALID_HTTP_RESPONSE|CARD_EXPIRED/)).toEqual([]);
 
   await tap(page.getByText('Last day abroad').first());
   await dialog().getByLabel('Date').fill(addDays(today(), 3));

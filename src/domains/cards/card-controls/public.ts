@@ -1,1 +1,2 @@
+export { OverseasLocks } from './overseas/overseas-locks';
 export { default as controlsTexts } from './texts/postlogin.en.json';

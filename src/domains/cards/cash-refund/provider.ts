@@ -36,7 +36,7 @@ export class cashRefundFdm extends LumoraProviderBase {
   private readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope), kind: 'Card' }));
 
   isBegun = () => this.road.has('overpaid');
-  isComplete = () => this.road.has('reason', 'destination');
+  isComplete = () => this.road.has('overpaid', 'reason', 'destination');
   isSubmitted = () => this.road.live(({ order }) => order.isDone);
   goesToCard = () => this.road.live(({ kind }) => kind === 'Card');
   goesToAccount = () => this.road.live(({ kind }) => kind === 'Account');
@@ -56,11 +56,13 @@ export class cashRefundFdm extends LumoraProviderBase {
     });
   }
 
-  introduction() {
-    const { card, currency, amount } = this.road.need('overpaid');
-    const values = { amount: this.appUtils.formatCurrencyHelper(currency, amount), card: nameOf(card) };
-    return fillIn(this.text.Txt_Overpaid, values);
-  }
+  introduction = () =>
+    this.road.live(({ overpaid }) => {
+      if (!overpaid) return this.text.Txt_Nothing;
+      const { card, currency, amount } = overpaid;
+      const values = { amount: this.appUtils.formatCurrencyHelper(currency, amount), card: nameOf(card) };
+      return fillIn(this.text.Txt_Overpaid, values);
+    });
 
   getreasonHeader() {
     return this.road.live(({ reason }) => ({ chosen: reason && this.text[`Txt_Reason_${reason}`] }));
@@ -121,7 +123,11 @@ export class cashRefundFdm extends LumoraProviderBase {
     return this.send(this.refunds.submit(refund), {
       once: this.road.state.order,
       ok: () => 'submitted',
-      failed: (why) => refused(why, this.text),
+      failed: (why) => {
+        // He may have spent it, or had it back, elsewhere.
+        this.road.lookAgain(this.refunds.overpaid(card.accountId), (overpaid) => ({ overpaid }));
+        return refused(why, this.text);
+      },
     });
   }
 
@@ -144,7 +150,7 @@ export class cashRefundFdm extends LumoraProviderBase {
         title: one.name,
         note: one.displayNumber,
         spokenNote: this.spokenNumber(one),
-        isChosen: one === destination,
+        isChosen: one.accountId === destination?.accountId,
         payload: one,
       }));
   }

@@ -51,22 +51,24 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   }
 
   cardRows = () =>
-    this.road.state.cards?.map((card) => ({
-      title: card.cardName,
-      note: joined(
-        ' · ',
-        card.displayCardNumber,
-        fillIn(this.text.Txt_Limit, { amount: this.money(card.creditLimit, card) }),
-      ),
-      imageIcon: 'c-card',
-      payload: card,
-    }));
+    this.road.live(({ cards }) =>
+      cards?.map((card) => ({
+        title: card.cardName,
+        note: joined(
+          ' · ',
+          card.displayCardNumber,
+          fillIn(this.text.Txt_Limit, { amount: this.money(card.creditLimit, card) }),
+        ),
+        imageIcon: 'c-card',
+        payload: card,
+      })),
+    );
 
   choose({ payload: card }: Tap<LowerableCard>): void {
-    this.road.set({ card, typed: undefined, limit: undefined });
+    this.road.set(this.entryFor(card));
   }
 
-  present = () => [this.cardLine(), ...this.presentLine()];
+  present = () => this.road.live(({ card }) => card && [this.cardLine(), ...this.presentLine()]);
 
   limitField = () =>
     this.road.live(({ card, typed = '', limit }) => {
@@ -80,9 +82,12 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
     });
 
   enterLimit({ payload: typed }: Tap<string>): void {
+    this.road.set(this.entryFor(this.road.need('card'), typed));
+  }
+
+  private entryFor(card: LowerableCard, typed?: string) {
     const limit = this.appUtils.readTyped(typed);
-    const isPossible = limit !== undefined && canBecome(limit, this.road.need('card'));
-    this.road.set({ typed, limit: isPossible ? limit : undefined });
+    return { card, typed, limit: limit !== undefined && canBecome(limit, card) ? limit : undefined };
   }
 
   summary = () => {
@@ -96,7 +101,8 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   };
 
   lower() {
-    return this.send(this.decreases.lower(this.road.need('card'), this.road.need('limit')), {
+    const card = this.road.need('card');
+    return this.send(this.decreases.lower(card, this.road.need('limit')), {
       once: this.road.state.order,
       // He can borrow less on the card now.
       spent: () => {
@@ -104,7 +110,14 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
         this.loans.clear('loanEligibility');
       },
       ok: () => 'lowered',
-      failed: (why) => refused(why, this.text),
+      failed: (why) => {
+        // He may have bought something, or changed the limit, elsewhere.
+        this.road.lookAgain(this.decreases.lowerableCards(), (cards) => {
+          const now = cards.find(({ cardId }) => cardId === card.cardId) ?? card;
+          return { cards, ...this.entryFor(now, this.road.state.typed) };
+        });
+        return refused(why, this.text);
+      },
     });
   }
 

@@ -12,6 +12,7 @@ const pages = {
   'lvq-pg-overseasuse-300': () => import('./pages').then((m) => m.calendar),
   'lvq-pg-overseasuse-scheduled': () => import('./pages').then((m) => m.scheduled),
   'lvq-pg-overseasuse-updated': () => import('./pages').then((m) => m.updated),
+  'lvq-pg-overseasuse-locked': () => import('./pages').then((m) => m.locked),
   'lvq-pg-overseasuse-failed': () => import('./pages').then((m) => m.failed),
   'lvq-pg-overseasuse-800': () => import('./pages').then((m) => m.limit),
   'lvq-pg-overseasuse-900': () => import('./pages').then((m) => m.expired),

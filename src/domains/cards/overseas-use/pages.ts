@@ -69,6 +69,14 @@ export const notice = page({
   ],
 });
 
+const schedule = call(abroad.setOverseasDate, {
+  'overseas-success': open('lvq-pg-overseasuse-scheduled'),
+  'overseas-update-success': open('lvq-pg-overseasuse-updated'),
+  expired: open('lvq-pg-overseasuse-900'),
+  refused: open('lvq-pg-overseasuse-failed'),
+  unknown: start,
+});
+
 export const calendar = formPage({
   title: calendarText.Hdr_CardActvnOverseas_select_date_range,
   entry: onlyIf(abroad.isKnown, start),
@@ -81,13 +89,7 @@ export const calendar = formPage({
     calendarText.lbl_CardActvnOverseas_set_schedule,
     tagged(
       abroad.getOverseasSetScheduleSiteCatalyst,
-      call(abroad.setOverseasDate, {
-        'overseas-success': open('lvq-pg-overseasuse-scheduled'),
-        'overseas-update-success': open('lvq-pg-overseasuse-updated'),
-        expired: open('lvq-pg-overseasuse-900'),
-        refused: open('lvq-pg-overseasuse-failed'),
-        unknown: start,
-      }),
+      call(abroad.isLockedAbroad, { yes: open('lvq-pg-overseasuse-locked'), no: schedule }),
     ),
     { enabled: abroad.canSchedule },
   ],
@@ -122,5 +124,11 @@ export const expired = asSheet(
     done: [expiredText.lbl_CardActvnOverseas_card_expired_done, close()],
   }),
 );
+
+export const locked = errorSheet({
+  title: calendarText.Hdr_Locked,
+  message: calendarText.Txt_Locked,
+  also: [calendarText.Btn_Allow, close(1, tell(abroad.openLock))],
+});
 
 export const failed = errorSheet({ title: calendarText.Hdr_Failed });

@@ -2,9 +2,11 @@ import { inject } from '@angular/core';
 import { filter, map, of, switchMap } from 'rxjs';
 import { type Day, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
+import { FeatureLinks } from '#business/feature-links';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import { Submission } from '#core/step-up/submission';
+import { OverseasLocks } from '#domains/cards/card-controls/public';
 import { CardInHand, numberOf } from '#domains/cards/manage-cards/public';
 import { cta } from '#lumora/builders';
 import type { Entry } from '#lumora/providers/calls';
@@ -26,6 +28,8 @@ interface Visit extends Stay {
 export class OverseasUseFdm extends LumoraProviderBase {
   private readonly inHand = inject(CardInHand);
   private readonly overseas = inject(OverseasUse);
+  private readonly locks = inject(OverseasLocks);
+  private readonly features = inject(FeatureLinks);
   private readonly bridge = inject(BridgeService);
   private readonly text = this.texts(overviewText);
   private readonly calendarText = this.texts(calendarText);
@@ -102,6 +106,20 @@ export class OverseasUseFdm extends LumoraProviderBase {
       ({ use, first, last }) =>
         first !== undefined && last !== undefined && !(first === use?.from && last === use.to),
     );
+
+  /** On a day that he has chosen. The bank refuses it, too, but only after the step-up. */
+  isLockedAbroad() {
+    const { card, isChilds } = this.inHand;
+    if (isChilds) return of('no' as const);
+    const [first, last] = [this.visit.need('first'), this.visit.need('last')];
+    return this.load(this.locks.getLock(card.cardId), {
+      ok: (lock) => (lock && lock.startDate <= last && (lock.endDate ?? last) >= first ? 'yes' : 'no'),
+      failed: () => 'no',
+    });
+  }
+
+  openLock = (): Promise<void> =>
+    this.features.open('LUMORA_LOCKOVERSEAS', { cardId: this.inHand.card.cardId });
 
   setOverseasDate() {
     const { cardId } = this.inHand.card;

@@ -62,8 +62,9 @@ function verify(call: FormCall) {
 
 const link = (call: FormCall) =>
   links.confirm(call, ({ card, account }) => {
-    // He may have closed one of them since.
-    linkTo(oneOf(cardsOf(call), card.id), oneOf(payingAccounts(call), account.id));
+    // He may have locked the one and closed the other since.
+    if (card.status !== 'active') throw notInUse();
+    linkTo(card, oneOf(payingAccounts(call), account.id));
     return { transID: 'NavigateToConfirmation' } as const;
   });
 
