@@ -5,7 +5,6 @@ import type { DescribedField } from '#base/described-field';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { clearText, fieldWithId, type TextField, textIn } from '#legacy/runtime/fields/field';
-import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import type { FailureCallback } from '#legacy/runtime/flow/report-failure';
 import {
@@ -20,7 +19,7 @@ import { pickDay } from '#legacy/runtime/pickers/calendar';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
-import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { check, enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { bind, fieldValue } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import { offerBanks } from '../shared/bank-search';
@@ -229,8 +228,8 @@ function limitAmount(): void {
     sign.replaceChildren(road.state.currency);
   const isUnlimited = chosen !== own || paymentDay() !== today();
   field.dataset['max'] = isUnlimited ? '' : (largestAmount(described) ?? '');
-  // What was too much before may not be any more.
-  commonValidatorRemove(amount);
+  // What was too much before may not be any more, and the other way round.
+  if (field.value) check(field);
   enableDisableContinueBtn(setUpStep, 'pt-setup-next');
 }
 
