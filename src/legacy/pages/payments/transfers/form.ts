@@ -20,7 +20,7 @@ import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
 import { check, enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
-import { bind, fieldValue } from '#legacy/toolkit/elements';
+import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import { offerBanks } from '../shared/bank-search';
 import { customerNumber, newPayeeFields } from '../shared/payee';
@@ -91,10 +91,12 @@ export async function describe(): Promise<void> {
   const { flow, target } = road.state;
   if (!target || !textIn(source)) return;
   const step = bankStep('PNT_Flow/ktro_pnt_selectPayee', 'selectPayee', companions());
-  const shown = fieldValue(destination);
-  const errCallback = orAgain(() => (road.state.target ? void describe() : take(target, shown)));
-  const asking = flow.ask({ ...step, viewmode: 'popup', errCallback });
-  await follow(asking, (reply) => {
+  const errCallback = orAgain(
+    () => void describe(),
+    // Those of the payer before may leave out what this one has to say.
+    () => show([]),
+  );
+  await follow(flow.ask({ ...step, viewmode: 'popup', errCallback }), (reply) => {
     const fields = asPlanned(askedOf(target, reply));
     if (!amountProposedIn(fields)) tellPlanned();
     const kept = entriesFor(fields);
@@ -108,15 +110,16 @@ export async function describe(): Promise<void> {
     );
     if (bank) keepBank(bank);
   });
-  if ((await asking).kind !== 'done' && road.state.fieldType.length === 0) forgetTarget();
 }
 
 /** Where only the network was missing, the same choice can be made again from the notice. */
 export const orAgain =
-  (again: () => void): FailureCallback =>
+  (again: () => void, giveUp?: () => void): FailureCallback =>
   (message, failure) => {
-    if (message) showAjaxErrorPopup('', message);
-    else if (failure.message) tellNotLoaded(again);
+    if (message) {
+      giveUp?.();
+      showAjaxErrorPopup('', message);
+    } else if (failure.message) tellNotLoaded(again, giveUp);
   };
 
 /** What the payment has to say. Where the bank asks for the money alone, somebody new still has to be named. */
