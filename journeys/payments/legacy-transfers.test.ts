@@ -262,12 +262,21 @@ it('never pays twice after a lost answer, activates a payee on the way, and trie
   await choose('To', /Lee/);
   expect(await field('Amount').count()).toBe(0);
 
+  await choose('From', /Platinum/);
+  await read(/With a card you can only pay bills/);
   await page.context().setOffline(true);
   await choose('From', /Everyday/);
   await read(/check your connection/i);
   await page.context().setOffline(false);
   await press('Try again');
   await field('Amount').waitFor();
+  // What another payer has to say is asked anew, also once the notice has gone.
+  await page.context().setOffline(true);
+  await choose('From', /US Dollar/);
+  await answer('OK');
+  await page.context().setOffline(false);
+  await press('Continue');
+  await field('Currency').waitFor();
 });
 
 it('confirms what stands in the form now, at the rate that holds now, and keeps what was planned', async () => {

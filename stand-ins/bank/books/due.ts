@@ -141,7 +141,7 @@ const firstDue = ({ scheduled }: Books): Scheduled | undefined =>
 
 function make(customer: Customer, payment: Scheduled): void {
   const { books } = customer;
-  const { from, to, description, date, bill, fee, payeeEmail, references } = payment;
+  const { from, to, received, description, date, bill, fee, payeeEmail, references } = payment;
   chargeInterest(books, payment);
   const amount = stillWanted(books, payment);
   const next = amount.gt(0) ? nextOf(payment, date) : undefined;
@@ -150,7 +150,8 @@ function make(customer: Customer, payment: Scheduled): void {
   if (amount.lte(0)) return;
   orTell(customer, description, () => {
     if (buyByPlan(books, payment, date)) return;
-    const reference = books.post({ from, to, amount, description, date });
+    const isWhole = amount.eq(payment.amount);
+    const reference = books.post({ from, to, amount, ...(isWhole && { received }), description, date });
     references?.push(reference);
     if (fee?.gt(0))
       books.post({ from, to: 'Quenlo', amount: fee, description: 'Payment fee', date, isCharge: true });

@@ -163,6 +163,8 @@ export interface Scheduled {
   /** The customer has removed him since. */
   isPayeeGone?: true;
   readonly amount: Big;
+  /** What arrives of it, in the currency of that account. */
+  readonly received?: Big;
   /** What of it is interest. It is owed, where the payment goes, from that day on. */
   readonly interest?: Big;
   readonly description: string;

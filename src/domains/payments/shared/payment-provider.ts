@@ -162,12 +162,13 @@ export abstract class PaymentProvider<To extends Destination = Destination> exte
     return { key: 'ineligible', args: { reason } } as const;
   }
 
-  /** What the customer has chosen stays, with what he has and owes by now. An account that is gone pays no more. */
+  /** What the customer has chosen stays, with what he has and owes by now. */
   protected renewed(destinations: readonly To[]) {
     const { destination: before, source: payer } = this.road.state;
     const listed = destinations.find(({ accountId }) => accountId === before?.accountId) ?? before;
     const destination = before && this.payersOf ? { ...before, sources: this.payersOf(before) } : listed;
-    const source = destination?.sources.find(({ accountId }) => accountId === payer?.accountId);
+    // One that can pay no longer stays named: the bank has said why, and the others are a step back.
+    const source = destination?.sources.find(({ accountId }) => accountId === payer?.accountId) ?? payer;
     return { destinations: destinations.filter(hasSource), destination, source };
   }
 

@@ -2,6 +2,7 @@
 import type { EventOf, FormName, PageOf, StepReply } from '#bank/calls';
 import type { FormReply } from '#base/flow';
 import { KT } from '../../record/record';
+import { bind } from '../../toolkit/elements';
 import { pages } from '../../toolkit/pages';
 import { sealAll, type Secret } from '../crypto/secret';
 import { clearField } from '../fields/field';
@@ -58,8 +59,10 @@ export const leaveRoad = (): void =>
 /** The place for messages in the step that shows. */
 const currentArea = () => document.getElementById(`${shownStep(pages.activePage)?.id}Error`);
 
-/** The customer tries again: what was wrong before may be right now. */
+/** The customer tries again, or changes what he has entered: what was wrong before may be right now. */
 export const clearRefusal = (): void => currentArea()?.classList.add('displayNone');
+
+bind(document, { 'input .step': clearRefusal });
 
 /** For replies that lack what the next step is made of: another try brings no more. */
 export const notPossibleHere = (): Refusal => ({
@@ -73,9 +76,10 @@ const passwords = '[autocomplete$=-password]';
 /** Says in the step what is wrong, or in a popup while there is none. Passwords have to be typed anew. */
 export function showRefusal({ errorMsg }: Partial<FormReply>, area = currentArea()): void {
   if (!area) return showAjaxErrorPopup('', errorMsg);
+  // First, since a change to the form takes the message away.
+  emptyFields(area.closest('.steps'), passwords);
   area.replaceChildren(errorMsg || KT.getErrorMsg().TempDelay.message);
   area.classList.remove('displayNone');
-  emptyFields(area.closest('.steps'), passwords);
   area.closest('.step')?.querySelector<HTMLElement>(passwords)?.focus({ preventScroll: true });
   // Last, since a field that gets the focus comes into view.
   scrollTo(0, 0);

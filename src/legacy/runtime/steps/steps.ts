@@ -29,7 +29,7 @@
  */
 import { hasValue } from '#base/text';
 import { KT } from '../../record/record';
-import { clearText, rewriteEntered } from '../fields/field';
+import { clearText, rewriteEntered, type TextField } from '../fields/field';
 import { mask, unMask } from '../fields/masks';
 import { commonValidator, commonValidatorRemove, showProblem } from '../fields/validation';
 import { bind, elementWithId } from '../../toolkit/elements';
@@ -111,9 +111,10 @@ function leadToWrong(step: HTMLElement, left: HTMLElement): void {
 }
 
 /** Where it bears `data-quiet`, nothing or zero in it is no mistake: its button waits, and that is enough. */
-const isLeftOut = (field: Field) => 'quiet' in field.dataset && Number(clearText(field)) === 0;
+const isLeftOut = (field: TextField) => 'quiet' in field.dataset && Number(clearText(field)) === 0;
 
-function check(field: Field): void {
+/** Says what is wrong in the field, or takes that away. */
+export function check(field: TextField): void {
   if (isLeftOut(field)) return commonValidatorRemove(field.id);
   const problem = commonValidator(field.id) && problemOf(field);
   if (problem) showProblem(field, problem);

@@ -133,6 +133,7 @@ async function describe(): Promise<void> {
   const isTyped = road.state.destination === adHoc;
   if (isTyped && told.kind === 'done' && !has(describedIn(told.reply.fieldType), operator))
     road.state.operators ??= await askForOperators();
+  if (told.kind !== 'done') forgetChoice();
   await follow(asking, ({ fieldType: described, amounts = [] }) =>
     show({
       fieldType: withLeast(withSaved(describedIn(described)), known.get(operator) || undefined).map(
@@ -144,7 +145,6 @@ async function describe(): Promise<void> {
       amounts: amounts.flatMap((usual) => readDecimal(usual) ?? []),
     }),
   );
-  if (told.kind !== 'done') forgetChoice();
 }
 
 const newPayeeStep = () =>

@@ -5,7 +5,6 @@ import type { DescribedField } from '#base/described-field';
 import { KT } from '#legacy/record/record';
 import { SiteCatalystAPI } from '#legacy/runtime/analytics/analytics';
 import { clearText, fieldWithId, type TextField, textIn } from '#legacy/runtime/fields/field';
-import { commonValidatorRemove } from '#legacy/runtime/fields/validation';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import type { FailureCallback } from '#legacy/runtime/flow/report-failure';
 import {
@@ -20,8 +19,8 @@ import { pickDay } from '#legacy/runtime/pickers/calendar';
 import { setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { follow } from '#legacy/runtime/steps/send';
-import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
-import { bind, fieldValue } from '#legacy/toolkit/elements';
+import { check, enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
+import { bind } from '#legacy/toolkit/elements';
 import { draw } from '#legacy/toolkit/templates';
 import { offerBanks } from '../shared/bank-search';
 import { customerNumber, newPayeeFields } from '../shared/payee';
@@ -92,10 +91,12 @@ export async function describe(): Promise<void> {
   const { flow, target } = road.state;
   if (!target || !textIn(source)) return;
   const step = bankStep('PNT_Flow/ktro_pnt_selectPayee', 'selectPayee', companions());
-  const shown = fieldValue(destination);
-  const errCallback = orAgain(() => (road.state.target ? void describe() : take(target, shown)));
-  const asking = flow.ask({ ...step, viewmode: 'popup', errCallback });
-  await follow(asking, (reply) => {
+  const errCallback = orAgain(
+    () => void describe(),
+    // Those of the payer before may leave out what this one has to say.
+    () => show([]),
+  );
+  await follow(flow.ask({ ...step, viewmode: 'popup', errCallback }), (reply) => {
     const fields = asPlanned(askedOf(target, reply));
     if (!amountProposedIn(fields)) tellPlanned();
     const kept = entriesFor(fields);
@@ -109,15 +110,16 @@ export async function describe(): Promise<void> {
     );
     if (bank) keepBank(bank);
   });
-  if ((await asking).kind !== 'done' && road.state.fieldType.length === 0) forgetTarget();
 }
 
 /** Where only the network was missing, the same choice can be made again from the notice. */
 export const orAgain =
-  (again: () => void): FailureCallback =>
+  (again: () => void, giveUp?: () => void): FailureCallback =>
   (message, failure) => {
-    if (message) showAjaxErrorPopup('', message);
-    else if (failure.message) tellNotLoaded(again);
+    if (message) {
+      giveUp?.();
+      showAjaxErrorPopup('', message);
+    } else if (failure.message) tellNotLoaded(again, giveUp);
   };
 
 /** What the payment has to say. Where the bank asks for the money alone, somebody new still has to be named. */
@@ -229,8 +231,8 @@ function limitAmount(): void {
     sign.replaceChildren(road.state.currency);
   const isUnlimited = chosen !== own || paymentDay() !== today();
   field.dataset['max'] = isUnlimited ? '' : (largestAmount(described) ?? '');
-  // What was too much before may not be any more.
-  commonValidatorRemove(amount);
+  // What was too much before may not be any more, and the other way round.
+  if (field.value) check(field);
   enableDisableContinueBtn(setUpStep, 'pt-setup-next');
 }
 

@@ -13,6 +13,7 @@ import { begin } from '#legacy/runtime/steps/show-steps';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
 import { payScannedBill, showBarCode } from './bar-code';
+import { describe } from './form';
 import { companions } from './parties';
 import { verify } from './review';
 import { type Origin, road, type SetUp, setUpStep } from './road';
@@ -105,7 +106,8 @@ const leave = (): void => (road.state.setUp.planned ? KT.viewSchedule.open() : r
 
 bind(document, {
   'tap .pnt-leave, #pnt-done': leave,
-  'tap #pt-setup-next': () => void verify(),
+  // What the payment has to say is asked again where no answer has come.
+  'tap #pt-setup-next': () => void (road.state.fieldType.length > 0 ? verify() : describe()),
   'tap .pntBack1': () => goToStep(setUpStep, 'reverse'),
   'tap .pnt-cancel': pntCancelTransactionClick,
   'tap #make_another_payment': makeAnotherTrans,

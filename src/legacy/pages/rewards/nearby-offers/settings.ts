@@ -98,7 +98,6 @@ export function lboDisabledCallBack(answer: Deregistration = {}): void {
 bind(document, {
   'tap .lbo-leave': leaveRoad,
   'change #ui-flipswitch': (toggle) => {
-    clearRefusal();
     if (toggle instanceof HTMLInputElement && toggle.checked) switchOn();
     else void switchOff();
   },

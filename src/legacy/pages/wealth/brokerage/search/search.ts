@@ -9,7 +9,6 @@ import { clearField, fieldWithId } from '#legacy/runtime/fields/field';
 import { KT } from '#legacy/record/record';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { holdPageFor } from '#legacy/runtime/page/loader';
-import { clearRefusal } from '#legacy/runtime/steps/send';
 import { bind, elementWithId } from '#legacy/toolkit/elements';
 import { addTemplates, draw } from '#legacy/toolkit/templates';
 import { account, market, road } from '../frame/frame';
@@ -140,8 +139,6 @@ const searchAt = (element: HTMLElement) =>
 
 bind(document, {
   'input [data-stock-search]'(place) {
-    // What the bank has said was of another word.
-    clearRefusal();
     const search = searchAt(place);
     if (search) look(search);
   },

@@ -16,7 +16,7 @@ import { canBeChosen, offerDays } from '#legacy/runtime/pickers/calendar';
 import { onPick, setPicked } from '#legacy/runtime/pickers/pickers';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
-import { clearRefusal, follow, lookAgain, notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
+import { follow, lookAgain, notPossibleHere, showRefusal } from '#legacy/runtime/steps/send';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
 import { markTab } from '#legacy/runtime/steps/views';
 import { commonTexts } from '#legacy/runtime/texts';
@@ -314,11 +314,10 @@ function takeType(type: OrderChoice | undefined): void {
   drawFacts();
 }
 
-/** What the order comes to, and what limits it. It is another one than the bank may have refused before. */
+/** What the order comes to, and what limits it. */
 function drawFacts(): void {
   const { quote, action, sellableQty, type } = trade();
   if (!quote) return;
-  clearRefusal();
   const price = type?.isAtMarketPrice ? quote.last : amountIn(fields.price);
   const quantity = amountIn(fields.quantity);
   const { balance, currency } = payerIn() ?? {};
