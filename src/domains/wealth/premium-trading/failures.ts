@@ -1,5 +1,5 @@
 import { joined } from '#base/text';
-import { type CallFailure, reasonIn } from '#core/calls/failure';
+import { type CallFailure, knownReasonIn, reasonIn } from '#core/calls/failure';
 import { saysOrderEnded } from '../shared/placed-order';
 import type content from './texts/stockservice.en.json';
 
@@ -10,14 +10,13 @@ const genericCode = 'GENERIC';
 
 /** The outcome "failed", with what the page of a failure says: why, if that is known, whom he can call, and the code for them. */
 export function failed(why: CallFailure, texts: ErrorTexts) {
-  // He may have cancelled it himself just before: there is nobody to call about that.
-  if (saysOrderEnded(why)) return { key: 'failed', args: { reason: texts.Err_NO_OPEN_ORDER } } as const;
-  const known = reasonIn(why, texts) ?? why.customMessage;
-  // A plain reason without a code leaves nothing to call about.
-  if (known && !why.customCode) return { key: 'failed', args: { reason: known } } as const;
+  const known = saysOrderEnded(why) ? texts.Err_NO_OPEN_ORDER : knownReasonIn(why, texts);
+  // About what he can mend himself, and what has no code, there is nobody to call.
+  const plain = known ?? (why.customCode ? undefined : reasonIn(why));
+  if (plain) return { key: 'failed', args: { reason: plain } } as const;
   const reason = joined(
     ' ',
-    known,
+    why.errorMsg,
     texts.Err_BrokerageAccessFailure_Text1,
     texts.Link_Brokerage_HotLineNumber1,
     texts.Err_BrokerageAccessFailure_Text2,
