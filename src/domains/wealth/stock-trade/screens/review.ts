@@ -13,7 +13,7 @@ import { StockHolders } from '../holders';
 import { MarginNote } from '../parts/margin-note';
 import { OrderAccounts } from '../parts/order-accounts';
 import { StockPurchases } from '../purchases';
-import { addressOf, ordersBeside, purchaseRoad, steps } from '../road';
+import { addressOf, purchaseRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -143,7 +143,7 @@ export class StockReview {
         this.purchases.tellOfOffer('CONVERTED');
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
       }
-      if (outcome.kind === 'unknown') this.animation.returnTo(ordersBeside(confirmed));
+      if (outcome.kind === 'unknown') this.purchases.showOrders(confirmed);
       if (outcome.kind !== 'refused') return;
       this.why = outcome.why;
       this.purchases.lookAgain();
