@@ -6,7 +6,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { StockOrdersApi } from '../shared/stock-orders-api';
-import type { BrokerageAccount, ReviewedStockOrder, StockQuote } from '../shared/stock-records';
+import type { ReviewedStockOrder, StockQuote } from '../shared/stock-records';
 import { type MarketRule, marketRule } from '../shared/stock-rules';
 import { StockHolders } from './holders';
 import { currenciesOf, fitted, type StockDraft, type StockOrderForm, wishOf } from './order';
@@ -55,13 +55,9 @@ export class StockPurchases {
     );
   }
 
-  chooseAccount(account: BrokerageAccount): void {
-    this.investor.choose(account);
-    this.choose({ account });
-  }
-
-  /** With all that follows from it. */
+  /** With all that follows from it. With another account, he turns to those whose it is. */
   choose(change: Partial<StockDraft>): void {
+    this.investor.choose(change.account ?? {});
     const { order } = this;
     const { form } = order;
     Object.assign(order, change, form && fitted(order, change, form, this.ruleOf(form.quote)));
