@@ -5,6 +5,7 @@ import { addDays, addMonths, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
+import { alertsOf } from './alerts';
 import { rounded, sum } from './amounts';
 import { settle } from './arrivals';
 import { markPaid } from './bills';
@@ -46,6 +47,7 @@ export function followDays(customer: Customer, market: Market): void {
           orTell(customer, name, collect);
         payBack(customer.books, market, before);
         keepMonths(customer, market);
+        if (day > before) alertsOf(customer).remind(market);
       });
     followDays(customer, market);
   });
