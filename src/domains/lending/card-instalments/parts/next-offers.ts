@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
 import { defer } from 'rxjs';
 import type { Decimal } from '#base/money';
-import { type Markup, safeMarkup } from '#base/markup';
 import { fillIn } from '#base/text';
 import { AppService } from '#core/app/app-service';
 import { controls } from '#core/controls/controls';
@@ -34,7 +33,7 @@ import { loadTexts } from '../texts';
           @if (offers?.loan; as loan) {
             <button type="button" list-row icon="onward" (click)="goUVRO()">
               {{ texts.Lbl_Loan }}
-              <small [markup]="generateLabels(texts.Txt_Loan, loan)"></small>
+              <small [markup]="generateLabels(texts.Txt_Loan, loan) | safeMarkup: 'content'"></small>
             </button>
           }
         </card-section>
@@ -66,13 +65,13 @@ export class NextOffers {
     return this.utils.formatCurrencyHelper(currencyCode, fromAmount);
   }
 
-  protected generateLabels(template: string, { currencyCode, most, instalment }: LoanOnCard): Markup {
+  protected generateLabels(template: string, { currencyCode, most, instalment }: LoanOnCard): string {
     const amount = (value: Decimal) => `<b>${this.utils.formatCurrencyHelper(currencyCode, value)}</b>`;
     const values = {
       maxLoanAmount: amount(most),
       monthlyRepaymentAmount: amount(instalment),
       newline: '<br>',
     };
-    return safeMarkup(fillIn(template, values), 'content');
+    return fillIn(template, values);
   }
 }

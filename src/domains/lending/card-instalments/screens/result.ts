@@ -3,7 +3,6 @@ import { Component, inject, ViewChild } from '@angular/core';
 import Big from 'big.js';
 import { catchError, EMPTY, filter, switchMap } from 'rxjs';
 import { showDay } from '#base/days';
-import { type Markup, safeMarkup } from '#base/markup';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
@@ -66,7 +65,7 @@ type Texts = Content['Result'];
           </div>
           <zorv-button [text]="texts.Btn_Done" (onTapEmitter)="routeToDashboard()" />
           @if (statement$ | async; as statement) {
-            <notice-box [text]="stillDue(texts, statement)" />
+            <notice-box [text]="stillDue(texts, statement) | safeMarkup: 'content'" />
           }
           <next-offers [cardId]="conversion.cardId" />
           @if (more) {
@@ -164,7 +163,7 @@ export class BookedPlan {
   }
 
   /** What the plan has left to pay of the statement. Nothing: no word of it. */
-  protected stillDue(texts: Texts, statement: Statement): Markup | '' {
+  protected stillDue(texts: Texts, statement: Statement): string {
     const { outstandingBalance, minimumDueAmount = '0' as Decimal, paymentDueDate, currencyCode } = statement;
     if (!outstandingBalance) return '';
     const values = {
@@ -191,7 +190,7 @@ export class BookedPlan {
     if (!hasMore && !hasMinimum) return '';
     const text =
       hasMore && hasMinimum ? texts.Txt_BothDue : (hasMore ? onlyOutstanding : onlyMinimum).join(' ');
-    return safeMarkup(fillIn(text, values), 'content');
+    return fillIn(text, values);
   }
 
   protected routeToDashboard(): void {

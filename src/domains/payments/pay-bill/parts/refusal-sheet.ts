@@ -1,6 +1,5 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { type Markup, safeMarkup } from '#base/markup';
 import { controls } from '#core/controls/controls';
 import { type Refusal, refusalText, refusalTitle } from '../refusals';
 import { loadTexts, type Texts } from '../texts';
@@ -14,7 +13,7 @@ import { loadTexts, type Texts } from '../texts';
       <question-sheet
         [status]="isOpen"
         [title]="last ? refusalTitle(last, wordsIn(texts)) : ''"
-        [text]="last ? text(last, wordsIn(texts)) : ''"
+        [text]="(last ? refusalText(last, wordsIn(texts)) : '') | safeMarkup"
         [noText]="texts.Btn_Close"
         (no)="closed.emit()"
       />
@@ -24,6 +23,7 @@ import { loadTexts, type Texts } from '../texts';
 export class RefusalSheet {
   readonly texts$ = loadTexts('PayBill_300');
   readonly refusalTitle = refusalTitle;
+  readonly refusalText = refusalText;
   isOpen = false;
   /** Its words stay while the sheet goes down. */
   last?: Refusal;
@@ -44,9 +44,5 @@ export class RefusalSheet {
       Err_PayBillJomPayPastPmtDueDateHeader: words.Err_PayBillPastPmtDueDateHeader,
       Err_PayBillJomPayPastPmtDueDateDesc1: words.Err_PayBillPastPmtDueDateDesc1,
     };
-  }
-
-  text(refusal: Refusal, texts: Texts['PayBill_300']): Markup {
-    return safeMarkup(refusalText(refusal, texts));
   }
 }
