@@ -13,8 +13,8 @@ beforeEach(() => {
 
 it.each([
   ['at the same time', 0, '', true],
-  ['half a minute later', 30_000, '', true],
-  ['a minute later', 60_000, '', false],
+  ['two minutes later', 120_000, '', true],
+  ['half a minute after that', 150_000, '', false],
   ['over another challenge', 0, '4711', false],
 ])('checks a code %s', (_, delay, challenge, isGood) => {
   const now = Date.UTC(2026, 2, 5);

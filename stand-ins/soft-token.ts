@@ -17,9 +17,9 @@ export function makeCode(serial: string, challenge = '', time = Date.now()): str
   return String(((a << 16) | (b << 8) | c) % 1_000_000).padStart(6, '0');
 }
 
-/** Whether the code is the token's. The one before and the one after will do, too. */
+/** Whether the code is the token's. It is good for two minutes, as the customer reads, and the next one will do, too. */
 export const isCode = (code: string, serial: string, challenge = '', time = Date.now()): boolean =>
-  [-codeTime, 0, codeTime].some((shift) => makeCode(serial, challenge, time + shift) === code);
+  [1, 0, -1, -2, -3, -4].some((later) => makeCode(serial, challenge, time + later * codeTime) === code);
 
 /** The phone's answer to a resynchronisation: two codes in a row. `isCode` takes both. */
 export const makeCodePair = (serial: string) => ({

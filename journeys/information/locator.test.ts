@@ -42,7 +42,7 @@ it('finds a branch in the list and on the map', async () => {
   await page.getByText('University library').waitFor({ state: 'hidden' });
   await tap(lastRow(/Old Market branch/));
   await title('Location').waitFor();
-  await read('41 Old Market, Mondays to Saturdays, 10 to 18');
+  await read('41 Old Market, Mondays to Saturdays, 9 to 18');
   await look('branch');
   await press('Back');
   await lastRow(/Old Market branch/).waitFor();

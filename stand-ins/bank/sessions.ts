@@ -73,11 +73,16 @@ export const isSignedOn = (session: Session): boolean => session.visit.customer 
 /** What people at the bank see to for a customer. It is done by the time that he signs on again. */
 export const untilNextVisit = remember((_: Customer): (() => void)[] => []);
 
+/** Before he signs on, or sees his balances without. */
+export function catchUp(customer: Customer): void {
+  for (const work of untilNextVisit(customer).splice(0)) work();
+}
+
 /** The browsers in which a customer has signed on. He may have left some of them since. */
 const signedOnAt = remember((_: Customer) => new Set<Session>());
 
 export function signCustomerOn(session: Session, customer: Customer): void {
-  for (const work of untilNextVisit(customer).splice(0)) work();
+  catchUp(customer);
   // He goes on with no flow that another has begun.
   if (isSignedOn(session) && session.visit.customer !== customer) session.flows.clear();
   session.visit = { customer };

@@ -1,10 +1,13 @@
 import { afterNextRender, inject, Injectable, Injector } from '@angular/core';
 import { Lasts } from '#core/session/lasts';
 
+/** Whoever picks from a long list only fills a field. */
 const asks = (event: Event): boolean =>
   event instanceof KeyboardEvent
     ? event.key === 'Enter'
-    : event.type === 'click' && event.target instanceof Element && event.target.closest('button') !== null;
+    : event.type === 'click' &&
+      event.target instanceof Element &&
+      event.target.closest('button:not(zorv-listsearchselector *)') !== null;
 
 /** Who asks for something and is refused for what stands in a field goes on in that field. */
 @Injectable({ providedIn: 'root' })

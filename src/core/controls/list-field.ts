@@ -22,6 +22,7 @@ const handful = 7;
       [class.filled]="chosen"
       [attr.aria-label]="a11yAria ? a11yAria + ' ' + (chosen?.label ?? '') : null"
       [attr.aria-describedby]="id"
+      [attr.aria-invalid]="errorText ? true : null"
       (click)="open()"
     >
       <span class="label">{{ label }}</span>

@@ -1,4 +1,5 @@
 // @vitest-environment node
+import Big from 'big.js';
 import { expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
 import { usualMarket } from '../markets';
@@ -81,8 +82,8 @@ it('takes the amount of an alert for one in its own currency', () => {
   // One is worth less, the other more.
   for (const amount of [5, 50])
     customer.books.post({ from: 'Kim Harper', to: dollars, amount, description: 'Dinner' });
-  const told = alerts.messages.filter(({ posting }) => posting.account === dollars);
-  expect(told.map(({ posting }) => posting.amount.toNumber())).toEqual([50]);
+  const told = alerts.messages.filter(({ account }) => account === dollars);
+  expect(told).toMatchObject([{ news: { posting: { amount: new Big(50) } } }]);
 });
 
 it('tells of cheques for fifteen days, where the customer wants no more', () => {
@@ -98,4 +99,19 @@ it('tells of cheques for fifteen days, where the customer wants no more', () => 
   vi.setSystemTime(`${dayAfter}T12:00`);
   expect(isThere()).toBe(false);
   vi.useRealTimers();
+});
+
+it('reminds the customer of a card payment once, so many days before', () => {
+  const [customer] = openCustomers(usualMarket);
+  const [card] = customer?.books.accounts('card') ?? [];
+  if (!customer || !card) throw new Error('He has no card');
+  const alerts = alertsOf(customer);
+  alerts.add('CCPaymentDue', { accounts: [card], daysBefore: '5' });
+  for (const day of Array.from({ length: 25 }, (_, count) => addDays(today(), count))) {
+    vi.setSystemTime(`${day}T12:00`);
+    alerts.remind(usualMarket);
+  }
+  vi.useRealTimers();
+  const told = alerts.messages.filter(({ type }) => type.code === 'CCPaymentDue');
+  expect(told).toMatchObject([{ news: expect.stringMatching(/^At least RUB .* Platinum Card by /) }]);
 });

@@ -1,10 +1,15 @@
 /** What customers are told of by push message, and on which phone. */
 import Big from 'big.js';
-import { addDays, addMonths, type Day, today } from '#base/days';
+import { addDays, addMonths, type Day, showDay, today } from '#base/days';
+import { cardStatementsOf } from '../card-ledger';
+import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
+import { moneyText } from './amounts';
 import { type Books, oneOf } from './books';
+import { offersOn } from './card-offers';
 import type { Customer } from './customers';
+import { fromFirstDay } from './first-day';
 import { exchange } from './prices';
 import type { Account, AccountKind, Posting } from './records';
 
@@ -16,8 +21,10 @@ export interface AlertType {
   readonly kinds: readonly AccountKind[];
   /** What the customer has to decide besides. */
   readonly asks: readonly (keyof Choices)[];
-  /** Whether he is told of this posting on a watched account. Other alerts wait for a day to come. */
+  /** Whether he is told of this posting on a watched account. */
   readonly tellsOf?: (posting: Posting, alert: Alert, books: Books) => boolean;
+  /** What he hears today of a day to come. */
+  readonly reminders?: (account: Account, alert: Alert, books: Books, market: Market) => readonly string[];
 }
 
 /** What the customer has decided, where the alert's type asks for it. */
@@ -52,6 +59,13 @@ export interface Message {
   /** The larger, the newer. */
   readonly id: number;
   readonly type: AlertType;
+  readonly account: Account;
+  readonly date: string;
+  /** What was posted, or the words of a reminder. */
+  readonly news: Posted | string;
+}
+
+export interface Posted {
   readonly posting: Posting;
   /** On the account, right after it. */
   readonly balance: Big;
@@ -141,6 +155,14 @@ const types: readonly AlertType[] = [
     help: 'A few days before your payment is due.',
     kinds: ['card'],
     asks: ['daysBefore'],
+    reminders: (card, { daysBefore }, books, market) =>
+      cardStatementsOf(books, card, market)
+        .filter(({ paymentDueDate }) => paymentDueDate === addDays(today(), Number(daysBefore)))
+        .filter(({ minimumDueAmount }) => Number(minimumDueAmount) > 0)
+        .map(({ paymentDueDate, minimumDueAmount }) => {
+          const amount = moneyText(minimumDueAmount, card.currency, market);
+          return `At least ${amount} is due on your ${card.name} by ${showDay(paymentDueDate)}.`;
+        }),
   },
   {
     code: 'CCNearLimit',
@@ -162,9 +184,16 @@ const types: readonly AlertType[] = [
   {
     code: 'copsOffer01',
     name: 'Offers for your cards',
-    help: 'When you are invited to a better card.',
+    help: 'A week before an offer on your card ends.',
     kinds: ['card'],
     asks: [],
+    reminders: (card) =>
+      offersOn(card)
+        .filter(({ days }) => fromFirstDay(days) === addDays(today(), 7))
+        .map(
+          ({ merchant, deal, days }) =>
+            `${merchant}: ${deal} with your ${card.name}, until ${showDay(fromFirstDay(days))}.`,
+        ),
   },
 ];
 
@@ -215,7 +244,7 @@ class Alerts {
   /** The latest first. While the customer was away, one thing was done after another, whatever its day. */
   get messages(): readonly Message[] {
     return this.told
-      .toSorted((one, other) => other.posting.date.localeCompare(one.posting.date))
+      .toSorted((one, other) => other.date.localeCompare(one.date))
       .map((one, place, { length }) => ({ ...one, id: length - place }));
   }
 
@@ -305,8 +334,21 @@ class Alerts {
     this.all = this.list.map((alert) => (alert.type === type ? { ...alert, amount } : alert));
   }
 
+  /** Once a day. */
+  remind(market: Market): void {
+    if (!this.isHeard) return;
+    for (const alert of this.list)
+      for (const account of alert.accounts)
+        for (const news of alert.type.reminders?.(account, alert, this.books, market) ?? [])
+          this.told = [{ type: alert.type, account, date: today(), news }, ...this.told];
+  }
+
+  private get isHeard(): boolean {
+    return this.isOn && (this.phone !== undefined || this.hasTextMessages);
+  }
+
   private tellOf(posting: Posting): void {
-    if (!this.isOn || !(this.phone || this.hasTextMessages)) return;
+    if (!this.isHeard) return;
     const { books } = this;
     const due = this.list.filter(
       (alert) =>
@@ -315,14 +357,15 @@ class Alerts {
         !this.isTooSoon(alert, posting),
     );
     if (due.length === 0) return;
-    const [balance, left] = [books.balance(posting.account), books.available(posting.account)];
-    for (const { type } of due) this.told = [{ type, posting, balance, left }, ...this.told];
+    const { account, date } = posting;
+    const news = { posting, balance: books.balance(account), left: books.available(account) };
+    for (const { type } of due) this.told = [{ type, account, date, news }, ...this.told];
   }
 
   /** The customer wants to hear of this account only so often. */
   private isTooSoon({ type, frequency }: Alert, { account, date }: Posting): boolean {
-    const last = this.told.find((one) => one.type === type && one.posting.account === account);
-    return last !== undefined && frequency !== undefined && date < nextAfter(last.posting.date, frequency);
+    const last = this.told.find((one) => one.type === type && one.account === account);
+    return last !== undefined && frequency !== undefined && date < nextAfter(last.date, frequency);
   }
 
   private check(type: AlertType, details: AlertDetails, others: readonly Alert[]): void {

@@ -5,6 +5,7 @@ import { addDays, addMonths, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
+import { alertsOf } from './alerts';
 import { rounded, sum } from './amounts';
 import { settle } from './arrivals';
 import { markPaid } from './bills';
@@ -48,6 +49,7 @@ export function followDays(customer: Customer, market: Market): void {
         payBack(customer.books, market, before);
         payNewSavers(customer, market);
         keepMonths(customer, market);
+        if (day > before) alertsOf(customer).remind(market);
       });
     followDays(customer, market);
   });

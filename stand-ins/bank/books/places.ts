@@ -66,7 +66,7 @@ const places: readonly Place[] = [
     name: 'Old Market branch',
     address: '41 Old Market',
     isVelgrave: true,
-    hours: { days: 'Mondays to Saturdays', lastDay: 6, from: 10, to: 18 },
+    hours: { days: 'Mondays to Saturdays', lastDay: 6, from: 9, to: 18 },
     latitude: -0.0074,
     longitude: 0.0052,
   },

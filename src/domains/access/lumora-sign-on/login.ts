@@ -327,8 +327,9 @@ export class LoginFdm extends LumoraProviderBase {
       this.setValue('CODE_ENTRY', { ...offerIn(reply), group: 'mfaSignOn', leadsTo: 'Dashboard' });
       return 'code';
     }
-    if (inputs && 'biometricToken' in inputs && this.body.isRefused(reply)) {
-      this.road.set({ isBodyRefused: true, passwordError: this.bodyText.Err_SwitchedOff });
+    const refusal = inputs && 'biometricToken' in inputs && this.body.refusalOf(reply);
+    if (refusal) {
+      this.road.set({ isBodyRefused: true, passwordError: this.bodyText[refusal] });
       return 'refused';
     }
     const hasRunOut = reply.transID === 'resetPassword';

@@ -55,11 +55,12 @@ export class BiometricEntry {
       );
   }
 
-  /** Whether the bank has refused the token itself. One that is spent goes from the phone. */
-  isRefused({ errorCode = '' }: SignOnReply): boolean {
-    const isSpent = isTokenSpent(errorCode);
-    if (isSpent && this.isThick) this.discard();
-    return isSpent || errorCode === notNow;
+  /** Which text says so, where the bank has refused the token itself. One that is spent goes from the phone. */
+  refusalOf({ errorCode = '' }: SignOnReply) {
+    if (errorCode === notNow) return 'Err_NotNow';
+    if (!isTokenSpent(errorCode)) return undefined;
+    if (this.isThick) this.discard();
+    return 'Err_SwitchedOff';
   }
 
   /** Nobody asks for the face or finger of a user who is not remembered: its token goes from the phone, too. */

@@ -3,7 +3,7 @@ import type { Answers, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { userIdOf } from '#stand-ins/bank/books/customers';
 import { profileOf } from '#stand-ins/bank/profile';
 import { Refusal } from '#stand-ins/bank/refusal';
-import { remember, signCustomerOff } from '#stand-ins/bank/sessions';
+import { catchUp, remember, signCustomerOff } from '#stand-ins/bank/sessions';
 
 /** The phone that may see the customer's balances without a sign-on, and its token. */
 const enrolled = remember((): { deviceId?: string; token?: string } => ({}));
@@ -36,6 +36,7 @@ function showBalances({ session, market, customers, fields }: FormCall<Visitor>)
   });
   if (!owner) throw new Refusal('NO_TOKEN', 'Please sign on, then turn your balances on again.');
   signCustomerOff(session);
+  catchUp(owner);
   return { appMode: '4', accountClusters: profileOf(owner, market).accountClusters };
 }
 

@@ -240,6 +240,7 @@ function checkPassword(session: Session, userId: string, named: Visitor, passwor
   const failed = failuresOf(session, userId, named);
   if (failed < allowedFailures && password === named?.password) {
     failures(session).delete(userId);
+    passwordGiven(named).at = new Date();
     return named;
   }
   failures(session).set(userId, { count: failed + 1, password: named?.password });
@@ -261,11 +262,18 @@ const accessBlocked = () =>
     'Online access is blocked for your protection. Choose a new password to get in again, or call customer service.',
   );
 
+/** Until the bank sees his finger or face for the first time, he has always signed on by password. */
+const passwordGiven = remember(({ signOns: [last = new Date()] }: Customer) => ({ at: last }));
+/** So long can he do without, in milliseconds. */
+const passwordLasts = 30 * 86_400_000;
+
 /** What the phone gives out for the customer's finger or face. */
 function checkToken(session: Session, named: Visitor, token: string): Customer {
   if (!named || !Object.values(biometrics(named)).includes(token))
     throw new Refusal('EOS00_TI_651', 'Please sign on with your password.');
   if (failuresOf(session, named.userId, named) >= allowedFailures) throw accessBlocked();
+  if (Date.now() > passwordGiven(named).at.getTime() + passwordLasts)
+    throw new Refusal('EOS00_TI_306', 'Please sign on with your password this time.');
   return named;
 }
 

@@ -105,7 +105,7 @@ const texts = {
   Lbl_visitbranch_Addrheading3: 'Old Market branch, for Velgrave customers',
   Lbl_visitbranch_Addrdesc3a: '41 Old Market',
   Lbl_visitbranch_Addrdesc3b: 'Monday to Saturday,',
-  Lbl_visitbranch_Addrdesc3c: '10:00 to 18:00',
+  Lbl_visitbranch_Addrdesc3c: '9:00 to 18:00',
   Lbl_Hdr_successconf: 'Your account is closed',
   Lbl_reqsubmitted: 'Closed today',
   Lbl_slanotes:

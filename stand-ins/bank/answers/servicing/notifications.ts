@@ -2,8 +2,9 @@ import type Big from 'big.js';
 import type { StepAnswer } from '#bank/calls';
 import { getDateString } from '#base/dates';
 import type { Answers, Call, FormCall, Visitor } from '#stand-ins/bank/answer';
-import { alertsOf, type AlertType, isSimple, type Message } from '#stand-ins/bank/books/alerts';
+import { alertsOf, type AlertType, isSimple, type Message, type Posted } from '#stand-ins/bank/books/alerts';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
+import type { Market } from '#stand-ins/bank/markets';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
 import { remember } from '#stand-ins/bank/sessions';
@@ -86,8 +87,8 @@ function saveAlerts({ customer, market, fields }: FormCall): void {
   }
 }
 
-function messageView({ id, type, posting, balance, left }: Message, { customer, market }: Call) {
-  const { amount, account, counterpart, date, isPending } = posting;
+function wordsOf(type: AlertType, { posting, balance, left }: Posted, market: Market): string {
+  const { amount, account, counterpart, isPending } = posting;
   const { currency, name } = account;
   const textOf = (sum: Big) => moneyText(sum, currency, market);
   const money = textOf(amount.abs());
@@ -101,15 +102,17 @@ function messageView({ id, type, posting, balance, left }: Message, { customer, 
   const news = amount.lt(0)
     ? `${money} paid to ${counterpart} ${isCard ? 'with' : 'from'} your ${name}.`
     : `${money} from ${counterpart} ${isPending ? 'is on its way to' : 'has arrived in'} your ${name}.`;
-  return {
-    // Two customers may share a phone, which knows messages by nothing else.
-    id: Number(customer.number) * 10_000 + id,
-    category: isCard ? 'card' : 'account',
-    title: type.name,
-    date: getDateString(date, 'd MMM yyyy'),
-    message: news + (since[type.code] ?? ''),
-  };
+  return news + (since[type.code] ?? '');
 }
+
+const messageView = ({ id, type, account, date, news }: Message, { customer, market }: Call) => ({
+  // Two customers may share a phone, which knows messages by nothing else.
+  id: Number(customer.number) * 10_000 + id,
+  category: account.kind === 'card' ? 'card' : 'account',
+  title: type.name,
+  date: getDateString(date, 'd MMM yyyy'),
+  message: typeof news === 'string' ? news : wordsOf(type, news, market),
+});
 
 const inbox = (call: Call) => ({
   notificationList: alertsOf(call.customer).messages.map((message) => messageView(message, call)),
@@ -123,8 +126,10 @@ const pushTypes: Readonly<Record<string, string>> = {
   CheckCleard: '49',
   CardTransaction: '44',
   CCBalanceExceeds: '12573',
+  CCPaymentDue: '12574',
   CCNearLimit: '45',
   OnlinePayment: '43',
+  copsOffer01: '12575',
 };
 
 /** It comes only to a phone that is registered. */
@@ -135,7 +140,7 @@ function latestAlert({ customer, ...call }: Call<Visitor>) {
   if (!phone || !latest) return undefined;
   const { id, title, message } = messageView(latest, { ...call, customer });
   const type = pushTypes[latest.type.code];
-  return { type, message, alertid: String(id), alerttitle: title, actID: latest.posting.account.id };
+  return { type, message, alertid: String(id), alerttitle: title, actID: latest.account.id };
 }
 
 const marketing = ({ customer }: Call) => ({ okToPushNotification: alertsOf(customer).hasOffers });

@@ -155,11 +155,12 @@ export class BiometricSignOn implements OnInit {
     this.hasFailedTooOften = false;
   }
 
-  /** Whether the bank refused the phone's token itself. The customer then has to enrol again. */
+  /** Whether the bank refused the phone's token itself. The customer then needs his password. */
   touchIDErrorCheck(reply: SignOnReply): boolean {
-    if (!this.entry.isRefused(reply)) return false;
+    const refusal = this.entry.refusalOf(reply);
+    if (!refusal) return false;
     this.isOffered = false;
-    this.error = this.texts.Err_SwitchedOff;
+    this.error = this.texts[refusal];
     return true;
   }
 

@@ -76,6 +76,7 @@ import { linesOf } from './lines';
                 [a11yAria]="nameOf(block, field)"
                 [value]="value"
                 [address]="address"
+                [errorText]="errorOf(block, field, address)"
                 (outputParamsEmitter)="pick(block, field, $event.label, $event.code)"
               />
             } @else if (options.length) {
@@ -85,6 +86,7 @@ import { linesOf } from './lines';
                 [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_DemoEdit_No_SearchRecords }"
                 [options]="options"
                 [chosen]="value ? { label: value } : undefined"
+                [errorText]="errorOf(block, field, address)"
                 (chosenChange)="pick(block, field, $event.label)"
               />
             } @else {
@@ -225,10 +227,11 @@ export class AddressEditor implements OnInit {
   }
 
   pick(block: AddressBlock, field: AddressField, text: string, kladrCode?: string): void {
-    this.writeAll(
-      block,
-      picked(this.addresses.addressDetails[block.kind], field, text, this.rules, kladrCode),
-    );
+    const before = this.addresses.addressDetails[block.kind];
+    const address = picked(before, field, text, this.rules, kladrCode);
+    // He hears that what has gone is needed again.
+    for (const api of field.clears ?? []) if (before?.[api] && !address[api]) this.left.add(block.kind + api);
+    this.writeAll(block, address);
   }
 
   /** What it has no word of is no part of the address. */

@@ -25,6 +25,7 @@ import type { KladrLevel, KladrRow } from './classifier';
       }"
       [ask]="ask"
       [chosen]="value ? { label: value, code: address.kladrCode ?? '' } : undefined"
+      [errorText]="errorText"
       (chosenChange)="outputParamsEmitter.emit($event)"
     />
   `,
@@ -39,6 +40,7 @@ export class DemoKladrSelectorComponent {
   @Input({ required: true }) label!: string;
   @Input() a11yAria = '';
   @Input() value = '';
+  @Input() errorText = '';
   /** With what was picked last for it. */
   @Input({ required: true }) address!: Address;
   @Output() readonly outputParamsEmitter = new EventEmitter<KladrRow>();
