@@ -15,15 +15,11 @@ const pays: Readonly<Record<PaymentMethod, (source: SourceAccount) => boolean>> 
   point: ({ pointInfo }) => pointInfo !== undefined,
 };
 
-/** The bank has said of each source that it can pay the premium. */
-export const paymentBy = (method: PaymentMethod, all: readonly SourceAccount[]): PaymentOption => ({
-  method,
-  sources: all.filter(pays[method]),
-});
-
-/** The ways to pay for which there is a source. */
+/** The ways to pay for which there is a source. The bank has said of each that it can pay the premium. */
 export const getPaymentOptions = (all: readonly SourceAccount[]): readonly PaymentOption[] =>
-  paymentMethods.map((method) => paymentBy(method, all)).filter(({ sources }) => sources.length > 0);
+  paymentMethods
+    .map((method) => ({ method, sources: all.filter(pays[method]) }))
+    .filter(({ sources }) => sources.length > 0);
 
 /** What points pay is always looked at first: a card shows there how many it has. */
 export const hasChoice = ({ method, sources }: PaymentOption): boolean =>

@@ -12,7 +12,7 @@ import { DirectAsiaService } from '../direct-asia-service';
 import { TravelCoverExit } from '../exit';
 import { CoverSummary } from '../parts/cover-summary';
 import { SourceLine } from '../parts/source-line';
-import { paymentBy } from '../payment';
+import { getPaymentOptions } from '../payment';
 import { coverIn, steps, travelCoverRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
 import { othersIn, type Traveller } from '../travellers';
@@ -134,8 +134,8 @@ export class TravelCoverPaymentComponent {
         this.error = reasonIn(outcome.why, texts) ?? this.unexplained;
         travelCoverRoad.lookAgain(this.service.getSourceAccounts(premium), ({ found = [] }) => {
           const id = this.state.source?.sourceAccountId;
-          this.state.payment = paymentBy(payment.method, found);
-          this.state.source = this.state.payment.sources.find((one) => one.sourceAccountId === id);
+          this.state.payment = getPaymentOptions(found).find(({ method }) => method === payment.method);
+          this.state.source = this.state.payment?.sources.find((one) => one.sourceAccountId === id);
         });
       }
       if (outcome.kind === 'done')
