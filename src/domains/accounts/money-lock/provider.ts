@@ -108,10 +108,10 @@ export class MoneyLockFdm extends LumoraProviderBase {
       ok: () => 'NegativeToSuccess',
       failed: (why) => {
         // He may have spent some of it elsewhere.
-        this.road.lookAgain(this.locks.getHoldingAccounts(), (accounts) => ({
-          accounts,
-          account: accounts.find(({ accountId }) => accountId === this.road.state.account?.accountId),
-        }));
+        this.road.lookAgain(this.locks.getHoldingAccounts(), (accounts) => {
+          const { account: chosen } = this.road.state;
+          return { accounts, account: accounts.find((one) => one.accountId === chosen?.accountId) ?? chosen };
+        });
         return refused(why, this.text);
       },
     });
