@@ -56,7 +56,7 @@ interface Deposit {
   readonly isFromAccount?: boolean;
   readonly account?: Account;
   readonly typed?: string;
-  /** What is typed, while it can be deposited. */
+  /** What is typed, whether or not so much can be deposited. */
   readonly amount?: Decimal;
   /** The bank knows of it, and waits for the pictures. */
   readonly initiated?: Initiated;
@@ -94,7 +94,10 @@ export class McdFdm extends LumoraProviderBase {
 
   isEligible = () => this.deposit.has('isEligible');
   hasAccount = () => this.deposit.has('account');
-  hasAmount = () => this.deposit.has('amount');
+  hasAmount = () =>
+    this.deposit.live(
+      ({ amount }) => isPositive(amount) && this.performAmountValidations(amount).outcome === 'NOT_EXCEEDED',
+    );
   isInitiated = () => this.deposit.has('initiated');
   hasPictures = () => this.deposit.has('pictures');
   lacksPictures = () => this.deposit.live(({ hasTried, pictures }) => Boolean(hasTried && !pictures));
@@ -179,10 +182,10 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   amountField() {
-    return this.deposit.live(({ account, typed }) => {
+    return this.deposit.live(({ account, typed, amount }) => {
       if (!account) return undefined;
       const { currency = '' } = account;
-      const { outcome, limit } = this.performAmountValidations(typed);
+      const { outcome, limit } = this.performAmountValidations(amount);
       const isRolling = Boolean(this.appStore.getCustStore('Mcd_Aggregate_Limit'));
       const hint = fillIn(isRolling ? this.input.Txt_Rolling : this.input.Txt_Limit, {
         amount: this.money(currency, limit),
@@ -193,19 +196,12 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   enterAmount({ payload: typed }: Tap<string>): void {
-    this.deposit.set({ typed, amount: this.fitting(typed) });
+    this.deposit.set({ typed, amount: this.appUtils.readTyped(typed) });
   }
 
-  private fitting(typed: string | undefined): Decimal | undefined {
-    const amount = this.appUtils.readTyped(typed);
-    const fits = isPositive(amount) && this.performAmountValidations(typed).outcome === 'NOT_EXCEEDED';
-    return fits ? amount : undefined;
-  }
-
-  private performAmountValidations(typed: string | undefined) {
+  private performAmountValidations(amount = '0' as Decimal) {
     const perDay = readDecimal(this.input.Txt_LimitAmountPerDay) ?? usualLimit;
     const aggregate = this.appStore.getCustStore('Mcd_Aggregate_Limit');
-    const amount = this.appUtils.readTyped(typed) ?? ('0' as Decimal);
     return { outcome: checkAgainstLimits(amount, { perDay, aggregate }), limit: aggregate ?? perDay };
   }
 
@@ -237,7 +233,7 @@ export class McdFdm extends LumoraProviderBase {
   private refuse(why: CallFailure) {
     this.deposit.lookAgain(this.service.consents(), ({ aggregateLimit }) => {
       this.appStore.addCustStore('Mcd_Aggregate_Limit', aggregateLimit);
-      return { amount: this.fitting(this.deposit.state.typed) };
+      return {};
     });
     return refused(why, this.result);
   }

@@ -17,7 +17,7 @@ interface Road {
   readonly cards?: readonly LowerableCard[];
   readonly card?: LowerableCard;
   readonly typed?: string;
-  /** What is typed, while the limit can become so. */
+  /** What is typed, whether or not the limit can become so. */
   readonly limit?: Decimal;
 }
 
@@ -28,7 +28,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   private readonly road = this.pageRoad((scope): Road => ({ order: new Submission(scope) }));
 
   hasCard = () => this.road.has('card');
-  hasLimit = () => this.road.has('limit');
+  hasLimit = () => this.road.live(({ card, limit }) => Boolean(card && limit && canBecome(limit, card)));
   isLowered = () => this.road.live(({ order }) => order.isDone);
 
   /** Whoever comes from a card goes straight on with it, also when he begins again. */
@@ -65,7 +65,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
     );
 
   choose({ payload: card }: Tap<LowerableCard>): void {
-    this.road.set(this.entryFor(card));
+    this.road.set({ card, typed: undefined, limit: undefined });
   }
 
   present = () => this.road.live(({ card }) => card && [this.cardLine(), ...this.presentLine()]);
@@ -77,17 +77,13 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
       const hint = card.leastLimit
         ? fillIn(this.text.Txt_Range, { least: this.money(card.leastLimit, card), present })
         : fillIn(this.text.Txt_Below, { present });
-      const error = typed === '' || limit ? undefined : hint || this.text.Txt_Owed;
+      const isPossible = typed === '' || (limit && canBecome(limit, card));
+      const error = isPossible ? undefined : hint || this.text.Txt_Owed;
       return fieldView({ value: typed, currency: card.currencyCode, decimals: 0, hint, error });
     });
 
   enterLimit({ payload: typed }: Tap<string>): void {
-    this.road.set(this.entryFor(this.road.need('card'), typed));
-  }
-
-  private entryFor(card: LowerableCard, typed?: string) {
-    const limit = this.appUtils.readTyped(typed);
-    return { card, typed, limit: limit !== undefined && canBecome(limit, card) ? limit : undefined };
+    this.road.set({ typed, limit: this.appUtils.readTyped(typed) });
   }
 
   summary = () => {
@@ -101,8 +97,7 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
   };
 
   lower() {
-    const card = this.road.need('card');
-    return this.send(this.decreases.lower(card, this.road.need('limit')), {
+    return this.send(this.decreases.lower(this.road.need('card'), this.road.need('limit')), {
       once: this.road.state.order,
       // He can borrow less on the card now.
       spent: () => {
@@ -113,8 +108,8 @@ export class LimitDecreaseFdm extends LumoraProviderBase {
       failed: (why) => {
         // He may have bought something, or changed the limit, elsewhere.
         this.road.lookAgain(this.decreases.lowerableCards(), (cards) => {
-          const now = cards.find(({ cardId }) => cardId === card.cardId) ?? card;
-          return { cards, ...this.entryFor(now, this.road.state.typed) };
+          const { card: chosen } = this.road.state;
+          return { cards, card: cards.find(({ cardId }) => cardId === chosen?.cardId) ?? chosen };
         });
         return refused(why, this.text);
       },
