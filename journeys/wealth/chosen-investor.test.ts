@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import {
   field,
+  fill,
   giveCodeByMessage,
   open,
   page,
@@ -33,5 +34,19 @@ it('goes on in every room with those whom he has chosen, and says so where it ha
   await page.getByRole('button', { name: 'United States', pressed: true }).waitFor();
   await press('Singapore');
   await tapRow(/^Merlin Quay Hotels/);
-  await read(/^Your Joint Investment Account doesn't trade on this market/);
+  for (const quantity of ['100', '200']) {
+    await read(/^Your Joint Investment Account.* doesn't trade on this market/);
+    await fill({ 'Number of shares': quantity });
+    await press('Review order');
+    await press('Confirm and buy');
+    await tapRow('See your share orders');
+    // The second time, he comes back to the list in which he has turned to the others.
+    await row(/^Account\s*Investment Account/).waitFor();
+    await row(new RegExp(`Purchase of ${quantity} `)).waitFor();
+    await pick(/^Account/, /^Joint/);
+    await tapRow(/^Northwind Energy/);
+    await takeWay('Buy and sell shares');
+    await press('Singapore');
+    await tapRow(/^Merlin Quay Hotels/);
+  }
 });

@@ -201,6 +201,10 @@ it('limits a loss on a share that he holds', async () => {
   await press('Review order');
   await title('Check and confirm').waitFor();
   await lookAtBothSizes('review of a sale');
+  bank.trouble('ebrokerage/postOrderPreprocess', new Refusal('BUSY', ''));
+  await pick(/^Held in/, /^Joint/);
+  await read(/^Your order stays with Investment Account/);
+  await row(/^Held in Investment/).waitFor();
   await pick(/^Held in/, /^Joint/);
   await expect.poll(() => button('Confirm and sell').isEnabled()).toBe(true);
   await page.reload();
@@ -214,5 +218,5 @@ it('limits a loss on a share that he holds', async () => {
   await press('OK');
   await row(/^Account Joint/).waitFor();
   await row(/Sale of 4 at USD 99/).waitFor();
-  expect(unexpected(/BCAN_CN|no answer|Confirmation/)).toEqual([]);
+  expect(unexpected(/BCAN_CN|BUSY|no answer|Confirmation/)).toEqual([]);
 });

@@ -25,6 +25,7 @@ export const accountClosure = {
             'KEPT',
             'PENDING',
             'PAYOUT',
+            'CERTIFICATE',
             'LOAN',
             'INSURANCE',
             'LAST',

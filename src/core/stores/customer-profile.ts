@@ -338,6 +338,11 @@ export const lockedCardIn = (profile: CustomerProfile | undefined): Account | un
 /** The account's main balance; empty when the bank sent none. */
 export const balanceOf = ({ balInfo }: Account): string => balInfo?.[0]?.balanceValue ?? '';
 
+/** What can be spent of it: its main balance also counts what is locked, or has not come in yet. */
+export const availableIn = (account: Account): string =>
+  account.balInfo?.find(({ balanceId }) => balanceId === 'AVAILABLE_BALANCE')?.balanceValue ??
+  balanceOf(account);
+
 /** What the account is kept in, as its main balance says. */
 export const currencyOf = ({ balInfo, currency }: Account): string | undefined =>
   balInfo?.[0]?.balanceCurrency ?? currency;

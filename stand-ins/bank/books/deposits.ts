@@ -129,7 +129,7 @@ function split(parts: readonly Part[], amount: Big) {
 }
 
 /** Each day counts as a 365th of the year. */
-function interestOn(parts: readonly Part[], rate: string, until: Day, currency: string): Big {
+export function interestOn(parts: readonly Part[], rate: Big | string, until: Day, currency: string): Big {
   const days = parts.map(({ amount, since }) => amount.times(Math.max(0, daysBetween(since, until))));
   return rounded(sum(days).times(rate).div(36_500), currency);
 }

@@ -64,11 +64,16 @@ it('lists by its day what was paid while the customer was away', () => {
   vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
   const market = marketNamed('RU');
   const customer = openCustomers(market).find(({ userId }) => userId === 'demo')!;
+  const { books } = customer;
+  const saved = books.openAccount({ kind: 'savings', name: 'High Yield Savings', currency: market.currency });
+  books.post({ from: 'Quenlo', to: saved, amount: 36_500, description: '' });
   followDays(customer, market);
   pass(70);
   for (const work of untilNextVisit(customer).splice(0)) work();
-  const [account] = customer.books.accounts('current');
-  const days = customer.books.postings(account!).map(({ date }) => date);
+  // At 2.40% a year, from the day on which the money came.
+  expect(books.postings(saved).at(-2)).toMatchObject({ date: '2026-03-31', amount: new Big(72) });
+  const [account] = books.accounts('current');
+  const days = books.postings(account!).map(({ date }) => date);
   const late = days.filter((day) => day > '2026-03-02');
   expect(late.length).toBeGreaterThan(2);
   expect(late).toEqual(late.toSorted().toReversed());

@@ -24,11 +24,12 @@ import { isOwedThere, isPaidBack, scheduleOf } from './instalments';
 import { collectionsDue } from './mandates';
 import { collectInstalment } from './pay-later';
 import { payHolders } from './paid-by-issuers';
+import { isOld } from './past';
 import { nextOf, removePlan } from './planned';
 import { expirePoints } from './points';
 import { exchange } from './prices';
 import type { Account, InstalmentPlan, Scheduled } from './records';
-import { keepMonths } from './savings-booster';
+import { keepMonths, payNewSavers } from './savings-booster';
 import { closeOrders } from './stocks';
 
 /** From now on, all is done by the time that he signs on: day by day, so that nothing is paid by money that came later. */
@@ -45,6 +46,7 @@ export function followDays(customer: Customer, market: Market): void {
         ])
           orTell(customer, name, collect);
         payBack(customer.books, market, before);
+        payNewSavers(customer, market);
         keepMonths(customer, market);
       });
     followDays(customer, market);
@@ -93,8 +95,9 @@ export function carryOutDue(customer: Customer): void {
   }
 }
 
-/** His salary goes on as before, and so does the interest on what he has saved. */
+/** His salary goes on as before, and so does the interest on what he had saved when the bank started. */
 function payMonthly(books: Books, to: Account): void {
+  if (!isOld(books, to)) return;
   for (const description of ['Salary', 'Interest']) {
     const last = books.postings(to).find((posting) => posting.description === description);
     if (!last) continue;

@@ -3,10 +3,13 @@ import Big from 'big.js';
 import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
+import { accountProducts } from './account-products';
 import { atLeastNothing, atPricesOf, rounded, sum } from './amounts';
 import type { Books } from './books';
 import { assetsIn } from './concentration';
 import type { Customer } from './customers';
+import { interestOn } from './deposits';
+import { fromFirstDay } from './first-day';
 import { isOld } from './past';
 import { policiesOf } from './policies';
 import { exchange, priceOf } from './prices';
@@ -111,6 +114,39 @@ export function standingsOf(customer: Customer, market: Market): readonly Standi
 export const rateOf = (codes: readonly CriteriaCode[]): Big =>
   sum(codes.map((code) => new Big(boosterRates[code])));
 
+export const metIn = (standings: readonly Standing[]) =>
+  standings.filter(({ isMet, isOut }) => isMet && !isOut).map(({ code }) => code);
+
+/** The best customers have it already, all others from the next month on. */
+export const hasSeasonRate = ({ segment }: Customer, day = today()): boolean =>
+  ['VELGRAVE', 'PELLANDER'].includes(segment) || monthOf(day) > monthOf(fromFirstDay(0));
+
+/** Percent a year that the account earns in the month of that day. */
+export const boostedRate = (customer: Customer, market: Market, account: Account, day = today()): Big =>
+  rateOf(metIn(standingsOf(customer, market)))
+    .plus(isNewSaver(customer, account) ? welcomeRate : 0)
+    .plus(hasSeasonRate(customer, day) ? seasonRate : 0);
+
+/** When a month is over, the accounts that he has opened here get what each of its days has brought. */
+export function payNewSavers(customer: Customer, market: Market): void {
+  const { books } = customer;
+  const last = addDays(today(), -1);
+  const month = monthOf(last);
+  if (month === monthOf(today())) return;
+  // Other markets have no booster.
+  const boosted = market.name === 'SG' ? boostedAccount(customer, market) : undefined;
+  for (const to of books.accounts('current', 'savings').filter((one) => isNewSaver(customer, one))) {
+    const postings = books.postings(to);
+    const product = accountProducts.find(({ name }) => name === to.name);
+    const rate = to === boosted ? boostedRate(customer, market, to, last) : product?.rate;
+    const isPaid = postings.some(({ date, description }) => date === last && description === 'Interest');
+    if (!rate || isPaid) continue;
+    const parts = postings.map(({ amount, date }) => ({ amount, since: date < month ? month : date }));
+    const amount = interestOn(parts, rate, today(), to.currency);
+    if (amount.gt(0)) books.post({ from: 'Quenlo', to, amount, description: 'Interest', date: last });
+  }
+}
+
 /**
  * What was reached in the months before this one, the latest first, and whether something was put aside. In the books,
  * which know three months, the interest is the same each time.
@@ -136,11 +172,13 @@ const kept = remember((_: Account): PastMonth[] => []);
 
 /** The earliest first. What was reached in a month stays so once it is over, if somebody asks at least once a month. */
 export function pastMonths(customer: Customer, market: Market, account: Account): readonly PastMonth[] {
-  if (isNewSaver(customer, account)) return [];
   const months = kept(account);
-  const latest = addMonths(monthOf(today()), -1);
-  if (months.length === 0) months.push(...monthsBefore(customer, market, account));
-  else if (!months.some(({ month }) => month === latest))
+  const thisMonth = monthOf(today());
+  const latest = addMonths(thisMonth, -1);
+  const wasThere = customer.books.postings(account).some(({ date }) => date < thisMonth);
+  if (months.length === 0 && !isNewSaver(customer, account))
+    months.push(...monthsBefore(customer, market, account));
+  else if (wasThere && !months.some(({ month }) => month === latest))
     months.push(monthAsReached(customer, market, account, latest));
   return months.slice(-past.length);
 }

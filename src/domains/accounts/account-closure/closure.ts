@@ -27,7 +27,16 @@ export interface OwnAccount {
   readonly debitCardDetails: readonly { readonly lastFourDigitsOfZorvCardNo: string }[];
   /** What the customer has to settle in person before it can be closed. */
   readonly obstacle?: Heard<
-    'DORMANT' | 'LOCKED' | 'OWED' | 'KEPT' | 'PENDING' | 'PAYOUT' | 'LOAN' | 'INSURANCE' | 'LAST'
+    | 'DORMANT'
+    | 'LOCKED'
+    | 'OWED'
+    | 'KEPT'
+    | 'PENDING'
+    | 'PAYOUT'
+    | 'CERTIFICATE'
+    | 'LOAN'
+    | 'INSURANCE'
+    | 'LAST'
   >;
 }
 

@@ -114,14 +114,18 @@ export class AccountClosureFdm extends LumoraProviderBase {
 
   accountName = () => accountLabel(this.road.need('account'));
 
-  getAccountClosureBalancedata = () => [
-    {
-      catagoryDesc: this.text.Lbl_totalbal,
-      totalBalance: this.totalOf(this.road.need('account')),
-      accordionBody_layoutName: 'lvq-pg-accountclosure-closeaccountform-balance-detail' as const,
-      expanded: true,
-    },
-  ];
+  getAccountClosureBalancedata = () =>
+    this.road.live(
+      ({ account }) =>
+        account && [
+          {
+            catagoryDesc: this.text.Lbl_totalbal,
+            totalBalance: this.totalOf(account),
+            accordionBody_layoutName: 'lvq-pg-accountclosure-closeaccountform-balance-detail' as const,
+            expanded: true,
+          },
+        ],
+    );
 
   getAccountClosureAvailableBalancedata = () =>
     this.road.live(({ account }) => {
@@ -211,7 +215,7 @@ export class AccountClosureFdm extends LumoraProviderBase {
   ownAccountOptions = () =>
     this.road.live(({ offer, account, ticked }) =>
       offer?.accounts
-        .filter((one) => one !== account && canReceive(one))
+        .filter((one) => one.accountId !== account?.accountId && canReceive(one))
         .map((one) => ({
           title: one.accountName,
           note: `${one.accountNumber}, ${one.currency}`,
@@ -288,7 +292,15 @@ export class AccountClosureFdm extends LumoraProviderBase {
     return this.send(this.closures.accountClosureUpdate(request), {
       once: this.road.state.order,
       ok: () => 'successEvent',
-      failed: (why) => refused(why, this.text),
+      failed: (why) => {
+        // Its money may have moved meanwhile.
+        this.road.lookAgain(this.closures.offer(), ({ accounts }) => {
+          const account = this.road.need('account');
+          const now = accounts.find((one) => one.accountId === accountId);
+          return { account: { ...account, ...now, accountName: account.accountName } };
+        });
+        return refused(why, this.text);
+      },
     });
   }
 

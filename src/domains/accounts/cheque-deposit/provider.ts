@@ -5,6 +5,7 @@ import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { accountLabel, fillIn, holdsWords, joined } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import type { ChequePictures } from '#core/bridge/families/documents';
+import type { CallFailure } from '#core/calls/failure';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
 import { type Account, isSameAccount } from '#core/stores/customer-profile';
@@ -192,9 +193,13 @@ export class McdFdm extends LumoraProviderBase {
   }
 
   enterAmount({ payload: typed }: Tap<string>): void {
+    this.deposit.set({ typed, amount: this.fitting(typed) });
+  }
+
+  private fitting(typed: string | undefined): Decimal | undefined {
     const amount = this.appUtils.readTyped(typed);
     const fits = isPositive(amount) && this.performAmountValidations(typed).outcome === 'NOT_EXCEEDED';
-    this.deposit.set({ typed, amount: fits ? amount : undefined });
+    return fits ? amount : undefined;
   }
 
   private performAmountValidations(typed: string | undefined) {
@@ -224,8 +229,17 @@ export class McdFdm extends LumoraProviderBase {
         });
         return 'Success';
       },
-      failed: (why) => refused(why, this.result),
+      failed: (why) => this.refuse(why),
     });
+  }
+
+  /** He may have deposited another one elsewhere. The form says how much he still can. */
+  private refuse(why: CallFailure) {
+    this.deposit.lookAgain(this.service.consents(), ({ aggregateLimit }) => {
+      this.appStore.addCustStore('Mcd_Aggregate_Limit', aggregateLimit);
+      return { amount: this.fitting(this.deposit.state.typed) };
+    });
+    return refused(why, this.result);
   }
 
   summary() {
@@ -273,7 +287,7 @@ export class McdFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.deposit.state.order,
       ok: () => 'SuccessScreen',
-      failed: (why) => refused(why, this.result),
+      failed: (why) => this.refuse(why),
     });
   }
 

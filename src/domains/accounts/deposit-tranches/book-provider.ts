@@ -5,6 +5,7 @@ import { type Decimal, isPositive, showPercent } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { Submission } from '#core/step-up/submission';
+import { accountBy, availableIn } from '#core/stores/customer-profile';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line, refused } from '#lumora/providers/views';
@@ -113,13 +114,16 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
   payerView = () => this.road.live(({ payer }) => ({ chosen: payer && accountLabel(payer) }));
 
   payerOptions = () =>
-    this.road.state.payers?.map((account) => ({
-      title: account.accountName,
-      note: account.accountNumber,
-      value: account.balance && this.amount(account.balance),
-      isChosen: account.accountId === this.road.state.payer?.accountId,
-      payload: account,
-    }));
+    this.road.state.payers?.map((account) => {
+      const known = accountBy(this.profile, account.accountId);
+      return {
+        title: account.accountName,
+        note: account.accountNumber,
+        value: known && this.amount(availableIn(known)),
+        isChosen: account.accountId === this.road.state.payer?.accountId,
+        payload: account,
+      };
+    });
 
   choosePayer = ({ payload: payer }: Tap<SourceAccount>): void => this.road.set({ payer });
 
@@ -189,7 +193,11 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
         this.road.set({ recap });
         return 'review';
       },
-      failed: (why) => (why.customCode === 'NOT_FRESH' ? 'notFresh' : refused(why, this.text)),
+      failed: (why) => {
+        // He may have spent some of his money elsewhere.
+        this.refreshProfile();
+        return why.customCode === 'NOT_FRESH' ? 'notFresh' : refused(why, this.text);
+      },
     });
   }
 

@@ -19,10 +19,10 @@ import type { Plan } from '#core/step-up/submission';
 import {
   accountBy,
   accountsIn,
-  balanceOf,
   categories,
   type CustomerProfile,
   idOf,
+  knownBy,
 } from '#core/stores/customer-profile';
 import type {
   BookedCertificate,
@@ -290,15 +290,8 @@ function payerIn(
   { accountId, freshFundAmount }: Having<'accountId', EntryOf<Tranches['sourceAccounts']>>,
   profile: CustomerProfile | undefined,
 ): SourceAccount {
-  const known = accountBy(profile, accountId);
-  const { accountName = '', accountNumber = '' } = known ?? {};
-  return {
-    accountId,
-    accountName,
-    accountNumber,
-    balance: known ? balanceOf(known) : '',
-    freshFundAmount: readDecimal(freshFundAmount),
-  };
+  const { accountName, accountNumber } = knownBy(profile, accountId);
+  return { accountId, accountName, accountNumber, freshFundAmount: readDecimal(freshFundAmount) };
 }
 
 /** Of a field that stands there twice, the later one counts. */

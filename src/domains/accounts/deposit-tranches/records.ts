@@ -35,7 +35,6 @@ export interface SourceAccount {
   readonly accountName: string;
   /** Masked. */
   readonly accountNumber: string;
-  readonly balance: string;
   /** Only money that has come from elsewhere lately will do: so much. */
   readonly freshFundAmount?: Decimal;
 }

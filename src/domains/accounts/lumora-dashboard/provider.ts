@@ -37,6 +37,10 @@ interface Listing {
 const accountsOf = (profile: CustomerProfile) =>
   Object.values(categories).flatMap((category) => accountsIn(profile, category));
 
+/** The first account is opened elsewhere. */
+const canHaveAnother = (profile: CustomerProfile): boolean =>
+  canHaveMore(profile) && accountsIn(profile, categories.deposits).length > 0;
+
 /** A loan that has been paid back leaves nothing to do. */
 function heldAs(account: Account, category: string): string | undefined {
   const type = productTypeOf(account, category);
@@ -79,15 +83,9 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
     );
 
   hasDebitCard = () => this.ofProfile(({ activeZorvCardDetails = [] }) => activeZorvCardDetails.length > 0);
-  canOpenAccount = () => this.ofProfile((profile) => this.takesApplications && canHaveMore(profile));
-  /** The first one is opened elsewhere. */
+  canOpenAccount = () => this.ofProfile((profile) => this.takesApplications && canHaveAnother(profile));
   canOpenFurtherAccount = () =>
-    this.ofProfile(
-      (profile) =>
-        !this.takesApplications &&
-        canHaveMore(profile) &&
-        accountsIn(profile, categories.deposits).length > 0,
-    );
+    this.ofProfile((profile) => !this.takesApplications && canHaveAnother(profile));
 
   deposits = () =>
     this.rowsOf(categories.deposits, this.text.Hdr_Accounts, { order: walletsLast(this.lumoraRules) });

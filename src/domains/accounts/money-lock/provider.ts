@@ -16,7 +16,7 @@ interface Road {
   readonly accounts?: readonly HoldingAccount[];
   readonly account?: HoldingAccount;
   readonly typed?: string;
-  /** What is typed, while so much can be locked. */
+  /** What is typed, whether or not so much can be locked. */
   readonly amount?: Decimal;
 }
 
@@ -28,7 +28,8 @@ export class MoneyLockFdm extends LumoraProviderBase {
 
   hasAccounts = () => this.road.has('accounts');
   hasAccount = () => this.road.has('account');
-  hasAmount = () => this.road.has('amount');
+  hasAmount = () =>
+    this.road.live(({ account, amount }) => Boolean(account && amount && canLock(amount, account)));
   isLocked = () => this.road.live(({ order }) => order.isDone);
 
   begin({ params: { accountId } }: Entry) {
@@ -78,15 +79,13 @@ export class MoneyLockFdm extends LumoraProviderBase {
       const { currencyCode: currency, availableAmount } = account;
       const hint =
         availableAmount && fillIn(this.text.Txt_Available, { amount: this.money(currency, availableAmount) });
-      const isTooMuch = !amount && this.appUtils.parseNumber(typed) > 0;
+      const isTooMuch = isPositive(amount) && !canLock(amount, account);
       return fieldView({ value: typed, currency, hint, error: isTooMuch ? hint : undefined });
     });
   }
 
   enterAmount({ payload: typed }: Tap<string>): void {
-    const amount = this.appUtils.readTyped(typed);
-    const fits = amount !== undefined && canLock(amount, this.road.need('account'));
-    this.road.set({ typed, amount: fits ? amount : undefined });
+    this.road.set({ typed, amount: this.appUtils.readTyped(typed) });
   }
 
   summary() {
@@ -107,7 +106,14 @@ export class MoneyLockFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.order,
       ok: () => 'NegativeToSuccess',
-      failed: (why) => refused(why, this.text),
+      failed: (why) => {
+        // He may have spent some of it elsewhere.
+        this.road.lookAgain(this.locks.getHoldingAccounts(), (accounts) => ({
+          accounts,
+          account: accounts.find(({ accountId }) => accountId === this.road.state.account?.accountId),
+        }));
+        return refused(why, this.text);
+      },
     });
   }
 

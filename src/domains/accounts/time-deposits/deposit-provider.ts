@@ -65,10 +65,11 @@ export abstract class DepositProvider extends LumoraProviderBase {
     });
   }
 
-  /** After a no: the rates may have changed. */
-  protected lookAtRates(): void {
+  /** After a no: he may have spent some of his money elsewhere, and the rates may have changed. */
+  protected lookAgain(): void {
     const { payer, depositCurrency, relationship, rates: before } = this.road.state;
     if (!payer || !depositCurrency) return;
+    this.road.lookAgain(this.deposits.getOverview(), (overview) => this.road.renewed(overview));
     this.road.lookAgain(
       this.deposits.getRates(payer, depositCurrency, relationship?.relationshipId || undefined),
       // He may have asked for others since.

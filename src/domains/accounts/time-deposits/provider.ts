@@ -338,7 +338,7 @@ export class TimeDepositFdm extends DepositProvider {
         return 'simulated' as const;
       },
       failed: (why) => {
-        this.lookAtRates();
+        this.lookAgain();
         return this.getSimulationErrorMsg(why);
       },
     });

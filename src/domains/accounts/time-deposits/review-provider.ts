@@ -171,7 +171,7 @@ export class TimeDepositReviewFdm extends DepositProvider {
       once: order,
       ok: () => 'booked',
       failed: (why) => {
-        this.lookAtRates();
+        this.lookAgain();
         return this.refused(why);
       },
     });

@@ -92,6 +92,17 @@ export class DepositRoad extends PageRoad<Road> {
     return proposed(this.payersFor(currency, relationship), isInCurrency);
   }
 
+  /** With his accounts as they stand now. */
+  renewed(overview: DepositOverview): Partial<Road> {
+    const { relationship: before, payer } = this.state;
+    const { relationshipDetails = [] } = overview;
+    const relationship =
+      relationshipDetails.find(({ relationshipId }) => relationshipId === before?.relationshipId) ??
+      allIn(relationshipDetails);
+    const isPayer = ({ accountId }: DebitAccount) => accountId === payer?.accountId;
+    return { overview, relationship, payer: relationship.accountDetails.find(isPayer) ?? payer };
+  }
+
   /** What happens at maturity is chosen, and the terms are agreed to, for one review only. */
   clearReview(): void {
     this.set({ renewal: undefined, payOutTo: undefined, hasAgreed: false });

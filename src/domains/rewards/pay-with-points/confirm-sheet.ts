@@ -43,7 +43,9 @@ import { InUnits } from './units';
           />
           <zorv-label-value
             [labelValue]="texts.Lbl_Left"
-            [contentValue]="earned(totalAvailablePoints - selected, rewardCategoryCode)"
+            [contentValue]="
+              payment.refusal ? '' : earned(totalAvailablePoints - selected, rewardCategoryCode)
+            "
           />
         </div>
         <notice-box

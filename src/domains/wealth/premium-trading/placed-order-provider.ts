@@ -198,18 +198,19 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
 
   isReviewed = () => this.road.has('order', 'reviewed');
 
-  reviewLines = (): readonly Line[] => {
-    const [order, reviewed] = [this.road.need('order'), this.road.need('reviewed')];
-    const { currencyCode, unitCount, price, amount, cashBalance } = reviewed;
-    return [
-      { title: this.text.Lbl_Share, value: order.stockName, note: codeBeside(order) },
-      this.sideOf(order),
-      { title: this.text.Lbl_NewQuantity, value: showCount(unitCount, this.appUtils) },
-      ...(price ? [{ title: this.text.Lbl_NewPrice, value: showPrice(order, price, this.appUtils) }] : []),
-      { title: this.text.Lbl_Total, value: this.money(currencyCode, amount) },
-      ...(cashBalance ? [{ title: this.text.Lbl_Cash, value: this.money(currencyCode, cashBalance) }] : []),
-    ];
-  };
+  reviewLines = () =>
+    this.road.live(({ order, reviewed }): readonly Line[] => {
+      if (!order || !reviewed) return [];
+      const { currencyCode, unitCount, price, amount, cashBalance } = reviewed;
+      return [
+        { title: this.text.Lbl_Share, value: order.stockName, note: codeBeside(order) },
+        this.sideOf(order),
+        { title: this.text.Lbl_NewQuantity, value: showCount(unitCount, this.appUtils) },
+        ...(price ? [{ title: this.text.Lbl_NewPrice, value: showPrice(order, price, this.appUtils) }] : []),
+        { title: this.text.Lbl_Total, value: this.money(currencyCode, amount) },
+        ...(cashBalance ? [{ title: this.text.Lbl_Cash, value: this.money(currencyCode, cashBalance) }] : []),
+      ];
+    });
 
   modifyPostOrderTQN() {
     const [order, reviewed] = [this.road.need('order'), this.road.need('reviewed')];
@@ -225,7 +226,11 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
         });
         return 'changed';
       },
-      failed: (why) => this.refuse(why),
+      failed: (why) => {
+        // He may have spent it elsewhere.
+        this.road.set({ reviewed: { ...reviewed, cashBalance: undefined } });
+        return this.refuse(why);
+      },
     });
   }
 

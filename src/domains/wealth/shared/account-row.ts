@@ -5,7 +5,7 @@ import type { AppUtils } from '#core/market/app-utils';
 import {
   accountBy,
   accountsIn,
-  balanceOf,
+  availableIn,
   categories,
   type CustomerProfile,
 } from '#core/stores/customer-profile';
@@ -21,7 +21,7 @@ export interface Payer extends FundAccount {
 export function cashOf(profile: CustomerProfile | undefined, accountId: string | undefined) {
   const known = accountBy(profile, accountId);
   return known && !accountsIn(profile, categories.investments).includes(known)
-    ? readDecimal(balanceOf(known))
+    ? readDecimal(availableIn(known))
     : undefined;
 }
 

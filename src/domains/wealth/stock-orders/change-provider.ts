@@ -219,6 +219,11 @@ export class StockOrderChangeFdm extends LumoraProviderBase {
 
   private refused(why: CallFailure) {
     this.road.hear(why);
+    const { order, before } = this.road.state;
+    if (order && before)
+      this.road.lookAgain(this.forms.form(order, { isPlaced: true }), (form) => ({
+        before: orderBefore(order, form),
+      }));
     return refused(why, this.text, this.text.Err_Refused);
   }
 }

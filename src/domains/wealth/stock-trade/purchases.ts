@@ -2,19 +2,21 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, tap } from 'rxjs';
 import { isRefusal } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
+import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { StockOrdersApi } from '../shared/stock-orders-api';
-import type { BrokerageAccount, ReviewedStockOrder, StockQuote } from '../shared/stock-records';
+import type { ReviewedStockOrder, StockQuote } from '../shared/stock-records';
 import { type MarketRule, marketRule } from '../shared/stock-rules';
 import { StockHolders } from './holders';
 import { currenciesOf, fitted, type StockDraft, type StockOrderForm, wishOf } from './order';
 import { StockOrderForms } from './order-forms';
-import { purchaseRoad, searchRoad, type StockPurchase } from './road';
+import { ordersBeside, purchaseRoad, searchRoad, type StockPurchase } from './road';
 
 /** What an order for shares asks the bank for, step by step. The answers stand in the order. */
 @Injectable({ providedIn: 'root' })
 export class StockPurchases {
+  private readonly animation = inject(AnimationService);
   private readonly forms = inject(StockOrderForms);
   private readonly holders = inject(StockHolders);
   private readonly investor = inject(ChosenInvestor);
@@ -53,13 +55,9 @@ export class StockPurchases {
     );
   }
 
-  chooseAccount(account: BrokerageAccount): void {
-    this.investor.choose(account);
-    this.choose({ account });
-  }
-
-  /** With all that follows from it. */
+  /** With all that follows from it. With another account, he turns to those whose it is. */
   choose(change: Partial<StockDraft>): void {
+    this.investor.choose(change.account ?? {});
     const { order } = this;
     const { form } = order;
     Object.assign(order, change, form && fitted(order, change, form, this.ruleOf(form.quote)));
@@ -83,6 +81,12 @@ export class StockPurchases {
   /** After the bank's no: he may have spent or sold elsewhere what the form says that he has. */
   lookAgain(): void {
     purchaseRoad.lookAgain(this.form(), () => {});
+  }
+
+  /** He may come back to a list that he has left at another account: it shows the one that he has chosen last. */
+  showOrders(order: Pick<StockPurchase, 'account' | 'placing'>): void {
+    this.investor.choose(order.account ?? {});
+    this.animation.returnTo(ordersBeside(order));
   }
 
   tellOfOffer(status: 'ACCEPTED' | 'CONVERTED'): void {

@@ -1,5 +1,6 @@
 /** A list over the page, of which one entry is chosen. */
 import { accountLabel, fillIn } from '#base/text';
+import { onlyOne } from '#base/told';
 import { bind } from '../../toolkit/elements';
 import { showMoney } from '../fields/amounts';
 import { clearText, fieldWithId, textIn } from '../fields/field';
@@ -91,20 +92,24 @@ function accountOption(account: Account): Option {
   };
 }
 
-type AccountOffer = Omit<Partial<Offer>, 'options'>;
+interface AccountOffer extends Omit<Partial<Offer>, 'options'> {
+  /** What he can choose in place of an account, below them. */
+  readonly others?: readonly Option[];
+}
 
-/** Lets the field be one of these accounts. Where there is only one, it is chosen from the start. */
+/** Lets the field be one of these accounts. Where there is nothing else to choose, it is chosen from the start. */
 export function offerAccounts(
   fieldId: string,
   accounts: readonly Account[] = [],
-  given: AccountOffer = {},
+  { others = [], ...given }: AccountOffer = {},
   optionOf = accountOption,
 ): void {
   const offer = { title: commonTexts.chooseAccount, ...given };
-  const chosen = accounts.length === 1 ? accounts[0]?.accountId : given.chosen;
-  offerOptions(fieldId, { ...offer, options: accounts.map(optionOf), chosen });
+  const optionsOf = (listed: readonly Account[]) => [...listed.map(optionOf), ...others];
+  const first = optionsOf(accounts);
+  offerOptions(fieldId, { ...offer, options: first, chosen: onlyOne(first)?.value ?? given.chosen });
   followBalances(fieldWithId(fieldId), () => {
-    const options = withBalancesNow(accounts).map(optionOf);
+    const options = optionsOf(withBalancesNow(accounts));
     offerOptions(fieldId, { ...offer, options, chosen: undefined });
     setRemark(fieldId, options.find(({ value }) => value === textIn(fieldId))?.remark);
   });

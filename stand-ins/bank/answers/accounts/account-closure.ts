@@ -38,7 +38,9 @@ function obstacleTo({ customer }: ServiceCall, account: Account) {
   if (!books.available(account).eq(books.balance(account)) || getsFundSale(books, account)) return 'PENDING';
   const paysOutHere = (one: Account) =>
     (one.term ?? dealIn(books, one))?.payOutTo === account || one.term?.interestTo === account;
-  if (books.accounts('deposit').some(paysOutHere)) return 'PAYOUT';
+  const deposit = books.accounts('deposit').find(paysOutHere);
+  // Only time deposits can be paid out elsewhere.
+  if (deposit) return deposit.term?.trancheId ? 'CERTIFICATE' : deposit.term ? 'PAYOUT' : 'PENDING';
   const paysPlan = books.plans.some((plan) => plan.card === account && notYetDue(plan, today()).gt(0));
   if (paysPlan || books.scheduled.some(({ from, isInstalment }) => from === account && isInstalment))
     return 'LOAN';

@@ -4,14 +4,16 @@ import { addMonths, type Day, daysBetween, monthOf, showDay, today } from '#base
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { assetsIn } from '#stand-ins/bank/books/concentration';
-import { fromFirstDay } from '#stand-ins/bank/books/first-day';
 import { policiesOf } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
 import {
   boostedAccount,
+  boostedRate,
   boosterRates,
   type CriteriaCode,
+  hasSeasonRate,
   isNewSaver,
+  metIn,
   pastMonths,
   rateOf,
   saveRate,
@@ -72,27 +74,20 @@ function activity(call: ServiceCall, standing: Standing) {
   };
 }
 
-const metIn = (standings: readonly Standing[]) =>
-  standings.filter(({ isMet, isOut }) => isMet && !isOut).map(({ code }) => code);
-
 function tracker(call: ServiceCall): Answer<'hysa/tracker'> {
   const { customer, market } = call;
   const account = accountIn(call);
   const standings = standingsOf(customer, market);
   const isNew = isNewSaver(customer, account);
-  // The best customers have it already, all others from the next month on.
-  const hasBegun =
-    ['VELGRAVE', 'PELLANDER'].includes(customer.segment) || monthOf(today()) > monthOf(fromFirstDay(0));
-  const bonus = Number(isNew && welcomeRate) + Number(hasBegun && seasonRate);
   const possible = standings.filter(({ isOut }) => !isOut).map(({ code }) => code);
   return {
     accountId: account.id,
-    currentMonthInterestRate: rateOf(metIn(standings)).plus(bonus).toFixed(),
+    currentMonthInterestRate: boostedRate(customer, market, account).toFixed(),
     targetInterestRate: rateOf(possible)
       .plus(seasonRate)
       .plus(isNew ? welcomeRate : 0)
       .toFixed(),
-    bonustInterestRateDetails: hasBegun ? { currentMonth: season } : { nextMonth: season },
+    bonustInterestRateDetails: hasSeasonRate(customer) ? { currentMonth: season } : { nextMonth: season },
     ...(isNew && { welcomeBonusInterestRate: welcomeRate }),
     daysLeft: daysBetween(today(), nextMonth()),
     activities: standings.map((standing) => activity(call, standing)),

@@ -48,7 +48,9 @@ import { loadTexts, type Texts } from '../texts';
             />
             <zorv-label-value
               [labelValue]="texts.Lbl_Left"
-              [contentValue]="earned(leftOn(order.card, order.points), order.card.rewardCategoryCode)"
+              [contentValue]="
+                problem ? '' : earned(leftOn(order.card, order.points), order.card.rewardCategoryCode)
+              "
             />
           </div>
           @if (order.membershipFee) {

@@ -220,7 +220,9 @@ export class BondBuyInputScreen {
           if (reviewed) this.warnings?.begin(reviewed);
         },
         error: (why: unknown) => {
-          if (!this.warnings?.warn(why)) this.why = why;
+          if (this.warnings?.warn(why)) return;
+          this.why = why;
+          this.form.lookAgain();
         },
       });
   }

@@ -27,6 +27,7 @@ import {
   yieldsOf,
 } from '../../bond-detail/public';
 import { showBondDay } from '../../shared/bond-days';
+import { BondInvestorsApi } from '../../shared/bond-investors-api';
 import { loadBondOrderTexts } from '../../shared/bond-order-texts';
 import { BondOrdersApi } from '../../shared/bond-orders-api';
 import { BondPromise } from '../../shared/bond-promise';
@@ -188,6 +189,7 @@ export class BondBuyReviewScreen {
   private readonly animation = inject(AnimationService);
   private readonly orders = inject(BondOrdersApi);
   private readonly investor = inject(ChosenInvestor);
+  private readonly investors = inject(BondInvestorsApi);
   private readonly papers = inject(BondPapers);
   private readonly purchases = inject(BondPurchases);
   private readonly rules = inject(BondRules);
@@ -399,7 +401,12 @@ export class BondBuyReviewScreen {
       }
       // There he sees whether it was placed.
       if (outcome.kind === 'unknown') this.animation.returnTo(placedOrders);
-      if (outcome.kind === 'refused') this.why = outcome.why;
+      if (outcome.kind !== 'refused') return;
+      this.why = outcome.why;
+      bondPurchaseRoad.lookAgain(this.investors.getSettlementAccounts(), (payers) => {
+        const { settlementAccount: chosen } = this.order;
+        this.order.settlementAccount = payers.find((one) => one.accountId === chosen?.accountId) ?? chosen;
+      });
     });
   }
 

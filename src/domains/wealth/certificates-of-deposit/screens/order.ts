@@ -6,6 +6,7 @@ import { EMPTY, finalize, forkJoin, map, type Observable, tap } from 'rxjs';
 import { isPositive, showPercent } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
+import { ProfileApi } from '#business/api/profile-api';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import type { SelectorRow } from '#core/controls/list-search-selector';
@@ -159,6 +160,7 @@ export class CertificateOrderInput {
   private readonly certificates = inject(CertificateDepositApiService);
   private readonly investor = inject(ChosenInvestor);
   private readonly destroyed = inject(DestroyRef);
+  private readonly profiles = inject(ProfileApi);
   private readonly store = inject(AppStore);
   private readonly toRiskProfile = wayToRiskProfile();
   private readonly utils = inject(AppUtils);
@@ -272,6 +274,11 @@ export class CertificateOrderInput {
         next: (reviewed) => {
           this.reviewed = reviewed;
           this.notices?.begin(reviewed);
+          // He may have spent it elsewhere. What the accounts have is in his profile.
+          if (Number(reviewed.topUpAmount) > 0)
+            this.profiles
+              .updateCustomer()
+              .subscribe({ next: () => this.payers.lookAgain(), error: () => {} });
         },
         error: (why: unknown) => (this.why = why),
       });

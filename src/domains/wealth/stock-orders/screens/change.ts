@@ -155,6 +155,7 @@ export class ModifyOrderInputComponent {
         error: (why: unknown) => {
           hear(why);
           this.error = reasonIn(why, texts) ?? texts.Err_Review;
+          this.before.lookAgain();
         },
       });
   }

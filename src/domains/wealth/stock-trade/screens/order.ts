@@ -166,7 +166,7 @@ type PageTexts = Texts['TradeNow300'];
                 [accounts]="form.accounts"
                 [account]="order.account"
                 [settlementAccount]="order.settlementAccount"
-                (accountChange)="purchases.chooseAccount($event)"
+                (accountChange)="purchases.choose({ account: $event })"
                 (settlementAccountChange)="order.settlementAccount = $event"
               />
             } @else {

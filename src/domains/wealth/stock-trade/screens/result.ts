@@ -15,7 +15,8 @@ import { feeFacts } from '../../shared/stock-facts';
 import { confirmNames, costsOf, orderFacts, totalFact } from '../facts';
 import { hasFailed, waitsForPrice } from '../order';
 import { MarginNote } from '../parts/margin-note';
-import { ordersBeside, purchaseRoad, searchRoad, steps } from '../road';
+import { StockPurchases } from '../purchases';
+import { purchaseRoad, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts } from '../texts';
 
@@ -90,7 +91,7 @@ import { loadTexts } from '../texts';
             <margin-note />
           }
           <div class="card">
-            <button type="button" list-row icon="document" (click)="animation.returnTo(ordersBeside(order))">
+            <button type="button" list-row icon="document" (click)="purchases.showOrders(order)">
               {{ texts.Btn_Orders }}
             </button>
           </div>
@@ -116,7 +117,8 @@ import { loadTexts } from '../texts';
 export class StockOrderResult {
   private readonly phone = inject(BridgeService);
   private readonly store = inject(AppStore);
-  protected readonly animation = inject(AnimationService);
+  private readonly animation = inject(AnimationService);
+  protected readonly purchases = inject(StockPurchases);
   protected readonly provider = inject(ProviderPage);
   protected readonly utils = inject(AppUtils);
   protected readonly wayBack = inject(WayBack);
@@ -131,7 +133,6 @@ export class StockOrderResult {
   protected readonly hasFailed = hasFailed;
   protected readonly home = home;
   protected readonly orderFacts = orderFacts;
-  protected readonly ordersBeside = ordersBeside;
   protected readonly showDay = showDay;
   protected readonly spell = spellDigitsForScreenReader;
   protected readonly totalFact = totalFact;

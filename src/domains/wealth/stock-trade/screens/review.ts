@@ -2,18 +2,19 @@ import { AsyncPipe, Location } from '@angular/common';
 import { Component, DestroyRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize } from 'rxjs';
+import { accountLabel, fillIn, joined } from '#base/text';
 import { reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { StockOrdersApi } from '../../shared/stock-orders-api';
-import type { BrokerageAccount, BrokerageSettlementAccount } from '../../shared/stock-records';
 import { costFacts, orderFacts, recapNames } from '../facts';
 import { StockHolders } from '../holders';
+import type { StockDraft } from '../order';
 import { MarginNote } from '../parts/margin-note';
 import { OrderAccounts } from '../parts/order-accounts';
 import { StockPurchases } from '../purchases';
-import { addressOf, ordersBeside, purchaseRoad, steps } from '../road';
+import { addressOf, purchaseRoad, steps } from '../road';
 import { tradeTags } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -50,15 +51,18 @@ import { loadTexts, type Texts } from '../texts';
             [accounts]="accounts"
             [account]="order.account"
             [settlementAccount]="order.settlementAccount"
-            (accountChange)="changeAccount($event)"
-            (settlementAccountChange)="changePayer($event)"
+            (accountChange)="reprice({ account: $event }, texts)"
+            (settlementAccountChange)="reprice({ settlementAccount: $event }, texts)"
           />
           @if (reviewed.insufficientCollateralFlag) {
             <margin-note />
           }
         </main>
         <div class="page-actions">
-          <notice-box kind="bad" [text]="why ? (reasonIn(why, reasons) ?? reasons.Err_Order) : ''" />
+          <notice-box
+            kind="bad"
+            [text]="why ? joined(' ', unchanged, reasonIn(why, reasons) ?? reasons.Err_Order) : ''"
+          />
           <zorv-button
             [text]="texts.Btn_Confirm[order.side]"
             [disabled]="isPricing"
@@ -81,6 +85,7 @@ export class StockReview {
   protected readonly texts$ = loadTexts('TradeNow600');
   protected readonly names$ = loadTexts('facts');
   protected readonly reasons$ = loadTexts('TradeNow450');
+  protected readonly joined = joined;
   protected readonly costFacts = costFacts;
   protected readonly orderFacts = orderFacts;
   protected readonly reasonIn = reasonIn;
@@ -91,6 +96,8 @@ export class StockReview {
     this.order.form?.accounts.filter(({ settlementAccounts }) => settlementAccounts?.length) ?? [];
   protected isPricing = false;
   protected why?: unknown;
+  /** With which account the order goes on, where the bank has refused another one. */
+  protected unchanged = '';
 
   constructor() {
     tradeTags().open('trade-now-600');
@@ -100,18 +107,14 @@ export class StockReview {
     return this.isPricing || this.order.placing.isBusy;
   }
 
-  protected changeAccount(account: BrokerageAccount): void {
-    this.reprice(() => this.purchases.chooseAccount(account));
-  }
-
-  protected changePayer(account: BrokerageSettlementAccount): void {
-    this.reprice(() => (this.order.settlementAccount = account));
-  }
-
   /** What stands there is what he confirms: if the bank refuses the change, the order stays as it was. */
-  private reprice(change: () => void): void {
+  protected reprice(
+    change: Pick<StockDraft, 'account' | 'settlementAccount'>,
+    { Err_Unchanged }: Texts['TradeNow600'],
+  ): void {
     const { account, settlementAccount } = this.order;
-    change();
+    const before = change.account ? { account, settlementAccount } : { settlementAccount };
+    this.purchases.choose(change);
     this.why = undefined;
     this.isPricing = true;
     this.purchases
@@ -123,8 +126,12 @@ export class StockReview {
       .subscribe({
         next: () => this.location.replaceState(`/${addressOf(steps.review)}`),
         error: (why: unknown) => {
-          Object.assign(this.order, { account, settlementAccount });
+          this.purchases.choose(before);
           this.why = why;
+          this.unchanged = fillIn(Err_Unchanged, {
+            account: accountLabel(before.account ?? settlementAccount),
+            refused: accountLabel(change.account ?? change.settlementAccount),
+          });
         },
       });
   }
@@ -143,9 +150,10 @@ export class StockReview {
         this.purchases.tellOfOffer('CONVERTED');
         this.animation.routingService('forward', '', addressOf(steps.result), { replaceUrl: true });
       }
-      if (outcome.kind === 'unknown') this.animation.returnTo(ordersBeside(confirmed));
+      if (outcome.kind === 'unknown') this.purchases.showOrders(confirmed);
       if (outcome.kind !== 'refused') return;
       this.why = outcome.why;
+      this.unchanged = '';
       this.purchases.lookAgain();
     });
   }

@@ -11,7 +11,7 @@ import { FormFlow, type FlowOutcome, bankStep } from '#legacy/runtime/flow/form-
 import { Road } from '#legacy/runtime/flow/road';
 import { returnToAccounts } from '#legacy/runtime/navigation/home';
 import { browserFunc } from '#legacy/runtime/page/address';
-import { offerAccounts } from '#legacy/runtime/pickers/options';
+import { offerAccounts, offerPayers } from '#legacy/runtime/pickers/options';
 import { type Account, accountBy } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
@@ -51,7 +51,7 @@ export function open(account?: Account): void {
     showSteps(page, renderSetUp({ fields: fields() }));
     const amount = elementWithId('invAmount', HTMLInputElement);
     if (amount) amount.placeholder = zeroAmount();
-    offerAccounts('invFrom', accounts, { chosen: account?.accountId });
+    offerPayers('invFrom', accounts, { chosen: account?.accountId });
     offerAccounts('invInto', investments, { chosen: account?.accountId });
   });
 }

@@ -6,7 +6,7 @@ import { numberIn, foremost } from '#base/told';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { digitsOnly } from '#legacy/runtime/fields/allowed-characters';
 import { clearText, fieldWithId, textIn } from '#legacy/runtime/fields/field';
-import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
+import { accountOptions, offerAccounts, offerOptions, offerPayers } from '#legacy/runtime/pickers/options';
 import { type Account, accountsOr } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import type { Fact } from '#legacy/runtime/steps/result';
@@ -134,7 +134,7 @@ export const passwordField = {
 /** Fills the lists of those fields that the step has. */
 export function offerChoices({ accounts, lengths }: Offer): void {
   const chosen = foremost(accounts)?.accountId;
-  offerAccounts(ids.from, accounts, { chosen });
+  offerPayers(ids.from, accounts, { chosen });
   offerAccounts(ids.into, accounts, { chosen });
 
   const partners = accountOptions(accounts);

@@ -16,7 +16,7 @@ import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow, showRefusal } from '#legacy/runtime/steps/send';
 import { begin, showSteps } from '#legacy/runtime/steps/show-steps';
-import { bind, setClass } from '#legacy/toolkit/elements';
+import { bind } from '#legacy/toolkit/elements';
 import { newPinFields, pinInput } from '#legacy/runtime/steps/pins';
 import { accountLabel, fillIn, noValue } from '#base/text';
 import '../shared/card-list';
@@ -133,6 +133,4 @@ bind(document, {
   'tap .pin-reset-main-back-btn': backToAtmLandingPage,
   'tap .pin-reset-cancel': cancelPinReset,
   'tap .pin-reset-leave, #pinResetDone': HomeIconClick,
-  // What was wrong is being put right.
-  'input #atm-pin-change-page': () => setClass('#atm-pin-change-pageError', 'displayNone', true),
 });

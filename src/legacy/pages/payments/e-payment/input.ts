@@ -4,12 +4,11 @@ import { joined } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { isThick } from '#legacy/runtime/device/helper';
 import { writtenAmount } from '#legacy/runtime/fields/amounts';
-import { fieldWithId, textIn } from '#legacy/runtime/fields/field';
+import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
-import { accountOptions, offerAccounts, offerOptions } from '#legacy/runtime/pickers/options';
+import { accountOptions, offerAccounts, offerPayers } from '#legacy/runtime/pickers/options';
 import { pickedText, setPicked } from '#legacy/runtime/pickers/pickers';
-import { followBalances, withBalancesNow } from '#legacy/runtime/profile/balances';
-import { type Account, currencyIn, mainBalance } from '#legacy/runtime/profile/profile';
+import { currencyIn, mainBalance } from '#legacy/runtime/profile/profile';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
@@ -74,19 +73,14 @@ export function showInput(): void {
       title: texts.chooseCard,
       take: proposeBalance,
     });
-  offerSources(accounts);
-  followBalances(fieldWithId(ownSource), () => offerSources(withBalancesNow(accounts)));
-}
-
-const offerSources = (accounts: readonly Account[]): void =>
-  offerOptions(ownSource, {
-    title: commonTexts.chooseAccount,
-    options: [...accountOptions(accounts), { value: elsewhere, label: texts.elsewhere }],
+  offerPayers(ownSource, accounts, {
+    others: [{ value: elsewhere, label: texts.elsewhere }],
     take(chosen) {
       document.getElementById('epay-SelectInputSource')?.toggleAttribute('hidden', chosen !== elsewhere);
       enableDisableContinueBtn('epay-input', 'epay-continue');
     },
   });
+}
 
 /** What is owed on the card. An amount that the customer has typed himself stays. */
 function proposeBalance(cardId: string): void {

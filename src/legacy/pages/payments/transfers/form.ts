@@ -79,7 +79,7 @@ function kindOf({ destuuid, payeeInstanceID, adhocPayeeType }: Target): string {
   return adhocPayeeType ? 'Ad Hoc' : 'Bill';
 }
 
-/** Whom he pays has to be chosen anew, since nothing is known of the payment. */
+/** Whom he pays has to be chosen anew. */
 export function forgetTarget(): void {
   road.state.target = undefined;
   show([]);
@@ -93,7 +93,7 @@ export async function describe(): Promise<void> {
   const step = bankStep('PNT_Flow/ktro_pnt_selectPayee', 'selectPayee', companions());
   const errCallback = orAgain(
     () => void describe(),
-    // Those of the payer before may leave out what this one has to say.
+    // The fields for the payer before may leave out what this one has to say.
     () => show([]),
   );
   await follow(flow.ask({ ...step, viewmode: 'popup', errCallback }), (reply) => {
