@@ -254,7 +254,7 @@ it('ends an application that the customer leaves, where the market wants that', 
   await title('Documents').waitFor();
   expect(applicationsOf(bank.customer())).toHaveLength(1);
 
-  await tapRow(/^Change what you have told us/);
+  await tapRow(/^Fill in the form again/);
   await title('Who is it for?').waitFor();
   await press('Back');
   await read(/^Your application ends/);

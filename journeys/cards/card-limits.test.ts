@@ -214,10 +214,9 @@ it('sets all limits and functions of a debit card', async () => {
 
   await takeWay('Cards and accounts');
   await tap(row(/^Companion Card/));
-  await tap(row(/^Payments without showing the card/));
-  await title('This card is not in use').waitFor();
+  await read(/^This card is inactive/);
   await look('a card that sleeps');
-  await press('Close');
-  await title('Card settings').waitFor();
+  expect(await button('Lock').count()).toBe(0);
+  expect(await row(/^Payments without showing the card/).count()).toBe(0);
   expect(unexpected()).toEqual([]);
 });

@@ -11,10 +11,10 @@ import {
   convertibleOn,
   kindOf,
   leastConvertible,
-  notYetDue,
   openToPlans,
   paidByPoints,
   plansForStatement,
+  putOff,
   scheduleOf,
   takesPlans,
 } from './books/instalments';
@@ -326,10 +326,7 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
     const converted = books.plans
       .filter((plan) => plan.card.id === side.id && plan.bookedOn > statementDate && !parts.includes(plan))
       .map((plan) => smallest(plan.amount, billedIn(plan)));
-    const later = books.plans
-      .filter(({ card, bookedOn }) => card === side && bookedOn <= statementDate)
-      .map((plan) => notYetDue(plan, statementDate));
-    const balance = owedBy(statementDate).minus(sum(later));
+    const balance = owedBy(statementDate).minus(putOff(books, side, statementDate));
     const inParts = sum([...parts.map(({ amount }) => amount), ...converted]);
     const outstanding = atLeastNothing(balance.minus(received).minus(inParts));
     const share = rounded(balance.times(leastShare), side.currency).minus(received);

@@ -6,6 +6,7 @@ import type { Call } from './answer';
 import { decimalText, moneyText, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
 import { fromFirstDay } from './books/first-day';
+import { putOff } from './books/instalments';
 import { security } from './books/prices';
 import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
@@ -66,7 +67,8 @@ export const isDebt = ({ kind }: Account) => debts.includes(kind);
 /** In money: holdings have no price of that day. What is owed stands above zero. */
 export function balanceOn({ customer: { books } }: Call, account: Account, day: Day): Decimal {
   const settled = books.postings(account).filter(({ date }) => date <= day);
-  const balance = sum(settled.map((posting) => posting.amount));
+  const later = account.kind === 'card' ? putOff(books, account, day) : 0;
+  const balance = sum(settled.map((posting) => posting.amount)).plus(later);
   return decimalText(isDebt(account) ? balance.neg() : balance, account.currency) as Decimal;
 }
 

@@ -67,6 +67,14 @@ export const notYetDue = (plan: InstalmentPlan, day: Day): Big =>
     ? new Big(0)
     : (scheduleOf(plan).findLast(({ dueOn }) => dueOn <= day)?.left ?? plan.amount);
 
+/** Of what is owed on a card by that day: what its statement leaves for later ones. */
+export const putOff = (books: Books, card: Account, day: Day): Big =>
+  sum(
+    books.plans
+      .filter((plan) => plan.card === card && plan.bookedOn <= day)
+      .map((plan) => notYetDue(plan, day)),
+  );
+
 /** All costs in percent a year: at this rate, what is paid back is worth what was lent. Found by halving. */
 export function annualRate(terms: Terms, fee = new Big(0)): string {
   const received = Number(terms.amount.minus(fee));
@@ -237,9 +245,7 @@ export function openToPlans(books: Books, card: Account): (purchase: Posting) =>
 
 /** What is owed on a card, and paid back by no plan yet. */
 const owedAtOnce = (books: Books, card: Account): Big =>
-  sum(books.plans.filter((plan) => plan.card === card).map((plan) => notYetDue(plan, today())))
-    .plus(books.balance(card))
-    .neg();
+  putOff(books, card, today()).plus(books.balance(card)).neg();
 
 /**
  * Settled card purchases that are large enough, also for a plan with the others of their kind, each once. The latest

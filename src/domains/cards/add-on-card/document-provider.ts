@@ -47,6 +47,12 @@ export abstract class AddOnCardDocuments extends AddOnCardForm {
     this.road.set({ documentsProofType, error: undefined });
   }
 
+  /** The bank doesn't say what he has told it on another day. */
+  correction = () => {
+    const title = this.isFilled ? this.text.Btn_Correct : this.text.Btn_TellAnew;
+    return [{ title, note: this.text.Txt_Correct, imageIcon: 'c-edit', payload: undefined }];
+  };
+
   hasProof = () => this.road.has('application', 'documentsProofType');
 
   aosDocListHeaderText = () => this.headerOf(this.road.need('documentsProofType'));

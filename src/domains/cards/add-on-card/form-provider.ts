@@ -214,10 +214,11 @@ export abstract class AddOnCardForm extends LumoraProviderBase {
   canReview = () => this.road.live(() => this.isComplete('Ps1Form') && this.isComplete('Ps2Form'));
 
   /** What he has entered is not lost without a question, and no application ends without one. */
-  leaveForm = () => {
-    const { values } = this.road.state;
-    return this.corrected || Object.values(values).some(Boolean) ? 'filled' : 'empty';
-  };
+  leaveForm = () => (this.corrected || this.isFilled ? 'filled' : 'empty');
+
+  protected get isFilled(): boolean {
+    return Object.values(this.road.state.values).some(Boolean);
+  }
 
   /** What the bank has while he corrects it, where it ends when he leaves. */
   protected get corrected(): AddOnApplication | undefined {

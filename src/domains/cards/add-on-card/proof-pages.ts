@@ -23,7 +23,6 @@ import {
   stay,
   tell,
   toLink,
-  way,
   ways,
 } from '#lumora/builders';
 import { stage, view } from './tags';
@@ -44,10 +43,7 @@ export const documents = menuPage({
     section({}, [
       ways(aos.getDocUploadButtonsContent, tell(aos.chooseProof, { then: open('lvq-pg-addoncard-proof') })),
     ]),
-    way(text.Btn_Correct, tell(aos.correct, { then: replace('lvq-pg-addoncard-person') }), {
-      icon: 'c-edit',
-      note: text.Txt_Correct,
-    }),
+    ways(aos.correction, tell(aos.correct, { then: replace('lvq-pg-addoncard-person') })),
   ],
   footer: [text.Btn_Next, open('lvq-pg-addoncard-signatures'), { enabled: aos.canSign }],
 });

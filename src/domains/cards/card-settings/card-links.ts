@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import Big from 'big.js';
 import { EMPTY, type Observable, startWith, switchMap, tap } from 'rxjs';
+import { isDormant } from '#base/account-states';
 import { session } from '#base/session';
 import { RewardsApi } from '#business/api/rewards-api';
 import { CardManageService } from '#business/cards/card-manage-service';
@@ -19,7 +20,7 @@ import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import { LimitIncreaseEntry } from '#domains/cards/credit-limit/public';
 import { LostAndReplaceService } from '#domains/cards/lost-and-replace/public';
-import { offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
+import { type CardState, offersReplacement, setCardStatus } from '#domains/cards/shared/card-state';
 import { payWithPoints, paysByItself, withCard } from '#domains/rewards/pay-with-points/public';
 import { tags } from './tags';
 import type { Texts } from './texts';
@@ -40,6 +41,8 @@ const cardLinks = [
 ] as const;
 
 export type CardLink = (typeof cardLinks)[number];
+
+export type SettingsState = CardState | 'ASLEEP';
 
 const usualLinks: readonly CardLink[] = [
   'supplementaryCard',
@@ -106,9 +109,15 @@ export class CardLinks {
     );
   }
 
+  /** Elsewhere a card that sleeps counts as in use. Here the bank would refuse whatever is changed on it. */
+  stateOf(card: Card): SettingsState {
+    const state = setCardStatus(card, this.features);
+    return state === 'ACTIVE' && isDormant(card.cardStatus) ? 'ASLEEP' : state;
+  }
+
   for(card: Card): readonly CardLink[] {
     const listed = this.common.getFeatureRuleByKey('cardSettingsLinks') || usualLinks;
-    const state = setCardStatus(card, this.features);
+    const state = this.stateOf(card);
     const isInUse = state === 'ACTIVE' || state === 'LOCK';
     const isOnItsWay = state === 'INACTIVE' || state === 'REISSUE';
     const isHolders = isInUse && card.primarySupplementaryIndicator === 'P';

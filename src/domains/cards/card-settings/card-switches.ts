@@ -4,7 +4,7 @@ import type { Decimal } from '#base/money';
 import type { Card, CardSwitch } from '#business/cards/records';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import type { CardState } from '#domains/cards/shared/card-state';
+import type { SettingsState } from './card-links';
 
 /** The bank's names of the change and of the step-up before it, in the order in which customers find them. */
 const operations = {
@@ -18,7 +18,7 @@ export const switchesOn = ({ switches = {} }: Card): readonly CardSwitch[] =>
   (Object.keys(operations) as CardSwitch[]).filter((name) => switches[name]);
 
 /** Only a card that is in use can be changed. */
-export const canTurn = ({ switches = {} }: Card, name: CardSwitch, state: CardState): boolean =>
+export const canTurn = ({ switches = {} }: Card, name: CardSwitch, state: SettingsState): boolean =>
   state === 'ACTIVE' && switches[name] !== 'NOT_ALLOWED';
 
 /** What customers turn on and off on a card. Each change stands behind a step-up. */

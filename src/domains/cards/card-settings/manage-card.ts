@@ -20,9 +20,8 @@ import { AppStore } from '#core/stores/app-store';
 import { isPaidLater, isSameAccount, knownBy } from '#core/stores/customer-profile';
 import { CardActions, CardActionSheets } from '#domains/cards/card-actions/public';
 import { ActionTile } from '#domains/cards/shared/action-tile';
-import { type CardState, setCardStatus } from '#domains/cards/shared/card-state';
 import { FaceColour } from '#domains/cards/shared/face-colour';
-import { type CardLink, CardLinks } from './card-links';
+import { type CardLink, CardLinks, type SettingsState } from './card-links';
 import { dayOf, formatAmt } from './formats';
 import { SwitchList } from './parts/switch-list';
 import { tags } from './tags';
@@ -116,6 +115,9 @@ const rows = {
                     [text]="texts.Lbl_ActivateCard"
                     (onTapEmitter)="actions.begin('activate', card)"
                   />
+                }
+                @case ('ASLEEP') {
+                  <notice-box [text]="texts.Lbl_CardInactive" />
                 }
                 @case ('LOCK') {
                   <notice-box kind="warn" [text]="texts.Lbl_CardLocked" />
@@ -318,12 +320,12 @@ export class CardSettings200Component {
     );
   }
 
-  protected state(card: Card): CardState {
-    return setCardStatus(card, this.features);
+  protected state(card: Card): SettingsState {
+    return this.links.stateOf(card);
   }
 
   /** What he is told first. A card that he uses already may still wait to be activated. */
-  protected notice(card: Card): CardState {
+  protected notice(card: Card): SettingsState {
     const state = this.state(card);
     const isFlash = this.common.getFeatureRuleByKey('commonRule_isFlashEnabled');
     if (!isFlash || state !== 'ACTIVE' || card.plasticActivatedFlag !== false) return state;

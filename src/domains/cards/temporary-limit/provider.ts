@@ -1,6 +1,6 @@
 import { DOCUMENT, inject } from '@angular/core';
 import Big from 'big.js';
-import { type Day, showDay, today } from '#base/days';
+import { addDays, type Day, showDay, today } from '#base/days';
 import { type BankAmount, currencyDecimals, type Decimal, readDecimal, withCurrency } from '#base/money';
 import { settings } from '#base/settings';
 import { fillIn, joined } from '#base/text';
@@ -254,7 +254,7 @@ export class TcliFdm extends LumoraProviderBase {
     this.road.set({ hasAgreed: checked || undefined });
   }
 
-  afterwards = () => this.road.live(({ toDate }) => this.whenOver({ toDate }));
+  afterwards = () => this.whenOver(this.period);
 
   summary = () => {
     const card = this.road.need('card');
@@ -278,7 +278,8 @@ export class TcliFdm extends LumoraProviderBase {
     const application = {
       cardId,
       loanAmount: this.road.need('loanAmount'),
-      ...this.period,
+      fromDate: this.road.need('fromDate'),
+      toDate: this.road.state.toDate,
       reason: this.road.state.reason?.value,
       details: Object.fromEntries(
         this.furtherFields.map(({ fieldName }) => [
@@ -347,10 +348,14 @@ export class TcliFdm extends LumoraProviderBase {
   }
 
   /** Nothing while nobody knows the last day. */
-  private whenOver = ({ toDate }: Pick<Period, 'toDate'>) => (toDate ? this.text.Txt_Afterwards : undefined);
+  private whenOver = ({ toDate }: Pick<Period, 'toDate'>) =>
+    toDate && fillIn(this.text.Txt_Afterwards, { day: showDay(addDays(toDate, 1)) });
 
+  /** Where the customer names no last day, it is the last one that the bank allows. */
   private get period(): Period {
-    return { fromDate: this.road.need('fromDate'), toDate: this.road.state.toDate };
+    const fromDate = this.road.need('fromDate');
+    const { toDate, offer } = this.road.state;
+    return { fromDate, toDate: toDate ?? (offer?.maxDays ? lastDays(fromDate, offer).lastDay : undefined) };
   }
 
   /** Each card has its own range, so nothing that was typed for another one is kept, nor what he has agreed to there. */

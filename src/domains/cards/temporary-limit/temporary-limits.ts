@@ -19,7 +19,7 @@ import {
   knownBy,
 } from '#core/stores/customer-profile';
 
-/** From the first to the last of these days, both included. Without the last one the bank says when it ends. */
+/** From the first to the last of these days, both included. Without the last one it lasts as long as the bank lets it. */
 export interface Period {
   readonly fromDate: Day;
   readonly toDate?: Day;
@@ -44,7 +44,7 @@ export interface RaisableCard {
 export interface Reason {
   readonly value: string;
   readonly label: string;
-  /** Nobody knows yet when that will be over. */
+  /** Nobody knows yet when that will be over: the customer names no last day. */
   readonly isStartOnly?: boolean;
 }
 
@@ -60,9 +60,9 @@ export interface RaiseOffer {
   readonly cards: readonly RaisableCard[];
   readonly reasons: readonly Reason[];
   readonly uiInputDetails: readonly ReasonField[];
-  /** How far ahead a raise can begin, and how long it can last. */
+  /** How far ahead a raise can begin, and how long it can last, if the bank says so. */
   readonly daysAhead: number;
-  readonly maxDays: number;
+  readonly maxDays?: number;
   /** The bank hasn't said how the cards stand: none of them tells whether its limit is raised. */
   readonly isUntold?: true;
 }
@@ -164,7 +164,7 @@ function offerIn(
       .map(({ fieldName, title = '', options }) => ({ fieldName, title, options: reasonsIn(options) }))
       .filter(({ options }) => options.length > 0),
     daysAhead: numberIn(days.daysAhead) ?? aYear,
-    maxDays: numberIn(days.maxDays) ?? aYear,
+    maxDays: numberIn(days.maxDays),
   };
 }
 
@@ -213,7 +213,7 @@ export const firstDays = ({ daysAhead }: RaiseOffer) => ({
   lastDay: addDays(today(), daysAhead),
 });
 
-export const lastDays = (fromDate: Day, { maxDays }: RaiseOffer) => ({
+export const lastDays = (fromDate: Day, { maxDays = aYear }: RaiseOffer) => ({
   firstDay: fromDate,
   lastDay: addDays(fromDate, maxDays - 1),
 });

@@ -61,8 +61,9 @@ function groupsOf(customer: Customer) {
   const { books, name } = customer;
   const debitCards = books.debitCards.filter(({ status }) => status === 'active');
   return [...cardsInUse({ customer }), ...debitCards].map((card) => {
-    const holders = isCredit(card) ? cardsOn(books, card).map(({ cardMember }) => cardMember) : [];
-    return { card, travelCardList: [describe(card)], names: holders.length > 0 ? holders : [name] };
+    const own = { cardMember: name, cardNumber: masked(card) };
+    const holders = isCredit(card) ? cardsOn(books, card) : [];
+    return { card, holders: holders.length > 0 ? holders : [own] };
   });
 }
 
@@ -91,15 +92,19 @@ const listed = ({ customer }: Call) => ({
 const isDay = (text: string) => readDay(text, 'YYYY-MM-DD') === text;
 
 function chooseCard({ customer }: FormCall) {
-  const cardList = groupsOf(customer).map(({ travelCardList }) => ({ travelCardList }));
+  const cardList = groupsOf(customer).map(({ card }) => ({ travelCardList: [describe(card)] }));
   if (cardList.length === 0) throw new Refusal('NO_CARD', 'You have no card that you could take along.');
   return { raceFlag: 'N', travelNotifyList: [{ cardList }] };
 }
 
+/** Each with his own card. */
 function chooseTravellers(call: FormCall) {
-  const { travelCardList, names } = groupOf(call);
-  const group = { travelCardList, travelNameList: names.map((name) => ({ name })) };
-  return { travelNotifyList: [{ cardList: [group] }] };
+  const { card, holders } = groupOf(call);
+  const cardList = holders.map(({ cardMember: name, cardNumber: cardMaskedNo }) => ({
+    travelCardList: [{ ...describe(card), cardMaskedNo }],
+    travelNameList: [{ name }],
+  }));
+  return { travelNotifyList: [{ cardList }] };
 }
 
 /** By what the customer does. */
@@ -121,7 +126,7 @@ const steps = {
 /** Refuses a notice that no form of the app can have sent, and one for a card that is elsewhere then. */
 function read(call: FormCall): Notice {
   const { customer, market, fields } = call;
-  const { card, names } = groupOf(call);
+  const { card, holders } = groupOf(call);
   const known = placesFrom(market);
   const travellers = (fields['travellers'] ?? '').split(';');
   const places = (fields['places'] ?? '')
@@ -130,7 +135,7 @@ function read(call: FormCall): Notice {
   const { startDate = '', endDate = '', budget, raceFlag } = fields;
   const isSound =
     raceFlag === 'N' &&
-    travellers.every((name) => names.includes(name)) &&
+    travellers.every((name) => holders.some(({ cardMember }) => cardMember === name)) &&
     places.every((place) => place && !place.isRestricted) &&
     isDay(startDate) &&
     startDate >= today() &&

@@ -5,13 +5,13 @@ import { fillIn } from '#base/text';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card, CardSwitch } from '#business/cards/records';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
-import type { CallFailure } from '#core/calls/failure';
+import { type CallFailure, reasonIn } from '#core/calls/failure';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
-import type { CardState } from '#domains/cards/shared/card-state';
+import type { SettingsState } from '../card-links';
 import { canTurn, CardSwitches, switchesOn } from '../card-switches';
 import { dayOf, formatAmt } from '../formats';
 import { switchClick, tags } from '../tags';
@@ -80,7 +80,7 @@ export class SwitchList {
   protected wanted?: { readonly name: CardSwitch; readonly isOn: boolean };
 
   @Input({ required: true }) card!: Card;
-  @Input({ required: true }) state!: CardState;
+  @Input({ required: true }) state!: SettingsState;
   /** After a change, the bank could not say how things stand. */
   @Output() readonly lost = new EventEmitter<void>();
 
@@ -135,7 +135,7 @@ export class SwitchList {
   }
 
   private tellRefusal(name: CardSwitch, why: CallFailure, texts: Texts): void {
-    const customMessage = texts[labels[name].error];
+    const customMessage = reasonIn(why) ?? texts[labels[name].error];
     why.customTitle = texts.Lbl_CardOverseasActivation_Error_Title;
     // For want of a network, the popup has its own words.
     if (why.status !== null) why.customMessage = customMessage;

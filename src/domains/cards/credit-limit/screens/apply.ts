@@ -79,8 +79,11 @@ const lastLook = 500;
                 [entries]="entries"
               />
               <notice-box kind="bad" [text]="refusal(texts)" />
-            } @else if (hasFailed) {
-              <notice-box kind="bad" [text]="texts.Err_CLIBkPermanentCreditLimitIncreaseNoApplication" />
+            } @else if (failure) {
+              <notice-box
+                kind="bad"
+                [text]="reasonIn(failure) ?? texts.Err_CLIBkPermanentCreditLimitIncreaseNoApplication"
+              />
             } @else {
               @for (line of [1, 2, 3, 4]; track line) {
                 <p class="field-box shimmer"></p>
@@ -88,7 +91,7 @@ const lastLook = 500;
             }
           </main>
           <div class="page-actions">
-            @if (hasFailed) {
+            @if (failure) {
               <zorv-button
                 [text]="texts.Btn_CLIBkPermanentCreditLimitIncreaseTryAgain"
                 (onTapEmitter)="begin()"
@@ -125,8 +128,9 @@ export class Apply {
   readonly total = settings.services.callTimeout / 1000;
   readonly entries: Entries = { wantsAmount: false, passportNo: '', employerName: '' };
   basis?: Basis;
-  /** There is no form to be had. */
-  hasFailed = false;
+  /** Why there is no form to be had. */
+  failure?: unknown;
+  readonly reasonIn = reasonIn;
   /** Without one, the customer fills in everything himself. */
   applicant?: Applicant;
   hasMyInfoFailed = false;
@@ -153,7 +157,7 @@ export class Apply {
 
   begin(): void {
     const { service, cardId } = this;
-    this.hasFailed = false;
+    this.failure = undefined;
     service
       .begin(cardId)
       .pipe(takeUntilDestroyed(this.destroyRef))
@@ -167,7 +171,7 @@ export class Apply {
           tellPage(this.analytics, 'Application');
           this.readMyInfo(consent);
         },
-        error: () => (this.hasFailed = true),
+        error: (why: unknown) => (this.failure = why),
       });
   }
 
