@@ -47,7 +47,6 @@ it('takes the money once the certificate begins, which he holds from then on', (
 
 it.each([
   ['less than the smallest order', 'FHCD3', 500, 'Please order 1000'],
-  ['what lies between two steps', 'FHCD3', 1500, 'Please order 1000'],
   ['a certificate that has begun', 'CD12M', 1000, 'can’t be ordered any longer'],
   ['what is too risky for him', 'TSCD36', 20_000, 'riskier'],
 ])('refuses %s', (_, code, nominal, reason) => {

@@ -36,7 +36,6 @@ export interface Certificate extends Omit<Terms, 'ends' | 'least'> {
   readonly price: Big;
   readonly lastDay: Day;
   readonly minimum: Big;
-  readonly increment: Big;
 }
 
 const senior = { rank: 'SENIOR', times: 0, risk: 2 } as const;
@@ -126,8 +125,7 @@ export const certificates = (): readonly Certificate[] =>
     if (!security) return [];
     const { name, currency, price } = security;
     const lastDay = addDays(addMonths(fromFirstDay(0), ends.months ?? 0), ends.days);
-    const lot = new Big(least);
-    return { ...more, code, name, currency, price: new Big(price), lastDay, minimum: lot, increment: lot };
+    return { ...more, code, name, currency, price: new Big(price), lastDay, minimum: new Big(least) };
   });
 
 export function certificateOf(code: unknown): Certificate {
@@ -197,10 +195,9 @@ export const lackingFor = (books: Books, order: CertificateDraft & Partial<Certi
   );
 
 export function checkCertificateOrder({ certificate, nominal, account }: CertificateDraft): void {
-  const { minimum, increment } = certificate;
+  const { minimum } = certificate;
   if (!isOpen(certificate)) throw new Refusal('CLOSED', 'This certificate can’t be ordered any longer.');
-  if (nominal.lt(minimum) || !nominal.mod(increment).eq(0))
-    throw new Refusal('WRONG_AMOUNT', `Please order ${minimum.toFixed()} or a multiple of it.`);
+  if (nominal.lt(minimum)) throw new Refusal('WRONG_AMOUNT', `Please order ${minimum.toFixed()} or more.`);
   checkBondInvestor(account.relationship, certificate);
 }
 

@@ -37,6 +37,24 @@ export const helpTypes = {
   rank: 'RankingHelpPage',
 } as const;
 
+/**
+ * What the customer still has to pay in, and by when. Nothing where there is enough.
+ *
+ * @param currency of the account that pays: the order has only its number.
+ */
+export const lackIn = (
+  { topUpAmount, valueDate }: CertificateOrder,
+  currency: string | undefined,
+  { Txt_PayIn }: Texts,
+  utils: Money,
+): string | undefined =>
+  Number(topUpAmount) > 0
+    ? fillIn(Txt_PayIn, {
+        amount: currency && inCurrency(currency, topUpAmount, utils),
+        date: showDate(valueDate),
+      })
+    : undefined;
+
 /** Nothing where there is nothing to say. */
 const fact = (
   label: string,

@@ -114,7 +114,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
       once: this.road.state.order,
       ok: () => {
         const result = resultOf(this.ordered.map(({ isRefused }) => !isRefused));
-        if (result !== 'Successful') this.road.countAnew();
+        if (result !== 'Successful') this.findLack();
         return result;
       },
       failed: (why) => this.refused(why),
@@ -134,12 +134,22 @@ export class FundTradeReviewFdm extends FundReviewProvider {
       })),
     );
 
+  /** The bank gives no reason for what it hasn't taken. Where money was short, the account says so by now. */
+  private findLack(): void {
+    const { draft, state } = this.road;
+    this.road.lookAgain(this.road.askForPayers(['once']), ({ once }) => {
+      const settlementAccount = once.find(
+        ({ accountId }) => accountId === draft.settlementAccount?.accountId,
+      );
+      return { lack: lackFor('once', { ...draft, settlementAccount, reviewed: state.reviewed }) };
+    });
+  }
+
   /** Only what is bought at once needs its money now. */
   private whyNot(half: Half): string {
-    const { draft, state } = this.road;
-    const { account } = (half === 'once' && lackFor(half, { ...draft, reviewed: state.reviewed })) || {};
-    return account
-      ? fillIn(this.text.Txt_NotOrderedShort, { account: account.accountName })
+    const { lack } = this.road.state;
+    return half === 'once' && lack
+      ? fillIn(this.text.Txt_NotOrderedShort, { account: lack.account.accountName })
       : this.text.Txt_NotOrdered;
   }
 
@@ -218,13 +228,12 @@ export class FundTradeReviewFdm extends FundReviewProvider {
       {
         title: this.orderText.Lbl_PaidFrom,
         value: payer.accountName,
-        note: isPoor
-          ? this.text.Txt_Short
-          : joined(
-              '. ',
-              payer.displayAccountNumber,
-              hasOtherCurrency(payer, fund) && this.text.Txt_OtherCurrency,
-            ),
+        note: joined(
+          '. ',
+          payer.displayAccountNumber,
+          isPoor && this.text.Txt_Short,
+          hasOtherCurrency(payer, fund) && this.text.Txt_OtherCurrency,
+        ),
       },
       ...(isOnce
         ? []

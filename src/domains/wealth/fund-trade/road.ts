@@ -4,6 +4,7 @@ import { isSame } from '#base/same';
 import { Submission } from '#core/step-up/submission';
 import { PageRoad } from '#lumora/providers/page-road';
 import type { Link } from '../shared/fund-account-opening';
+import type { lackFor } from '../shared/fund-costs';
 import type { FundDraft } from '../shared/fund-draft';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import type {
@@ -48,6 +49,8 @@ interface Road extends Trade {
   /** Why it has refused the last one, and where the customer can put that right. */
   readonly refusal?: Refusal;
   readonly hindrance?: Hindrance;
+  /** Of money, for what he wanted to buy at once. */
+  readonly lack?: ReturnType<typeof lackFor>;
   readonly isSummaryShown: boolean;
 }
 
@@ -98,15 +101,12 @@ export class FundTradeRoad extends PageRoad<Road> {
     });
   }
 
-  /**
-   * He has spent some of his money elsewhere. The form says how much is left, and who can still pay; the result of an
-   * order that is placed in part says so of the rest.
-   */
+  /** He has spent some of his money elsewhere. The form says how much is left, and who can still pay. */
   countAnew(): void {
-    const { payers: before, order, reviewed } = this.state;
+    const { payers: before } = this.state;
     const halves = halvesOf('both').filter((half) => before[half].length > 0);
     this.lookAgain(this.askForPayers(halves), (payers) =>
-      isSame(payers, before) ? {} : { payers, reviewed: order.isDone ? reviewed : undefined },
+      isSame(payers, before) ? {} : { payers, reviewed: undefined },
     );
   }
 

@@ -71,7 +71,6 @@ const concentrationOf = (books: Books, { certificate, nominal }: CertificateDraf
 function orderView(books: Books, order: CertificateDraft & Partial<CertificateOrder>) {
   const { certificate, nominal, account, cash, isOffered } = order;
   const { currency } = certificate;
-  const lacking = lackingFor(books, order);
   const isConcentrated = concentrationOf(books, order).some(({ categoryResult }) => categoryResult === 'F');
   return {
     securityName: certificate.name,
@@ -86,7 +85,7 @@ function orderView(books: Books, order: CertificateDraft & Partial<CertificateOr
     yieldRate: certificate.rate,
     settlmentAmount: decimalText(dueFor(order), cash.currency),
     settlmentAmountCurrencyCode: cash.currency,
-    ...(lacking.gt(0) && { topUpAmount: decimalText(lacking, cash.currency) }),
+    topUpAmount: decimalText(lackingFor(books, order), cash.currency),
     orderType: 'IPO',
     serviceFeeRate: feeOf(order),
     transactionClassificationIndicator: isOffered ? 'SOLICITED' : 'UNSOLICITED',

@@ -12,7 +12,7 @@ import { BondFacts } from '../../bond-detail/public';
 import { BondInvestorsApi } from '../../shared/bond-investors-api';
 import { ChosenInvestor } from '../../shared/chosen-investor';
 import { CertificateDepositApiService } from '../certificate-api';
-import { hasMatured, inCurrency, orderFacts, showDate } from '../facts';
+import { hasMatured, inCurrency, lackIn, orderFacts, showDate } from '../facts';
 import type { CertificateHolding, CertificateOrder } from '../records';
 import { steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -52,7 +52,7 @@ interface AccountRow extends SelectorRow {
                     inCurrency(order.investmentAmountCurrencyCode, order.investmentAmount, utils)
                   }}</small>
                   <small>{{ fillIn(texts.Txt_Begins, { date: showDate(order.valueDate) }) }}</small>
-                  @if (lacksMoney(order)) {
+                  @if (lackIn(order, texts)) {
                     <small class="lacking">{{ texts.Txt_Lacking }}</small>
                   }
                 </button>
@@ -84,8 +84,8 @@ interface AccountRow extends SelectorRow {
       <zorv-bottomsheet [status]="isOrderOpen" (resetContent)="isOrderOpen = false">
         @if (opened.value; as order) {
           <h2>{{ order.securityName ?? order.orderId }}</h2>
-          @if (lacksMoney(order)) {
-            <notice-box kind="warn" [text]="lackIn(order, texts)" />
+          @if (lackIn(order, texts); as lack) {
+            <notice-box kind="warn" [text]="lack" />
             <zorv-button [text]="texts.Btn_MoveMoney" (onTapEmitter)="moveMoney()" />
           }
           <bond-facts [facts]="orderFacts(order, texts, utils)" />
@@ -172,17 +172,9 @@ export class HeldCertificates {
     this.isOrderOpen = true;
   }
 
-  protected lacksMoney({ topUpAmount }: CertificateOrder): boolean {
-    return Number(topUpAmount) > 0;
-  }
-
-  /** He pays it in where it is taken from. Of that account, the order has only the number. */
-  protected lackIn({ settlementAccount, topUpAmount, valueDate }: CertificateOrder, texts: Texts): string {
-    const currency = this.api.currencyOf(settlementAccount?.displayAccountNumber);
-    return fillIn(texts.Txt_PayIn, {
-      amount: currency && inCurrency(currency, topUpAmount, this.utils),
-      date: showDate(valueDate),
-    });
+  protected lackIn(order: CertificateOrder, texts: Texts): string | undefined {
+    const currency = this.api.currencyOf(order.settlementAccount?.displayAccountNumber);
+    return lackIn(order, currency, texts, this.utils);
   }
 
   protected moveMoney(): void {

@@ -7,7 +7,7 @@ import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { BondFacts } from '../../bond-detail/public';
-import { inCurrency, orderFacts } from '../facts';
+import { inCurrency, lackIn, orderFacts } from '../facts';
 import type { ConfirmedCertificateOrder } from '../records';
 import { certificateRoad, steps } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -23,7 +23,10 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           @if (placed.orderStatus !== 'REJECTED') {
             @if (isOrdered(placed)) {
-              <result-message [title]="titleOf(placed, texts)" [text]="texts.Txt_Ordered" />
+              <result-message
+                [title]="titleOf(placed, texts)"
+                [text]="lackIn(placed, payer?.currencyCode, texts, utils) ?? texts.Txt_Ordered"
+              />
             } @else {
               <result-message [isPending]="true" [title]="texts.Hdr_Unknown" [text]="texts.Txt_Unknown" />
             }
@@ -60,7 +63,9 @@ export class CertificateResult {
   protected readonly texts$ = loadTexts();
   protected readonly home = home;
   protected readonly joined = joined;
+  protected readonly lackIn = lackIn;
   protected readonly orderFacts = orderFacts;
+  protected readonly payer = this.visit.order.settlementAccount;
   protected readonly placed = this.visit.order.purchase.reply;
 
   /** The bank's yes is enough, also without a status. */

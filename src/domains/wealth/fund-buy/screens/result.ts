@@ -76,7 +76,7 @@ const headings = {
                   [a11yUIUXAria]="texts.Txt_OneTimeMFConfirm_TxnID + ' ' + half.reference.split('').join(' ')"
                 />
               }
-              @if (isSummaryShown) {
+              @if (isSummaryShown && half.isTaken) {
                 @if (half.fee; as fee) {
                   <zorv-label-value
                     [labelValue]="nameOf(fee, half, texts)"
