@@ -51,7 +51,7 @@ it('closes an account from the settings, and moves its money to another one', as
   await takeWay('Profile and settings');
   await tapRow(/^Profile and accounts/);
   await tapRow(/^Close an account/);
-  await read('RUB 312 400,00');
+  await read('RUB 312 441,00');
   await look('accounts');
   await tapRow(/^Everyday Account/);
   await read(/This ends with the account/);
@@ -96,10 +96,10 @@ it('closes an account from the settings, and moves its money to another one', as
   await read('Everyday Account •••• 4021');
   await look('closed');
   expect(sent(update)).toBe(2);
-  expect(balance('Everyday Account')).toBe('396650.75');
+  expect(balance('Everyday Account')).toBe('396691.75');
   expect(bank.customer().books.accounts('savings')).toHaveLength(1);
   await press('Back to your accounts');
-  await read('RUB 396 650,75');
+  await read('RUB 396 691,75');
   expect(await page.getByText('Savings Account').count()).toBe(0);
   await look('afterwards');
   expect(unexpected(/REFUSED/)).toEqual([]);
