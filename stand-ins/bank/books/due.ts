@@ -106,7 +106,9 @@ function payMonthly(books: Books, to: Account): void {
     const before = sum(books.postings(to).flatMap(({ date, amount }) => (date <= last.date ? [amount] : [])));
     const growth = description === 'Interest' ? books.balance(to).div(before) : 1;
     const amount = rounded(last.amount.times(growth), to.currency);
-    for (let date = addMonths(last.date, 1); isOver(date) && amount.gt(0); date = addMonths(date, 1))
+    // After the last day of a month comes the last of the next.
+    const next = (date: Day) => addDays(addMonths(addDays(date, 1), 1), -1);
+    for (let date = next(last.date); isOver(date) && amount.gt(0); date = next(date))
       books.post({ from: last.counterpart, to, amount, description, date });
   }
 }
