@@ -14,6 +14,7 @@ import { subscriptionOf } from './card-bundles';
 import { payBack } from './card-offers';
 import { repaymentsDue } from './card-repayments';
 import { begunOrdersIn, carryOutOrder } from './certificates-of-deposit';
+import { repliesDue } from './corporate-actions';
 import { type Customer, tellPayee, writeTo } from './customers';
 import { endOf, type Tenor, tenorOf } from './deposit-rates';
 import { rateAfterRenewal } from './deposit-offers';
@@ -46,6 +47,7 @@ export function followDays(customer: Customer, market: Market): void {
           ...repaymentsDue(customer, market, before),
         ])
           orTell(customer, name, collect);
+        for (const { name, carryOut } of repliesDue(customer, before)) orTell(customer, name, carryOut);
         payBack(customer.books, market, before);
         payNewSavers(customer, market);
         keepMonths(customer, market);

@@ -144,7 +144,7 @@ export interface Posting {
   readonly date: string;
   /** In the account's currency; below zero when money leaves. */
   readonly amount: Big;
-  readonly description: string;
+  description: string;
   readonly counterpart: string;
   isPending: boolean;
   /** Number of the cheque that was paid. */
