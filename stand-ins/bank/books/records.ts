@@ -149,6 +149,8 @@ export interface Posting {
   isPending: boolean;
   /** Number of the cheque that was paid. */
   readonly cheque?: string;
+  /** What a card earns by it, where that was agreed on. Purchases earn by their amount. */
+  readonly points?: number;
 }
 
 /** A transfer that is still to come. */
