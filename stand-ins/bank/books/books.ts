@@ -79,7 +79,7 @@ export class Books {
   /** References of purchases that the bank doesn't pay. */
   private readonly cancelled = new Set<string>();
   /** Below zero when they were sold. `paid`: in their own currency. */
-  private readonly traded: (Holding & Pick<Posting, 'date' | 'reference'> & { readonly paid: Big })[] = [];
+  private readonly traded: (Holding & Pick<Posting, 'date'> & { readonly paid: Big })[] = [];
   private lastId = 0;
 
   constructor(
@@ -131,13 +131,6 @@ export class Books {
     return this.journal
       .filter((posting) => posting.account === account && !this.cancelled.has(posting.reference))
       .reverse();
-  }
-
-  /** With what other accounts have paid for its securities, or got for them. */
-  movements(account: Account): readonly Posting[] {
-    const traded = new Set(this.trades(account).map(({ reference }) => reference));
-    const own = new Set(this.postings(account));
-    return this.journal.filter((posting) => own.has(posting) || traded.has(posting.reference)).reverse();
   }
 
   /** The shop doesn't get the money: it is as if the customer had never bought there. */
@@ -313,7 +306,6 @@ export class Books {
       account,
       code,
       date,
-      reference,
       quantity: side === 'buy' ? quantity : quantity.neg(),
       paid: principal ?? exchange(paid, cash.currency, currency),
     });
