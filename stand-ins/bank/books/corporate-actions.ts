@@ -194,16 +194,19 @@ export function replyTo(
   });
 }
 
-/** What was said about questions whose last day has come since `from`, and is over now. */
+/** Of questions whose last day has come since `from`, and is over now. Whoever has said nothing gets dividends in money. */
 export const repliesDue = (customer: Customer, from: Day) =>
   customer.books
     .accounts('investment')
     .flatMap((account) => allIn(customer.books, account))
-    .flatMap(({ reply, ...action }) =>
-      reply && action.replyBy >= from && action.replyBy < today()
-        ? { name: action.security.name, carryOut: () => carryOut(customer, action, reply) }
-        : [],
-    );
+    .flatMap((action) => {
+      const { type, options, replyBy, security } = action;
+      const [usual] = type === 'dividend' ? options : [];
+      const reply = action.reply ?? (usual && { option: usual });
+      return reply && replyBy >= from && replyBy < today()
+        ? { name: security.name, carryOut: () => carryOut(customer, action, reply) }
+        : [];
+    });
 
 function carryOut(customer: Customer, { account, security, held }: CorporateAction, reply: Reply): void {
   const { books } = customer;
@@ -214,8 +217,11 @@ function carryOut(customer: Customer, { account, security, held }: CorporateActi
   const inCash = (amount: Big) => exchange(amount, own, cash.currency);
   const pay = (amount: Big, what: string) =>
     books.post({ from: name, to: cash, amount: inCash(amount), description: `${what}, ${name}` });
-  const buy = (count: Big, amount: Big) =>
-    books.trade({ side: 'buy', code, quantity: count, account, cash, amount: inCash(amount) });
+  const buy = (count: Big, total: Big) => {
+    const priceIn = (one: Account) => exchange(total, own, one.currency);
+    const payer = [cash, ...accounts].find((one) => books.available(one).gte(priceIn(one))) ?? cash;
+    books.trade({ side: 'buy', code, quantity: count, account, cash: payer, amount: priceIn(payer) });
+  };
 
   const worth = quantity.times(price);
   switch (option.id) {
