@@ -56,7 +56,7 @@ export interface Alert extends AlertDetails {
 
 /** What the customer was told. */
 export interface Message {
-  /** The larger, the newer. */
+  /** The larger, the newer. Phones keep it, and know messages by nothing else. */
   readonly id: number;
   readonly type: AlertType;
   readonly account: Account;
@@ -209,6 +209,9 @@ interface Phone {
   nickname?: string;
 }
 
+/** By the clock, so that none comes again once the bank has started anew. */
+let lastId = 0;
+
 class Alerts {
   /** The one that gets the messages. */
   phone?: Phone;
@@ -218,8 +221,9 @@ class Alerts {
   hasOffers = false;
   /** The alerts also come as text messages, as they did before there was a phone to push them to. */
   hasTextMessages = true;
+  /** The latest first. */
+  messages: readonly Message[] = [];
   private all: readonly Alert[] = [];
-  private told: readonly Omit<Message, 'id'>[] = [];
 
   constructor(private readonly books: Books) {
     for (const code of ['DepositReceived', 'CardTransaction']) {
@@ -239,13 +243,6 @@ class Alerts {
   /** Without those whose time is over. */
   get list(): readonly Alert[] {
     return this.all.filter(({ endsOn }) => !endsOn || endsOn >= today());
-  }
-
-  /** The latest first. While the customer was away, one thing was done after another, whatever its day. */
-  get messages(): readonly Message[] {
-    return this.told
-      .toSorted((one, other) => other.date.localeCompare(one.date))
-      .map((one, place, { length }) => ({ ...one, id: length - place }));
   }
 
   /** A phone that is known already keeps its name. */
@@ -340,7 +337,7 @@ class Alerts {
     for (const alert of this.list)
       for (const account of alert.accounts)
         for (const news of alert.type.reminders?.(account, alert, this.books, market) ?? [])
-          this.told = [{ type: alert.type, account, date: today(), news }, ...this.told];
+          this.tell({ type: alert.type, account, date: today(), news });
   }
 
   private get isHeard(): boolean {
@@ -359,12 +356,17 @@ class Alerts {
     if (due.length === 0) return;
     const { account, date } = posting;
     const news = { posting, balance: books.balance(account), left: books.available(account) };
-    for (const { type } of due) this.told = [{ type, account, date, news }, ...this.told];
+    for (const { type } of due) this.tell({ type, account, date, news });
+  }
+
+  private tell(message: Omit<Message, 'id'>): void {
+    lastId = Math.max(lastId + 1, Date.now());
+    this.messages = [{ id: lastId, ...message }, ...this.messages];
   }
 
   /** The customer wants to hear of this account only so often. */
   private isTooSoon({ type, frequency }: Alert, { account, date }: Posting): boolean {
-    const last = this.told.find((one) => one.type === type && one.account === account);
+    const last = this.messages.find((one) => one.type === type && one.account === account);
     return last !== undefined && frequency !== undefined && date < nextAfter(last.date, frequency);
   }
 
