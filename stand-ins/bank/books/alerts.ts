@@ -5,7 +5,7 @@ import { cardStatementsOf } from '../card-ledger';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { moneyText } from './amounts';
+import { atPricesOf, moneyText } from './amounts';
 import { type Books, oneOf } from './books';
 import { offersOn } from './card-offers';
 import type { Customer } from './customers';
@@ -84,8 +84,6 @@ const nextAfter = (day: Day, frequency: string): Day =>
   frequency === 'M' ? addMonths(day, 1) : addDays(day, frequency === 'W' ? 7 : 1);
 
 export const daysBefore: readonly string[] = ['3', '5', '7'];
-
-export const usualAmount = new Big(1000);
 
 const cash = ['current', 'savings'] as const;
 
@@ -225,7 +223,10 @@ class Alerts {
   messages: readonly Message[] = [];
   private all: readonly Alert[] = [];
 
-  constructor(private readonly books: Books) {
+  constructor(
+    private readonly books: Books,
+    private readonly usualAmount: Big,
+  ) {
     for (const code of ['DepositReceived', 'CardTransaction']) {
       const accounts = this.watchable(this.type(code)).slice(0, 1);
       if (accounts.length > 0) this.add(code, { accounts, amount: usualAmount });
@@ -315,7 +316,7 @@ class Alerts {
   /** For customers who want to be told, or not, whichever account it is about. */
   subscribe(type: AlertType, isWanted: boolean, currency?: string): void {
     if (isWanted === this.isSubscribed(type)) return;
-    const amount = type.asks.includes('amount') ? usualAmount : undefined;
+    const amount = type.asks.includes('amount') ? this.usualAmount : undefined;
     if (isWanted) this.add(type.code, { accounts: this.watchable(type), amount, currency });
     else this.all = this.list.filter((alert) => alert.type !== type);
   }
@@ -323,7 +324,7 @@ class Alerts {
   /** From which amount he is told, or would be. */
   amountOf(type: AlertType): Big | undefined {
     if (!type.asks.includes('amount')) return undefined;
-    return this.list.find((alert) => alert.type === type)?.amount ?? usualAmount;
+    return this.list.find((alert) => alert.type === type)?.amount ?? this.usualAmount;
   }
 
   /** One amount for all accounts that the alert watches. */
@@ -393,4 +394,6 @@ const isSame = (one: AlertDetails, other: AlertDetails): boolean =>
   one.cheques?.number === other.cheques?.number &&
   (one.accounts.length === 0 || one.accounts.some((account) => other.accounts.includes(account)));
 
-export const alertsOf = remember(({ books }: Customer) => new Alerts(books));
+export const alertsOf = remember(
+  ({ books, market }: Customer) => new Alerts(books, atPricesOf(market, 1000)),
+);
