@@ -33,6 +33,7 @@ export interface Transfer {
   /** The bank takes it by itself, whatever the account's state and limit. */
   readonly isCharge?: true;
   readonly cheque?: string;
+  readonly points?: number;
   /** Today, unless the past is being written. */
   readonly date?: string;
 }
@@ -256,6 +257,7 @@ export class Books {
       isPending = false,
       isCharge = false,
       cheque,
+      points,
       date = today(),
     } = transfer;
     const sides = [from, to].filter((party) => typeof party !== 'string');
@@ -278,6 +280,7 @@ export class Books {
         counterpart: typeof other === 'string' ? other : other.name,
         isPending,
         cheque,
+        points,
       };
       this.journal.push(posting);
       for (const follow of this.followers) follow(posting);
