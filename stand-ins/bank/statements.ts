@@ -60,6 +60,10 @@ export function periodsOf({ customer: { books } }: Call, accounts: readonly Acco
     .filter(({ statementDate }) => isOlder || isKnown(statementDate));
 }
 
+/** Papers don't tell of what was opened later. */
+export const wasOpen = ({ customer: { books } }: Call, account: Account, day: Day): boolean =>
+  books.postings(account).some(({ date }) => date <= day);
+
 const debts: readonly AccountKind[] = ['card', 'creditLine', 'loan'];
 
 export const isDebt = ({ kind }: Account) => debts.includes(kind);
@@ -113,8 +117,9 @@ function linesOf(call: Call, account: Account, period: Period): string[] {
 export async function statementOf(call: Call, accounts: readonly Account[], date: unknown): Promise<string> {
   const period = periodsOf(call, accounts).find(({ statementDate }) => statementDate === date);
   if (!period || period.isMissing) throw new Refusal('NO_STATEMENT', 'There is no such statement.');
+  const until = addMonths(period.statementDate, period.lag);
   // A card's paper tells of both its currencies.
-  const sides = accounts.flatMap(sidesOf);
+  const sides = accounts.filter((account) => wasOpen(call, account, until)).flatMap(sidesOf);
   const [first, ...others] = sides;
   return pdfBinary(first && others.length === 0 ? labelOf(first) : call.customer.name, [
     `Statement of ${period.statementDate}`,
