@@ -50,5 +50,9 @@ it('shows what is new, and deletes one message or all', async () => {
   await answer('Delete all');
   await read('There are no messages.');
   await look('empty');
+  // The phone keeps that, too.
+  await openLegacyHome();
+  await chooseInLegacyMenu('Notification Centre');
+  await read('There are no messages.');
   expect(complaints).toEqual([]);
 });

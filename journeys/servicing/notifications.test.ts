@@ -140,7 +140,7 @@ it('switches whole groups of alerts where the market has them', async () => {
   expect(await page.getByRole('checkbox', { name: 'Money received' }).isChecked()).toBe(false);
   await press('Save');
   await read('Your alerts are saved.');
-  expect(amounts()).toEqual(['Card purchase: 1000.00']);
+  expect(amounts()).toEqual(['Card purchase: 500.00']);
   await flip('Alerts about your cards');
   await look('no alerts');
   // Nothing is left that the phone could be told.

@@ -1,42 +1,46 @@
 import { callPage } from '#bridge/core/page';
 import type { PushInbox, PushMessage } from '#bridge/families/push';
 import { askBank, findAlert } from './bank';
+import { kept } from './kept';
+import { takeTurns } from './store';
 
-/** By id. A page that loads anew finds all messages again, and all unread. */
-const read = new Set<number>();
-const deleted = new Set<number>();
+/** By id. */
+const read = kept<readonly number[]>('read messages');
+const deleted = kept<readonly number[]>('deleted messages');
 
-async function fetchMessages(): Promise<readonly PushMessage[]> {
-  const { notificationList } = await askBank<PushInbox>('pushMessages');
-  return notificationList
-    .filter(({ id }) => !deleted.has(id))
-    .map((message) => ({ ...message, isRead: read.has(message.id) }));
-}
+const add = async (marked: typeof read, ids: readonly number[]) =>
+  marked.set([...new Set([...((await marked.get()) ?? []), ...ids])]);
 
-/** The phone does one thing after the other. */
-let clearing: Promise<void> = Promise.resolve();
+const inTurn = takeTurns();
 
-const fetchNew = async () => (await fetchMessages()).filter(({ isRead }) => !isRead);
+const withMessages = <T>(use: (messages: readonly PushMessage[]) => T | Promise<T>): Promise<T> =>
+  inTurn(async () => {
+    const { notificationList } = await askBank<PushInbox>('pushMessages');
+    const [known, gone] = [await read.get(), await deleted.get()];
+    return use(
+      notificationList
+        .filter(({ id }) => !gone?.includes(id))
+        .map((message) => ({ ...message, isRead: known?.includes(message.id) ?? false })),
+    );
+  });
+
+const newIn = (messages: readonly PushMessage[]) => messages.filter(({ isRead }) => !isRead);
+const idsOf = (messages: readonly PushMessage[]) => messages.map(({ id }) => id);
 const toText = (notificationList: PushInbox['notificationList']) => JSON.stringify({ notificationList });
 
 /** The push messages that the phone has received. */
 export const inbox = {
-  async read(): Promise<string> {
-    await clearing;
-    return toText(await fetchMessages());
-  },
-  readNew: async () => toText(await fetchNew()),
-  countNew: async () => (await fetchNew()).length,
-  latestId: async () => (await fetchMessages())[0]?.id,
-  markRead: (ids: readonly number[]) => ids.forEach((id) => read.add(id)),
-  markAllRead: async () => (await fetchMessages()).forEach(({ id }) => read.add(id)),
-  delete(id: number): string {
-    deleted.add(id);
+  read: () => withMessages(toText),
+  readNew: () => withMessages((messages) => toText(newIn(messages))),
+  countNew: () => withMessages((messages) => newIn(messages).length),
+  latestId: () => withMessages(([latest]) => latest?.id),
+  markRead: (ids: readonly number[]) => inTurn(() => add(read, ids)),
+  markAllRead: () => withMessages((messages) => add(read, idsOf(messages))),
+  async delete(id: number): Promise<string> {
+    await inTurn(() => add(deleted, [id]));
     return 'success';
   },
-  deleteAll(): void {
-    clearing = fetchMessages().then((messages) => messages.forEach(({ id }) => deleted.add(id)));
-  },
+  deleteAll: () => withMessages((messages) => add(deleted, idsOf(messages))),
 };
 
 /** The customer says on the home sheet that the latest one comes now. The page has the phone show it. */

@@ -9,6 +9,16 @@ interface Records {
 
 type Values = Readonly<Record<string, string>>;
 
+/** Does one thing after the other. */
+export function takeTurns() {
+  let last: Promise<unknown> = Promise.resolve();
+  return <T>(work: () => Promise<T>): Promise<T> => {
+    const done = last.then(work, work);
+    last = done;
+    return done;
+  };
+}
+
 /** The phone's store of texts. They lie encrypted, under a key that no script can read. */
 export function makeStore(records: Records) {
   const cipher = (iv: Uint8Array<ArrayBuffer>) => ({ name: 'AES-GCM', iv });
@@ -39,13 +49,8 @@ export function makeStore(records: Records) {
     await records.set('values', { iv, data });
   }
 
-  let last: Promise<unknown> = Promise.resolve();
-  /** One after the other, so that no value is lost and each is read as it was written last. */
-  function inTurn<T>(work: () => Promise<T>): Promise<T> {
-    const done = last.then(work, work);
-    last = done;
-    return done;
-  }
+  /** So that no value is lost and each is read as it was written last. */
+  const inTurn = takeTurns();
 
   return {
     set: (name: string, text: string) => inTurn(async () => save({ ...(await load()), [name]: text })),

@@ -3,8 +3,10 @@ import Big from 'big.js';
 import { expect, it, vi } from 'vitest';
 import { addDays, today } from '#base/days';
 import { usualMarket } from '../markets';
-import { alertsOf, type AlertDetails, usualAmount } from './alerts';
+import { alertsOf, type AlertDetails } from './alerts';
 import { openCustomers } from './customers';
+
+const usualAmount = new Big(1000);
 
 const refused = (code: string) => expect.objectContaining({ code });
 

@@ -5,7 +5,7 @@ import { cardStatementsOf } from '../card-ledger';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { remember } from '../sessions';
-import { moneyText } from './amounts';
+import { atPricesOf, moneyText } from './amounts';
 import { type Books, oneOf } from './books';
 import { offersOn } from './card-offers';
 import type { Customer } from './customers';
@@ -57,7 +57,7 @@ export interface Alert extends AlertDetails {
 
 /** What the customer was told. */
 export interface Message {
-  /** The larger, the newer. */
+  /** The larger, the newer. Phones keep it, and know messages by nothing else. */
   readonly id: number;
   readonly type: AlertType;
   readonly account: Account;
@@ -85,8 +85,6 @@ const nextAfter = (day: Day, frequency: string): Day =>
   frequency === 'M' ? addMonths(day, 1) : addDays(day, frequency === 'W' ? 7 : 1);
 
 export const daysBefore: readonly string[] = ['3', '5', '7'];
-
-export const usualAmount = new Big(1000);
 
 const cash = ['current', 'savings'] as const;
 
@@ -210,6 +208,9 @@ interface Phone {
   nickname?: string;
 }
 
+/** By the clock, so that none comes again once the bank has started anew. */
+let lastId = 0;
+
 class Alerts {
   /** The one that gets the messages. */
   phone?: Phone;
@@ -219,10 +220,14 @@ class Alerts {
   hasOffers = false;
   /** The alerts also come as text messages, as they did before there was a phone to push them to. */
   hasTextMessages = true;
+  /** The latest first. */
+  messages: readonly Message[] = [];
   private all: readonly Alert[] = [];
-  private told: readonly Omit<Message, 'id'>[] = [];
 
-  constructor(private readonly books: Books) {
+  constructor(
+    private readonly books: Books,
+    private readonly usualAmount: Big,
+  ) {
     for (const code of ['DepositReceived', 'CardTransaction']) {
       const accounts = this.watchable(this.type(code)).slice(0, 1);
       if (accounts.length > 0) this.add(code, { accounts, amount: usualAmount });
@@ -240,13 +245,6 @@ class Alerts {
   /** Without those whose time is over. */
   get list(): readonly Alert[] {
     return this.all.filter(({ endsOn }) => !endsOn || endsOn >= today());
-  }
-
-  /** The latest first. While the customer was away, one thing was done after another, whatever its day. */
-  get messages(): readonly Message[] {
-    return this.told
-      .toSorted((one, other) => other.date.localeCompare(one.date))
-      .map((one, place, { length }) => ({ ...one, id: length - place }));
   }
 
   /** A phone that is known already keeps its name. */
@@ -319,7 +317,7 @@ class Alerts {
   /** For customers who want to be told, or not, whichever account it is about. */
   subscribe(type: AlertType, isWanted: boolean, currency?: string): void {
     if (isWanted === this.isSubscribed(type)) return;
-    const amount = type.asks.includes('amount') ? usualAmount : undefined;
+    const amount = type.asks.includes('amount') ? this.usualAmount : undefined;
     if (isWanted) this.add(type.code, { accounts: this.watchable(type), amount, currency });
     else this.all = this.list.filter((alert) => alert.type !== type);
   }
@@ -327,7 +325,7 @@ class Alerts {
   /** From which amount he is told, or would be. */
   amountOf(type: AlertType): Big | undefined {
     if (!type.asks.includes('amount')) return undefined;
-    return this.list.find((alert) => alert.type === type)?.amount ?? usualAmount;
+    return this.list.find((alert) => alert.type === type)?.amount ?? this.usualAmount;
   }
 
   /** One amount for all accounts that the alert watches. */
@@ -341,7 +339,7 @@ class Alerts {
     for (const alert of this.list)
       for (const account of alert.accounts)
         for (const news of alert.type.reminders?.(account, alert, this.books, market) ?? [])
-          this.told = [{ type: alert.type, account, date: today(), news }, ...this.told];
+          this.tell({ type: alert.type, account, date: today(), news });
   }
 
   private get isHeard(): boolean {
@@ -360,12 +358,17 @@ class Alerts {
     if (due.length === 0) return;
     const { account, date } = posting;
     const news = { posting, balance: books.balance(account), left: books.available(account) };
-    for (const { type } of due) this.told = [{ type, account, date, news }, ...this.told];
+    for (const { type } of due) this.tell({ type, account, date, news });
+  }
+
+  private tell(message: Omit<Message, 'id'>): void {
+    lastId = Math.max(lastId + 1, Date.now());
+    this.messages = [{ id: lastId, ...message }, ...this.messages];
   }
 
   /** The customer wants to hear of this account only so often. */
   private isTooSoon({ type, frequency }: Alert, { account, date }: Posting): boolean {
-    const last = this.told.find((one) => one.type === type && one.account === account);
+    const last = this.messages.find((one) => one.type === type && one.account === account);
     return last !== undefined && frequency !== undefined && date < nextAfter(last.date, frequency);
   }
 
@@ -392,4 +395,6 @@ const isSame = (one: AlertDetails, other: AlertDetails): boolean =>
   one.cheques?.number === other.cheques?.number &&
   (one.accounts.length === 0 || one.accounts.some((account) => other.accounts.includes(account)));
 
-export const alertsOf = remember(({ books }: Customer) => new Alerts(books));
+export const alertsOf = remember(
+  ({ books, market }: Customer) => new Alerts(books, atPricesOf(market, 1000)),
+);

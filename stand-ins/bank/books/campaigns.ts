@@ -108,7 +108,9 @@ const campaigns: readonly Offered[] = [
   },
 ];
 
-const answered = remember((_: Customer) => new Set<string>());
+type Answer = 'INTERESTED' | 'DECLINED';
+
+const answered = remember((_: Customer) => new Map<string, Answer>());
 
 /** Those that he has not answered yet. */
 export const openCampaigns = (
@@ -136,5 +138,8 @@ const priceOffer = ({ campaignId, waveId, code, currency, ...offer }: FundOffer)
   installmentsRSP: String(cheaperPayments),
 });
 
-export const noteAnswer = (customer: Customer, campaignId: string): void =>
-  void answered(customer).add(campaignId);
+export const noteAnswer = (customer: Customer, campaignId: string, answer: Answer): void =>
+  void answered(customer).set(campaignId, answer);
+
+export const hasDeclined = (customer: Customer, campaignId: string): boolean =>
+  answered(customer).get(campaignId) === 'DECLINED';

@@ -24,6 +24,8 @@ interface Childhood {
 }
 
 export interface Customer {
+  /** Of the bank whose customer he is. */
+  readonly market: Market;
   /** Of the first ones, those in `people`. */
   readonly userId: string;
   /** Stands for the user id in markets that ask for a number first. */
@@ -114,6 +116,7 @@ export const openCustomers = (market: Market): readonly Customer[] =>
     });
     return {
       ...entry,
+      market,
       userId,
       segment,
       means,
@@ -131,7 +134,7 @@ export const openCustomers = (market: Market): readonly Customer[] =>
     };
   });
 
-type Newcomer = Pick<Customer, 'firstName' | 'lastName' | 'segment' | 'bornOn' | 'contact'> &
+type Newcomer = Pick<Customer, 'market' | 'firstName' | 'lastName' | 'segment' | 'bornOn' | 'contact'> &
   Partial<Pick<Customer, 'chosenId' | 'password'>>;
 
 /** Somebody has become a customer, and has nothing yet. Without a password he registers with his card. */

@@ -2,11 +2,12 @@
 import type { Answers } from '#bridge/core/plugin';
 import type { globals, members } from '#bridge/families/events';
 import { accept } from '../accept';
+import { kept } from '../kept';
 
 const no = () => 'false';
 const getPermission = () => 'granted' as const;
 
-let isOTAMobileData: unknown = 'false';
+const mobileData = kept<unknown>('updates over mobile data');
 
 export const events: Answers<typeof globals & typeof members> = {
   ...accept(
@@ -26,10 +27,9 @@ export const events: Answers<typeof globals & typeof members> = {
   'NativeFrameworkPlugin.isDeepLinkAvailable': no,
   'NativeFrameworkPlugin.isLumoraDeeplink': no,
   'NativeFrameworkPlugin.sendAppUpgradedStatus': no,
-  'NativeFrameworkPlugin.getOTAFlags': () => JSON.stringify({ isOTAMobileData }),
-  'NativeFrameworkPlugin.setIsOTAMobileData': (status) => {
-    isOTAMobileData = status;
-  },
+  'NativeFrameworkPlugin.getOTAFlags': async () =>
+    JSON.stringify({ isOTAMobileData: (await mobileData.get()) ?? 'false' }),
+  'NativeFrameworkPlugin.setIsOTAMobileData': mobileData.set,
   'NativeFrameworkPlugin.getDeviceModelInfo': () => 'Browser',
   'NativeFrameworkPlugin.getPnData': () => '{}',
   'NativeFrameworkPlugin.pushNotificationPermissionAlert': getPermission,

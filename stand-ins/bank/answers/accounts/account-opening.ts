@@ -217,6 +217,7 @@ function open(prospect: Prospect, { customers, market }: VisitorCall): void {
   delete prospect.appointment;
   const details = prospect.answers['PersonalDetails'] ?? {};
   const customer = welcome(customers, {
+    market,
     firstName: String(details['Txt_acq_personalInfo_givenName']),
     lastName: String(details['Txt_acq_personalInfo_surname']),
     bornOn: String(details['Txt_acq_personalInfo_dateOfBirth']),

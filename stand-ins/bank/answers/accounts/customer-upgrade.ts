@@ -85,7 +85,7 @@ export const customerUpgrade: Answers = {
     'copsOffers/offersStatus': ({ customer, body }) => {
       if (!v.is(v.union([answer, feedback]), body))
         throw new Refusal('NO_SUCH_OFFER', 'The answer belongs to no offer.');
-      if (body.offerStatus !== 'DELIVERED') noteAnswer(customer, body.campaignId);
+      if (body.offerStatus !== 'DELIVERED') noteAnswer(customer, body.campaignId, body.offerStatus);
       return {};
     },
   },

@@ -2,7 +2,7 @@ import Big from 'big.js';
 import type { Answer } from '#bank/calls';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, rounded } from '#stand-ins/bank/books/amounts';
-import { openCampaigns } from '#stand-ins/bank/books/campaigns';
+import { hasDeclined, openCampaigns } from '#stand-ins/bank/books/campaigns';
 import type { Customer } from '#stand-ins/bank/books/customers';
 import { type InsuranceNeed, needsOf } from '#stand-ins/bank/books/insurance-needs';
 import { insurer } from '#stand-ins/bank/books/past';
@@ -22,6 +22,8 @@ type Offer = EntryOf<'justForYou'> & {
   readonly payload: string;
   /** What he takes out by it. Nobody needs a cover twice. */
   readonly cover?: InsuranceId;
+  /** Who has declined it there is not offered it here. */
+  readonly campaignId?: string;
 };
 
 const site = '/public/insurance';
@@ -153,6 +155,7 @@ const justForYou: readonly Offer[] = [
   {
     payload: 'JFY-BUNDLE',
     cover: 'BUNDLE',
+    campaignId: 'C-2026-15',
     offerTitle: 'Three covers, one premium',
     offerText: 'Life, accidents and illness together cost less.',
     imgSrc: 'c-people',
@@ -282,6 +285,7 @@ function offersTo<One extends Offer>(customer: Customer, offers: readonly One[])
   const isNeeded = ({ payload }: Offer) => served[payload]?.some((need) => needs.includes(need)) ?? false;
   return offers
     .filter(({ cover }) => !cover || !isInsured(customer, cover))
+    .filter(({ campaignId }) => !campaignId || !hasDeclined(customer, campaignId))
     .sort((one, other) => Number(isNeeded(other)) - Number(isNeeded(one)));
 }
 

@@ -1,5 +1,5 @@
 import type { Answer } from '#bank/calls';
-import { addDays, today } from '#base/days';
+import { addDays, type Day, today } from '#base/days';
 import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText } from '#stand-ins/bank/books/amounts';
 import { notYours } from '#stand-ins/bank/books/books';
@@ -8,6 +8,9 @@ import { giftOn, giftTerms, giftWith, spendingFor, termsPaper } from '#stand-ins
 import { cardInUse } from '#stand-ins/bank/cards';
 import { pdfOf } from '#stand-ins/bank/pdf';
 
+/** From the day on which he has spent enough. */
+const daysByPost = 14;
+
 function giftFor(call: ServiceCall): Answer<'rewardsWelcome/getOffer'> {
   const card = cardInUse(call);
   const { gift: found, since } = giftOn(call.customer, card);
@@ -15,10 +18,12 @@ function giftFor(call: ServiceCall): Answer<'rewardsWelcome/getOffer'> {
   const { code: id, gift, days } = found;
   const { books } = call.customer;
   const endDate = addDays(since, days);
-  // What he has bought later comes too late.
-  const spent = spentWith(books, card, since).minus(spentWith(books, card, addDays(endDate, 1)));
+  // What he buys later comes too late.
+  const spentBy = (day: Day) => spentWith(books, card, since, undefined, day < endDate ? day : endDate);
+  const spent = spentBy(today());
   const target = spendingFor(found, call.market);
-  if (endDate < today() && spent.lt(target)) return {};
+  const isSent = spentBy(addDays(today(), -daysByPost)).gte(target);
+  if (isSent || (endDate < today() && spent.lt(target))) return {};
   return {
     id,
     gift,

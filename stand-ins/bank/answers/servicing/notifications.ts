@@ -107,9 +107,8 @@ function wordsOf(type: AlertType, { posting, balance, left }: Posted, market: Ma
   return news + (since[type.code] ?? '');
 }
 
-const messageView = ({ id, type, account, date, news }: Message, { customer, market }: Call) => ({
-  // Two customers may share a phone, which knows messages by nothing else.
-  id: Number(customer.number) * 10_000 + id,
+const messageView = ({ id, type, account, date, news }: Message, { market }: Pick<Call, 'market'>) => ({
+  id,
   category: account.kind === 'card' ? 'card' : 'account',
   title: type.name,
   date: getDateString(date, 'd MMM yyyy'),
@@ -135,12 +134,12 @@ const pushTypes: Readonly<Record<string, string>> = {
 };
 
 /** It comes only to a phone that is registered. */
-function latestAlert({ customer, ...call }: Call<Visitor>) {
+function latestAlert({ customer, market }: Call<Visitor>) {
   if (!customer) return undefined;
   const { phone, messages } = alertsOf(customer);
   const [latest] = messages;
   if (!phone || !latest) return undefined;
-  const { id, title, message } = messageView(latest, { ...call, customer });
+  const { id, title, message } = messageView(latest, { market });
   const type = pushTypes[latest.type.code];
   return { type, message, alertid: String(id), alerttitle: title, actID: latest.account.id };
 }

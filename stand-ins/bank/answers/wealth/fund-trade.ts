@@ -32,7 +32,7 @@ export const fundTrade: Answers = {
       return { consentGivenFlag: fundAccountsOf(books, books.relationship(relationshipId)).length > 0 };
     },
     'ebrokerage/updateOfferStatus': ({ customer, body }) => {
-      noteAnswer(customer, String(body['campaignId']));
+      noteAnswer(customer, String(body['campaignId']), 'INTERESTED');
       return {};
     },
   },
