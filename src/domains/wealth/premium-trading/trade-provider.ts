@@ -5,10 +5,8 @@ import { showShort, withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { tab } from '#base/storage';
 import { LumoraPages } from '#core/app/lumora-pages';
-import type { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { daysFrom } from '../shared/calendar-options';
 import { ChosenInvestor } from '../shared/chosen-investor';
@@ -20,17 +18,17 @@ import { marketBy } from '../shared/stock-records';
 import { typedDecimalsOf } from '../shared/stock-rules';
 import { PremiumAgreements } from './agreements';
 import { PremiumClient } from './client';
-import { failed } from './failures';
+import { PremiumProvider } from './premium-provider';
 import { type Draft, mostDays, type OrderType, sides, TqnTradeRoad, tradingDays, types } from './trade-road';
 import { type AccountGroup, PremiumTrades, type Quote, type Share } from './premium-trades';
 import { RecentSearches } from './recent-searches';
 import * as tags from './tags';
-import { errorText, marketNames, tradeText } from './texts';
+import { marketNames, tradeText } from './texts';
 
 const noticeKey = 'Lvq_tradenow_Tooltip_Switch_Off';
 
 /** Premium clients choose a share, and fill in their order. */
-export class TqnTradeFdm extends LumoraProviderBase {
+export class TqnTradeFdm extends PremiumProvider {
   private readonly trades = inject(PremiumTrades);
   private readonly pages = inject(LumoraPages);
   private readonly client = inject(PremiumClient);
@@ -39,7 +37,6 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private readonly recent = inject(RecentSearches);
   private readonly text = this.texts(tradeText);
   private readonly places = this.texts(marketNames);
-  private readonly errors = this.texts(errorText);
   private readonly road = inject(TqnTradeRoad);
   private readonly agreements = inject(PremiumAgreements);
   /** Of accounts that are not registered for this app. It outlives each order. */
@@ -332,8 +329,6 @@ export class TqnTradeFdm extends LumoraProviderBase {
       price: type === 'MARKET_ORDER' ? undefined : price,
     };
   }
-
-  private readonly fail = (why: CallFailure) => failed(why, this.errors);
 
   // What the analytics hear
 
