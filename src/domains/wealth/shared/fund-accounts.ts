@@ -59,6 +59,23 @@ export function withAccountsFor<One extends FundRelationship>(
 }
 
 /**
+ * "unchecked": the bank couldn't be asked; "visibility": not before it may see all that they own; "locked": none of their
+ * accounts takes orders; "kind": theirs are for other funds.
+ */
+export type Stop = 'unchecked' | 'visibility' | 'locked' | 'kind';
+
+/** Why these people can't buy the fund now, whatever they say of themselves. */
+export function stopFor(
+  relationship: FundInvestor,
+  fund: Pick<FundRecord, 'fundIndicator'> | undefined,
+  rules: FundRules,
+): Stop | undefined {
+  if (relationship.isUnchecked) return 'unchecked';
+  if (!canBuy(relationship, rules)) return relationship.isUnseen ? 'visibility' : 'locked';
+  return holdsFund(relationship, fund, rules) ? undefined : 'kind';
+}
+
+/**
  * Which accounts the customer has yet to open for his order. Who has none at all opens both, and nobody does so twice, nor
  * opens another beside one that takes no orders at present.
  */

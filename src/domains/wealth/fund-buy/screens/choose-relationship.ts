@@ -17,10 +17,10 @@ import type { FundAccount, FundInvestor } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import {
   accountsOf,
-  canBuy,
-  holdsFund,
   obstacleFor,
   type Obstacle,
+  type Stop,
+  stopFor,
   withAccountsFor,
 } from '../../shared/fund-accounts';
 import { isNotRecommended } from '../../shared/named-fund';
@@ -33,15 +33,11 @@ import { loadTexts, type Texts } from '../texts';
 
 interface Hindered {
   readonly relationship: FundInvestor;
-  /**
-   * "unchecked": the bank couldn't be asked; "account": none of theirs takes orders; "kind": theirs is for other funds; "visibility": not before the bank may
-   * see all that they own.
-   */
-  readonly obstacle: Obstacle | 'unchecked' | 'account' | 'kind' | 'visibility';
+  readonly obstacle: Obstacle | Stop;
 }
 
 const isHardStop = (obstacle: Hindered['obstacle']): boolean =>
-  ['account', 'kind', 'visibility'].includes(obstacle);
+  ['locked', 'kind', 'visibility'].includes(obstacle);
 
 /** For whom the fund is bought: the customer alone, or with others. Who may not buy it is told what to do about it. */
 @Component({
@@ -309,9 +305,13 @@ export class ChooseFundRelationship {
   }
 
   private sort(all: readonly FundInvestor[]) {
+    const { fund } = this.order;
     const found = all
-      .map((one) => withAccountsFor(one, this.order.fund))
-      .map((relationship) => ({ relationship, obstacle: this.obstacleFor(relationship) }));
+      .map((one) => withAccountsFor(one, fund))
+      .map((relationship) => ({
+        relationship,
+        obstacle: stopFor(relationship, fund, this.purchases.rules) ?? obstacleFor(relationship, fund),
+      }));
     const hindered = found.flatMap(({ relationship, obstacle }) =>
       obstacle ? { relationship, obstacle } : [],
     );
@@ -322,14 +322,6 @@ export class ChooseFundRelationship {
       unready: hindered.filter(({ obstacle }) => obstacle !== 'unchecked'),
       isTooRisky: hindered.some(({ obstacle }) => obstacle === 'risk'),
     };
-  }
-
-  private obstacleFor(relationship: FundInvestor): Hindered['obstacle'] | undefined {
-    const { fund } = this.order;
-    const { rules } = this.purchases;
-    if (relationship.isUnchecked) return 'unchecked';
-    if (!canBuy(relationship, rules)) return relationship.isUnseen ? 'visibility' : 'account';
-    return holdsFund(relationship, fund, rules) ? obstacleFor(relationship, fund) : 'kind';
   }
 
   /**
