@@ -7,7 +7,14 @@ import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { costOf, feeOf, hasOtherCurrency, isShort, lackFor, rateOf, taxesOf } from '../shared/fund-costs';
 import { FundOrdersApi } from '../shared/fund-orders-api';
-import { canUseOffer, isTaken, lastPaymentOf, resultOf, usedOffer } from '../shared/fund-purchase';
+import {
+  canUseOffer,
+  isTaken,
+  lastPaymentOf,
+  orderedHalves,
+  resultOf,
+  usedOffer,
+} from '../shared/fund-purchase';
 import type { FundAccount, FundFee } from '../shared/fund-records';
 import { type Half, nameOf } from '../shared/investment-methods';
 import { listedPapers } from '../shared/order-terms';
@@ -35,7 +42,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
         note: orderApplicableInNextCycleFlag ? this.text.Txt_NextCycle : undefined,
       },
       { title: this.text.Lbl_Earnings, value: dividendInstruction },
-      ...this.ordered.filter(({ isRefused }) => !isRefused).flatMap(({ half }) => this.halfLines(half)),
+      ...this.ordered.filter((one) => one.isTaken).flatMap(({ half }) => this.halfLines(half)),
     ];
   };
 
@@ -113,7 +120,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
     return this.send(this.orders.buy(reviewed), {
       once: this.road.state.order,
       ok: () => {
-        const result = resultOf(this.ordered.map(({ isRefused }) => !isRefused));
+        const result = resultOf(this.ordered.map((one) => one.isTaken));
         if (result !== 'Successful') this.findLack();
         return result;
       },
@@ -127,10 +134,10 @@ export class FundTradeReviewFdm extends FundReviewProvider {
 
   orderedLines = () =>
     this.road.live(() =>
-      this.ordered.map(({ half, amount, isRefused, reference }) => ({
+      this.ordered.map(({ half, amount, isTaken: isBooked, reference }) => ({
         title: this.nameOf(half),
         value: this.money(this.road.need('fund').fundCurrencyCode, amount),
-        note: isRefused ? this.whyNot(half) : reference && fillIn(this.text.Txt_Reference, { reference }),
+        note: isBooked ? reference && fillIn(this.text.Txt_Reference, { reference }) : this.whyNot(half),
       })),
     );
 
@@ -288,22 +295,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
 
   /** The halves of the order, with what the bank has answered to each. */
   private get ordered() {
-    const { once, monthly, order } = this.road.state;
-    const { reply } = order;
-    return [
-      {
-        half: 'once' as const,
-        amount: once.amount,
-        isRefused: reply?.oneTimeOrderConfirmationFlag === false,
-        reference: reply?.oneTimeOrderReferenceId,
-      },
-      {
-        half: 'monthly' as const,
-        amount: monthly.amount,
-        isRefused: reply?.rspOrderConfirmationFlag === false,
-        reference: reply?.rspOrderReferenceId,
-      },
-    ].filter(({ amount }) => amount !== undefined);
+    return orderedHalves(this.road.draft, this.road.state.order.reply);
   }
 
   private readonly money = this.appUtils.formatCurrencyHelper;

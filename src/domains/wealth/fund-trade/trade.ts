@@ -72,22 +72,8 @@ export const draftOf = (trade: Trade): FundDraft => ({
   promoStatusFlag: trade.usesOffer,
 });
 
-/** Only savings plans have no highest amount. */
-export const limitsOf = (
-  fund: PricedFund,
-  half: Half,
-): { readonly least?: Decimal; readonly most?: Decimal } =>
-  half === 'once'
-    ? { least: fund.minimumSubscriptionAmount, most: fund.maximumSubscriptionAmount }
-    : { least: fund.regularSavingsPlanAmount };
-
-export function faultIn(fund: PricedFund, half: Half, amount?: Decimal): ReturnType<typeof amountError> {
-  const { least, most } = limitsOf(fund, half);
-  return amountError(amount, least, most);
-}
-
 export const fitting = (fund: PricedFund, half: Half, amount?: Decimal): Decimal | undefined =>
-  isPositive(amount) && !faultIn(fund, half, amount) ? amount : undefined;
+  isPositive(amount) && !amountError(fund, half, amount) ? amount : undefined;
 
 /** Which accounts the market lets customers open in the middle of an order. */
 export interface OpeningRules {

@@ -1,7 +1,7 @@
 /** What a purchase takes with its fees. Amounts are the bank's, in the fund's currency. */
 import Big from 'big.js';
 import { currencyDecimals, type Decimal, isMoreThan } from '#base/money';
-import type { FundDraft, PricedOrder } from './fund-draft';
+import { type FundDraft, halfIn, type PricedOrder } from './fund-draft';
 import type { FundFee, FundTerms, ReviewedPurchase, SettlementAccount } from './fund-records';
 import type { Half } from './investment-methods';
 
@@ -73,10 +73,7 @@ type Priced = FundDraft<FundTerms> & Pick<PricedOrder, 'reviewed'>;
 
 /** The account of this half and what it takes, where that is more than the account has. */
 export function lackFor(half: Half, { fund, reviewed, ...order }: Priced) {
-  const [account, amount] =
-    half === 'once'
-      ? [order.settlementAccount, order.transactionAmount]
-      : [order.rspSettlementAccount, order.regularSavingsPlanAmount];
+  const { payer: account, amount } = halfIn(order, half);
   if (!reviewed || !account || !amount) return undefined;
   const cost = costOf(reviewed, half, amount);
   return isShort(account, fund?.fundCurrencyCode ?? '', cost) ? { account, cost } : undefined;
