@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { type Day, today } from '#base/days';
 import { isPositive } from '#base/money';
+import { isSame } from '#base/same';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
@@ -32,9 +33,6 @@ export class Unsuited extends Error {
     super(misfit);
   }
 }
-
-const isEqual = (one: object | undefined, other: object | undefined): boolean =>
-  JSON.stringify(one) === JSON.stringify(other);
 
 /** What a purchase of funds asks the bank for, step by step. The answers stand in the order. */
 export abstract class OrderPricing {
@@ -133,7 +131,7 @@ export abstract class OrderPricing {
   /** What the bank makes of the order as it is now. It takes none twice that it has refused. */
   review(): Observable<ReviewedPurchase> {
     const { reviewed, purchase } = this.order;
-    const isCurrent = !purchase.refusal && isEqual(this.wish, reviewed?.wish);
+    const isCurrent = !purchase.refusal && isSame(this.wish, reviewed?.wish);
     return reviewed && isCurrent ? of(reviewed) : this.price();
   }
 

@@ -89,8 +89,6 @@ import { loadTexts, type Texts } from '../texts';
                 [labelValue]="texts.Lbl_TxnType"
                 [contentValue]="order.selectedFund ? texts.Txt_TxnType_NonAdvised : texts.Txt_TxnType_Advised"
               />
-            }
-            @if (isKrqFlow) {
               <offer-terms [fund]="fund" />
             }
             @if (order.goal) {
