@@ -2,7 +2,6 @@ import { inject } from '@angular/core';
 import { forkJoin, map, of } from 'rxjs';
 import { fillIn, fillInName } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
 import {
   type FundToHold,
@@ -18,17 +17,15 @@ import { missingAccounts } from '../shared/fund-accounts';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { FundPapers } from '../shared/fund-papers';
 import type { LinkableAccount } from '../shared/fund-records';
-import type { FundRules } from '../shared/fund-rules';
-import { FundTradeRoad } from './road';
 import * as tags from './tags';
 import { accountText } from './texts';
+import { FundTradeProvider } from './trade-provider';
 
 /** Opens the account that an order needs, in its middle. */
-export class FundTradeAccountFdm extends LumoraProviderBase {
+export class FundTradeAccountFdm extends FundTradeProvider {
   private readonly papers = inject(FundPapers);
   private readonly investors = inject(FundInvestorsApi);
-  private readonly road = inject(FundTradeRoad);
-  private readonly text = this.texts(accountText);
+  private readonly accountText = this.texts(accountText);
 
   beginOpening() {
     const { relationship } = this.road.state;
@@ -78,16 +75,12 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
       : undefined;
   }
 
-  private get rules(): FundRules {
-    return this.appStore.getGlobalConfig().functionsEligible.mutualFund ?? {};
-  }
-
   linkRows = () =>
     this.road.live(({ links = [] }) =>
       links.map((link) => {
         if (!link.isLinked)
           return {
-            title: fillInName(this.text.Txt_NotLinked, { currency: link.currencyCode }),
+            title: fillInName(this.accountText.Txt_NotLinked, { currency: link.currencyCode }),
             payload: link,
           };
         return {
@@ -116,7 +109,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
         isChosen: isLinked && account === chosen,
         payload: account,
       })),
-      ...(isFixed ? [] : [{ title: this.text.Lbl_NoLink, isChosen: !isLinked, payload: undefined }]),
+      ...(isFixed ? [] : [{ title: this.accountText.Lbl_NoLink, isChosen: !isLinked, payload: undefined }]),
     ];
   };
 
@@ -127,17 +120,17 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
   }
 
   noLocalAccountText = () =>
-    fillIn(this.text.Txt_NoLocalAccount, {
+    fillIn(this.accountText.Txt_NoLocalAccount, {
       currency: neededCurrency(this.appUtils.getLocalCurrency(), this.held),
     });
 
   openAccountTerms(): void {
-    this.papers.open({ title: this.text.Lbl_AccountTerms, url: this.text.Url_AccountTerms });
+    this.papers.open({ title: this.accountText.Lbl_AccountTerms, url: this.accountText.Url_AccountTerms });
   }
 
   accountConsent = () =>
     this.road.live(({ hasAgreed: checked }) => ({
-      text: this.text.Txt_AccountConsent,
+      text: this.accountText.Txt_AccountConsent,
       checkboxInputs: { checked },
     }));
 
@@ -165,7 +158,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
         this.road.change({ relationship: { ...relationship, opened: kind } });
         return 'opened';
       },
-      failed: (why) => refused(why, this.text),
+      failed: (why) => refused(why, this.accountText),
     });
   }
 
@@ -183,6 +176,4 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     this.rule('eMF2FlowRelationshipSelector') ? tags.linksShown : undefined;
 
   getMFFundBuyAccountOpeningSiteCatalyst = () => tags.accountOpeningShown(this.commonService.countryCode);
-
-  private readonly money = this.appUtils.formatCurrencyHelper;
 }

@@ -132,9 +132,7 @@ export class TqnPlacedOrderFdm extends PremiumProvider {
         currency: order?.currencyCode,
         decimals: order?.typedDecimals,
         error:
-          typed.price && !(Number(this.appUtils.readTyped(typed.price)) > 0)
-            ? this.text.Err_Price
-            : undefined,
+          typed.price && !isPositive(this.appUtils.readTyped(typed.price)) ? this.text.Err_Price : undefined,
       }),
     );
 

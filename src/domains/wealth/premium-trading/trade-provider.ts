@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { addDays, type Day, showDay, today } from '#base/days';
-import { showShort, withCurrency } from '#base/money';
+import { isPositive, showShort, withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { tab } from '#base/storage';
 import { LumoraPages } from '#core/app/lumora-pages';
@@ -239,7 +239,7 @@ export class TqnTradeFdm extends PremiumProvider {
         value: typed.price,
         currency: stock?.currencyCode,
         decimals: this.road.decimalsFor(stock?.lastTradedPrice, typedDecimalsOf),
-        error: typed.price && !(Number(price) > 0) ? this.text.Err_Price : undefined,
+        error: typed.price && !isPositive(price) ? this.text.Err_Price : undefined,
       }),
     );
 
@@ -300,8 +300,8 @@ export class TqnTradeFdm extends PremiumProvider {
         stock !== undefined &&
         side !== undefined &&
         group !== undefined &&
-        Number(quantity) > 0 &&
-        (type === 'MARKET_ORDER' || Number(price) > 0),
+        isPositive(quantity) &&
+        (type === 'MARKET_ORDER' || isPositive(price)),
     );
 
   review() {
