@@ -21,10 +21,7 @@ export class TqnAgreementFdm extends PremiumProvider {
   initWatchlists() {
     if (!this.client.isAtHome || !this.rule('isPhase1DWatchlistFeature')) return of('notReleased' as const);
     this.road.set({ isForWatchlists: true });
-    return this.load(this.road.checkTradeConsentStatusWESL(), {
-      ok: (next) => next,
-      failed: (why) => this.fail(why),
-    });
+    return this.ask(this.road.checkTradeConsentStatusWESL());
   }
 
   isAgreeing = () => this.road.has('agreements');

@@ -49,8 +49,7 @@ export class TqnOrdersFdm extends PremiumProvider {
   begin({ params }: Entry) {
     if (params['accountId'] !== undefined) this.road.begin({ isPast: params['kind'] === 'past' });
     this.investor.choose(params);
-    const groups$ = this.client.load({ isLooking: true });
-    return this.load(groups$, { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
+    return this.ask(this.client.load({ isLooking: true })).pipe(
       switchMap((groups) => {
         if ('key' in groups) return of(groups);
         const group = this.investor.accountIn(groups);

@@ -1,3 +1,4 @@
+import type { Observable } from 'rxjs';
 import { joined } from '#base/text';
 import { type CallFailure, knownReasonIn, reasonIn } from '#core/calls/failure';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -10,6 +11,11 @@ const genericCode = 'GENERIC';
 /** What all pages of premium clients say of a failure. */
 export abstract class PremiumProvider extends LumoraProviderBase {
   private readonly errors = this.texts(errorText);
+
+  /** What the bank answers leads on as it is. */
+  protected ask<Told extends string | object>(question: Observable<Told>) {
+    return this.load(question, { ok: (told) => told, failed: (why) => this.fail(why) });
+  }
 
   /** The outcome "failed", with what its page says: why, if that is known, whom he can call, and the code for them. */
   protected fail(why: CallFailure) {

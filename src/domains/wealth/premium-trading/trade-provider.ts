@@ -53,7 +53,7 @@ export class TqnTradeFdm extends PremiumProvider {
     const isNew = prefilled !== undefined || mustRenew || this.road.state.order.isSpent;
     if (isNew) this.road.begin({ prefilled, side: prefilled && sideIn(String(params['actionType'])) });
     if (isNew || this.agreements.state.isForWatchlists) this.agreements.begin({ mustRenew });
-    return this.load(this.client.load(), { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
+    return this.ask(this.client.load()).pipe(
       switchMap((groups) => {
         if ('key' in groups) return of(groups);
         if (groups.length === 0) return of('noAccount' as const);
@@ -62,10 +62,7 @@ export class TqnTradeFdm extends PremiumProvider {
           return of('notHere' as const);
         this.client.beginProfiling();
         this.road.set({ group: this.road.state.group ?? this.investor.accountIn(groups) });
-        return this.load(this.agreements.checkTradeConsentStatusWESL(), {
-          ok: (next) => next,
-          failed: (why) => this.fail(why),
-        });
+        return this.ask(this.agreements.checkTradeConsentStatusWESL());
       }),
       switchMap((next) => {
         const { prefilled: wanted, stock } = this.road.state;

@@ -35,12 +35,8 @@ export class TqnWatchedSharesFdm extends PremiumWatchlistProvider {
     );
   }
 
-  fetchViewSearchListApi = () => this.reading(this.road.readOpen());
-  loadMoreTQNViewFullList = () => this.reading(this.road.readMore());
-
-  private reading(page: Observable<'shown'>) {
-    return this.load(page, { ok: (key) => key, failed: (why) => this.fail(why) });
-  }
+  fetchViewSearchListApi = () => this.ask(this.road.readOpen());
+  loadMoreTQNViewFullList = () => this.ask(this.road.readMore());
 
   isOpen = () => this.road.has('open');
   listName = () => this.road.live(({ open }) => open?.watchlistName ?? '');
