@@ -5,7 +5,8 @@ import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { costOf, feeOf, hasOtherCurrency, isShort, lackFor, rateOf, taxesOf } from '../shared/fund-costs';
+import { feeOf, hasOtherCurrency, lackFor, rateOf, taxesOf } from '../shared/fund-costs';
+import { halfIn } from '../shared/fund-draft';
 import { FundOrdersApi } from '../shared/fund-orders-api';
 import {
   canUseOffer,
@@ -21,7 +22,6 @@ import { listedPapers } from '../shared/order-terms';
 import { FundReviewProvider } from './review-provider-base';
 import * as tags from './tags';
 import { orderText, trackText } from './texts';
-import { payerFor } from './trade';
 
 /** The review of an order that the bank would take, and what comes of it. */
 export class FundTradeReviewFdm extends FundReviewProvider {
@@ -207,18 +207,14 @@ export class FundTradeReviewFdm extends FundReviewProvider {
   termsAndConditionSitecatalystWESL = ({ title }: { readonly title: string }) => tags.documentOpened(title);
 
   private halfLines(half: Half): readonly Line[] {
-    const {
-      fund,
-      firstDay,
-      [half]: { amount },
-    } = this.road.state;
-    const payer = payerFor(this.road.state, half);
+    const { draft } = this.road;
+    const { fund, monthlyStartDate } = draft;
+    const { amount, payer } = halfIn(draft, half);
     if (!fund || !amount || !payer) return [];
     const reviewed = this.road.need('reviewed');
     const isOnce = half === 'once';
-    const lastDay = lastPaymentOf(this.road.draft);
+    const lastDay = lastPaymentOf(draft);
     const fee = feeOf(reviewed, half);
-    const isPoor = isShort(payer, fund.fundCurrencyCode, costOf(reviewed, half, amount));
     return [
       {
         sectionTitle: this.nameOf(half),
@@ -238,14 +234,14 @@ export class FundTradeReviewFdm extends FundReviewProvider {
         note: joined(
           '. ',
           payer.displayAccountNumber,
-          isPoor && this.text.Txt_Short,
+          lackFor(half, { ...draft, reviewed }) && this.text.Txt_Short,
           hasOtherCurrency(payer, fund) && this.text.Txt_OtherCurrency,
         ),
       },
       ...(isOnce
         ? []
         : [
-            { title: this.orderText.Lbl_MFBuy_Rsp_Debit_Date_Label, value: showDay(firstDay) },
+            { title: this.orderText.Lbl_MFBuy_Rsp_Debit_Date_Label, value: showDay(monthlyStartDate) },
             {
               title: this.orderText.Lbl_MFBuy_Rsp_End_Date,
               value: lastDay ? showDay(lastDay) : this.orderText.Txt_UntilCancelled,

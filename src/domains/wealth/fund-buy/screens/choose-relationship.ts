@@ -306,17 +306,16 @@ export class ChooseFundRelationship {
 
   private sort(all: readonly FundInvestor[]) {
     const { fund } = this.order;
-    const found = all
-      .map((one) => withAccountsFor(one, fund))
-      .map((relationship) => ({
-        relationship,
-        obstacle: stopFor(relationship, fund, this.purchases.rules) ?? obstacleFor(relationship, fund),
-      }));
-    const hindered = found.flatMap(({ relationship, obstacle }) =>
-      obstacle ? { relationship, obstacle } : [],
-    );
+    const fitting: FundInvestor[] = [];
+    const hindered: Hindered[] = [];
+    for (const one of all) {
+      const relationship = withAccountsFor(one, fund);
+      const obstacle = stopFor(relationship, fund, this.purchases.rules) ?? obstacleFor(relationship, fund);
+      if (obstacle) hindered.push({ relationship, obstacle });
+      else fitting.push(relationship);
+    }
     return {
-      fitting: found.flatMap(({ relationship, obstacle }) => (obstacle ? [] : relationship)),
+      fitting,
       /** Nobody knows whether they can buy, so no heading says that they can't. */
       unchecked: hindered.filter(({ obstacle }) => obstacle === 'unchecked'),
       unready: hindered.filter(({ obstacle }) => obstacle !== 'unchecked'),

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { EMPTY, mergeMap, type Observable, of, tap } from 'rxjs';
+import { EMPTY, mergeMap, type Observable, of } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { showDay } from '#base/days';
 import { isPositive } from '#base/money';
@@ -104,7 +104,7 @@ import { loadTexts, type Texts } from '../texts';
           />
           @if (pricing.hasFailed) {
             <order-refusal
-              [why]="refusal"
+              [why]="pricing.why"
               (retry)="pricing.again()"
               (profileWanted)="openRiskProfile(order.relationship?.relationshipId)"
             />
@@ -192,11 +192,7 @@ export class ReviewFundOrder {
   protected consent?: Consent;
   protected error = '';
   protected readonly openRiskProfile = wayToRiskProfile();
-  /** Why the bank has not priced what he has changed. */
-  protected refusal?: unknown;
-  protected readonly pricing = new Loading(() =>
-    this.purchases.review().pipe(tap({ error: (why: unknown) => (this.refusal = why) })),
-  );
+  protected readonly pricing = new Loading(() => this.purchases.review());
 
   /** The bank has to check such an order first. A link shows that once, and is gone from the address then. */
   protected isSttShown =
