@@ -154,14 +154,7 @@ export class TqnOrdersFdm extends PremiumProvider {
   channels = () => this.choices('channel', this.text.channels);
   types = () => this.choices('type', this.text.types);
   durations = () => this.choices('duration', this.text.durations);
-  dates = () =>
-    this.road.live(({ wanted }) =>
-      Object.entries(this.text.dates).map(([value, name]) => ({
-        name,
-        value,
-        checked: value === wanted.date,
-      })),
-    );
+  dates = () => this.road.live(({ wanted }) => choicesIn(this.text.dates, wanted.date));
 
   hasOtherDates = () => this.road.live(({ isPast, wanted }) => isPast && wanted.date === otherDates);
   hasFirstDay = () =>
@@ -216,11 +209,7 @@ export class TqnOrdersFdm extends PremiumProvider {
   private choices(name: FilterName, titles: Readonly<Record<string, string>>) {
     return this.road.live(({ wanted }) => [
       { name: this.text.Txt_All, value: '', checked: wanted[name] === '' },
-      ...Object.entries(titles).map(([value, title]) => ({
-        name: title,
-        value,
-        checked: value === wanted[name],
-      })),
+      ...choicesIn(titles, wanted[name]),
     ]);
   }
 
@@ -255,6 +244,9 @@ export class TqnOrdersFdm extends PremiumProvider {
     return this.client.isAtHome ? tag : null;
   }
 }
+
+const choicesIn = (names: Readonly<Record<string, string>>, chosen: string) =>
+  Object.entries(names).map(([value, name]) => ({ name, value, checked: value === chosen }));
 
 /** Days narrow past orders only. */
 const countOf = ({ filter, isPast }: { readonly filter: Filter; readonly isPast: boolean }): number =>

@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { forkJoin, map, skip, tap } from 'rxjs';
 import { joined } from '#base/text';
+import { onlyOne } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -329,10 +330,8 @@ export class ChooseFundRelationship {
    */
   private keepChoice(fitting: readonly FundInvestor[], areSomeUnchecked: boolean): void {
     const wanted = this.investor.relationshipId;
-    const possible = wanted ? fitting.filter(this.investor.isChosen) : fitting;
-    const [relationship, ...others] = possible;
-    if (relationship && others.length === 0 && (wanted || !areSomeUnchecked))
-      this.chooseRelationship(relationship);
+    const only = onlyOne(wanted ? fitting.filter(this.investor.isChosen) : fitting);
+    if (only && (wanted || !areSomeUnchecked)) this.chooseRelationship(only);
     else this.order.relationship = undefined;
   }
 }
