@@ -3,16 +3,7 @@ import { forkJoin, map, of } from 'rxjs';
 import { fillIn, fillInName } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
-import {
-  type FundToHold,
-  type Link,
-  linkedIn,
-  linksFor,
-  linksForFund,
-  linksInDigitalWealth,
-  neededCurrency,
-  termsIn,
-} from '../shared/fund-account-opening';
+import { type Link, linkedFor, linksAmong, neededCurrency, termsIn } from '../shared/fund-account-opening';
 import { missingAccounts } from '../shared/fund-accounts';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { FundPapers } from '../shared/fund-papers';
@@ -58,21 +49,9 @@ export class FundTradeAccountFdm extends FundTradeProvider {
   }
 
   private linksAmong(accounts: readonly LinkableAccount[]): readonly Link<LinkableAccount>[] {
-    const localCurrency = this.appUtils.getLocalCurrency();
-    if (this.held) return linksForFund(accounts, localCurrency, this.held);
     const { countryCode, isKrqFlow } = this.commonService;
     const terms = termsIn(countryCode, isKrqFlow, this.rules.linkAllCurrenciesEnabled);
-    return countryCode === 'HK' && isKrqFlow
-      ? linksInDigitalWealth(accounts, localCurrency, this.road.need('fund').fundCurrencyCode, terms)
-      : linksFor(accounts, localCurrency, terms);
-  }
-
-  /** What the account will hold, where the market tells funds from abroad from others. */
-  private get held(): FundToHold | undefined {
-    const { fundIndicator, fundCurrencyCode = '' } = this.road.state.fund ?? {};
-    return this.rules.isFundIndicatorSupported && fundIndicator
-      ? { fundIndicator, fundCurrencyCode }
-      : undefined;
+    return linksAmong(accounts, this.appUtils.getLocalCurrency(), terms, this.road.need('fund'));
   }
 
   linkRows = () =>
@@ -121,7 +100,7 @@ export class FundTradeAccountFdm extends FundTradeProvider {
 
   noLocalAccountText = () =>
     fillIn(this.accountText.Txt_NoLocalAccount, {
-      currency: neededCurrency(this.appUtils.getLocalCurrency(), this.held),
+      currency: neededCurrency(this.appUtils.getLocalCurrency(), this.road.state.fund),
     });
 
   openAccountTerms(): void {
@@ -142,15 +121,17 @@ export class FundTradeAccountFdm extends FundTradeProvider {
 
   openAccount() {
     const relationship = this.road.need('relationship');
-    const { held } = this;
+    const fund = this.road.need('fund');
+    const { fundIndicator } = fund;
+    const linked = linkedFor(this.road.need('links'), this.commonService.isKrqFlow, fund);
     // One for funds of one kind is for single orders.
-    const kind = held ? 'MUTUAL_FUND' : (missingAccounts(this.road.draft) ?? 'MF_AND_RSP');
+    const kind = fundIndicator ? 'MUTUAL_FUND' : (missingAccounts(this.road.draft) ?? 'MF_AND_RSP');
     const plan = this.investors.openMutualFundAccount({
       relationshipId: relationship.relationshipId,
       mutualFundAccountType: kind,
-      account: this.linked.map(({ accountId }) => ({ accountId })),
+      account: linked.map(({ accountId }) => ({ accountId })),
       consentGivenFlag: true,
-      ...(held && { accountIndicator: held.fundIndicator }),
+      ...(fundIndicator && { accountIndicator: fundIndicator }),
     });
     return this.send(plan, {
       once: this.road.state.opening,
@@ -160,14 +141,6 @@ export class FundTradeAccountFdm extends FundTradeProvider {
       },
       failed: (why) => refused(why, this.accountText),
     });
-  }
-
-  /** In digital wealth, the account in the fund's currency comes first. */
-  private get linked(): readonly LinkableAccount[] {
-    const links = this.road.need('links');
-    if (this.held) return linkedIn(links).toReversed();
-    const { fundCurrencyCode } = this.road.need('fund');
-    return linkedIn(links, this.commonService.isKrqFlow ? fundCurrencyCode : undefined);
   }
 
   isOpened = () => this.road.live(({ opening }) => opening.isDone);
