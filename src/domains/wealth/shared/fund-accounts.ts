@@ -46,8 +46,7 @@ const isFor =
 export const holdsFund = (
   { mfAccount }: FundRelationship,
   fund: Pick<FundRecord, 'fundIndicator'> | undefined,
-  { isFundIndicatorSupported }: FundRules,
-): boolean => !isFundIndicatorSupported || mfAccount.length === 0 || mfAccount.some(isFor(fund));
+): boolean => mfAccount.length === 0 || mfAccount.some(isFor(fund));
 
 /** Leaves out these people's accounts for other funds, unless they have no others. */
 export function withAccountsFor<One extends FundRelationship>(
@@ -72,7 +71,7 @@ export function stopFor(
 ): Stop | undefined {
   if (relationship.isUnchecked) return 'unchecked';
   if (!canBuy(relationship, rules)) return relationship.isUnseen ? 'visibility' : 'locked';
-  return holdsFund(relationship, fund, rules) ? undefined : 'kind';
+  return holdsFund(relationship, fund) ? undefined : 'kind';
 }
 
 /**
