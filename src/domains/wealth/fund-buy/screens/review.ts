@@ -21,7 +21,6 @@ import { unitPriceOf } from '../../shared/fund-lines';
 import { FundOrdersApi } from '../../shared/fund-orders-api';
 import { FundPapers } from '../../shared/fund-papers';
 import { isTaken, lackOfMoney } from '../../shared/fund-purchase';
-import type { FundDocument } from '../../shared/fund-records';
 import { placedFundOrders } from '../../shared/last-fund-order';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { FundPurchases } from '../fund-purchases';
@@ -121,7 +120,7 @@ import { loadTexts, type Texts } from '../texts';
                   list-row
                   icon="document"
                   [attr.aria-label]="texts.Txt_Aria_PDF + ' ' + one.title"
-                  (click)="openDocument(one)"
+                  (click)="papers.open(one)"
                 >
                   {{ one.title }}
                 </button>
@@ -171,7 +170,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class ReviewFundOrder {
-  private readonly papers = inject(FundPapers);
+  protected readonly papers = inject(FundPapers);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
@@ -222,10 +221,6 @@ export class ReviewFundOrder {
   protected change(changes: PaymentChange): void {
     Object.assign(this.order, changes);
     this.pricing.again();
-  }
-
-  protected openDocument(document: FundDocument): void {
-    this.papers.open(document);
   }
 
   protected showLowFunds(): void {
