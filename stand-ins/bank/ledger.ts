@@ -6,6 +6,7 @@ import { ownBank } from './books/banks';
 import type { Books } from './books/books';
 import { convertibleOn } from './books/instalments';
 import { isPurchase } from './books/points';
+import { exchange } from './books/prices';
 import type { Account, Posting } from './books/records';
 import { closing } from './books/statement-days';
 import type { Market } from './markets';
@@ -62,9 +63,10 @@ export type Transaction = ReturnType<typeof transactionsOf>[number];
 export function transactionsOf(books: Books, account: Account, market: Market) {
   const cards = cardsOn(books, account);
   const convertible = convertibleOn(books, account, market);
-  const latestFirst = books.postings(account).toSorted((one, other) => other.date.localeCompare(one.date));
+  const latestFirst = books.movements(account).toSorted((one, other) => other.date.localeCompare(one.date));
   return latestFirst.map((posting) => {
-    const { reference, description, counterpart, amount, date, isPending, cheque } = posting;
+    const { reference, description, counterpart, date, isPending, cheque } = posting;
+    const amount = exchange(posting.amount, posting.account.currency, account.currency);
     const type = types.find(([, fits]) => fits(posting))?.[0] ?? '';
     const isCardPurchase = account.kind === 'card' && type === 'Purchases';
     const card = isCardPurchase ? memberOf(cards, posting) : undefined;

@@ -4,7 +4,7 @@ import type { Books } from './books';
 import { isCheque } from './cheques';
 import { isPurchase } from './points';
 import type { Posting } from './records';
-import { isKeptForLoan } from './securities-credit';
+import { freeKept, isKeptForLoan } from './securities-credit';
 
 const workingDaysSince = (day: Day): number =>
   Array.from({ length: daysBetween(day, today()) }, (_, place) => addDays(day, place + 1)).filter(
@@ -29,6 +29,7 @@ const isThere = (posting: Posting): boolean =>
 
 /** Shops settle what was bought there, and what other banks send within minutes is there by the customer's next visit. */
 export function settle(books: Books): void {
+  freeKept(books);
   for (const posting of books.accounts().flatMap((account) => books.postings(account)))
     if (posting.isPending && isThere(posting)) {
       posting.isPending = false;

@@ -33,6 +33,7 @@ export interface Transfer {
   /** The bank takes it by itself, whatever the account's state and limit. */
   readonly isCharge?: true;
   readonly cheque?: string;
+  readonly points?: number;
   /** Today, unless the past is being written. */
   readonly date?: string;
 }
@@ -76,7 +77,7 @@ export class Books {
   /** References of purchases that the bank doesn't pay. */
   private readonly cancelled = new Set<string>();
   /** Below zero when they were sold. `paid`: in their own currency. */
-  private readonly traded: (Holding & Pick<Posting, 'date'> & { readonly paid: Big })[] = [];
+  private readonly traded: (Holding & Pick<Posting, 'date' | 'reference'> & { readonly paid: Big })[] = [];
   private lastId = 0;
 
   constructor(
@@ -128,6 +129,13 @@ export class Books {
     return this.journal
       .filter((posting) => posting.account === account && !this.cancelled.has(posting.reference))
       .reverse();
+  }
+
+  /** With what other accounts have paid for its securities, or got for them. */
+  movements(account: Account): readonly Posting[] {
+    const traded = new Set(this.trades(account).map(({ reference }) => reference));
+    const own = new Set(this.postings(account));
+    return this.journal.filter((posting) => own.has(posting) || traded.has(posting.reference)).reverse();
   }
 
   /** The shop doesn't get the money: it is as if the customer had never bought there. */
@@ -249,6 +257,7 @@ export class Books {
       isPending = false,
       isCharge = false,
       cheque,
+      points,
       date = today(),
     } = transfer;
     const sides = [from, to].filter((party) => typeof party !== 'string');
@@ -271,6 +280,7 @@ export class Books {
         counterpart: typeof other === 'string' ? other : other.name,
         isPending,
         cheque,
+        points,
       };
       this.journal.push(posting);
       for (const follow of this.followers) follow(posting);
@@ -301,6 +311,7 @@ export class Books {
       account,
       code,
       date,
+      reference,
       quantity: side === 'buy' ? quantity : quantity.neg(),
       paid: exchange(paid, cash.currency, currency),
     });

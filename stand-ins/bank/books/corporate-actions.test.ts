@@ -1,9 +1,12 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { addDays } from '#base/days';
 import { usualMarket } from '../markets';
+import { untilNextVisit } from '../sessions';
+import { sum } from './amounts';
 import type { Books } from './books';
-import { actionsIn, replyTo } from './corporate-actions';
+import { actionsIn, type CorporateAction, replyTo } from './corporate-actions';
 import { type Customer, openCustomers } from './customers';
+import { followDays } from './due';
 import type { Account } from './records';
 
 afterEach(() => void vi.useRealTimers());
@@ -38,4 +41,35 @@ it('takes a reply for no more than its holder has left', () => {
   const left = rightsOf(books, account);
   expect(left?.reply?.quantity).toEqual(left?.available);
   expect(left?.available.lt(rights.available)).toBe(true);
+});
+
+it.each([
+  ['rights', 'TAKE', 10, -1],
+  ['rights', 'SELL', 0, 1],
+  ['dividend', 'CASH', 0, 1],
+  ['dividend', 'SHARES', 2, 0],
+  ['buyBack', 'ALL', -20, 1],
+] as const)('carries out a reply to %s, "%s", after its last day', (type, optionId, gained, earned) => {
+  vi.useFakeTimers();
+  const customer = openCustomers(usualMarket)[0] as Customer;
+  const { books } = customer;
+  const [account] = books.accounts('investment') as [Account];
+  const action = actionsIn(books, account).find((one) => one.type === type) as CorporateAction;
+  const { code, name } = action.security;
+  const before = books.held(account, code);
+  followDays(customer, usualMarket);
+  replyTo(action, { optionId, currency: 'USD', quantity: action.available.toFixed() });
+  const gainedBy = (day: string) => {
+    vi.setSystemTime(new Date(`${day}T12:00`));
+    for (const work of untilNextVisit(customer).splice(0)) work();
+    return books.held(account, code).minus(before).toNumber();
+  };
+  expect(gainedBy(action.replyBy)).toBe(0);
+  expect(gainedBy(addDays(action.replyBy, 30))).toBe(gained);
+  expect(gainedBy(addDays(action.replyBy, 60))).toBe(gained);
+  const moved = books
+    .accounts('savings')
+    .flatMap((one) => books.postings(one))
+    .filter(({ counterpart, date }) => counterpart === name && date === addDays(action.replyBy, 1));
+  expect(Math.sign(sum(moved.map(({ amount }) => amount)).toNumber())).toBe(earned);
 });

@@ -5,9 +5,12 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { plainDecimal } from './amounts';
 import { nominalHeld } from './bond-orders';
-import { type Bond, bonds } from './bonds';
+import { accruedOn, type Bond, bonds } from './bonds';
 import { type Books, referenceFrom } from './books';
+import { settlementAccounts } from './cash-accounts';
+import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
+import { exchange } from './prices';
 import type { Account } from './records';
 import { type Stock, stocksIn } from './stocks';
 
@@ -47,7 +50,7 @@ const ofShares: readonly Question[] = [
   },
   {
     type: 'dividend',
-    about: 'The company pays its dividend in money or in shares.',
+    about: 'The company pays a twentieth of what its shares cost as a dividend, in money or in shares.',
     daysLeft: 20,
     share: '1',
     options: [
@@ -123,8 +126,7 @@ const questionsIn = (books: Books, account: Account) => [
   })),
 ];
 
-/** Those that can still be answered. */
-export const actionsIn = (books: Books, account: Account): readonly CorporateAction[] =>
+const allIn = (books: Books, account: Account): readonly CorporateAction[] =>
   questionsIn(books, account)
     .flatMap(({ security, held, lot, questions }) =>
       questions.map(({ daysLeft, share, ...question }) => {
@@ -145,7 +147,11 @@ export const actionsIn = (books: Books, account: Account): readonly CorporateAct
         };
       }),
     )
-    .filter(({ available, replyBy }) => available.gt(0) && replyBy >= today());
+    .filter(({ available }) => available.gt(0));
+
+/** Those that can still be answered. */
+export const actionsIn = (books: Books, account: Account): readonly CorporateAction[] =>
+  allIn(books, account).filter(({ replyBy }) => replyBy >= today());
 
 const overdue = () => new Refusal('NO_SUCH_EVENT', 'This can no longer be answered.');
 
@@ -186,4 +192,60 @@ export function replyTo(
     currency: option.currencies && currency,
     remarks,
   });
+}
+
+/** What was said about questions whose last day has come since `from`, and is over now. */
+export const repliesDue = (customer: Customer, from: Day) =>
+  customer.books
+    .accounts('investment')
+    .flatMap((account) => allIn(customer.books, account))
+    .flatMap(({ reply, ...action }) =>
+      reply && action.replyBy >= from && action.replyBy < today()
+        ? { name: action.security.name, carryOut: () => carryOut(customer, action, reply) }
+        : [],
+    );
+
+function carryOut(customer: Customer, { account, security, held }: CorporateAction, reply: Reply): void {
+  const { books } = customer;
+  const { code, name, price, currency: own } = security;
+  const { option, quantity = held, currency = own } = reply;
+  const accounts = settlementAccounts({ customer });
+  const cash = accounts.find((one) => one.currency === currency) ?? accounts[0] ?? account;
+  const inCash = (amount: Big) => exchange(amount, own, cash.currency);
+  const pay = (amount: Big, what: string) =>
+    books.post({ from: name, to: cash, amount: inCash(amount), description: `${what}, ${name}` });
+  const buy = (count: Big, amount: Big) =>
+    books.trade({ side: 'buy', code, quantity: count, account, cash, amount: inCash(amount) });
+
+  const worth = quantity.times(price);
+  switch (option.id) {
+    case 'TAKE':
+      buy(quantity, worth.times('0.8'));
+      break;
+    case 'SELL':
+      pay(worth.times('0.2'), 'Rights sold');
+      break;
+    case 'CASH':
+      pay(worth.times('0.05'), 'Dividend');
+      break;
+    case 'SHARES': {
+      pay(held.times(price).times('0.05'), 'Dividend');
+      // What would be a part of a share stays money.
+      const shares = quantity.div(20).round(0, Big.roundDown);
+      if (shares.gt(0)) buy(shares, shares.times(price));
+      break;
+    }
+    case 'ALL':
+    case 'PART':
+      books.trade({
+        side: 'sell',
+        code,
+        // A unit in the books is 100 of it.
+        quantity: quantity.div(100),
+        account,
+        cash,
+        amount: inCash(quantity.times('1.01').plus(isBond(security) ? accruedOn(security, quantity) : 0)),
+        description: `${name}, paid back`,
+      });
+  }
 }

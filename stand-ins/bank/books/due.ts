@@ -14,6 +14,7 @@ import { subscriptionOf } from './card-bundles';
 import { payBack } from './card-offers';
 import { repaymentsDue } from './card-repayments';
 import { begunOrdersIn, carryOutOrder } from './certificates-of-deposit';
+import { repliesDue } from './corporate-actions';
 import { type Customer, tellPayee, writeTo } from './customers';
 import { endOf, type Tenor, tenorOf } from './deposit-rates';
 import { rateAfterRenewal } from './deposit-offers';
@@ -46,6 +47,7 @@ export function followDays(customer: Customer, market: Market): void {
           ...repaymentsDue(customer, market, before),
         ])
           orTell(customer, name, collect);
+        for (const { name, carryOut } of repliesDue(customer, before)) orTell(customer, name, carryOut);
         payBack(customer.books, market, before);
         payNewSavers(customer, market);
         keepMonths(customer, market);
@@ -106,7 +108,9 @@ function payMonthly(books: Books, to: Account): void {
     const before = sum(books.postings(to).flatMap(({ date, amount }) => (date <= last.date ? [amount] : [])));
     const growth = description === 'Interest' ? books.balance(to).div(before) : 1;
     const amount = rounded(last.amount.times(growth), to.currency);
-    for (let date = addMonths(last.date, 1); isOver(date) && amount.gt(0); date = addMonths(date, 1))
+    // After the last day of a month comes the last of the next.
+    const next = (date: Day) => addDays(addMonths(addDays(date, 1), 1), -1);
+    for (let date = next(last.date); isOver(date) && amount.gt(0); date = next(date))
       books.post({ from: last.counterpart, to, amount, description, date });
   }
 }

@@ -12,7 +12,7 @@ import { fromFirstDay } from './first-day';
 import { removePlan } from './planned';
 import { exchange, priceOf } from './prices';
 import type { Account, Relationship } from './records';
-import { lentAtMost, securityOf } from './securities-credit';
+import { isNeededForLoan } from './securities-credit';
 import { ratingOf } from './suitability';
 
 /** Which accounts a new investor opens: for single orders, for savings plans, or for both. */
@@ -311,12 +311,7 @@ export function sellFund(books: Books, sale: Sale): FundOrder {
 export const erodesMargin = (
   books: Books,
   { account, fund, units }: Pick<Sale, 'account' | 'units'> & { readonly fund: Pick<Fund, 'code'> },
-): boolean =>
-  account.lent !== undefined &&
-  securityOf(books, account)
-    .minus(priceOf(fund.code, units, account.currency))
-    .times(lentAtMost)
-    .lt(account.lent);
+): boolean => isNeededForLoan(books, account, priceOf(fund.code, units, account.currency));
 
 export interface FundSwitch extends Omit<Sale, 'cash'> {
   /** Gets what the units are worth. */

@@ -144,11 +144,13 @@ export interface Posting {
   readonly date: string;
   /** In the account's currency; below zero when money leaves. */
   readonly amount: Big;
-  readonly description: string;
+  description: string;
   readonly counterpart: string;
   isPending: boolean;
   /** Number of the cheque that was paid. */
   readonly cheque?: string;
+  /** What a card earns by it, where that was agreed on. Purchases earn by their amount. */
+  readonly points?: number;
 }
 
 /** A transfer that is still to come. */

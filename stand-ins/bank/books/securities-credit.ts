@@ -14,13 +14,28 @@ export const keptSaleOf = (name: string): string => `Sale of ${name}, kept as a 
 export const isKeptForLoan = ({ description, counterpart }: Posting): boolean =>
   description === keptSaleOf(counterpart);
 
+const keptIn = (books: Books): readonly Posting[] =>
+  books.accounts().flatMap((one) => books.postings(one).filter(isKeptForLoan));
+
 /** What stands behind the loan: what the account is worth, and what the bank keeps of its sales. */
 export function securityOf(books: Books, account: Account): Big {
-  const kept = books.accounts().flatMap((one) => books.postings(one).filter(isKeptForLoan));
   return sum([
     books.balance(account),
-    ...kept.map(({ amount, account: { currency } }) => exchange(amount, currency, account.currency)),
+    ...keptIn(books).map(({ amount, account: { currency } }) => exchange(amount, currency, account.currency)),
   ]);
+}
+
+/** Without so much of it, in the account's currency, there would be too little behind what the bank has lent. */
+export const isNeededForLoan = (books: Books, account: Account, worth: Big): boolean =>
+  account.lent !== undefined && securityOf(books, account).minus(worth).times(lentAtMost).lt(account.lent);
+
+/** What the loan no longer needs is a sale like others. */
+export function freeKept(books: Books): void {
+  for (const posting of keptIn(books)) {
+    const worthIn = ({ currency }: Account) => exchange(posting.amount, posting.account.currency, currency);
+    if (!books.accounts('investment').some((one) => isNeededForLoan(books, one, worthIn(one))))
+      posting.description = `Sale of ${posting.counterpart}`;
+  }
 }
 
 /** Nothing where no loan was agreed on. All amounts are in the account's currency. */

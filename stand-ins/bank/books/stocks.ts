@@ -5,6 +5,7 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import { plainDecimal, rounded, sum } from './amounts';
 import { type Books, referenceFrom } from './books';
+import { erodesMargin } from './fund-orders';
 import { exchange, securities } from './prices';
 import type { Account } from './records';
 import { keptSaleOf } from './securities-credit';
@@ -211,8 +212,6 @@ export interface Draft {
   readonly cash: Account;
   /** The quantity need not be whole lots. */
   readonly isOdd?: boolean;
-  /** As he has read, a loan needs what it brings. */
-  readonly isKept?: boolean;
 }
 
 /** As the services name the type of an order, and how far it has come. */
@@ -423,9 +422,13 @@ export function placeOrder(books: Books, draft: Draft): StockOrder {
   return order;
 }
 
+/** A loan needs what it brings. */
+export const isKeptOnceSold = (books: Books, { side, account, stock, quantity }: Draft): boolean =>
+  side === 'SELL' && erodesMargin(books, { account, fund: stock, units: quantity });
+
 /** What it brings arrives once the trade is settled, or is kept where a loan needs it. */
 function trade(books: Books, draft: Draft, date = today()): string {
-  const { side, stock, quantity, account, cash, isKept } = draft;
+  const { side, stock, quantity, account, cash } = draft;
   const reference = books.trade({
     side: side === 'BUY' ? 'buy' : 'sell',
     code: stock.code,
@@ -434,7 +437,7 @@ function trade(books: Books, draft: Draft, date = today()): string {
     cash,
     date,
     isPending: side === 'SELL',
-    ...(isKept && { description: keptSaleOf(stock.name) }),
+    ...(isKeptOnceSold(books, draft) && { description: keptSaleOf(stock.name) }),
   });
   const [amount, description] = [allFees(draft), `Fees for ${stock.name}`];
   if (amount.gt(0)) books.post({ from: cash, to: 'Quenlo', amount, description, isCharge: true, date });
@@ -461,7 +464,7 @@ export function openOrder(books: Books, account: Account, reference: unknown): S
 export function changeOrder(
   books: Books,
   order: StockOrder,
-  change: Pick<Draft, 'quantity' | 'price' | 'isKept'>,
+  change: Pick<Draft, 'quantity' | 'price'>,
 ): void {
   openOrder(books, order.account, order.reference);
   const changed: StockOrder = { ...order, ...change };

@@ -4,6 +4,7 @@ import { getDateString } from '#base/dates';
 import type { Answers, Call, FormCall, Visitor } from '#stand-ins/bank/answer';
 import { alertsOf, type AlertType, isSimple, type Message, type Posted } from '#stand-ins/bank/books/alerts';
 import { amountOf, decimalText, moneyText } from '#stand-ins/bank/books/amounts';
+import { isKeptForLoan } from '#stand-ins/bank/books/securities-credit';
 import type { Market } from '#stand-ins/bank/markets';
 import { protect } from '#stand-ins/bank/proofs';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -99,9 +100,10 @@ function wordsOf(type: AlertType, { posting, balance, left }: Posted, market: Ma
     CCNearLimit: ` You have ${textOf(left)} left.`,
   };
   const isCard = account.kind === 'card';
+  const arrival = isPending ? 'is on its way to' : 'has arrived in';
   const news = amount.lt(0)
     ? `${money} paid to ${counterpart} ${isCard ? 'with' : 'from'} your ${name}.`
-    : `${money} from ${counterpart} ${isPending ? 'is on its way to' : 'has arrived in'} your ${name}.`;
+    : `${money} from ${counterpart} ${isKeptForLoan(posting) ? 'is kept for your loan in' : arrival} your ${name}.`;
   return news + (since[type.code] ?? '');
 }
 

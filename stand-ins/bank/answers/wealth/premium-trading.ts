@@ -115,7 +115,9 @@ function review(
   const { books } = call.customer;
   checkOrder(books, draft, before);
   const { stock, quantity, price, type, goodTill, cash } = draft;
-  const cashBalance = exchange(books.available(cash), cash.currency, stock.currency);
+  // What the order has reserved so far pays for its change.
+  const reserved = before && cash.ordered.get(before.reference)?.amount;
+  const cashBalance = exchange(books.available(cash).plus(reserved ?? 0), cash.currency, stock.currency);
   const { stockCode, stockName, stockMarket, currencyCode: stockCurrencyCode } = named(stock);
   return {
     controlFlowId: reviewed.review(call, { draft, before }),

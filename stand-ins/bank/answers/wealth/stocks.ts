@@ -9,7 +9,6 @@ import type { Answers, Call, ServiceCall } from '#stand-ins/bank/answer';
 import { decimalText, plainDecimal, sum } from '#stand-ins/bank/books/amounts';
 import { type Books, oneOf } from '#stand-ins/bank/books/books';
 import { settlementAccounts } from '#stand-ins/bank/books/cash-accounts';
-import { erodesMargin } from '#stand-ins/bank/books/fund-orders';
 import { vcStatusOf } from '#stand-ins/bank/books/investor-status';
 import { learn } from '#stand-ins/bank/books/knowledge';
 import { marketDataUsageOf } from '#stand-ins/bank/books/market-data-usage';
@@ -26,6 +25,7 @@ import {
   type Draft,
   feesOf,
   homeFirst,
+  isKeptOnceSold,
   isPriced,
   marketIn,
   marketsOf,
@@ -334,15 +334,13 @@ function costsOf(draft: Draft, price = draft.price) {
 const reviewed = orders<{ readonly draft: Draft; readonly before?: StockOrder }>();
 
 function review(call: ServiceCall, draft: Draft, before?: StockOrder) {
-  const { stock: fund, quantity: units, side, account } = draft;
   const { books } = call.customer;
   checkOrder(books, draft, before);
-  const isKept = side === 'SELL' && erodesMargin(books, { account, fund, units });
   return {
     ...costsOf(draft),
-    insufficientCollateralFlag: isKept,
+    insufficientCollateralFlag: isKeptOnceSold(books, draft),
     vcStatus: vcStatusOf(call.customer),
-    controlFlowId: reviewed.review(call, { draft: { ...draft, isKept }, before }),
+    controlFlowId: reviewed.review(call, { draft, before }),
   };
 }
 
