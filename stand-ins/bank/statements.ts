@@ -6,7 +6,7 @@ import type { Call } from './answer';
 import { decimalText, moneyText, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
 import { fromFirstDay } from './books/first-day';
-import { putOff } from './books/instalments';
+import { leftForLater, putOff } from './books/instalments';
 import { security } from './books/prices';
 import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
@@ -93,11 +93,19 @@ function linesOf(call: Call, account: Account, period: Period): string[] {
       ({ trnPostDate, tranDesc, tranAmt }) =>
         `${addMonths(trnPostDate, -lag)}  ${tranDesc}  ${amount(new Big(tranAmt).times(sign))}`,
     );
+  // With them the transactions make up what is owed. The interest is a transaction of its own.
+  const plans = account.kind === 'card' ? books.plans.filter(({ card }) => card === account) : [];
+  const instalments = plans.flatMap((plan) => {
+    const asked = leftForLater(plan, addDays(startDate, -1)).minus(leftForLater(plan, until));
+    const what = asked.gt(0) ? 'Instalment without interest' : 'Left for later statements';
+    return asked.eq(0) ? [] : [`${what}, ${plan.description}  ${amount(asked)}`];
+  });
   return [
     `${title} on ${statementDate}  ${amount(balanceOn(call, account, until))}`,
     ...(holdings.length > 0 ? ['', `Holdings on ${statementDate}`, ...holdings] : []),
     '',
     ...lines,
+    ...instalments,
   ];
 }
 

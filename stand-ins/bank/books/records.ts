@@ -83,7 +83,7 @@ export interface Term {
   /** Percent a year. */
   readonly rate: string;
   readonly interestPaid: 'monthly' | 'quarterly' | 'halfYearly' | 'yearly' | 'atMaturity';
-  /** Has paid for it, and gets the interest that is paid before it is due. */
+  /** Has paid for it, and gets the interest that is paid before it is due, unless `interestTo` does. */
   readonly paidFrom?: Account;
   /** The last day on which such interest was paid. */
   readonly interestPaidOn?: string;

@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
 import { joined } from '#base/text';
-import { type CallFailure, knownReasonIn, reasonIn } from '#core/calls/failure';
+import { type CallFailure, knownReasonIn } from '#core/calls/failure';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { saysOrderEnded } from '../shared/placed-order';
 import { errorText } from './texts';
@@ -22,7 +22,7 @@ export abstract class PremiumProvider extends LumoraProviderBase {
     const texts = this.errors;
     const known = saysOrderEnded(why) ? texts.Err_NO_OPEN_ORDER : knownReasonIn(why, texts);
     // About what he can mend himself, and what has no code, there is nobody to call.
-    const plain = known ?? (why.customCode ? undefined : reasonIn(why));
+    const plain = known ?? (why.customCode ? undefined : why.errorMsg);
     if (plain) return { key: 'failed', args: { reason: plain } } as const;
     const reason = joined(
       ' ',
