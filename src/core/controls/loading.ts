@@ -37,7 +37,8 @@ function checkFound(found: unknown): void {
 export class Loading<Value> {
   value?: Value = undefined;
   hasFailed = false;
-  private why?: unknown;
+  /** Counts while it `hasFailed`. */
+  why?: unknown;
   /** Each says whether the value stays until the answer. */
   private readonly questions = new Subject<boolean>();
 

@@ -1,6 +1,5 @@
-import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { ApiBase } from '#business/api/api-base';
 import { listed } from '#core/calls/reply';

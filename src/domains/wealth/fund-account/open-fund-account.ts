@@ -21,15 +21,7 @@ import { home } from '#core/routing/home';
 import { screenSubmission } from '#core/step-up/submission';
 import { AppStore } from '#core/stores/app-store';
 import { accountRow } from '../shared/account-row';
-import {
-  type FundToHold,
-  type Link,
-  linkedIn,
-  linksFor,
-  linksForFund,
-  linksInDigitalWealth,
-  termsIn,
-} from '../shared/fund-account-opening';
+import { type Link, linkedFor, linksAmong, termsIn } from '../shared/fund-account-opening';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { FundPapers } from '../shared/fund-papers';
 import type { FundAccountKind, FundDocument, FundRecord, LinkableAccount } from '../shared/fund-records';
@@ -151,20 +143,9 @@ export class OpenFundAccount implements OnChanges {
     return `${linked.length} ${texts.Txt_MFAcctOpening_Selected} ${linked.join(', ')}`;
   }
 
-  private linked(links: readonly Link<LinkRow>[]): readonly LinkRow[] {
-    if (this.held) return linkedIn(links).toReversed();
-    return linkedIn(links, this.common.isKrqFlow ? this.fund?.fundCurrencyCode : undefined);
-  }
-
-  /** Where the market tells funds from abroad from others. */
-  private get held(): FundToHold | undefined {
-    const { fundIndicator, fundCurrencyCode = '' } = this.fund ?? {};
-    return fundIndicator && { fundIndicator, fundCurrencyCode };
-  }
-
   /** One for funds from abroad, or only for others, is for single orders. */
   protected get openedKind(): FundAccountKind {
-    return this.held ? 'MUTUAL_FUND' : this.kind;
+    return this.fund?.fundIndicator ? 'MUTUAL_FUND' : this.kind;
   }
 
   /** An account for several currencies needs no others beside it. */
@@ -201,14 +182,15 @@ export class OpenFundAccount implements OnChanges {
 
   protected open(links: readonly Link<LinkRow>[], texts: Texts['eMFAccountOpening-200']): void {
     const { isKrqFlow } = this.common;
+    const { fundIndicator } = this.fund ?? {};
     this.error = '';
     tellOpen(this.analytics, isKrqFlow);
     const request = {
       relationshipId: this.relationshipId,
       mutualFundAccountType: this.openedKind,
-      account: this.linked(links).map(({ accountId }) => ({ accountId })),
-      ...((this.held ?? this.terms.linksAll) && { consentGivenFlag: true }),
-      ...(this.held && { accountIndicator: this.held.fundIndicator }),
+      account: linkedFor(links, isKrqFlow, this.fund).map(({ accountId }) => ({ accountId })),
+      ...((fundIndicator ?? this.terms.linksAll) && { consentGivenFlag: true }),
+      ...(fundIndicator && { accountIndicator: fundIndicator }),
     };
     this.opening.send(this.investors.openMutualFundAccount(request)).subscribe((outcome) => {
       if (outcome.kind === 'refused') this.error = reasonIn(outcome.why, texts) ?? texts.Err_Open;
@@ -224,10 +206,7 @@ export class OpenFundAccount implements OnChanges {
       take(1),
       map(([texts, linkable]) => {
         const accounts = linkable.map((account) => this.rowFor(account, texts));
-        if (this.held) return linksForFund(accounts, this.localCurrency, this.held);
-        if (!this.isHk || !this.common.isKrqFlow) return linksFor(accounts, this.localCurrency, this.terms);
-        const currency = this.fund?.fundCurrencyCode ?? this.localCurrency;
-        return linksInDigitalWealth(accounts, this.localCurrency, currency, this.terms);
+        return linksAmong(accounts, this.localCurrency, this.terms, this.fund);
       }),
       tap((links) => {
         if (links.length === 0) this.lacksAccount.emit();

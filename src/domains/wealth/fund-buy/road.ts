@@ -112,10 +112,10 @@ const selected = v.fallback(
 
 type Choice = Pick<FundOrder, 'selectedFund' | 'entryPoint'>;
 
-function choiceIn(parameters: ParamMap): Choice | undefined {
+function choiceIn(parameters: ParamMap): Choice {
   const selectedFund = v.parse(selected, parameters.get('selectedFund') ?? undefined);
   const entryPoint = parameters.get('entryPoint') ?? '';
-  return selectedFund && { selectedFund, entryPoint: isOrigin(entryPoint) ? entryPoint : undefined };
+  return { selectedFund, entryPoint: selectedFund && isOrigin(entryPoint) ? entryPoint : undefined };
 }
 
 /** Each visit begins an order, for the fund in the address if it names one. */
@@ -126,18 +126,12 @@ export const takeSelectedFund: CanActivateFn = ({ queryParamMap }, { url: begunA
   const heldIn = queryParamMap.get('accountId') ?? undefined;
   const known = fundPurchaseRoad.state;
   const isOther =
-    known.selectedFund?.fundCode !== choice?.selectedFund?.fundCode ||
+    known.selectedFund?.fundCode !== choice.selectedFund?.fundCode ||
     // He can hold the same fund alone and with others, and in several accounts.
     (known.relationship && !inject(ChosenInvestor).isChosen(known.relationship)) ||
     (heldIn && heldIn !== known.heldIn);
   if (!isOpen(known) || isOther) fundPurchaseRoad.end();
-  const order = Object.assign(fundPurchaseRoad.state, {
-    selectedFund: undefined,
-    entryPoint: undefined,
-    heldIn,
-    begunAt,
-    ...choice,
-  });
+  const order = Object.assign(fundPurchaseRoad.state, { ...choice, heldIn, begunAt });
   if (isOriginPage(router.url)) order.foundAt = router.url;
   return true;
 };

@@ -117,7 +117,7 @@ export function tellSummary(analytics: AnalyticsEngine, isShown: boolean, isOnly
   analytics.triggerSiteCatalyst('ACTION', { ...tag, pageName });
 }
 
-const moduleOf = ({ entryPoint }: FundOrder) => (entryPoint === 'coffrel' ? 'Coffrel' : 'Mutual Fund');
+const moduleOf = (order: FundOrder) => (isMoneyMarket(order) ? 'Coffrel' : 'Mutual Fund');
 
 function openKrqPage(analytics: AnalyticsEngine, tag: Tag, order: FundOrder, page_type: string): void {
   const named = Object.entries(tag).map(([name, value]) => [

@@ -2,33 +2,21 @@ import { inject } from '@angular/core';
 import { forkJoin, map, of } from 'rxjs';
 import { fillIn, fillInName } from '#base/text';
 import type { Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { refused } from '#lumora/providers/views';
-import {
-  type FundToHold,
-  type Link,
-  linkedIn,
-  linksFor,
-  linksForFund,
-  linksInDigitalWealth,
-  neededCurrency,
-  termsIn,
-} from '../shared/fund-account-opening';
+import { type Link, linkedFor, linksAmong, neededCurrency, termsIn } from '../shared/fund-account-opening';
 import { missingAccounts } from '../shared/fund-accounts';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { FundPapers } from '../shared/fund-papers';
 import type { LinkableAccount } from '../shared/fund-records';
-import type { FundRules } from '../shared/fund-rules';
-import { FundTradeRoad } from './road';
 import * as tags from './tags';
 import { accountText } from './texts';
+import { FundTradeProvider } from './trade-provider';
 
 /** Opens the account that an order needs, in its middle. */
-export class FundTradeAccountFdm extends LumoraProviderBase {
+export class FundTradeAccountFdm extends FundTradeProvider {
   private readonly papers = inject(FundPapers);
   private readonly investors = inject(FundInvestorsApi);
-  private readonly road = inject(FundTradeRoad);
-  private readonly text = this.texts(accountText);
+  private readonly accountText = this.texts(accountText);
 
   beginOpening() {
     const { relationship } = this.road.state;
@@ -61,25 +49,9 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
   }
 
   private linksAmong(accounts: readonly LinkableAccount[]): readonly Link<LinkableAccount>[] {
-    const localCurrency = this.appUtils.getLocalCurrency();
-    if (this.held) return linksForFund(accounts, localCurrency, this.held);
     const { countryCode, isKrqFlow } = this.commonService;
     const terms = termsIn(countryCode, isKrqFlow, this.rules.linkAllCurrenciesEnabled);
-    return countryCode === 'HK' && isKrqFlow
-      ? linksInDigitalWealth(accounts, localCurrency, this.road.need('fund').fundCurrencyCode, terms)
-      : linksFor(accounts, localCurrency, terms);
-  }
-
-  /** What the account will hold, where the market tells funds from abroad from others. */
-  private get held(): FundToHold | undefined {
-    const { fundIndicator, fundCurrencyCode = '' } = this.road.state.fund ?? {};
-    return this.rules.isFundIndicatorSupported && fundIndicator
-      ? { fundIndicator, fundCurrencyCode }
-      : undefined;
-  }
-
-  private get rules(): FundRules {
-    return this.appStore.getGlobalConfig().functionsEligible.mutualFund ?? {};
+    return linksAmong(accounts, this.appUtils.getLocalCurrency(), terms, this.road.need('fund'));
   }
 
   linkRows = () =>
@@ -87,7 +59,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
       links.map((link) => {
         if (!link.isLinked)
           return {
-            title: fillInName(this.text.Txt_NotLinked, { currency: link.currencyCode }),
+            title: fillInName(this.accountText.Txt_NotLinked, { currency: link.currencyCode }),
             payload: link,
           };
         return {
@@ -116,7 +88,7 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
         isChosen: isLinked && account === chosen,
         payload: account,
       })),
-      ...(isFixed ? [] : [{ title: this.text.Lbl_NoLink, isChosen: !isLinked, payload: undefined }]),
+      ...(isFixed ? [] : [{ title: this.accountText.Lbl_NoLink, isChosen: !isLinked, payload: undefined }]),
     ];
   };
 
@@ -127,17 +99,17 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
   }
 
   noLocalAccountText = () =>
-    fillIn(this.text.Txt_NoLocalAccount, {
-      currency: neededCurrency(this.appUtils.getLocalCurrency(), this.held),
+    fillIn(this.accountText.Txt_NoLocalAccount, {
+      currency: neededCurrency(this.appUtils.getLocalCurrency(), this.road.state.fund),
     });
 
   openAccountTerms(): void {
-    this.papers.open({ title: this.text.Lbl_AccountTerms, url: this.text.Url_AccountTerms });
+    this.papers.open({ title: this.accountText.Lbl_AccountTerms, url: this.accountText.Url_AccountTerms });
   }
 
   accountConsent = () =>
     this.road.live(({ hasAgreed: checked }) => ({
-      text: this.text.Txt_AccountConsent,
+      text: this.accountText.Txt_AccountConsent,
       checkboxInputs: { checked },
     }));
 
@@ -149,15 +121,17 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
 
   openAccount() {
     const relationship = this.road.need('relationship');
-    const { held } = this;
+    const fund = this.road.need('fund');
+    const { fundIndicator } = fund;
+    const linked = linkedFor(this.road.need('links'), this.commonService.isKrqFlow, fund);
     // One for funds of one kind is for single orders.
-    const kind = held ? 'MUTUAL_FUND' : (missingAccounts(this.road.draft) ?? 'MF_AND_RSP');
+    const kind = fundIndicator ? 'MUTUAL_FUND' : (missingAccounts(this.road.draft) ?? 'MF_AND_RSP');
     const plan = this.investors.openMutualFundAccount({
       relationshipId: relationship.relationshipId,
       mutualFundAccountType: kind,
-      account: this.linked.map(({ accountId }) => ({ accountId })),
+      account: linked.map(({ accountId }) => ({ accountId })),
       consentGivenFlag: true,
-      ...(held && { accountIndicator: held.fundIndicator }),
+      ...(fundIndicator && { accountIndicator: fundIndicator }),
     });
     return this.send(plan, {
       once: this.road.state.opening,
@@ -165,16 +139,8 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
         this.road.change({ relationship: { ...relationship, opened: kind } });
         return 'opened';
       },
-      failed: (why) => refused(why, this.text),
+      failed: (why) => refused(why, this.accountText),
     });
-  }
-
-  /** In digital wealth, the account in the fund's currency comes first. */
-  private get linked(): readonly LinkableAccount[] {
-    const links = this.road.need('links');
-    if (this.held) return linkedIn(links).toReversed();
-    const { fundCurrencyCode } = this.road.need('fund');
-    return linkedIn(links, this.commonService.isKrqFlow ? fundCurrencyCode : undefined);
   }
 
   isOpened = () => this.road.live(({ opening }) => opening.isDone);
@@ -183,6 +149,4 @@ export class FundTradeAccountFdm extends LumoraProviderBase {
     this.rule('eMF2FlowRelationshipSelector') ? tags.linksShown : undefined;
 
   getMFFundBuyAccountOpeningSiteCatalyst = () => tags.accountOpeningShown(this.commonService.countryCode);
-
-  private readonly money = this.appUtils.formatCurrencyHelper;
 }

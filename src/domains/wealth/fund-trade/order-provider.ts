@@ -9,11 +9,11 @@ import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import { missingAccounts } from '../shared/fund-accounts';
 import { unitPriceOf } from '../shared/fund-lines';
 import { FundPapers } from '../shared/fund-papers';
-import { canUseOffer, missingForOffer, offerFor } from '../shared/fund-purchase';
+import { amountError, canUseOffer, limitsOf, missingForOffer, offerFor } from '../shared/fund-purchase';
 import type { FundOffer, SettlementAccount } from '../shared/fund-records';
 import { type Half, halvesOf, nameOf } from '../shared/investment-methods';
 import * as tags from './tags';
-import { faultIn, fitting, isNewEnd, limitsOf, payerFor } from './trade';
+import { fitting, isNewEnd, payerFor } from './trade';
 import { FundTradeProvider } from './trade-provider';
 
 /** The customer hears of an offer from this percentage of its least amount on. */
@@ -284,7 +284,7 @@ export class MutualFundTradeFdm extends FundTradeProvider {
       const { fundCurrencyCode: currency } = fund;
       const { least, most } = limitsOf(fund, half);
       const amount = this.appUtils.readTyped(typed);
-      const fault = faultIn(fund, half, amount);
+      const fault = amountError(fund, half, amount);
       const missing =
         usesOffer && !fault ? missingForOffer(offerFor(fund, half), amount, nearOffer) : undefined;
       const atLeast = isPositive(least)

@@ -5,16 +5,23 @@ import { FeatureLinks } from '#business/feature-links';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
-import { costOf, feeOf, hasOtherCurrency, isShort, lackFor, rateOf, taxesOf } from '../shared/fund-costs';
+import { feeOf, hasOtherCurrency, lackFor, rateOf, taxesOf } from '../shared/fund-costs';
+import { halfIn } from '../shared/fund-draft';
 import { FundOrdersApi } from '../shared/fund-orders-api';
-import { canUseOffer, isTaken, lastPaymentOf, resultOf, usedOffer } from '../shared/fund-purchase';
+import {
+  canUseOffer,
+  isTaken,
+  lastPaymentOf,
+  orderedHalves,
+  resultOf,
+  usedOffer,
+} from '../shared/fund-purchase';
 import type { FundAccount, FundFee } from '../shared/fund-records';
 import { type Half, nameOf } from '../shared/investment-methods';
 import { listedPapers } from '../shared/order-terms';
 import { FundReviewProvider } from './review-provider-base';
 import * as tags from './tags';
 import { orderText, trackText } from './texts';
-import { payerFor } from './trade';
 
 /** The review of an order that the bank would take, and what comes of it. */
 export class FundTradeReviewFdm extends FundReviewProvider {
@@ -35,7 +42,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
         note: orderApplicableInNextCycleFlag ? this.text.Txt_NextCycle : undefined,
       },
       { title: this.text.Lbl_Earnings, value: dividendInstruction },
-      ...this.ordered.filter(({ isRefused }) => !isRefused).flatMap(({ half }) => this.halfLines(half)),
+      ...this.ordered.filter((one) => one.isTaken).flatMap(({ half }) => this.halfLines(half)),
     ];
   };
 
@@ -113,7 +120,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
     return this.send(this.orders.buy(reviewed), {
       once: this.road.state.order,
       ok: () => {
-        const result = resultOf(this.ordered.map(({ isRefused }) => !isRefused));
+        const result = resultOf(this.ordered.map((one) => one.isTaken));
         if (result !== 'Successful') this.findLack();
         return result;
       },
@@ -127,10 +134,10 @@ export class FundTradeReviewFdm extends FundReviewProvider {
 
   orderedLines = () =>
     this.road.live(() =>
-      this.ordered.map(({ half, amount, isRefused, reference }) => ({
+      this.ordered.map(({ half, amount, isTaken: isBooked, reference }) => ({
         title: this.nameOf(half),
         value: this.money(this.road.need('fund').fundCurrencyCode, amount),
-        note: isRefused ? this.whyNot(half) : reference && fillIn(this.text.Txt_Reference, { reference }),
+        note: isBooked ? reference && fillIn(this.text.Txt_Reference, { reference }) : this.whyNot(half),
       })),
     );
 
@@ -200,18 +207,14 @@ export class FundTradeReviewFdm extends FundReviewProvider {
   termsAndConditionSitecatalystWESL = ({ title }: { readonly title: string }) => tags.documentOpened(title);
 
   private halfLines(half: Half): readonly Line[] {
-    const {
-      fund,
-      firstDay,
-      [half]: { amount },
-    } = this.road.state;
-    const payer = payerFor(this.road.state, half);
+    const { draft } = this.road;
+    const { fund, monthlyStartDate } = draft;
+    const { amount, payer } = halfIn(draft, half);
     if (!fund || !amount || !payer) return [];
     const reviewed = this.road.need('reviewed');
     const isOnce = half === 'once';
-    const lastDay = lastPaymentOf(this.road.draft);
+    const lastDay = lastPaymentOf(draft);
     const fee = feeOf(reviewed, half);
-    const isPoor = isShort(payer, fund.fundCurrencyCode, costOf(reviewed, half, amount));
     return [
       {
         sectionTitle: this.nameOf(half),
@@ -231,14 +234,14 @@ export class FundTradeReviewFdm extends FundReviewProvider {
         note: joined(
           '. ',
           payer.displayAccountNumber,
-          isPoor && this.text.Txt_Short,
+          lackFor(half, { ...draft, reviewed }) && this.text.Txt_Short,
           hasOtherCurrency(payer, fund) && this.text.Txt_OtherCurrency,
         ),
       },
       ...(isOnce
         ? []
         : [
-            { title: this.orderText.Lbl_MFBuy_Rsp_Debit_Date_Label, value: showDay(firstDay) },
+            { title: this.orderText.Lbl_MFBuy_Rsp_Debit_Date_Label, value: showDay(monthlyStartDate) },
             {
               title: this.orderText.Lbl_MFBuy_Rsp_End_Date,
               value: lastDay ? showDay(lastDay) : this.orderText.Txt_UntilCancelled,
@@ -288,22 +291,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
 
   /** The halves of the order, with what the bank has answered to each. */
   private get ordered() {
-    const { once, monthly, order } = this.road.state;
-    const { reply } = order;
-    return [
-      {
-        half: 'once' as const,
-        amount: once.amount,
-        isRefused: reply?.oneTimeOrderConfirmationFlag === false,
-        reference: reply?.oneTimeOrderReferenceId,
-      },
-      {
-        half: 'monthly' as const,
-        amount: monthly.amount,
-        isRefused: reply?.rspOrderConfirmationFlag === false,
-        reference: reply?.rspOrderReferenceId,
-      },
-    ].filter(({ amount }) => amount !== undefined);
+    return orderedHalves(this.road.draft, this.road.state.order.reply);
   }
 
   private readonly money = this.appUtils.formatCurrencyHelper;

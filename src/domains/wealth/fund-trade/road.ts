@@ -5,16 +5,9 @@ import { Submission } from '#core/step-up/submission';
 import { PageRoad } from '#lumora/providers/page-road';
 import type { Link } from '../shared/fund-account-opening';
 import type { lackFor } from '../shared/fund-costs';
-import type { FundDraft } from '../shared/fund-draft';
+import { type FundDraft, halfIn } from '../shared/fund-draft';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
-import type {
-  BoughtFunds,
-  FundAccount,
-  FundInvestor,
-  FundOrderType,
-  LinkableAccount,
-  ReviewedPurchase,
-} from '../shared/fund-records';
+import type { BoughtFunds, FundInvestor, LinkableAccount, ReviewedPurchase } from '../shared/fund-records';
 import type { Refusal } from '../shared/fund-tags';
 import type { Hindrance } from '../shared/hindrances';
 import { type Half, halvesOf, type Method } from '../shared/investment-methods';
@@ -90,15 +83,14 @@ export class FundTradeRoad extends PageRoad<Road> {
   }
 
   askForPayers(halves: readonly Half[]): Observable<Trade['payers']> {
-    const { account, planAccount } = this.state;
+    const { draft } = this;
     const relationship = this.need('relationship');
     const { fundCurrencyCode: currency } = this.need('fund');
-    const payersOf = (half: Half, own: FundAccount | undefined, orderType: FundOrderType) =>
-      halves.includes(half) ? this.investors.getPayers(relationship, own, currency, orderType) : of([]);
-    return forkJoin({
-      once: payersOf('once', account, 'BUY_AMOUNT'),
-      monthly: payersOf('monthly', planAccount, 'RSP_AMOUNT'),
-    });
+    const payersOf = (half: Half) =>
+      halves.includes(half)
+        ? this.investors.getPayers(relationship, halfIn(draft, half).account, currency, half)
+        : of([]);
+    return forkJoin({ once: payersOf('once'), monthly: payersOf('monthly') });
   }
 
   /** He has spent some of his money elsewhere. The form says how much is left, and who can still pay. */

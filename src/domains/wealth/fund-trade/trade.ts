@@ -10,11 +10,11 @@ import type {
 } from '../shared/fund-records';
 import {
   accountsOf,
-  canBuy,
-  holdsFund,
   missingAccounts,
   type Obstacle,
   obstacleFor,
+  type Stop,
+  stopFor,
 } from '../shared/fund-accounts';
 import type { FundDraft } from '../shared/fund-draft';
 import { amountError, payerOf } from '../shared/fund-purchase';
@@ -72,22 +72,8 @@ export const draftOf = (trade: Trade): FundDraft => ({
   promoStatusFlag: trade.usesOffer,
 });
 
-/** Only savings plans have no highest amount. */
-export const limitsOf = (
-  fund: PricedFund,
-  half: Half,
-): { readonly least?: Decimal; readonly most?: Decimal } =>
-  half === 'once'
-    ? { least: fund.minimumSubscriptionAmount, most: fund.maximumSubscriptionAmount }
-    : { least: fund.regularSavingsPlanAmount };
-
-export function faultIn(fund: PricedFund, half: Half, amount?: Decimal): ReturnType<typeof amountError> {
-  const { least, most } = limitsOf(fund, half);
-  return amountError(amount, least, most);
-}
-
 export const fitting = (fund: PricedFund, half: Half, amount?: Decimal): Decimal | undefined =>
-  isPositive(amount) && !faultIn(fund, half, amount) ? amount : undefined;
+  isPositive(amount) && !amountError(fund, half, amount) ? amount : undefined;
 
 /** Which accounts the market lets customers open in the middle of an order. */
 export interface OpeningRules {
@@ -131,16 +117,12 @@ export function methodsFor(
   });
 }
 
-/**
- * What the customer can't put right here: the bank may not see all that he owns, all fund accounts are locked or for
- * funds of another kind, or one can't be opened.
- */
-const hardStops = ['visibility', 'locked', 'kind', 'account', 'border'] as const;
-type HardStop = (typeof hardStops)[number];
-/** Why these people can't buy the fund yet. */
-export type Barrier = Obstacle | HardStop | 'unchecked';
+/** Why these people can't buy the fund yet. "account" and "border": they lack one, and can't open it here. */
+export type Barrier = Obstacle | Stop | 'account' | 'border';
 
-export const isHardStop = (barrier: Barrier): barrier is HardStop => hardStops.some((one) => one === barrier);
+/** What the customer can't put right here. */
+export const isHardStop = (barrier: Barrier): boolean =>
+  ['visibility', 'locked', 'kind', 'account', 'border'].includes(barrier);
 
 export function barrierFor(
   relationship: FundInvestor,
@@ -148,9 +130,8 @@ export function barrierFor(
   rules: FundRules,
   opening: OpeningRules,
 ): Barrier | undefined {
-  if (relationship.isUnchecked) return 'unchecked';
-  if (!canBuy(relationship, rules)) return relationship.isUnseen ? 'visibility' : 'locked';
-  if (!holdsFund(relationship, fund, rules)) return 'kind';
+  const stop = stopFor(relationship, fund, rules);
+  if (stop) return stop;
   if (methodsFor(relationship, accountsOf(relationship), rules, opening).length === 0)
     return relationship.isAcrossBorder && !relationship.isJoint ? 'border' : 'account';
   return obstacleFor(relationship, fund);

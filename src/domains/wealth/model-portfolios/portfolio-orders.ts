@@ -10,12 +10,12 @@ import { termsOf } from '../shared/fund-purchase';
 import type {
   FundAccount,
   FundInvestor,
-  FundOrderType,
   FundRecord,
   PortfolioPurchase,
   ReviewedPurchase,
 } from '../shared/fund-records';
 import { FundsApi } from '../shared/funds-api';
+import type { Half } from '../shared/investment-methods';
 import { OrderPricing } from '../shared/order-pricing';
 import { type PortfolioTerms, termsOf as portfolioTerms } from './portfolio';
 import { type PortfolioOrder, portfolioRoad } from './road';
@@ -108,18 +108,18 @@ export class PortfolioOrders extends OrderPricing {
         rspSettlementAccount: undefined,
       });
     // Only a balance shows of them here. The order asks again.
-    const payersOf = (account: FundAccount | undefined, orderType: FundOrderType) =>
+    const payersOf = (account: FundAccount | undefined, half: Half) =>
       relationship
         ? this.investorsApi
-            .getPayers(relationship, account, fundCurrencyCode, orderType)
+            .getPayers(relationship, account, fundCurrencyCode, half)
             .pipe(catchError(() => of([])))
         : of([]);
     return forkJoin([
       forkJoin(funds.map(({ fundCode }) => this.funds.getFundToBuy(fundCode))),
       this.texts$.pipe(take(1)),
       this.campaign.offerFor(fundCurrencyCode, portfolioCampaign, waveId).pipe(take(1)),
-      payersOf(order.account, 'BUY_AMOUNT'),
-      isKrq ? payersOf(order.planAccount, 'RSP_AMOUNT') : of([]),
+      payersOf(order.account, 'once'),
+      isKrq ? payersOf(order.planAccount, 'monthly') : of([]),
     ]).pipe(
       map(([records, texts, offer, settlementAccounts, rspSettlementAccounts]) => {
         const fund = { ...portfolioTerms(funds, records), offer };

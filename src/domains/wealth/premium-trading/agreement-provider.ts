@@ -1,33 +1,27 @@
 import { inject } from '@angular/core';
 import { of } from 'rxjs';
 import { getDateString, now } from '#base/dates';
-import type { CallFailure } from '#core/calls/failure';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { zoneAt } from '../shared/consent-time';
 import { PremiumAgreements } from './agreements';
 import { PremiumClient } from './client';
-import { failed } from './failures';
+import { PremiumProvider } from './premium-provider';
 import { PremiumTrades } from './premium-trades';
-import { agreementText, consentGivenText, errorText, marketDataText } from './texts';
+import { agreementText, consentGivenText, marketDataText } from './texts';
 
 /** Premium clients read the agreements, and agree to them. */
-export class TqnAgreementFdm extends LumoraProviderBase {
+export class TqnAgreementFdm extends PremiumProvider {
   private readonly trades = inject(PremiumTrades);
   private readonly client = inject(PremiumClient);
   private readonly road = inject(PremiumAgreements);
   private readonly agreement = this.texts(agreementText);
   private readonly marketData = this.texts(marketDataText);
   private readonly given = this.texts(consentGivenText);
-  private readonly errors = this.texts(errorText);
 
   /** Watchlists show the exchanges' prices, too. */
   initWatchlists() {
     if (!this.client.isAtHome || !this.rule('isPhase1DWatchlistFeature')) return of('notReleased' as const);
     this.road.set({ isForWatchlists: true });
-    return this.load(this.road.checkTradeConsentStatusWESL(), {
-      ok: (next) => next,
-      failed: (why) => this.fail(why),
-    });
+    return this.ask(this.road.checkTradeConsentStatusWESL());
   }
 
   isAgreeing = () => this.road.has('agreements');
@@ -81,6 +75,4 @@ export class TqnAgreementFdm extends LumoraProviderBase {
       zoneAt(time),
     ].join(' ');
   };
-
-  private readonly fail = (why: CallFailure) => failed(why, this.errors);
 }

@@ -1,21 +1,11 @@
-import { inject } from '@angular/core';
 import { of } from 'rxjs';
-import type { CallFailure } from '#core/calls/failure';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { failed } from './failures';
-import { PremiumWatchlists, type Watchlist } from './premium-watchlists';
+import type { Watchlist } from './premium-watchlists';
 import * as tags from './tags';
-import { errorText, watchlistsText } from './texts';
-import { TqnWatchlistRoad } from './watchlist-road';
+import { PremiumWatchlistProvider } from './watchlist-provider-base';
 
 /** A share that a premium client wants to place, and the watchlists that can take it. */
-export class TqnBookmarkFdm extends LumoraProviderBase {
-  private readonly watchlists = inject(PremiumWatchlists);
-  private readonly text = this.texts(watchlistsText);
-  private readonly errors = this.texts(errorText);
-  private readonly road = inject(TqnWatchlistRoad);
-
+export class TqnBookmarkFdm extends PremiumWatchlistProvider {
   /** Whoever opens the page names the share by `stockCode` and `stockName`. */
   getWatchListSearchAPITQN({ params }: Entry) {
     const { stockCode, stockName } = params;
@@ -69,10 +59,4 @@ export class TqnBookmarkFdm extends LumoraProviderBase {
       },
     });
   }
-
-  private get whereToLook() {
-    return { text: this.text.Txt_WhereToLook };
-  }
-
-  private readonly fail = (why: CallFailure) => failed(why, this.errors);
 }

@@ -26,8 +26,6 @@ interface Known {
   hasAgreed: boolean;
 }
 
-const nothing: Entitlements = { isActive: false, isGuarded: false, canUpdateConsent: false };
-
 /** Who trades: his account groups, and what he may do. All pages of premium clients share it. */
 @Injectable({ providedIn: 'root' })
 export class PremiumClient {
@@ -40,8 +38,8 @@ export class PremiumClient {
     return this.known().groups;
   }
 
-  get may(): Entitlements {
-    return this.known().may ?? nothing;
+  get may(): Partial<Entitlements> {
+    return this.known().may ?? {};
   }
 
   /** To all that he has to, here and now: nobody asks him again, whatever the bank says of it by then. */

@@ -2,18 +2,16 @@ import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { addDays, addMonths, type Day, showDay, today } from '#base/days';
 import { fillIn, joined } from '#base/text';
-import type { CallFailure } from '#core/calls/failure';
 import type { SiteCatalystData } from '#core/domains/meta-event';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { DaysView } from '#lumora/providers/views';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { showCount } from '../shared/stock-lines';
 import type { TradeFilter } from '../shared/stock-records';
 import { PremiumClient } from './client';
-import { failed } from './failures';
+import { PremiumProvider } from './premium-provider';
 import {
   type Filter,
   type FilterName,
@@ -26,7 +24,7 @@ import {
   usualDate,
 } from './orders-road';
 import * as tags from './tags';
-import { errorText, ordersText } from './texts';
+import { ordersText } from './texts';
 
 /** Of past orders: so many days back. */
 const dates = { WEEK: 7, MONTH: 30, QUARTER: 90 } as const;
@@ -35,12 +33,11 @@ const otherDates = 'RANGE';
 const kept = { months: 24, atOnce: 3 } as const;
 
 /** What premium clients have ordered, and which of it they want to see. */
-export class TqnOrdersFdm extends LumoraProviderBase {
+export class TqnOrdersFdm extends PremiumProvider {
   private readonly stocks = inject(StockOrdersApi);
   private readonly client = inject(PremiumClient);
   private readonly investor = inject(ChosenInvestor);
   private readonly text = this.texts(ordersText);
-  private readonly errors = this.texts(errorText);
   private readonly road = inject(TqnOrdersRoad);
 
   // The list
@@ -52,8 +49,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   begin({ params }: Entry) {
     if (params['accountId'] !== undefined) this.road.begin({ isPast: params['kind'] === 'past' });
     this.investor.choose(params);
-    const groups$ = this.client.load({ isLooking: true });
-    return this.load(groups$, { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
+    return this.ask(this.client.load({ isLooking: true })).pipe(
       switchMap((groups) => {
         if ('key' in groups) return of(groups);
         const group = this.investor.accountIn(groups);
@@ -158,14 +154,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   channels = () => this.choices('channel', this.text.channels);
   types = () => this.choices('type', this.text.types);
   durations = () => this.choices('duration', this.text.durations);
-  dates = () =>
-    this.road.live(({ wanted }) =>
-      Object.entries(this.text.dates).map(([value, name]) => ({
-        name,
-        value,
-        checked: value === wanted.date,
-      })),
-    );
+  dates = () => this.road.live(({ wanted }) => choicesIn(this.text.dates, wanted.date));
 
   hasOtherDates = () => this.road.live(({ isPast, wanted }) => isPast && wanted.date === otherDates);
   hasFirstDay = () =>
@@ -220,11 +209,7 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   private choices(name: FilterName, titles: Readonly<Record<string, string>>) {
     return this.road.live(({ wanted }) => [
       { name: this.text.Txt_All, value: '', checked: wanted[name] === '' },
-      ...Object.entries(titles).map(([value, title]) => ({
-        name: title,
-        value,
-        checked: value === wanted[name],
-      })),
+      ...choicesIn(titles, wanted[name]),
     ]);
   }
 
@@ -258,9 +243,10 @@ export class TqnOrdersFdm extends LumoraProviderBase {
   private atHome(tag: SiteCatalystData): SiteCatalystData | null {
     return this.client.isAtHome ? tag : null;
   }
-
-  private readonly fail = (why: CallFailure) => failed(why, this.errors);
 }
+
+const choicesIn = (names: Readonly<Record<string, string>>, chosen: string) =>
+  Object.entries(names).map(([value, name]) => ({ name, value, checked: value === chosen }));
 
 /** Days narrow past orders only. */
 const countOf = ({ filter, isPast }: { readonly filter: Filter; readonly isPast: boolean }): number =>

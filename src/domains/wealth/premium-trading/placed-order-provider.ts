@@ -4,20 +4,19 @@ import { type Decimal, isPositive } from '#base/money';
 import type { CallFailure } from '#core/calls/failure';
 import { Submission } from '#core/step-up/submission';
 import type { Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { codeBeside, showCount, showSharePrice } from '../shared/stock-lines';
 import type { StockOrderRecord } from '../shared/stock-records';
 import { PremiumClient } from './client';
-import { failed } from './failures';
+import { PremiumProvider } from './premium-provider';
 import { isAtMarket, named, showPrice, standing, TqnOrdersRoad } from './orders-road';
 import { type OrderDetails, PremiumTrades } from './premium-trades';
 import * as tags from './tags';
-import { cancellationText, errorText, orderText, ordersText } from './texts';
+import { cancellationText, orderText, ordersText } from './texts';
 
 /** One order of a premium client: what has come of it, its change, and its end. */
-export class TqnPlacedOrderFdm extends LumoraProviderBase {
+export class TqnPlacedOrderFdm extends PremiumProvider {
   private readonly trades = inject(PremiumTrades);
   private readonly stocks = inject(StockOrdersApi);
   private readonly client = inject(PremiumClient);
@@ -25,7 +24,6 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
   private readonly text = this.texts(orderText);
   private readonly listWords = this.texts(ordersText);
   private readonly cancellation = this.texts(cancellationText);
-  private readonly errors = this.texts(errorText);
 
   openOrder({ payload: order }: Tap<StockOrderRecord>) {
     return this.load(this.trades.getOrderDetails(order.accountId, order.orderReferenceNumber), {
@@ -134,9 +132,7 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
         currency: order?.currencyCode,
         decimals: order?.typedDecimals,
         error:
-          typed.price && !(Number(this.appUtils.readTyped(typed.price)) > 0)
-            ? this.text.Err_Price
-            : undefined,
+          typed.price && !isPositive(this.appUtils.readTyped(typed.price)) ? this.text.Err_Price : undefined,
       }),
     );
 
@@ -297,10 +293,11 @@ export class TqnPlacedOrderFdm extends LumoraProviderBase {
     this.appUtils.formatCurrencyHelper(currency, amount);
   private readonly count = (quantity?: Decimal): string =>
     quantity ? showCount(quantity, this.appUtils) : '';
-  private readonly fail = (why: CallFailure) => {
+
+  protected override fail(why: CallFailure) {
     this.road.hear(why);
-    return failed(why, this.errors);
-  };
+    return super.fail(why);
+  }
 }
 
 /** Of an order that waits, the bank would say that a part is done. */

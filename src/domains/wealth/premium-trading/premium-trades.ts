@@ -1,7 +1,6 @@
-import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { now } from '#base/dates';
 import { type Day, readDay } from '#base/days';

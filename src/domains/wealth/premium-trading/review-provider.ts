@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { type Decimal, withCurrency } from '#base/money';
 import { fillInName, formatPlaceholders, joined } from '#base/text';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line } from '#lumora/providers/views';
 import { StockDays } from '../shared/stock-days';
 import { showCount } from '../shared/stock-lines';
@@ -10,13 +9,13 @@ import { marketBy } from '../shared/stock-records';
 import { tradeText as orderText } from '../stock-services/public';
 import { factsText } from '../stock-trade/public';
 import { PremiumClient } from './client';
-import { failed } from './failures';
+import { PremiumProvider } from './premium-provider';
 import { TqnTradeRoad } from './trade-road';
 import { PremiumTrades, type ReviewedOrder } from './premium-trades';
-import { errorText, tradeText } from './texts';
+import { tradeText } from './texts';
 
 /** Premium clients review their order and place it, and see what has come of it. */
-export class TqnReviewFdm extends LumoraProviderBase {
+export class TqnReviewFdm extends PremiumProvider {
   private readonly trades = inject(PremiumTrades);
   private readonly client = inject(PremiumClient);
   private readonly dates = inject(StockDays);
@@ -25,7 +24,6 @@ export class TqnReviewFdm extends LumoraProviderBase {
   private readonly text = this.texts(tradeText);
   private readonly words = this.texts(orderText);
   private readonly facts = this.texts(factsText);
-  private readonly errors = this.texts(errorText);
 
   isReviewed = () => this.road.has('reviewed');
 
@@ -115,7 +113,7 @@ export class TqnReviewFdm extends LumoraProviderBase {
         // He may have spent it elsewhere.
         const reviewed = { ...this.road.need('reviewed'), cashBalance: undefined, marginValue: undefined };
         this.road.set({ reviewed });
-        return failed(why, this.errors);
+        return this.fail(why);
       },
       unknown: () => ({ key: 'unknown', args: { accountId } }) as const,
     });

@@ -1,14 +1,12 @@
 import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { addDays, type Day, showDay, today } from '#base/days';
-import { showShort, withCurrency } from '#base/money';
+import { isPositive, showShort, withCurrency } from '#base/money';
 import { isSame } from '#base/same';
 import { tab } from '#base/storage';
 import { LumoraPages } from '#core/app/lumora-pages';
-import type { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Entry, Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, type Line } from '#lumora/providers/views';
 import { daysFrom } from '../shared/calendar-options';
 import { ChosenInvestor } from '../shared/chosen-investor';
@@ -20,17 +18,17 @@ import { marketBy } from '../shared/stock-records';
 import { typedDecimalsOf } from '../shared/stock-rules';
 import { PremiumAgreements } from './agreements';
 import { PremiumClient } from './client';
-import { failed } from './failures';
+import { PremiumProvider } from './premium-provider';
 import { type Draft, mostDays, type OrderType, sides, TqnTradeRoad, tradingDays, types } from './trade-road';
 import { type AccountGroup, PremiumTrades, type Quote, type Share } from './premium-trades';
 import { RecentSearches } from './recent-searches';
 import * as tags from './tags';
-import { errorText, marketNames, tradeText } from './texts';
+import { marketNames, tradeText } from './texts';
 
 const noticeKey = 'Lvq_tradenow_Tooltip_Switch_Off';
 
 /** Premium clients choose a share, and fill in their order. */
-export class TqnTradeFdm extends LumoraProviderBase {
+export class TqnTradeFdm extends PremiumProvider {
   private readonly trades = inject(PremiumTrades);
   private readonly pages = inject(LumoraPages);
   private readonly client = inject(PremiumClient);
@@ -39,7 +37,6 @@ export class TqnTradeFdm extends LumoraProviderBase {
   private readonly recent = inject(RecentSearches);
   private readonly text = this.texts(tradeText);
   private readonly places = this.texts(marketNames);
-  private readonly errors = this.texts(errorText);
   private readonly road = inject(TqnTradeRoad);
   private readonly agreements = inject(PremiumAgreements);
   /** Of accounts that are not registered for this app. It outlives each order. */
@@ -56,7 +53,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
     const isNew = prefilled !== undefined || mustRenew || this.road.state.order.isSpent;
     if (isNew) this.road.begin({ prefilled, side: prefilled && sideIn(String(params['actionType'])) });
     if (isNew || this.agreements.state.isForWatchlists) this.agreements.begin({ mustRenew });
-    return this.load(this.client.load(), { ok: (groups) => groups, failed: (why) => this.fail(why) }).pipe(
+    return this.ask(this.client.load()).pipe(
       switchMap((groups) => {
         if ('key' in groups) return of(groups);
         if (groups.length === 0) return of('noAccount' as const);
@@ -65,10 +62,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
           return of('notHere' as const);
         this.client.beginProfiling();
         this.road.set({ group: this.road.state.group ?? this.investor.accountIn(groups) });
-        return this.load(this.agreements.checkTradeConsentStatusWESL(), {
-          ok: (next) => next,
-          failed: (why) => this.fail(why),
-        });
+        return this.ask(this.agreements.checkTradeConsentStatusWESL());
       }),
       switchMap((next) => {
         const { prefilled: wanted, stock } = this.road.state;
@@ -242,7 +236,7 @@ export class TqnTradeFdm extends LumoraProviderBase {
         value: typed.price,
         currency: stock?.currencyCode,
         decimals: this.road.decimalsFor(stock?.lastTradedPrice, typedDecimalsOf),
-        error: typed.price && !(Number(price) > 0) ? this.text.Err_Price : undefined,
+        error: typed.price && !isPositive(price) ? this.text.Err_Price : undefined,
       }),
     );
 
@@ -303,8 +297,8 @@ export class TqnTradeFdm extends LumoraProviderBase {
         stock !== undefined &&
         side !== undefined &&
         group !== undefined &&
-        Number(quantity) > 0 &&
-        (type === 'MARKET_ORDER' || Number(price) > 0),
+        isPositive(quantity) &&
+        (type === 'MARKET_ORDER' || isPositive(price)),
     );
 
   review() {
@@ -332,8 +326,6 @@ export class TqnTradeFdm extends LumoraProviderBase {
       price: type === 'MARKET_ORDER' ? undefined : price,
     };
   }
-
-  private readonly fail = (why: CallFailure) => failed(why, this.errors);
 
   // What the analytics hear
 

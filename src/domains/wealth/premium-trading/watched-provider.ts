@@ -2,18 +2,16 @@ import { inject } from '@angular/core';
 import { EMPTY, expand, filter, last, map, type Observable, of, switchMap, tap, timer } from 'rxjs';
 import { fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
-import type { CallFailure } from '#core/calls/failure';
 import { toggled } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { stockLine } from '../shared/stock-lines';
-import { failed } from './failures';
 import { PremiumTrades, type Share } from './premium-trades';
-import { PremiumWatchlists, type Sort, type Watchlist } from './premium-watchlists';
+import type { Sort, Watchlist } from './premium-watchlists';
 import { RecentSearches } from './recent-searches';
 import * as tags from './tags';
-import { errorText, searchText, watchlistsText, watchlistText } from './texts';
-import { asOpened, TqnWatchlistRoad } from './watchlist-road';
+import { searchText, watchlistText } from './texts';
+import { PremiumWatchlistProvider } from './watchlist-provider-base';
+import { asOpened } from './watchlist-road';
 
 /** So many shares are on a list. */
 const mostStocks = 50;
@@ -24,15 +22,11 @@ const pause = 200;
 const sorts: readonly Sort[] = ['LATEST', 'NAME', 'GAIN', 'LOSS'];
 
 /** The shares on one of a premium client's watchlists. */
-export class TqnWatchedSharesFdm extends LumoraProviderBase {
-  private readonly watchlists = inject(PremiumWatchlists);
+export class TqnWatchedSharesFdm extends PremiumWatchlistProvider {
   private readonly trades = inject(PremiumTrades);
   private readonly recent = inject(RecentSearches);
-  private readonly text = this.texts(watchlistsText);
   private readonly listText = this.texts(watchlistText);
   private readonly searchText = this.texts(searchText);
-  private readonly errors = this.texts(errorText);
-  private readonly road = inject(TqnWatchlistRoad);
 
   openList({ payload: open }: Tap<Watchlist>) {
     this.road.set({ ...asOpened, open });
@@ -41,12 +35,8 @@ export class TqnWatchedSharesFdm extends LumoraProviderBase {
     );
   }
 
-  fetchViewSearchListApi = () => this.reading(this.road.readOpen());
-  loadMoreTQNViewFullList = () => this.reading(this.road.readMore());
-
-  private reading(page: Observable<'shown'>) {
-    return this.load(page, { ok: (key) => key, failed: (why) => this.fail(why) });
-  }
+  fetchViewSearchListApi = () => this.ask(this.road.readOpen());
+  loadMoreTQNViewFullList = () => this.ask(this.road.readMore());
 
   isOpen = () => this.road.has('open');
   listName = () => this.road.live(({ open }) => open?.watchlistName ?? '');
@@ -231,10 +221,4 @@ export class TqnWatchedSharesFdm extends LumoraProviderBase {
   private get isDefault(): boolean {
     return this.road.state.open?.defaultWatchlistFlag === true;
   }
-
-  private get whereToLook() {
-    return { text: this.text.Txt_WhereToLook };
-  }
-
-  private readonly fail = (why: CallFailure) => failed(why, this.errors);
 }

@@ -1,27 +1,21 @@
-import { inject } from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { fillIn } from '#base/text';
 import type { CallFailure } from '#core/calls/failure';
 import type { Tap } from '#lumora/providers/calls';
-import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
-import { failed } from './failures';
 import type { Share } from './premium-trades';
-import { PremiumWatchlists, type Watchlist } from './premium-watchlists';
+import type { Watchlist } from './premium-watchlists';
 import * as tags from './tags';
-import { errorText, newWatchlistText, watchlistsText } from './texts';
-import { asOpened, TqnWatchlistRoad } from './watchlist-road';
+import { newWatchlistText } from './texts';
+import { PremiumWatchlistProvider } from './watchlist-provider-base';
+import { asOpened } from './watchlist-road';
 
 /** How many lists of his own he can have, and how many letters of its name are in a message. */
 const most = { lists: 10, letters: 12 } as const;
 
 /** The watchlists of a premium client: which he has, new ones, their names, and those that are to go. */
-export class TqnWatchlistFdm extends LumoraProviderBase {
-  private readonly watchlists = inject(PremiumWatchlists);
-  private readonly text = this.texts(watchlistsText);
+export class TqnWatchlistFdm extends PremiumWatchlistProvider {
   private readonly newText = this.texts(newWatchlistText);
-  private readonly errors = this.texts(errorText);
-  private readonly road = inject(TqnWatchlistRoad);
 
   loadAndRefreshWatchlists() {
     return this.load(this.watchlists.tqnGetWatchLists(), {
@@ -151,10 +145,4 @@ export class TqnWatchlistFdm extends LumoraProviderBase {
       failed: (why) => (why.customCode === 'NO_SUCH_LIST' ? 'deleted' : this.fail(why)),
     });
   }
-
-  private get whereToLook() {
-    return { text: this.text.Txt_WhereToLook };
-  }
-
-  private readonly fail = (why: CallFailure) => failed(why, this.errors);
 }

@@ -3,11 +3,6 @@ import Big from 'big.js';
 import { addDays, addMonths, type Day, dayNumberOf, monthOf, today } from '#base/days';
 import type { Decimal } from '#base/money';
 
-interface Plan {
-  /** Of all its amounts. */
-  readonly currency: string;
-}
-
 export type CashAim =
   | {
       readonly flowIdentifier: 'maximizeInterest';
@@ -22,7 +17,10 @@ export type CashAim =
       readonly reccMonthlyContribution: Decimal;
     };
 
-type CashPlan = Plan & CashAim;
+type CashPlan = CashAim & {
+  /** Of all its amounts. */
+  readonly currency: string;
+};
 
 declare module '#core/market/rule-service' {
   interface FeatureRules {

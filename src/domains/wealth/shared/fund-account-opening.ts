@@ -8,13 +8,42 @@ interface Terms {
   readonly proposes: 'first' | 'richest' | 'savings';
   /** Accounts in other currencies are linked in any case, and not only if he wants it. */
   readonly linksAll?: boolean;
+  /** Two accounts at most, as digital wealth in Hong Kong has it. */
+  readonly linksTwo?: boolean;
 }
 
 /** @param linksAll the market's rule for digital wealth in Hong Kong. */
 export function termsIn(country: string, isKrqFlow: boolean, linksAll = false): Terms {
-  if (country === 'HK' && isKrqFlow && linksAll) return { proposes: 'savings', linksAll };
-  return { proposes: country === 'SG' ? 'first' : 'richest' };
+  const linksTwo = country === 'HK' && isKrqFlow;
+  if (linksTwo && linksAll) return { proposes: 'savings', linksAll, linksTwo };
+  return { proposes: country === 'SG' ? 'first' : 'richest', linksTwo };
 }
+
+/** Where the market tells funds from abroad from others, it has an indicator. */
+type Bought = Pick<FundRecord, 'fundCurrencyCode' | 'fundIndicator'>;
+
+/** @param fund for which the account is opened. */
+export function linksAmong<Account extends LinkableAccount>(
+  accounts: readonly Account[],
+  localCurrency: string,
+  terms: Terms,
+  { fundIndicator, fundCurrencyCode }: Bought = { fundCurrencyCode: localCurrency },
+): Link<Account>[] {
+  if (fundIndicator) return linksForFund(accounts, localCurrency, { fundIndicator, fundCurrencyCode });
+  return terms.linksTwo
+    ? linksInDigitalWealth(accounts, localCurrency, fundCurrencyCode, terms)
+    : linksFor(accounts, localCurrency, terms);
+}
+
+/** Those that will pay, the main one first: in digital wealth, that in the fund's currency. */
+export const linkedFor = <Account extends LinkableAccount>(
+  links: readonly Link<Account>[],
+  isKrqFlow: boolean,
+  fund?: Bought,
+): readonly Account[] =>
+  fund?.fundIndicator
+    ? linkedIn(links).toReversed()
+    : linkedIn(links, isKrqFlow ? fund?.fundCurrencyCode : undefined);
 
 /**
  * Those that will pay, in the order in which the bank takes them: the first is the main one.
@@ -99,15 +128,13 @@ export function linksInDigitalWealth<Account extends LinkableAccount>(
 }
 
 /** For a fund whose kind the market tells: an account for it holds no others. */
-export interface FundToHold extends Pick<FundRecord, 'fundCurrencyCode'> {
+interface FundToHold extends Pick<FundRecord, 'fundCurrencyCode'> {
   readonly fundIndicator: FundIndicator;
 }
 
 /** In which he needs an account to pay from. */
-export const neededCurrency = (
-  localCurrency: string,
-  fund?: Pick<FundRecord, 'fundCurrencyCode' | 'fundIndicator'>,
-): string => (fund && isFromAbroad(fund.fundIndicator) ? fund.fundCurrencyCode : localCurrency);
+export const neededCurrency = (localCurrency: string, fund?: Bought): string =>
+  fund && isFromAbroad(fund.fundIndicator) ? fund.fundCurrencyCode : localCurrency;
 
 /**
  * A fund from here is paid from one account in the market's own currency. One from abroad is paid from an account in its

@@ -18,14 +18,14 @@ it.each([
   ['OMNIBUS', undefined, true],
 ] as const)('holds in an account for %s funds one that is %s: %s', (held, fundIndicator, expected) => {
   const investor = { mfAccount: [{ accountIndicator: held }] } as unknown as FundRelationship;
-  expect(holdsFund(investor, { fundIndicator }, { isFundIndicatorSupported: true })).toBe(expected);
+  expect(holdsFund(investor, { fundIndicator })).toBe(expected);
 });
 
 it('orders a fund for the account that is for such funds, whichever comes first', () => {
   const [home, abroad] = [{ accountIndicator: 'OMNIBUS' }, { accountIndicator: 'OFFSHORE' }];
   const investor = { mfAccount: [home, abroad] } as unknown as FundRelationship;
   const fund = { fundIndicator: 'OFFSHORE' } as const;
-  expect(holdsFund(investor, fund, { isFundIndicatorSupported: true })).toBe(true);
+  expect(holdsFund(investor, fund)).toBe(true);
   expect(withAccountsFor(investor, fund).mfAccount).toEqual([abroad]);
   expect(withAccountsFor(investor, {}).mfAccount).toEqual([home, abroad]);
 });

@@ -46,8 +46,7 @@ const isFor =
 export const holdsFund = (
   { mfAccount }: FundRelationship,
   fund: Pick<FundRecord, 'fundIndicator'> | undefined,
-  { isFundIndicatorSupported }: FundRules,
-): boolean => !isFundIndicatorSupported || mfAccount.length === 0 || mfAccount.some(isFor(fund));
+): boolean => mfAccount.length === 0 || mfAccount.some(isFor(fund));
 
 /** Leaves out these people's accounts for other funds, unless they have no others. */
 export function withAccountsFor<One extends FundRelationship>(
@@ -56,6 +55,23 @@ export function withAccountsFor<One extends FundRelationship>(
 ): One {
   const mfAccount = relationship.mfAccount.filter(isFor(fund));
   return mfAccount.length > 0 ? { ...relationship, mfAccount } : relationship;
+}
+
+/**
+ * "unchecked": the bank couldn't be asked; "visibility": not before it may see all that they own; "locked": none of their
+ * accounts takes orders; "kind": theirs are for other funds.
+ */
+export type Stop = 'unchecked' | 'visibility' | 'locked' | 'kind';
+
+/** Why these people can't buy the fund now, whatever they say of themselves. */
+export function stopFor(
+  relationship: FundInvestor,
+  fund: Pick<FundRecord, 'fundIndicator'> | undefined,
+  rules: FundRules,
+): Stop | undefined {
+  if (relationship.isUnchecked) return 'unchecked';
+  if (!canBuy(relationship, rules)) return relationship.isUnseen ? 'visibility' : 'locked';
+  return holdsFund(relationship, fund) ? undefined : 'kind';
 }
 
 /**

@@ -1,7 +1,7 @@
 /** What a purchase takes with its fees. Amounts are the bank's, in the fund's currency. */
 import Big from 'big.js';
 import { currencyDecimals, type Decimal, isMoreThan } from '#base/money';
-import type { FundDraft, PricedOrder } from './fund-draft';
+import { type FundDraft, halfIn, type PricedOrder } from './fund-draft';
 import type { FundFee, FundTerms, ReviewedPurchase, SettlementAccount } from './fund-records';
 import type { Half } from './investment-methods';
 
@@ -36,7 +36,7 @@ export const taxesOf = ({ fees }: ReviewedPurchase, half: Half): readonly FundFe
   fees[half].filter(({ kind }) => kind === 'tax');
 
 /** What one half takes with all its fees, in the fund's currency. */
-export const costOf = (reviewed: ReviewedPurchase, half: Half, amount: Decimal): Decimal =>
+const costOf = (reviewed: ReviewedPurchase, half: Half, amount: Decimal): Decimal =>
   reviewed.fees[half].reduce(
     (all, { feeAmount, discountedFeeAmount = feeAmount }) => sumOf(all, discountedFeeAmount),
     amount,
@@ -56,13 +56,6 @@ export function costWithFees(reviewed: ReviewedPurchase, half: Half, amount: Dec
   return { amount: cost, fullAmount: new Big(fullAmount).gt(cost) ? fullAmount : undefined };
 }
 
-/** It is more than the account has. Of one in another currency, or without a balance, only the bank can tell. */
-export const isShort = (account: SettlementAccount | undefined, currency: string, cost: Decimal): boolean =>
-  isMoreThan(
-    { amount: cost, currency },
-    { amount: account?.availableBalance, currency: account?.currencyCode },
-  ) === true;
-
 /** Its money has to be changed: only the bank can tell how much of it an order takes. */
 export const hasOtherCurrency = (
   { currencyCode }: SettlementAccount,
@@ -71,15 +64,19 @@ export const hasOtherCurrency = (
 
 type Priced = FundDraft<FundTerms> & Pick<PricedOrder, 'reviewed'>;
 
-/** The account of this half and what it takes, where that is more than the account has. */
+/**
+ * The account of this half and what it takes, where that is more than the account has. Of one in another currency, or
+ * without a balance, only the bank can tell.
+ */
 export function lackFor(half: Half, { fund, reviewed, ...order }: Priced) {
-  const [account, amount] =
-    half === 'once'
-      ? [order.settlementAccount, order.transactionAmount]
-      : [order.rspSettlementAccount, order.regularSavingsPlanAmount];
+  const { payer: account, amount } = halfIn(order, half);
   if (!reviewed || !account || !amount) return undefined;
   const cost = costOf(reviewed, half, amount);
-  return isShort(account, fund?.fundCurrencyCode ?? '', cost) ? { account, cost } : undefined;
+  const isShort = isMoreThan(
+    { amount: cost, currency: fund?.fundCurrencyCode },
+    { amount: account.availableBalance, currency: account.currencyCode },
+  );
+  return isShort ? { account, cost } : undefined;
 }
 
 export const shortHalfOf = (order: Priced) => lackFor('once', order) ?? lackFor('monthly', order);

@@ -11,6 +11,7 @@ import type {
   ReviewedPurchase,
   SettlementAccount,
 } from './fund-records';
+import type { Half } from './investment-methods';
 
 /** The app has proposed it, and the customer has not chosen it himself. */
 export type Payer = SettlementAccount & { isProposed?: true };
@@ -33,6 +34,26 @@ export interface FundDraft<Bought extends FundTerms = PricedFund> {
   /** He wants the offer now, and not later. */
   promoStatusFlag: boolean;
 }
+
+type Halves = Pick<
+  FundDraft,
+  | 'account'
+  | 'planAccount'
+  | 'transactionAmount'
+  | 'regularSavingsPlanAmount'
+  | 'settlementAccount'
+  | 'rspSettlementAccount'
+>;
+
+/** What he has said of one half of it. */
+export const halfIn = (draft: Halves, half: Half) =>
+  half === 'once'
+    ? { account: draft.account, amount: draft.transactionAmount, payer: draft.settlementAccount }
+    : {
+        account: draft.planAccount,
+        amount: draft.regularSavingsPlanAmount,
+        payer: draft.rspSettlementAccount,
+      };
 
 /** An order, with what the bank has made of it. */
 export interface PricedOrder<Bought extends FundTerms = FundTerms> extends FundDraft<Bought> {

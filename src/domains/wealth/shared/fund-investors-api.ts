@@ -19,8 +19,13 @@ import type {
   FundRelationship,
   SettlementAccount,
 } from './fund-records';
+import type { Half } from './investment-methods';
 import { knownAccounts } from './known-accounts';
 import { ownFirst } from './relationships';
+
+const orderTypes = { once: 'BUY_AMOUNT', monthly: 'RSP_AMOUNT' } as const satisfies Readonly<
+  Record<Half, FundOrderType>
+>;
 
 interface FundAccountOpenRequest {
   readonly relationshipId: string;
@@ -96,8 +101,8 @@ export class FundInvestorsApi extends ApiBase {
     const { mfAccount, rspAccount } = relationship;
     return forkJoin({
       eligibility: this.checkInvestmentEligibility(relationship),
-      mfAccount: this.takingOrders(mfAccount, 'BUY_AMOUNT'),
-      rspAccount: this.takingOrders(rspAccount, 'RSP_AMOUNT'),
+      mfAccount: this.takingOrders(mfAccount, 'once'),
+      rspAccount: this.takingOrders(rspAccount, 'monthly'),
     }).pipe(
       map(({ eligibility: { hasProfile, knowsFunds }, ...found }) => ({
         ...relationship,
@@ -126,13 +131,13 @@ export class FundInvestorsApi extends ApiBase {
   /** One of which the bank says so takes no orders. Any other failure is no answer. */
   private takingOrders(
     accounts: readonly FundAccount[],
-    mutualFundOrderType: FundOrderType,
+    half: Half,
   ): Observable<{ readonly taking: readonly FundAccount[]; readonly isUnseen: boolean }> {
     if (accounts.length === 0) return of({ taking: [], isUnseen: false });
     return forkJoin(
       accounts.map((account) =>
         this.call('mutualFund/inquiryMutualFundsEligibility', {
-          query: { accountId: account.accountId, mutualFundOrderType },
+          query: { accountId: account.accountId, mutualFundOrderType: orderTypes[half] },
         }).pipe(
           map(({ mutualFundOrderEligibleFlag, code }) => ({
             isTaking: code ? false : isSet(needed(mutualFundOrderEligibleFlag)),
@@ -185,9 +190,9 @@ export class FundInvestorsApi extends ApiBase {
     { relationshipId }: FundRelationship,
     account: FundAccount | undefined,
     fundCurrencyCode: string,
-    orderType: FundOrderType,
+    half: Half,
   ): Observable<readonly SettlementAccount[]> {
-    if (account) return this.getSettlementAccoutsList(account.accountId, fundCurrencyCode, orderType);
+    if (account) return this.getSettlementAccoutsList(account.accountId, fundCurrencyCode, orderTypes[half]);
     const currencies = [fundCurrencyCode, this.utils.getLocalCurrency()];
     return this.getAccountOpeningEligibility(relationshipId).pipe(
       map((accounts) =>

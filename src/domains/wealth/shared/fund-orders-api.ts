@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import type { Request } from '#bank/calls';
 import { ApiBase } from '#business/api/api-base';
-import { CallFailure, isRefusal } from '#core/calls/failure';
+import { isRefusal } from '#core/calls/failure';
 import { listed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
@@ -106,11 +106,9 @@ export class FundOrdersApi extends ApiBase {
   }
 }
 
-const isNothingBought = ({ customCode }: CallFailure): boolean => customCode === 'mutualFundOrderFailed';
-
 /** The bank has looked at the order, and booked nothing of it: the result says so. */
 function nothingBought(why: unknown): Observable<BoughtFunds> {
-  if (!isRefusal(why) || !isNothingBought(why)) throw why;
+  if (!isRefusal(why) || why.customCode !== 'mutualFundOrderFailed') throw why;
   const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
   return of({ ...flags, mutualFundPortfolioOrderList: [] });
 }

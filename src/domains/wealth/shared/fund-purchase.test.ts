@@ -23,7 +23,7 @@ it.each([
   ['500', undefined],
   ['10000.01', 'tooMuch'],
 ])('of %s it thinks %s', (amount, expected) => {
-  expect(amountError(decimal(amount), decimal('500'), decimal('10000'))).toBe(expected);
+  expect(amountError(fund, 'once', decimal(amount))).toBe(expected);
 });
 
 const fund = {

@@ -6,9 +6,9 @@ import { proposed } from '#base/told';
 import { CallFailure } from '#core/calls/failure';
 import { missingAccounts } from './fund-accounts';
 import { feeFor } from './fund-costs';
-import type { FundDraft, Payer, PricedOrder } from './fund-draft';
+import { type FundDraft, halfIn, type Payer, type PricedOrder } from './fund-draft';
 import type {
-  FundAccount,
+  BoughtFunds,
   FundInvestor,
   FundOffer,
   FundPurchase,
@@ -18,7 +18,7 @@ import type {
   SettlementAccount,
 } from './fund-records';
 import type { FundRules } from './fund-rules';
-import type { Half } from './investment-methods';
+import { type Half, halvesOf } from './investment-methods';
 
 /** At once, month by month, or both. */
 const investmentModes = ['one-time', 'monthly', 'one-time-monthly'] as const;
@@ -41,12 +41,18 @@ export const modesFor = (
 
 type AmountError = 'tooLittle' | 'tooMuch';
 
-export function amountError(
-  amount: Decimal | undefined,
-  least?: Decimal,
-  most?: Decimal,
-): AmountError | undefined {
+/** Only savings plans have no highest amount. */
+export const limitsOf = (
+  fund: FundTerms,
+  half: Half,
+): { readonly least?: Decimal; readonly most?: Decimal } =>
+  half === 'once'
+    ? { least: fund.minimumSubscriptionAmount, most: fund.maximumSubscriptionAmount }
+    : { least: fund.regularSavingsPlanAmount };
+
+export function amountError(fund: FundTerms, half: Half, amount?: Decimal): AmountError | undefined {
   if (!isPositive(amount)) return undefined;
+  const { least, most } = limitsOf(fund, half);
   if (least && new Big(amount).lt(least)) return 'tooLittle';
   return most && new Big(amount).gt(most) ? 'tooMuch' : undefined;
 }
@@ -57,10 +63,7 @@ export function canGoOn(
   { individualRspTxnSupported }: FundRules,
 ): boolean {
   if (!fund || !(isPositive(once) || (isPositive(monthly) && individualRspTxnSupported))) return false;
-  return (
-    !amountError(once, fund.minimumSubscriptionAmount, fund.maximumSubscriptionAmount) &&
-    !amountError(monthly, fund.regularSavingsPlanAmount)
-  );
+  return !amountError(fund, 'once', once) && !amountError(fund, 'monthly', monthly);
 }
 
 /** The market sells savings plans only with an amount at once, and there is none yet. */
@@ -154,39 +157,27 @@ export function wishOf(order: FundDraft): FundPurchase | undefined {
 export function termsOf(order: FundDraft<FundTerms>): Omit<FundPurchase, 'fundCode'> | undefined {
   const { relationship, fund } = order;
   if (!relationship || !fund || relationship.opened || missingAccounts(order)) return undefined;
-  const { transactionAmount, regularSavingsPlanAmount, promoStatusFlag } = order;
+  const { promoStatusFlag } = order;
   const offered = halvesWithOffer(order);
-  const hasOffer = (half: Half) => promoStatusFlag && offered.includes(half);
-  const once = halfOf(order.account, transactionAmount, order.settlementAccount, hasOffer('once'));
-  const monthly = halfOf(
-    order.planAccount,
-    regularSavingsPlanAmount,
-    order.rspSettlementAccount,
-    hasOffer('monthly'),
-  );
+  const wishFor = (half: Half): HalfPurchase | undefined => {
+    const { account, amount, payer } = halfIn(order, half);
+    if (!account || !isPositive(amount)) return undefined;
+    return {
+      accountId: account.accountId,
+      amount,
+      payer: payer && { accountId: payer.accountId, currencyCode: payer.currencyCode },
+      hasOffer: promoStatusFlag && offered.includes(half),
+    };
+  };
+  const monthly = wishFor('monthly');
   return {
     relationshipId: relationship.relationshipId,
-    once,
+    once: wishFor('once'),
     monthly: monthly && { ...monthly, startDate: order.monthlyStartDate, endDate: order.monthlyEndDate },
     offer: usedOffer(order),
     keepsOffer: !promoStatusFlag && offered.length > 0,
   };
 }
-
-const halfOf = (
-  account: FundAccount | undefined,
-  amount: Decimal | undefined,
-  payer: SettlementAccount | undefined,
-  hasOffer: boolean,
-): HalfPurchase | undefined =>
-  account && isPositive(amount)
-    ? {
-        accountId: account.accountId,
-        amount,
-        payer: payer && { accountId: payer.accountId, currencyCode: payer.currencyCode },
-        hasOffer,
-      }
-    : undefined;
 
 /** He wants it now, and one of the amounts can have it. */
 export const usedOffer = (order: FundDraft<FundTerms>): FundOffer | undefined =>
@@ -197,12 +188,8 @@ type Amounts = Pick<FundDraft<FundTerms>, 'fund' | 'transactionAmount' | 'regula
 /** One of the amounts can have it. */
 export const canUseOffer = (order: Amounts): boolean => halvesWithOffer(order).length > 0;
 
-function halvesWithOffer({ fund, transactionAmount, regularSavingsPlanAmount }: Amounts): readonly Half[] {
-  const amounts = { once: transactionAmount, monthly: regularSavingsPlanAmount };
-  return (['once', 'monthly'] as const).filter((half) =>
-    isOffered(fund && offerFor(fund, half), amounts[half]),
-  );
-}
+const halvesWithOffer = ({ fund, ...amounts }: Amounts): readonly Half[] =>
+  halvesOf('both').filter((half) => isOffered(fund && offerFor(fund, half), halfIn(amounts, half).amount));
 
 /** Nobody has one that isn't cheaper than the fund's own fee. */
 export function offerFor(
@@ -253,6 +240,18 @@ export const isTaken = (
 ): boolean =>
   (takesOnce && isPositive(order.transactionAmount)) ||
   (takesMonthly && isPositive(order.regularSavingsPlanAmount));
+
+/** The halves that he has ordered. Each counts as taken until the bank has said otherwise. */
+export const orderedHalves = (order: FundDraft<FundTerms>, reply?: BoughtFunds) =>
+  halvesOf('both').flatMap((half) => {
+    const { amount } = halfIn(order, half);
+    if (!isPositive(amount)) return [];
+    const [isTaken = true, reference] =
+      half === 'once'
+        ? [reply?.oneTimeOrderConfirmationFlag, reply?.oneTimeOrderReferenceId]
+        : [reply?.rspOrderConfirmationFlag, reply?.rspOrderReferenceId];
+    return { half, amount, isTaken, reference };
+  });
 
 export type OrderResult = 'Successful' | 'Partially Successful' | 'Unsuccessful';
 

@@ -1,5 +1,5 @@
-import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';

@@ -2,18 +2,18 @@ import { inject } from '@angular/core';
 import { catchError, forkJoin, map, type Observable, of, switchMap, tap } from 'rxjs';
 import { type Day, today } from '#base/days';
 import { isPositive } from '#base/money';
+import { isSame } from '#base/same';
 import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
 import { missingAccounts, withNewAccounts } from './fund-accounts';
-import type { PricedOrder } from './fund-draft';
+import { halfIn, type PricedOrder } from './fund-draft';
 import { FundInvestorsApi, type Investing } from './fund-investors-api';
 import { FundOrdersApi } from './fund-orders-api';
 import { choosePayers, lacksPayer } from './fund-purchase';
 import type {
   FundAccountKind,
   FundInvestor,
-  FundOrderType,
   FundPurchase,
   Misfit,
   PortfolioPurchase,
@@ -21,6 +21,7 @@ import type {
   SettlementAccount,
 } from './fund-records';
 import type { FundRules } from './fund-rules';
+import type { Half } from './investment-methods';
 import { PlanDays } from './plan-days';
 
 /** No account of the customer can pay for the order. */
@@ -32,9 +33,6 @@ export class Unsuited extends Error {
     super(misfit);
   }
 }
-
-const isEqual = (one: object | undefined, other: object | undefined): boolean =>
-  JSON.stringify(one) === JSON.stringify(other);
 
 /** What a purchase of funds asks the bank for, step by step. The answers stand in the order. */
 export abstract class OrderPricing {
@@ -102,10 +100,7 @@ export abstract class OrderPricing {
   /** For each half by itself. */
   private findPayers(): Observable<unknown> {
     const { order } = this;
-    return forkJoin([
-      this.payersFor('BUY_AMOUNT', isPositive(order.transactionAmount)),
-      this.payersFor('RSP_AMOUNT', isPositive(order.regularSavingsPlanAmount)),
-    ]).pipe(
+    return forkJoin([this.payersFor('once'), this.payersFor('monthly')]).pipe(
       tap(([settlementAccounts, rspSettlementAccounts]) =>
         Object.assign(order, { settlementAccounts, rspSettlementAccounts }),
       ),
@@ -123,17 +118,17 @@ export abstract class OrderPricing {
     });
   }
 
-  private payersFor(orderType: FundOrderType, isOrdered: boolean): Observable<readonly SettlementAccount[]> {
-    const { relationship, account, planAccount, fund } = this.order;
-    if (!isOrdered || !relationship || !fund) return of([]);
-    const own = orderType === 'BUY_AMOUNT' ? account : planAccount;
-    return this.investorsApi.getPayers(relationship, own, fund.fundCurrencyCode, orderType);
+  private payersFor(half: Half): Observable<readonly SettlementAccount[]> {
+    const { relationship, fund } = this.order;
+    const { account, amount } = halfIn(this.order, half);
+    if (!isPositive(amount) || !relationship || !fund) return of([]);
+    return this.investorsApi.getPayers(relationship, account, fund.fundCurrencyCode, half);
   }
 
   /** What the bank makes of the order as it is now. It takes none twice that it has refused. */
   review(): Observable<ReviewedPurchase> {
     const { reviewed, purchase } = this.order;
-    const isCurrent = !purchase.refusal && isEqual(this.wish, reviewed?.wish);
+    const isCurrent = !purchase.refusal && isSame(this.wish, reviewed?.wish);
     return reviewed && isCurrent ? of(reviewed) : this.price();
   }
 

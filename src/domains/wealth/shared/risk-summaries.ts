@@ -1,6 +1,5 @@
-import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import { CommonService } from '#core/market/common-service';

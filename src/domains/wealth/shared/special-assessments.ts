@@ -1,6 +1,5 @@
-import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type Day, readDay } from '#base/days';
 import { type Having, isYes, listedOrNone } from '#base/told';

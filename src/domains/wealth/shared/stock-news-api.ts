@@ -1,6 +1,5 @@
-import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { ApiBase } from '#business/api/api-base';
 import { needed } from '#core/calls/reply';
 import { StockAccountsApi } from './stock-accounts-api';

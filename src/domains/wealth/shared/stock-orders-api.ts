@@ -193,26 +193,19 @@ export class StockOrdersApi extends ApiBase {
   }
 
   /** Those that don't, the latest first. One of which only a part was traded may still be called by that. */
-  getStockTransactionHistory(
-    accountId: string,
-    { nextStartIndex, ...filter }: TradeFilter,
-  ): Observable<StockOrderList> {
-    return this.past(stockListServices(this.values).past, accountId, filter, nextStartIndex);
+  getStockTransactionHistory(accountId: string, filter: TradeFilter): Observable<StockOrderList> {
+    return this.past(stockListServices(this.values).past, accountId, filter);
   }
 
   /** Past orders, as screens ask for them. */
-  consumerInvestments(
-    accountId: string,
-    { nextStartIndex, ...filter }: TradeFilter,
-  ): Observable<StockOrderList> {
-    return this.past('ebrokerage/brokerageStockTransactionHistory', accountId, filter, nextStartIndex);
+  consumerInvestments(accountId: string, filter: TradeFilter): Observable<StockOrderList> {
+    return this.past('ebrokerage/brokerageStockTransactionHistory', accountId, filter);
   }
 
   private past(
     service: 'ebrokerage/getTransactionHistory' | 'ebrokerage/brokerageStockTransactionHistory',
     accountId: string,
-    filter: TradeFilter,
-    start: string | undefined,
+    { nextStartIndex: start, ...filter }: TradeFilter,
   ): Observable<StockOrderList> {
     return this.filled(read.isWanted(filter), start, (nextStartIndex) =>
       this.call(service, {

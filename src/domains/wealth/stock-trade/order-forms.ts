@@ -136,15 +136,16 @@ export class StockOrderForms {
     { currencyCode }: StockQuote,
     accounts: readonly BrokerageAccount[],
   ): Observable<StockOrderForm['rates']> {
-    const currencies = accounts.flatMap(({ settlementAccounts = [] }) =>
-      settlementAccounts.map((account) => account.currencyCode),
-    );
+    const currencies = [
+      currencyCode,
+      ...accounts.flatMap(({ settlementAccounts = [] }) => settlementAccounts.map((one) => one.currencyCode)),
+    ];
     const one = '1' as Decimal;
-    return this.pricesApi.getBulkRates([currencyCode, ...currencies]).pipe(
+    return this.pricesApi.getBulkRates(currencies).pipe(
       catchError(() => of<CrossRates>({})),
       map((rates) =>
         Object.fromEntries(
-          [currencyCode, ...currencies].flatMap((currency) => {
+          currencies.flatMap((currency) => {
             const rate = converted(one, currency, currencyCode, rates);
             return rate ? [[currency, rate.toFixed() as Decimal]] : [];
           }),

@@ -22,11 +22,9 @@ export {
   currenciesOf,
   faultsIn,
   fitted,
-  goodTilDays,
   hasAgreed,
   hasFailed,
   isClosed,
-  type OrderFaults,
   orderTypesFor,
   purchasingPower,
   remedyFor,
@@ -46,6 +44,4 @@ export {
 export { StockOrderForms } from './order-forms';
 export { whyNoPayer } from './payers';
 export { quantityError, quantityHint } from './quantity';
-export { PriceQueue } from './parts/price-queue';
-export { WatchStock } from './parts/watch-stock';
 export { wayOn } from './remedies';

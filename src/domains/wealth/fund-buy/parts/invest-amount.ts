@@ -6,7 +6,8 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { FundOffer, FundTerms } from '../../shared/fund-records';
 import { feeFor } from '../../shared/fund-costs';
-import { amountError, isOffered, missingForOffer, offerFor } from '../../shared/fund-purchase';
+import { amountError, isOffered, limitsOf, missingForOffer, offerFor } from '../../shared/fund-purchase';
+import type { Half } from '../../shared/investment-methods';
 import { fundPurchaseRoad, isMoneyMarket } from '../road';
 import { loadTexts, type Texts } from '../texts';
 
@@ -82,8 +83,12 @@ export class InvestAmount {
   /** The customer has left too small an amount. */
   @Output() readonly missed = new EventEmitter<void>();
 
+  private get half(): Half {
+    return this.isMonthly ? 'monthly' : 'once';
+  }
+
   protected get least(): Decimal | undefined {
-    return this.isMonthly ? this.fund.regularSavingsPlanAmount : this.fund.minimumSubscriptionAmount;
+    return limitsOf(this.fund, this.half).least;
   }
 
   protected get isCheaper(): boolean {
@@ -91,7 +96,7 @@ export class InvestAmount {
   }
 
   protected get feeRate(): Decimal | undefined {
-    return this.isMonthly ? this.fund.fees.monthly : this.fund.fees.once;
+    return this.fund.fees[this.half];
   }
 
   protected change(typed: string): void {
@@ -101,7 +106,7 @@ export class InvestAmount {
 
   protected leave(): void {
     this.hasLeft = true;
-    if (amountError(this.entered, this.least) === 'tooLittle') this.missed.emit();
+    if (amountError(this.fund, this.half, this.entered) === 'tooLittle') this.missed.emit();
   }
 
   protected money(amount?: Decimal): string {
@@ -117,13 +122,12 @@ export class InvestAmount {
   }
 
   protected error(texts: Texts['investAmount']): string {
-    const most = this.isMonthly ? undefined : this.fund.maximumSubscriptionAmount;
-    const error = amountError(this.entered, this.least, most);
+    const { least, most } = limitsOf(this.fund, this.half);
+    const error = amountError(this.fund, this.half, this.entered);
     if (error === 'tooLittle') {
-      const least = this.money(this.least);
       return this.isMonthly
-        ? joined(' ', texts.Err_RSPMF_MinAmtCheck1, least, texts.Err_RSPMF_MinAmtCheck2)
-        : joined(' ', texts.Err_OneTimeMF_MinAmtCheck, least);
+        ? joined(' ', texts.Err_RSPMF_MinAmtCheck1, this.money(least), texts.Err_RSPMF_MinAmtCheck2)
+        : joined(' ', texts.Err_OneTimeMF_MinAmtCheck, this.money(least));
     }
     return error && most ? fillIn(texts.Err_TooMuch, { amount: this.money(most) }) : '';
   }
@@ -166,7 +170,7 @@ export class InvestAmount {
   }
 
   private get offer(): FundOffer | undefined {
-    return this.usesOffer ? offerFor(this.fund, this.isMonthly ? 'monthly' : 'once') : undefined;
+    return this.usesOffer ? offerFor(this.fund, this.half) : undefined;
   }
 
   protected get entered(): Decimal | undefined {

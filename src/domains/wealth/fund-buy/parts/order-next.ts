@@ -54,18 +54,18 @@ export class OrderNext {
   }
 
   protected leadOn(): void {
-    const order = fundPurchaseRoad.state;
+    const { order } = this;
     if (order.reviewed)
       this.animation.routingService('forward', '', stepAfter(order.reviewed, order, this.purchases.rules));
   }
 
   /** Back from there, he finds his order again. */
   protected goToReviewRiskProfile(): void {
-    this.openRiskProfile(fundPurchaseRoad.state.relationship?.relationshipId);
+    this.openRiskProfile(this.order.relationship?.relationshipId);
   }
 
   private openMissingAccount(): boolean {
-    const order = fundPurchaseRoad.state;
+    const { order } = this;
     const investmentMode = missingAccounts(order);
     if (!investmentMode) return false;
     this.animation.routingService('forward', '', steps.openAccount, {

@@ -9,7 +9,7 @@ import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
 import { A11YUtils } from '#core/texts/a11y-utils';
 import { planInWords } from '../../shared/fund-lines';
-import { costOf, costWithFees, feeOf, isShort, taxesOf } from '../../shared/fund-costs';
+import { costWithFees, feeOf, lackFor, taxesOf } from '../../shared/fund-costs';
 import type { PaymentChange, PricedOrder } from '../../shared/fund-draft';
 import { lastPaymentOf, withFirstDay } from '../../shared/fund-purchase';
 import type { ReviewedPurchase } from '../../shared/fund-records';
@@ -43,9 +43,7 @@ import { PlanDay } from './plan-day';
           [isRefused]="!reviewed.takesOnce"
           [isOpen]="isOpen('once', reviewed)"
           (opened)="opened = 'once'"
-          [isShort]="
-            isShort(order.settlementAccount, fund.fundCurrencyCode, costOf(reviewed, 'once', amount))
-          "
+          [isShort]="lackFor('once', order) !== undefined"
           (payerChange)="changed.emit({ settlementAccount: $event })"
           (topUp)="topUp.emit()"
         />
@@ -65,9 +63,7 @@ import { PlanDay } from './plan-day';
           [isRefused]="!reviewed.takesMonthly"
           [isOpen]="isOpen('monthly', reviewed)"
           (opened)="opened = 'monthly'"
-          [isShort]="
-            isShort(order.rspSettlementAccount, fund.fundCurrencyCode, costOf(reviewed, 'monthly', amount))
-          "
+          [isShort]="lackFor('monthly', order) !== undefined"
           (payerChange)="changed.emit({ rspSettlementAccount: $event })"
           (topUp)="topUp.emit()"
         >
@@ -122,8 +118,7 @@ export class OrderPayment {
   protected readonly dayNumberOf = dayNumberOf;
   protected readonly withFirstDay = withFirstDay;
   protected readonly feeOf = feeOf;
-  protected readonly isShort = isShort;
-  protected readonly costOf = costOf;
+  protected readonly lackFor = lackFor;
   protected readonly costWithFees = costWithFees;
   protected readonly taxesOf = taxesOf;
   /** The half that the customer has opened last. */

@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { forkJoin, map, skip, tap } from 'rxjs';
 import { joined } from '#base/text';
+import { onlyOne } from '#base/told';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
@@ -17,10 +18,10 @@ import type { FundAccount, FundInvestor } from '../../shared/fund-records';
 import { FundPurchases } from '../fund-purchases';
 import {
   accountsOf,
-  canBuy,
-  holdsFund,
   obstacleFor,
   type Obstacle,
+  type Stop,
+  stopFor,
   withAccountsFor,
 } from '../../shared/fund-accounts';
 import { isNotRecommended } from '../../shared/named-fund';
@@ -33,15 +34,11 @@ import { loadTexts, type Texts } from '../texts';
 
 interface Hindered {
   readonly relationship: FundInvestor;
-  /**
-   * "unchecked": the bank couldn't be asked; "account": none of theirs takes orders; "kind": theirs is for other funds; "visibility": not before the bank may
-   * see all that they own.
-   */
-  readonly obstacle: Obstacle | 'unchecked' | 'account' | 'kind' | 'visibility';
+  readonly obstacle: Obstacle | Stop;
 }
 
 const isHardStop = (obstacle: Hindered['obstacle']): boolean =>
-  ['account', 'kind', 'visibility'].includes(obstacle);
+  ['locked', 'kind', 'visibility'].includes(obstacle);
 
 /** For whom the fund is bought: the customer alone, or with others. Who may not buy it is told what to do about it. */
 @Component({
@@ -309,27 +306,22 @@ export class ChooseFundRelationship {
   }
 
   private sort(all: readonly FundInvestor[]) {
-    const found = all
-      .map((one) => withAccountsFor(one, this.order.fund))
-      .map((relationship) => ({ relationship, obstacle: this.obstacleFor(relationship) }));
-    const hindered = found.flatMap(({ relationship, obstacle }) =>
-      obstacle ? { relationship, obstacle } : [],
-    );
+    const { fund } = this.order;
+    const fitting: FundInvestor[] = [];
+    const hindered: Hindered[] = [];
+    for (const one of all) {
+      const relationship = withAccountsFor(one, fund);
+      const obstacle = stopFor(relationship, fund, this.purchases.rules) ?? obstacleFor(relationship, fund);
+      if (obstacle) hindered.push({ relationship, obstacle });
+      else fitting.push(relationship);
+    }
     return {
-      fitting: found.flatMap(({ relationship, obstacle }) => (obstacle ? [] : relationship)),
+      fitting,
       /** Nobody knows whether they can buy, so no heading says that they can't. */
       unchecked: hindered.filter(({ obstacle }) => obstacle === 'unchecked'),
       unready: hindered.filter(({ obstacle }) => obstacle !== 'unchecked'),
       isTooRisky: hindered.some(({ obstacle }) => obstacle === 'risk'),
     };
-  }
-
-  private obstacleFor(relationship: FundInvestor): Hindered['obstacle'] | undefined {
-    const { fund } = this.order;
-    const { rules } = this.purchases;
-    if (relationship.isUnchecked) return 'unchecked';
-    if (!canBuy(relationship, rules)) return relationship.isUnseen ? 'visibility' : 'account';
-    return holdsFund(relationship, fund, rules) ? obstacleFor(relationship, fund) : 'kind';
   }
 
   /**
@@ -338,10 +330,8 @@ export class ChooseFundRelationship {
    */
   private keepChoice(fitting: readonly FundInvestor[], areSomeUnchecked: boolean): void {
     const wanted = this.investor.relationshipId;
-    const possible = wanted ? fitting.filter(this.investor.isChosen) : fitting;
-    const [relationship, ...others] = possible;
-    if (relationship && others.length === 0 && (wanted || !areSomeUnchecked))
-      this.chooseRelationship(relationship);
+    const only = onlyOne(wanted ? fitting.filter(this.investor.isChosen) : fitting);
+    if (only && (wanted || !areSomeUnchecked)) this.chooseRelationship(only);
     else this.order.relationship = undefined;
   }
 }

@@ -33,9 +33,9 @@ import { loadTexts, type Texts } from '../texts';
         <main class="page-body">
           @if (pricing.value) {
             <result-message
-              [hasFailed]="lacksMoney"
-              [title]="lacksMoney ? texts.Hdr_LowFunds : texts.Hdr_Enough"
-              [text]="lacksMoney ? lack(texts) : ''"
+              [hasFailed]="lack !== undefined"
+              [title]="lack ? texts.Hdr_LowFunds : texts.Hdr_Enough"
+              [text]="lack ? lackIn(texts) : ''"
             />
           } @else {
             <loading-state [of]="pricing" [failure]="texts.Err_Load" />
@@ -43,13 +43,13 @@ import { loadTexts, type Texts } from '../texts';
         </main>
         @if (pricing.value) {
           <div class="page-actions">
-            @if (lacksMoney) {
+            @if (lack) {
               <zorv-button [text]="texts.Btn_TopUp" (onTapEmitter)="topUp()" />
               @if (order.settlementAccounts.length > 1 || order.rspSettlementAccounts.length > 1) {
                 <zorv-button quiet [text]="texts.Btn_Other" (onTapEmitter)="goBack()" />
               }
               <zorv-button quiet [text]="texts.Btn_Lower" (onTapEmitter)="lowerAmount()" />
-              @if (isUncertain) {
+              @if (lack === 'uncertain') {
                 <zorv-button quiet [text]="texts.Btn_Order" (onTapEmitter)="goBack()" />
               }
             } @else {
@@ -85,16 +85,18 @@ export class FundLowFunds {
     if (this.common.isKrqFlow) tellLowFunds(this.analytics, this.order);
   }
 
-  protected get lacksMoney(): boolean {
-    return this.isRefused || this.isUncertain || shortHalfOf(this.order) !== undefined;
-  }
-
-  /** The bank has said so. The balance that the app knows says nothing against it before there is more money. */
-  private get isRefused(): boolean {
-    const { purchase, toppedUp } = this.order;
-    if (this.pricing.value?.isRefused) return true;
-    if (purchase.refusal?.customCode !== lackOfMoney) return false;
-    return purchase.refusal !== toppedUp?.after || this.hasMoreMoney === false;
+  /**
+   * "sure": the bank has said so, and there is no more money since, or the balance says it. "uncertain": only the bank can
+   * tell whether an account has enough by now, such as one in another currency, or without a balance.
+   */
+  protected get lack(): 'sure' | 'uncertain' | undefined {
+    const { fund, purchase, toppedUp } = this.order;
+    const { hasMoreMoney } = this;
+    const wasRefused = purchase.refusal?.customCode === lackOfMoney;
+    const isStill = purchase.refusal !== toppedUp?.after || hasMoreMoney === false;
+    if (this.pricing.value?.isRefused || (wasRefused && isStill) || shortHalfOf(this.order)) return 'sure';
+    const isForeign = this.payers.some(({ currencyCode }) => currencyCode !== fund?.fundCurrencyCode);
+    return wasRefused && (!hasMoreMoney || isForeign) ? 'uncertain' : undefined;
   }
 
   /** Than before he went to move some there. Nothing where nobody knows. */
@@ -110,23 +112,12 @@ export class FundLowFunds {
     return found.includes(true) || (found.includes(undefined) ? undefined : false);
   }
 
-  /** Then only the bank can tell whether an account has enough by now: one in another currency, or without a balance. */
-  protected get isUncertain(): boolean {
-    const { fund, purchase } = this.order;
-    return (
-      !this.isRefused &&
-      !shortHalfOf(this.order) &&
-      purchase.refusal?.customCode === lackOfMoney &&
-      (!this.hasMoreMoney || this.payers.some(({ currencyCode }) => currencyCode !== fund?.fundCurrencyCode))
-    );
-  }
-
   private get payers(): readonly SettlementAccount[] {
     const { settlementAccount, rspSettlementAccount } = this.order;
     return eachOnce([settlementAccount, rspSettlementAccount].flatMap((one) => one ?? []));
   }
 
-  protected lack({ Txt_LowFunds, Txt_Refused }: Texts['lowFunds']): string {
+  protected lackIn({ Txt_LowFunds, Txt_Refused }: Texts['lowFunds']): string {
     const { account, cost } = shortHalfOf(this.order) ?? {};
     if (!account) return fillIn(Txt_Refused, { account: this.payers.map(accountLabel).join(', ') });
     const amount = this.utils.formatCurrencyHelper(account.currencyCode, cost);

@@ -17,22 +17,19 @@ import type { FundFee } from '../../shared/fund-records';
 import { endChallenge } from '../../shared/first-investment';
 import { FundPurchases } from '../fund-purchases';
 import { feeOf, lackFor, rateOf, taxesOf } from '../../shared/fund-costs';
-import { isOffered, lastPaymentOf, offerFor, type OrderResult, resultOf } from '../../shared/fund-purchase';
+import {
+  isOffered,
+  lastPaymentOf,
+  offerFor,
+  orderedHalves,
+  type OrderResult,
+  resultOf,
+} from '../../shared/fund-purchase';
+import type { Half } from '../../shared/investment-methods';
 import { FundOrderPlace } from '../../shared/fund-order-place';
 import { fundPurchaseRoad } from '../road';
 import { tellKrqResult, tellPage, tellSummary, tellTap } from '../tags';
 import { loadTexts, type Texts, withRate } from '../texts';
-
-interface Half {
-  readonly kind: 'OneTime' | 'Monthly';
-  readonly amount: Decimal;
-  readonly isTaken: boolean;
-  readonly reference?: string;
-  readonly fee?: FundFee;
-  readonly taxes: readonly FundFee[];
-  /** It costs less. */
-  readonly hasOffer: boolean;
-}
 
 const headings = {
   Successful: 'Hdr_MFTrade_Success',
@@ -53,41 +50,41 @@ const headings = {
             [title]="texts[headings[result]]"
             [text]="result === 'Partially Successful' ? partIn(texts) : texts.Txt_Results[result]"
           />
-          @for (half of halves; track half.kind) {
+          @for (one of halves; track one.half) {
             <div class="card">
-              <div list-row [icon]="half.isTaken ? 'tick' : 'warning'">
-                @if (half.kind === 'OneTime') {
+              <div list-row [icon]="one.isTaken ? 'tick' : 'warning'">
+                @if (one.half === 'once') {
                   {{ texts.Txt_OneTimeMFConfirm_Status }}
                   <small>{{
-                    half.isTaken ? texts.Txt_OneTimeMFConfirm_PartiallySuccessful : whyNot(texts)
+                    one.isTaken ? texts.Txt_OneTimeMFConfirm_PartiallySuccessful : whyNot(texts)
                   }}</small>
                 } @else {
                   {{ texts.Txt_RSPMFConfirm_Status }}
                   <small>{{
-                    half.isTaken ? texts.Txt_MonthlyTaken : texts.Txt_RSPTxnStatus_OrderFailed
+                    one.isTaken ? texts.Txt_MonthlyTaken : texts.Txt_RSPTxnStatus_OrderFailed
                   }}</small>
                 }
-                <strong end>{{ money(half.amount) }}</strong>
+                <strong end>{{ money(one.amount) }}</strong>
               </div>
-              @if (half.reference) {
+              @if (one.reference) {
                 <zorv-label-value
                   [labelValue]="texts.Txt_OneTimeMFConfirm_TxnID"
-                  [contentValue]="half.reference"
-                  [a11yUIUXAria]="texts.Txt_OneTimeMFConfirm_TxnID + ' ' + half.reference.split('').join(' ')"
+                  [contentValue]="one.reference"
+                  [a11yUIUXAria]="texts.Txt_OneTimeMFConfirm_TxnID + ' ' + one.reference.split('').join(' ')"
                 />
               }
-              @if (isSummaryShown && half.isTaken) {
-                @if (half.fee; as fee) {
+              @if (isSummaryShown && one.isTaken) {
+                @if (one.fee; as fee) {
                   <zorv-label-value
-                    [labelValue]="nameOf(fee, half, texts)"
+                    [labelValue]="nameOf(fee, one.half, texts)"
                     [contentValue]="feeIn(fee, texts)"
                   />
                 }
-                @for (tax of half.taxes; track $index) {
+                @for (tax of one.taxes; track $index) {
                   <zorv-label-value [labelValue]="texts.Lbl_Tax" [contentValue]="feeIn(tax, texts)" />
                 }
-                @if (half.hasOffer) {
-                  @if (half.kind === 'OneTime') {
+                @if (one.hasOffer) {
+                  @if (one.half === 'once') {
                     <zorv-label-value
                       [labelValue]="texts.Txt_OneTimeMFConfirm_Promo"
                       [contentValue]="texts.Txt_MFTradeConfirm_PromoText"
@@ -185,6 +182,7 @@ export class FundOrderResult {
   protected readonly isKrq = inject(ActivatedRoute).snapshot.data['isKrq'] === true;
   protected readonly lastPayment = lastPaymentOf(this.order);
   protected readonly halves = this.findHalves();
+  private readonly hasBoughtOnce = this.halves.some(({ half, isTaken }) => half === 'once' && isTaken);
   protected readonly result = resultOf(this.halves.map(({ isTaken }) => isTaken));
   protected isChallenge =
     this.result === 'Successful' && this.store.getCustStore('investmentSelectorTQFlow') === 'TQ';
@@ -211,13 +209,12 @@ export class FundOrderResult {
 
   /** Which half the bank has taken, and which not. */
   protected partIn(texts: Texts['result']): string {
-    const isOnce = this.halves.some(({ kind, isTaken }) => kind === 'OneTime' && isTaken);
     return joined(
       ' ',
       texts.Txt_MFTradePartlyFailed_Text1,
-      isOnce ? texts.Txt_InvestmentType_OneTime : texts.Txt_InvestmentType_Monthly,
+      this.hasBoughtOnce ? texts.Txt_InvestmentType_OneTime : texts.Txt_InvestmentType_Monthly,
       texts.Txt_MFTradePartlyFailed_Text2,
-      isOnce ? texts.Txt_InvestmentType_MonthlyCaps : texts.Txt_InvestmentType_OneTimeCaps,
+      this.hasBoughtOnce ? texts.Txt_InvestmentType_MonthlyCaps : texts.Txt_InvestmentType_OneTimeCaps,
       texts.Txt_MFTradePartlyFailed_Text3,
     );
   }
@@ -235,11 +232,11 @@ export class FundOrderResult {
       : texts.Txt_RSPMF_ReInvestOpt;
   }
 
-  protected nameOf(fee: FundFee, { kind }: Half, texts: Texts['result']): string {
+  protected nameOf(fee: FundFee, half: Half, texts: Texts['result']): string {
     const rate = rateOf(fee, this.order.fund ?? {});
-    if (kind === 'Monthly' && !rate) return texts.Txt_RSPMFConfirm_TxnFee;
+    if (half === 'monthly' && !rate) return texts.Txt_RSPMFConfirm_TxnFee;
     return withRate(
-      kind === 'OneTime' ? texts.Txt_OneTimeMFConfirm_FeePercentage : texts.Txt_RSPMFConfirm_FeePercentage,
+      half === 'once' ? texts.Txt_OneTimeMFConfirm_FeePercentage : texts.Txt_RSPMFConfirm_FeePercentage,
       rate && this.utils.amountFormatter(rate),
       texts,
     );
@@ -267,9 +264,8 @@ export class FundOrderResult {
 
   /** The bank may call before it carries out a single order: he is told so once, as he leaves. */
   private goOn(next: () => void): void {
-    const isOrdered = this.halves.some(({ kind, isTaken }) => kind === 'OneTime' && isTaken);
     this.next = next;
-    if (this.purchases.rules.enableRemoteChannelValidation && isOrdered) this.isNoticeOpen = true;
+    if (this.purchases.rules.enableRemoteChannelValidation && this.hasBoughtOnce) this.isNoticeOpen = true;
     else next();
   }
 
@@ -297,36 +293,14 @@ export class FundOrderResult {
     this.phone.callTQLMF({ flow: 'TQ', contextId, relayState });
   }
 
-  private findHalves(): readonly Half[] {
-    const { fund, transactionAmount, regularSavingsPlanAmount, reviewed, purchase, promoStatusFlag } =
-      this.order;
-    const halfOf = (half: 'once' | 'monthly', amount: Decimal) => ({
-      amount,
-      fee: reviewed && feeOf(reviewed, half),
-      taxes: reviewed ? taxesOf(reviewed, half) : [],
-      hasOffer: promoStatusFlag && isOffered(fund && offerFor(fund, half), amount),
-    });
-    return [
-      ...(isPositive(transactionAmount)
-        ? [
-            {
-              kind: 'OneTime' as const,
-              isTaken: purchase.reply?.oneTimeOrderConfirmationFlag === true,
-              reference: purchase.reply?.oneTimeOrderReferenceId,
-              ...halfOf('once', transactionAmount),
-            },
-          ]
-        : []),
-      ...(isPositive(regularSavingsPlanAmount)
-        ? [
-            {
-              kind: 'Monthly' as const,
-              isTaken: purchase.reply?.rspOrderConfirmationFlag === true,
-              reference: purchase.reply?.rspOrderReferenceId,
-              ...halfOf('monthly', regularSavingsPlanAmount),
-            },
-          ]
-        : []),
-    ];
+  private findHalves() {
+    const { fund, reviewed, purchase, promoStatusFlag } = this.order;
+    return orderedHalves(this.order, purchase.reply).map((one) => ({
+      ...one,
+      fee: reviewed && feeOf(reviewed, one.half),
+      taxes: reviewed ? taxesOf(reviewed, one.half) : [],
+      // It costs less.
+      hasOffer: promoStatusFlag && isOffered(fund && offerFor(fund, one.half), one.amount),
+    }));
   }
 }

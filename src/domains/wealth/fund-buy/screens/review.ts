@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { EMPTY, mergeMap, type Observable, of, tap } from 'rxjs';
+import { EMPTY, mergeMap, type Observable, of } from 'rxjs';
 import { trusted } from '#base/addresses';
 import { showDay } from '#base/days';
 import { isPositive } from '#base/money';
@@ -21,7 +21,6 @@ import { unitPriceOf } from '../../shared/fund-lines';
 import { FundOrdersApi } from '../../shared/fund-orders-api';
 import { FundPapers } from '../../shared/fund-papers';
 import { isTaken, lackOfMoney } from '../../shared/fund-purchase';
-import type { FundDocument } from '../../shared/fund-records';
 import { placedFundOrders } from '../../shared/last-fund-order';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { FundPurchases } from '../fund-purchases';
@@ -89,8 +88,6 @@ import { loadTexts, type Texts } from '../texts';
                 [labelValue]="texts.Lbl_TxnType"
                 [contentValue]="order.selectedFund ? texts.Txt_TxnType_NonAdvised : texts.Txt_TxnType_Advised"
               />
-            }
-            @if (isKrqFlow) {
               <offer-terms [fund]="fund" />
             }
             @if (order.goal) {
@@ -106,7 +103,7 @@ import { loadTexts, type Texts } from '../texts';
           />
           @if (pricing.hasFailed) {
             <order-refusal
-              [why]="refusal"
+              [why]="pricing.why"
               (retry)="pricing.again()"
               (profileWanted)="openRiskProfile(order.relationship?.relationshipId)"
             />
@@ -123,7 +120,7 @@ import { loadTexts, type Texts } from '../texts';
                   list-row
                   icon="document"
                   [attr.aria-label]="texts.Txt_Aria_PDF + ' ' + one.title"
-                  (click)="openDocument(one)"
+                  (click)="papers.open(one)"
                 >
                   {{ one.title }}
                 </button>
@@ -173,7 +170,7 @@ import { loadTexts, type Texts } from '../texts';
   `,
 })
 export class ReviewFundOrder {
-  private readonly papers = inject(FundPapers);
+  protected readonly papers = inject(FundPapers);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly animation = inject(AnimationService);
   private readonly common = inject(CommonService);
@@ -194,11 +191,7 @@ export class ReviewFundOrder {
   protected consent?: Consent;
   protected error = '';
   protected readonly openRiskProfile = wayToRiskProfile();
-  /** Why the bank has not priced what he has changed. */
-  protected refusal?: unknown;
-  protected readonly pricing = new Loading(() =>
-    this.purchases.review().pipe(tap({ error: (why: unknown) => (this.refusal = why) })),
-  );
+  protected readonly pricing = new Loading(() => this.purchases.review());
 
   /** The bank has to check such an order first. A link shows that once, and is gone from the address then. */
   protected isSttShown =
@@ -228,10 +221,6 @@ export class ReviewFundOrder {
   protected change(changes: PaymentChange): void {
     Object.assign(this.order, changes);
     this.pricing.again();
-  }
-
-  protected openDocument(document: FundDocument): void {
-    this.papers.open(document);
   }
 
   protected showLowFunds(): void {

@@ -113,7 +113,7 @@ const terms = [
           />
           @if (pricing.hasFailed) {
             <order-refusal
-              [why]="refusal"
+              [why]="pricing.why"
               (retry)="pricing.again()"
               (profileWanted)="openRiskProfile(order.relationship?.relationshipId)"
             />
@@ -229,8 +229,6 @@ export class ReviewPortfolioOrder {
     ? 'horizon'
     : undefined;
 
-  /** Why the bank has not priced what he has changed. */
-  protected refusal?: unknown;
   protected readonly openRiskProfile = wayToRiskProfile();
 
   constructor() {
@@ -240,7 +238,6 @@ export class ReviewPortfolioOrder {
 
   /** What the customer can put right himself is no failure. */
   private tell(why: unknown): void {
-    this.refusal = why;
     if (why instanceof CallFailure && why.customCode !== lackOfMoney) this.portfolioTags.open('failure');
   }
 

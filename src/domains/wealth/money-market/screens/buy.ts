@@ -137,7 +137,7 @@ export class BuyMoneyMarket {
           this.order.relationship,
           this.selectedTab === 'monthly' ? this.order.planAccount : this.order.account,
           this.order.fund.fundCurrencyCode,
-          this.selectedTab === 'monthly' ? 'RSP_AMOUNT' : 'BUY_AMOUNT',
+          this.selectedTab === 'monthly' ? 'monthly' : 'once',
         )
       : EMPTY,
   );

@@ -130,19 +130,18 @@ const accountOpening = 'ebrkaccountopening/ebrk-account-opening-100';
               } @else {
                 <loading-state [of]="offer" [failure]="texts.Err_Load" />
               }
+              @if (further.length) {
+                <div class="card">
+                  <button type="button" list-row icon="account" (click)="enhancedAddMarketFlow()">
+                    {{ texts.Btn_AddMarket }}
+                  </button>
+                </div>
+              }
             } @else {
               <p class="empty-list">{{ texts.Txt_NoAccount }}</p>
-            }
-            @if (!search.market) {
               <div class="card">
                 <button type="button" list-row icon="account" (click)="wayBack.leadOn(accountOpening)">
                   {{ texts.Btn_OpenAccount }}
-                </button>
-              </div>
-            } @else if (further.length) {
-              <div class="card">
-                <button type="button" list-row icon="account" (click)="enhancedAddMarketFlow()">
-                  {{ texts.Btn_AddMarket }}
                 </button>
               </div>
             }
