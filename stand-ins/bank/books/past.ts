@@ -315,7 +315,11 @@ export function writePast(books: Books, owner: Owner): void {
     disputeOldPurchases(books, card);
   }
   const platinum = accounts.get('platinum');
-  if (platinum && platinum.currency !== 'USD') shopAbroad(books, platinum, owner);
+  if (platinum) {
+    const partner = { id: `${platinum.id}-7302`, cardMember: 'Kim Harper', number: '7302' };
+    platinum.addOnCards = [{ ...partner, account: platinum, issuedOn: day(-400), status: 'active' }];
+    if (platinum.currency !== 'USD') shopAbroad(books, platinum, owner);
+  }
   const [everyday, investments] = [accounts.get('everyday'), accounts.get('investments')];
   if (everyday && investments && accounts.has('jointInvestments')) saveMonthly(books, everyday);
   const loan = accounts.get('loan');
