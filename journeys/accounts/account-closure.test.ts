@@ -4,7 +4,9 @@ import { expect, it } from 'vitest';
 import { today } from '#base/days';
 import { repaymentOf } from '#stand-ins/bank/books/card-repayments';
 import { currencyOrders } from '#stand-ins/bank/books/currency-orders';
+import { interestDue } from '#stand-ins/bank/books/savings-booster';
 import { ordersIn } from '#stand-ins/bank/books/stocks';
+import { marketNamed } from '#stand-ins/bank/markets';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
@@ -47,11 +49,13 @@ function payBackLoan(): void {
 it('closes an account from the settings, and moves its money to another one', async () => {
   await start({ customer: 'demo' });
   payBackLoan();
+  const customer = bank.customer();
+  const interest = interestDue(customer, marketNamed('RU'), customer.books.accounts('savings')[0]!);
   await open();
   await takeWay('Profile and settings');
   await tapRow(/^Profile and accounts/);
   await tapRow(/^Close an account/);
-  await read('RUB 312 400,00');
+  await read(/^RUB\s31[23]\s\d{3},\d\d$/);
   await look('accounts');
   await tapRow(/^Everyday Account/);
   await read(/This ends with the account/);
@@ -96,10 +100,10 @@ it('closes an account from the settings, and moves its money to another one', as
   await read('Everyday Account •••• 4021');
   await look('closed');
   expect(sent(update)).toBe(2);
-  expect(balance('Everyday Account')).toBe('396650.75');
+  expect(balance('Everyday Account')).toBe(interest.plus('396650.75').toFixed(2));
   expect(bank.customer().books.accounts('savings')).toHaveLength(1);
   await press('Back to your accounts');
-  await read('RUB 396 650,75');
+  await read(/^RUB\s39[67]\s\d{3},\d\d$/);
   expect(await page.getByText('Savings Account').count()).toBe(0);
   await look('afterwards');
   expect(unexpected(/REFUSED/)).toEqual([]);

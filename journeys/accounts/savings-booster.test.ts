@@ -122,8 +122,8 @@ it('tells who has no savings account', async () => {
 });
 
 it('has a bonus for those who are new to the account, and for the best customers', async () => {
-  await start({ market: 'SG', customer: 'demo-premium' });
-  const { books } = bank.customer('demo-premium');
+  await start({ market: 'SG', customer: 'demo-private' });
+  const { books } = bank.customer('demo-private');
   books.openAccount({ kind: 'savings', name: 'High Yield Savings', currency: 'SGD' });
   await open();
   await takeWay('Savings booster');

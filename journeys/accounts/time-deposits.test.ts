@@ -82,7 +82,7 @@ it('opens a time deposit, and changes what happens when it matures', async () =>
   await press('Done');
   await tapRow(/RUB\s20\s000,50/);
   await read('Can be closed without a loss until');
-  await read('Its interest then goes into');
+  await read('Its interest goes into');
   await look('details');
   await press('Change what happens at maturity');
   await choose('When it matures', /^Pay into Savings Account/);

@@ -81,7 +81,7 @@ it('reads messages, has them come to the phone, and chooses which', async () => 
   const { books } = bank.customer();
   const [card] = books.accounts('card');
   for (const amount of ['1234.49', '1234.50'])
-    books.post({ from: card ?? '', to: 'Summit Sports', amount, description: 'Boots' });
+    books.post({ from: card ?? '', to: 'Summit Sports', amount, description: 'Summit Sports' });
   await press('Back');
   await read('RUB 1 234,50 paid to Summit Sports');
   expect(await page.getByText('1 234,49').count()).toBe(0);
@@ -159,7 +159,7 @@ it('leads from an alert on the phone to the account that it is about', async () 
   alerts().register('stand-in-registration');
   const { books } = bank.customer();
   const [card] = books.accounts('card');
-  books.post({ from: card ?? '', to: 'Summit Sports', amount: '1500', description: 'Boots' });
+  books.post({ from: card ?? '', to: 'Summit Sports', amount: '1500', description: 'Summit Sports' });
   await open('?link=DASHBOARD');
   await title('Robin Sample').waitFor();
   await takeWay('Receive your latest alert');

@@ -18,7 +18,7 @@ import {
   scheduleOf,
   takesPlans,
 } from './books/instalments';
-import { carriers, isPurchase, pointsFor, pointsRate, takePoints } from './books/points';
+import { carriers, isPurchase, pointsOf, pointsRate, takePoints } from './books/points';
 import { fromFirstDay } from './books/first-day';
 import { exchange } from './books/prices';
 import type { Account, InstalmentPlan, Posting } from './books/records';
@@ -311,7 +311,6 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
     const owedBy = (day: string) =>
       sum(settled.filter(({ date }) => date <= day).map(({ amount }) => amount)).neg();
     const within = settled.filter(({ date }) => date >= startDate && date <= statementDate);
-    const spent = sum(within.filter(isPurchase).map(({ amount }) => amount)).neg();
     const credits = settled.filter(({ date, amount }) => date > statementDate && amount.gt(0));
     const received = sum(credits.map(({ amount }) => amount));
     // What came after the next statement has paid for that one.
@@ -345,7 +344,7 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
       outstandingBalance: money(outstanding, side),
       minimumDueAmount: money(leastDue, side),
       isOverdue: paymentDueDate < today() && leastDue.gt(0),
-      currentMonthEarnedRewardPoint: pointsFor(spent, side.currency, market).toNumber(),
+      currentMonthEarnedRewardPoint: sum(within.map((posting) => pointsOf(posting, market))).toNumber(),
       currentMonthEarnedRewardPointUnit: side.earns ?? 'POINTS',
       eligibleForEqualPaymentPlans: [
         {

@@ -6,7 +6,7 @@ import type { Call } from './answer';
 import { decimalText, moneyText, sum } from './books/amounts';
 import { type Books, sidesOf } from './books/books';
 import { fromFirstDay } from './books/first-day';
-import { putOff } from './books/instalments';
+import { leftForLater, putOff } from './books/instalments';
 import { security } from './books/prices';
 import { broughtForward } from './books/past';
 import type { Account, AccountKind } from './books/records';
@@ -60,6 +60,10 @@ export function periodsOf({ customer: { books } }: Call, accounts: readonly Acco
     .filter(({ statementDate }) => isOlder || isKnown(statementDate));
 }
 
+/** Papers don't tell of what was opened later. */
+export const wasOpen = ({ customer: { books } }: Call, account: Account, day: Day): boolean =>
+  books.postings(account).some(({ date }) => date <= day);
+
 const debts: readonly AccountKind[] = ['card', 'creditLine', 'loan'];
 
 export const isDebt = ({ kind }: Account) => debts.includes(kind);
@@ -93,11 +97,19 @@ function linesOf(call: Call, account: Account, period: Period): string[] {
       ({ trnPostDate, tranDesc, tranAmt }) =>
         `${addMonths(trnPostDate, -lag)}  ${tranDesc}  ${amount(new Big(tranAmt).times(sign))}`,
     );
+  // With them the transactions make up what is owed. The interest is a transaction of its own.
+  const plans = account.kind === 'card' ? books.plans.filter(({ card }) => card === account) : [];
+  const instalments = plans.flatMap((plan) => {
+    const asked = leftForLater(plan, addDays(startDate, -1)).minus(leftForLater(plan, until));
+    const what = asked.gt(0) ? 'Instalment without interest' : 'Left for later statements';
+    return asked.eq(0) ? [] : [`${what}, ${plan.description}  ${amount(asked)}`];
+  });
   return [
     `${title} on ${statementDate}  ${amount(balanceOn(call, account, until))}`,
     ...(holdings.length > 0 ? ['', `Holdings on ${statementDate}`, ...holdings] : []),
     '',
     ...lines,
+    ...instalments,
   ];
 }
 
@@ -105,8 +117,9 @@ function linesOf(call: Call, account: Account, period: Period): string[] {
 export async function statementOf(call: Call, accounts: readonly Account[], date: unknown): Promise<string> {
   const period = periodsOf(call, accounts).find(({ statementDate }) => statementDate === date);
   if (!period || period.isMissing) throw new Refusal('NO_STATEMENT', 'There is no such statement.');
+  const until = addMonths(period.statementDate, period.lag);
   // A card's paper tells of both its currencies.
-  const sides = accounts.flatMap(sidesOf);
+  const sides = accounts.filter((account) => wasOpen(call, account, until)).flatMap(sidesOf);
   const [first, ...others] = sides;
   return pdfBinary(first && others.length === 0 ? labelOf(first) : call.customer.name, [
     `Statement of ${period.statementDate}`,

@@ -10,6 +10,7 @@ import { type Books, oneOf } from './books';
 import { offersOn } from './card-offers';
 import type { Customer } from './customers';
 import { fromFirstDay } from './first-day';
+import { isPurchase } from './points';
 import { exchange } from './prices';
 import type { Account, AccountKind, Posting } from './records';
 
@@ -134,7 +135,7 @@ const types: readonly AlertType[] = [
     help: 'When you pay your chosen amount or more.',
     kinds: ['card'],
     asks: ['amount'],
-    tellsOf: ({ amount }, alert) => amount.neg().gte(alert.amount ?? 0),
+    tellsOf: (posting, alert) => isPurchase(posting) && posting.amount.neg().gte(alert.amount ?? 0),
   },
   {
     code: 'CCBalanceExceeds',

@@ -241,6 +241,7 @@ function carryOut(books: Books, order: BondOrder): void {
       account,
       cash,
       amount: settled(order),
+      principal: costsOf(order).principal,
     });
   } catch (error) {
     // The account that was to get the money may be closed by now.

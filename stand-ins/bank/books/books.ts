@@ -33,6 +33,7 @@ export interface Transfer {
   /** The bank takes it by itself, whatever the account's state and limit. */
   readonly isCharge?: true;
   readonly cheque?: string;
+  readonly points?: number;
   /** Today, unless the past is being written. */
   readonly date?: string;
 }
@@ -48,6 +49,8 @@ interface Trade extends Partial<Pick<Transfer, 'date' | 'description' | 'isPendi
   readonly cash: Account;
   /** In its currency, where it was agreed on. Else the quantity counts at today's price. */
   readonly amount?: Big;
+  /** What of it has paid for the security itself, in its own currency: interest and fees are the rest. */
+  readonly principal?: Big;
 }
 
 type Opening = Pick<Account, 'kind' | 'name' | 'currency'> & Partial<Omit<Account, 'id'>>;
@@ -256,6 +259,7 @@ export class Books {
       isPending = false,
       isCharge = false,
       cheque,
+      points,
       date = today(),
     } = transfer;
     const sides = [from, to].filter((party) => typeof party !== 'string');
@@ -278,6 +282,7 @@ export class Books {
         counterpart: typeof other === 'string' ? other : other.name,
         isPending,
         cheque,
+        points,
       };
       this.journal.push(posting);
       for (const follow of this.followers) follow(posting);
@@ -287,7 +292,7 @@ export class Books {
 
   /** Buys or sells at today's price, and gives the reference of the payment. */
   trade(order: Trade): string {
-    const { side, code, quantity: sent, account, cash, amount, isPending, date = today() } = order;
+    const { side, code, quantity: sent, account, cash, amount, principal, isPending, date = today() } = order;
     if (account.kind !== 'investment')
       throw new Refusal('NO_INVESTMENT_ACCOUNT', 'This account cannot hold securities.');
     const { name, currency } = security(code);
@@ -310,7 +315,7 @@ export class Books {
       date,
       reference,
       quantity: side === 'buy' ? quantity : quantity.neg(),
-      paid: exchange(paid, cash.currency, currency),
+      paid: principal ?? exchange(paid, cash.currency, currency),
     });
     return reference;
   }

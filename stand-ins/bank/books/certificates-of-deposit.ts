@@ -243,6 +243,7 @@ export function carryOutOrder(books: Books, order: CertificateOrder): void {
     account,
     cash,
     amount: dueFor(order),
+    principal: nominal,
     date: beginsOn(certificate),
   });
 }

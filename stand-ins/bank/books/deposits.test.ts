@@ -43,7 +43,7 @@ it('pays interest on each sum from its own day, and takes the latest out first',
 });
 
 it('pays interest every month where that was agreed on, and none of it again', () => {
-  deposit.term = { ...deposit.term, interestPaid: 'monthly', paidFrom: savings };
+  deposit.term = { ...deposit.term, interestPaid: 'monthly', interestTo: savings };
   payInterest(books);
   payInterest(books);
   const paidUntil = addMonths(daysAgo(100), 3);

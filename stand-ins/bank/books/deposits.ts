@@ -160,10 +160,10 @@ function interestDaysOf({ openedOn, maturesOn, interestPaid }: Term): readonly D
 export function payInterest(books: Books): void {
   for (const deposit of agreedIn(books))
     for (const day of interestDaysOf(deposit.term)) {
-      const { rate, paidFrom, interestPaidOn = '' } = deposit.term;
+      const { rate, paidFrom, interestTo = paidFrom, interestPaidOn = '' } = deposit.term;
       if (day <= interestPaidOn || day >= today()) continue;
       const interest = interestOn(partsOf(books, deposit), rate, day, deposit.currency);
-      const to = paidFrom && paidFrom.status !== 'closed' ? paidFrom : deposit;
+      const to = interestTo && interestTo.status !== 'closed' ? interestTo : deposit;
       const amount = exchange(interest, deposit.currency, to.currency);
       const description = `Interest, ${deposit.name}`;
       if (amount.gt(0)) books.post({ from: 'Quenlo', to, amount, description, date: day });

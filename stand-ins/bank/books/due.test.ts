@@ -15,6 +15,7 @@ import { fundOf } from './funds';
 import { bookPlan, chosenOf, lend, notYetDue, offersFor } from './instalments';
 import { leftOf, overdueOf, purchasesOn } from './pay-later';
 import { meansOf, payOutLoan, planOf } from './personal-loans';
+import { pointsOf } from './points';
 import type { Account } from './records';
 import { type OrderType, placeOrder, stockOf } from './stocks';
 
@@ -208,7 +209,6 @@ it('pays from a card on each day that was set, and takes the fee for all with th
     remark: '',
     earns: { points: 7 },
   });
-  const { points } = card!;
   const paid = () => books.postings(card!).filter(({ counterpart }) => counterpart === 'Summer School');
   const fees = () => books.postings(card!).filter(({ description }) => description === 'Service fee');
   const feesBefore = fees().length;
@@ -220,8 +220,7 @@ it('pays from a card on each day that was set, and takes the fee for all with th
   expect(fees().length).toBe(feesBefore + 1);
   pass(7);
   carryOutDue(customer!);
-  expect(paid()).toHaveLength(2);
-  expect(card!.points).toBe(points + 14);
+  expect(paid().map((one) => pointsOf(one, marketNamed('SG')).toNumber())).toEqual([7, 7]);
   expect(fees().filter(({ date }) => date === addDays(first, 7))).toEqual([]);
   enrolmentsOf(customer!).find((one) => one.id === id)!.isCancelled = true;
   pass(7);

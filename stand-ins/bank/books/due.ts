@@ -6,7 +6,7 @@ import type { Market } from '../markets';
 import { Refusal } from '../refusal';
 import { untilNextVisit } from '../sessions';
 import { alertsOf } from './alerts';
-import { rounded, sum } from './amounts';
+import { rounded } from './amounts';
 import { settle } from './arrivals';
 import { markPaid } from './bills';
 import type { Books } from './books';
@@ -31,7 +31,7 @@ import { nextOf, removePlan } from './planned';
 import { expirePoints } from './points';
 import { exchange } from './prices';
 import type { Account, InstalmentPlan, Scheduled } from './records';
-import { keepMonths, payNewSavers } from './savings-booster';
+import { keepMonths, paySavers } from './savings-booster';
 import { closeOrders } from './stocks';
 import { activateAddOnCards } from './supplementary-cards';
 
@@ -50,7 +50,7 @@ export function followDays(customer: Customer, market: Market): void {
           orTell(customer, name, collect);
         for (const { name, carryOut } of repliesDue(customer, before)) orTell(customer, name, carryOut);
         payBack(customer.books, market, before);
-        payNewSavers(customer, market);
+        paySavers(customer, market);
         keepMonths(customer, market);
         if (day > before) alertsOf(customer).remind(market);
       });
@@ -76,7 +76,7 @@ export function carryOutDue(customer: Customer): void {
   // First: money that an order has kept can pay for what follows.
   closeOrders(books);
   settle(books);
-  for (const account of books.accounts('current', 'savings')) payMonthly(books, account);
+  for (const account of books.accounts('current', 'savings')) paySalary(books, account);
   payInterest(books);
   for (const deposit of [...depositsOf(books), ...certificatesOf(books)])
     while (deposit.status !== 'closed' && isOver(deposit.term.maturesOn)) {
@@ -101,18 +101,13 @@ export function carryOutDue(customer: Customer): void {
   }
 }
 
-/** His salary goes on as before, and so does the interest on what he had saved when the bank started. */
-function payMonthly(books: Books, to: Account): void {
-  if (!isOld(books, to)) return;
-  for (const description of ['Salary', 'Interest']) {
-    const last = books.postings(to).find((posting) => posting.description === description);
-    if (!last) continue;
-    const before = sum(books.postings(to).flatMap(({ date, amount }) => (date <= last.date ? [amount] : [])));
-    const growth = description === 'Interest' ? books.balance(to).div(before) : 1;
-    const amount = rounded(last.amount.times(growth), to.currency);
-    for (let date = addMonths(last.date, 1); isOver(date) && amount.gt(0); date = addMonths(date, 1))
-      books.post({ from: last.counterpart, to, amount, description, date });
-  }
+/** It goes on as before. */
+function paySalary(books: Books, to: Account): void {
+  const last = books.postings(to).find(({ description }) => description === 'Salary');
+  if (!last || !isOld(books, to)) return;
+  const { counterpart: from, amount, description } = last;
+  for (let date = addMonths(last.date, 1); isOver(date); date = addMonths(date, 1))
+    books.post({ from, to, amount, description, date });
 }
 
 /** Pays it out, or lets it go on: its interest stays in it, unless another account gets that. */

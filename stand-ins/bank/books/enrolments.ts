@@ -149,7 +149,8 @@ export function payOn(date: Day, books: Books, enrolment: Enrolment): void {
   const { card: from, to, amount, instalments, feeOption, days, earns } = enrolment;
   // What the card can't pay on its only day is not among what it has paid.
   enrolment.isCancelled = days.length === 1;
-  const reference = books.post({ from, to: to.name, amount, description: 'Paid by card', date });
+  const points = earns && 'points' in earns ? earns.points : undefined;
+  const reference = books.post({ from, to: to.name, amount, description: 'Paid by card', date, points });
   enrolment.isCancelled = false;
   // A lump sum is for all payments, and goes with the first.
   const hasFee = feeOption !== 'DISCOUNTED_LUMPSUM' || date === days[0];
@@ -158,9 +159,7 @@ export function payOn(date: Day, books: Books, enrolment: Enrolment): void {
     books.post({ from, to: 'Quenlo', amount: fee, description: 'Service fee', date, isCharge: true });
   if (instalments)
     bookPlan(books, instalments, { references: [reference], description: to.name }).openFrom = date;
-  if (!earns) return;
-  if ('points' in earns) from.points += earns.points;
-  else
+  if (earns && 'cashback' in earns)
     books.post({
       from: 'Quenlo',
       to: from,

@@ -3,6 +3,7 @@ import Big from 'big.js';
 import { addMonths, type Day, daysBetween, today } from '#base/days';
 import { Refusal } from '../refusal';
 import { rounded } from './amounts';
+import { fromFirstDay } from './first-day';
 import { exchange, securities } from './prices';
 
 export const fundTypes = {
@@ -435,10 +436,10 @@ export function fundOf(code: unknown): Fund {
 
 export const isMoneyMarket = ({ type }: Fund): boolean => type === 'MONEY_MARKET';
 
-/** What one unit was worth on a day, or will be if the fund goes on as it has. Nothing from before there was one. */
+/** What one unit was worth on a day. Since the bank's first day prices stand still. Nothing from before there was one. */
 export function valueOn({ price, growth, swing, launchedOn }: Fund, day: Day): Big | undefined {
   if (day < launchedOn) return undefined;
-  const years = daysBetween(today(), day) / 365.25;
+  const years = Math.min(0, daysBetween(fromFirstDay(0), day)) / 365.25;
   const wave = (Math.sin(years * 5) + Math.sin(years * 17) / 3) * (swing / 100);
   return price.times((1 + growth / 100) ** years * (1 + wave)).round(4);
 }

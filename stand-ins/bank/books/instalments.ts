@@ -67,13 +67,13 @@ export const notYetDue = (plan: InstalmentPlan, day: Day): Big =>
     ? new Big(0)
     : (scheduleOf(plan).findLast(({ dueOn }) => dueOn <= day)?.left ?? plan.amount);
 
-/** Of what is owed on a card by that day: what its statement leaves for later ones. */
+/** What of it a card's statement of that day leaves for later ones. */
+export const leftForLater = (plan: InstalmentPlan, day: Day): Big =>
+  plan.bookedOn <= day ? notYetDue(plan, day) : new Big(0);
+
+/** Of all that is owed on the card. */
 export const putOff = (books: Books, card: Account, day: Day): Big =>
-  sum(
-    books.plans
-      .filter((plan) => plan.card === card && plan.bookedOn <= day)
-      .map((plan) => notYetDue(plan, day)),
-  );
+  sum(books.plans.filter((plan) => plan.card === card).map((plan) => leftForLater(plan, day)));
 
 /** All costs in percent a year: at this rate, what is paid back is worth what was lent. Found by halving. */
 export function annualRate(terms: Terms, fee = new Big(0)): string {

@@ -19,11 +19,12 @@ export const hadInvested = (books: Books): boolean =>
 /** Funds know their past prices. Of others, the price has moved evenly since they were bought. */
 function priceOn({ code, date, quantity, paid }: Trade, day: Day): Big {
   const { kind, price } = security(code);
-  if (day >= today()) return new Big(price);
+  const begin = fromFirstDay(0);
+  if (day >= begin) return new Big(price);
   const known = kind === 'fund' && valueOn(fundOf(code), day);
   if (known) return known;
   const then = paid.div(quantity);
-  return then.plus(new Big(price).minus(then).times(daysBetween(date, day)).div(daysBetween(date, today())));
+  return then.plus(new Big(price).minus(then).times(daysBetween(date, day)).div(daysBetween(date, begin)));
 }
 
 /** What the securities in an account were worth at the end of a day. */

@@ -1,6 +1,6 @@
 /** What the customers have when the bank starts, with the three months that led there. */
 import Big from 'big.js';
-import { addDays, addMonths, today } from '#base/days';
+import { addDays, addMonths, monthOf, today } from '#base/days';
 import { rounded, sum } from './amounts';
 import { banks } from './banks';
 import type { Books, Party } from './books';
@@ -150,8 +150,8 @@ type Side = Product | Capitalize<string>;
 const debitCards = { everyday: 6604, household: 7129, pocket: 3862, junior: 5348 };
 
 /**
- * Comes again every thirty days, and premiums on the same day of each month. What is paid with a card differs a little
- * from month to month.
+ * Comes again every thirty days, but premiums on the same day of each month, and interest on its last. What is paid
+ * with a card differs a little from month to month.
  */
 const month: readonly (readonly [
   daysAgo: number,
@@ -292,7 +292,12 @@ export function writePast(books: Books, owner: Owner): void {
         const amount = scaled(figure * (description ? 1 : spending), owner, currency);
         const cheque = description === 'Cheque' ? String(lastCheque - monthsAgo).padStart(6, '0') : undefined;
         const told = cheque ? `${description} ${cheque}` : (description ?? to);
-        const date = to === insurer ? addMonths(day(-daysAgo), -monthsAgo) : day(-age);
+        const date =
+          to === insurer
+            ? addMonths(day(-daysAgo), -monthsAgo)
+            : description === 'Interest'
+              ? monthEnd(monthsAgo)
+              : day(-age);
         const when = { date, isPending: age < 2 };
         const back = from in debitCards && !description && moneyBackFor(to, amount, currency);
         return [
@@ -301,7 +306,10 @@ export function writePast(books: Books, owner: Owner): void {
         ];
       }),
     )
-    .reverse();
+    .reverse()
+    // What is older is in the balance that is brought forward.
+    .filter(({ date }) => date >= day(-90))
+    .sort((one, other) => one.date.localeCompare(other.date));
 
   for (const product of owner.products) {
     const account = party(product) as Account;
@@ -501,3 +509,5 @@ const numberOf = (first: string, lastDigits: number, { place }: Owner, length = 
   first + String(place * 10_000 + ((lastDigits + place * 613) % 10_000)).padStart(length - 1, '0');
 
 const day = (fromToday: number) => addDays(today(), fromToday);
+/** Of the latest month that is over, or of one before it. */
+const monthEnd = (monthsBefore: number) => addDays(addMonths(monthOf(today()), -monthsBefore), -1);

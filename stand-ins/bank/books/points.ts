@@ -24,6 +24,13 @@ export const pointsFor = (spent: Big, currency: string, market: Market): Big =>
 export const isPurchase = ({ amount, counterpart, description }: Posting): boolean =>
   amount.lt(0) && counterpart === description;
 
+/** What it has earned by now. */
+export function pointsOf(posting: Posting, market: Market): Big {
+  const { account, amount, isPending, points = 0 } = posting;
+  if (!isPurchase(posting) || isPending) return new Big(points);
+  return pointsFor(amount.neg(), account.currency, market);
+}
+
 /** From now on, whatever a card buys earns some, in each of its currencies. */
 export function earnByCards(books: Books, market: Market): void {
   for (const card of books.accounts('card')) {
@@ -31,10 +38,8 @@ export function earnByCards(books: Books, market: Market): void {
     oldest(card).points = Math.round(card.points / 10);
   }
   const earn = (posting: Posting) => {
-    const { account, amount, isPending } = posting;
-    const card = books.accounts('card').find((one) => sidesOf(one).includes(account));
-    if (card && isPurchase(posting) && !isPending)
-      card.points += pointsFor(amount.neg(), account.currency, market).toNumber();
+    const card = books.accounts('card').find((one) => sidesOf(one).includes(posting.account));
+    if (card) card.points += pointsOf(posting, market).toNumber();
   };
   books.followers.push(earn);
   books.settlers.push(earn);

@@ -88,7 +88,7 @@ export interface Term {
   /** Percent a year. */
   readonly rate: string;
   readonly interestPaid: 'monthly' | 'quarterly' | 'halfYearly' | 'yearly' | 'atMaturity';
-  /** Has paid for it, and gets the interest that is paid before it is due. */
+  /** Has paid for it, and gets the interest that is paid before it is due, unless `interestTo` does. */
   readonly paidFrom?: Account;
   /** The last day on which such interest was paid. */
   readonly interestPaidOn?: string;
@@ -154,6 +154,8 @@ export interface Posting {
   isPending: boolean;
   /** Number of the cheque that was paid. */
   readonly cheque?: string;
+  /** What a card earns by it, where that was agreed on. Purchases earn by their amount. */
+  readonly points?: number;
 }
 
 /** A transfer that is still to come. */

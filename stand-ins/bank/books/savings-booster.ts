@@ -40,13 +40,13 @@ export const seasonRate = '0.5';
 /** At the first market's prices. */
 const targets = { PAYROL: 30_000, CRDSPN: 50_000, AUMBAL: 500_000, FXINVT: 20_000 } as const;
 
-/** The account that is made for it, else the first savings account. */
-export function boostedAccount({ books }: Customer, { currency }: Market): Account | undefined {
-  const accounts = books
-    .accounts('savings')
-    .filter((one) => one.currency === currency && one.status === 'active' && !one.silence);
-  return accounts.find(({ name }) => name === 'High Yield Savings') ?? accounts[0];
-}
+/** The savings account that he has had longest. Other markets have no booster. */
+export const boostedAccount = ({ books }: Customer, { currency, lineage }: Market): Account | undefined =>
+  lineage.includes('SG')
+    ? books
+        .accounts('savings')
+        .find((one) => one.currency === currency && one.status === 'active' && !one.silence)
+    : undefined;
 
 /** He has opened it since the books begin. */
 export const isNewSaver = ({ books }: Customer, account: Account): boolean => !isOld(books, account);
@@ -127,24 +127,40 @@ export const boostedRate = (customer: Customer, market: Market, account: Account
     .plus(isNewSaver(customer, account) ? welcomeRate : 0)
     .plus(hasSeasonRate(customer, day) ? seasonRate : 0);
 
-/** When a month is over, the accounts that he has opened here get what each of its days has brought. */
-export function payNewSavers(customer: Customer, market: Market): void {
-  const { books } = customer;
-  const last = addDays(today(), -1);
-  const month = monthOf(last);
-  if (month === monthOf(today())) return;
-  // Other markets have no booster.
-  const boosted = market.name === 'SG' ? boostedAccount(customer, market) : undefined;
-  for (const to of books.accounts('current', 'savings').filter((one) => isNewSaver(customer, one))) {
-    const postings = books.postings(to);
-    const product = accountProducts.find(({ name }) => name === to.name);
-    const rate = to === boosted ? boostedRate(customer, market, to, last) : product?.rate;
-    const isPaid = postings.some(({ date, description }) => date === last && description === 'Interest');
-    if (!rate || isPaid) continue;
-    const parts = postings.map(({ amount, date }) => ({ amount, since: date < month ? month : date }));
-    const amount = interestOn(parts, rate, today(), to.currency);
-    if (amount.gt(0)) books.post({ from: 'Quenlo', to, amount, description: 'Interest', date: last });
-  }
+const isInterest = ({ description }: Posting): boolean => description === 'Interest';
+
+/** Percent a year that its first interest came to. What was there when the bank started goes on to earn as much. */
+function usualRate(postings: readonly Posting[]): Big | undefined {
+  const first = postings.findLastIndex(isInterest);
+  const before = sum(postings.slice(first + 1).map(({ amount }) => amount));
+  return postings[first]?.amount.times(1200).div(before);
+}
+
+/** What an account has earned up to yesterday, since it last got interest. */
+export function interestDue(customer: Customer, market: Market, account: Account): Big {
+  const postings = customer.books.postings(account);
+  const product = accountProducts.find(({ name }) => name === account.name);
+  const rate =
+    account === boostedAccount(customer, market)
+      ? boostedRate(customer, market, account, addDays(today(), -1))
+      : (product?.rate ?? usualRate(postings) ?? '0');
+  const last = postings.find(isInterest);
+  const begin = last ? addDays(last.date, 1) : '';
+  const parts = postings.map(({ amount, date }) => ({ amount, since: date < begin ? begin : date }));
+  return interestOn(parts, rate, today(), account.currency);
+}
+
+export function payInterestDue(customer: Customer, market: Market, to: Account): void {
+  const amount = interestDue(customer, market, to);
+  const date = addDays(today(), -1);
+  if (amount.gt(0)) customer.books.post({ from: 'Quenlo', to, amount, description: 'Interest', date });
+}
+
+/** When a month is over. */
+export function paySavers(customer: Customer, market: Market): void {
+  if (monthOf(addDays(today(), -1)) === monthOf(today())) return;
+  for (const account of customer.books.accounts('current', 'savings'))
+    payInterestDue(customer, market, account);
 }
 
 /**
@@ -189,7 +205,7 @@ export function keepMonths(customer: Customer, market: Market): void {
 }
 
 const interestOf = ({ books }: Customer, account: Account): Big =>
-  books.postings(account).find(({ description }) => description === 'Interest')?.amount ?? new Big(0);
+  books.postings(account).find(isInterest)?.amount ?? new Big(0);
 
 /** Nobody has reached what he has nothing for. */
 function monthsBefore(customer: Customer, market: Market, account: Account): readonly PastMonth[] {

@@ -177,6 +177,10 @@ export class CardLinks {
     this.handOver(card, 'postlogin/managecard/reportlost_200');
   }
 
+  openReactivation(): void {
+    this.app.navigateWithDeeplink('LUMORA_ACCOUNTREACTIVATION');
+  }
+
   /** Where the government can tell what the customer earns, he is asked first. Who doesn't want that tells it himself. */
   private raiseForGood(cardId: string, title: string): void {
     const { increase } = this;

@@ -118,6 +118,7 @@ const rows = {
                 }
                 @case ('ASLEEP') {
                   <notice-box [text]="texts.Lbl_CardInactive" />
+                  <zorv-button [text]="texts.Btn_Reactivate" (onTapEmitter)="links.openReactivation()" />
                 }
                 @case ('LOCK') {
                   <notice-box kind="warn" [text]="texts.Lbl_CardLocked" />

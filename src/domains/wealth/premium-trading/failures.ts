@@ -1,5 +1,5 @@
 import { joined } from '#base/text';
-import { type CallFailure, knownReasonIn, reasonIn } from '#core/calls/failure';
+import { type CallFailure, knownReasonIn } from '#core/calls/failure';
 import { saysOrderEnded } from '../shared/placed-order';
 import type content from './texts/stockservice.en.json';
 
@@ -12,7 +12,7 @@ const genericCode = 'GENERIC';
 export function failed(why: CallFailure, texts: ErrorTexts) {
   const known = saysOrderEnded(why) ? texts.Err_NO_OPEN_ORDER : knownReasonIn(why, texts);
   // About what he can mend himself, and what has no code, there is nobody to call.
-  const plain = known ?? (why.customCode ? undefined : reasonIn(why));
+  const plain = known ?? (why.customCode ? undefined : why.errorMsg);
   if (plain) return { key: 'failed', args: { reason: plain } } as const;
   const reason = joined(
     ' ',

@@ -13,7 +13,7 @@ import type {
 } from './fund-records';
 
 /** The app has proposed it, and the customer has not chosen it himself. */
-export type Payer = SettlementAccount & { readonly isProposed?: true };
+export type Payer = SettlementAccount & { isProposed?: true };
 
 /** What the customer has said so far of what he wants to buy: a fund, or a portfolio as if it were one. */
 export interface FundDraft<Bought extends FundTerms = PricedFund> {

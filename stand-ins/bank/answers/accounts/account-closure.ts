@@ -16,6 +16,7 @@ import { payerOf, termsOf } from '#stand-ins/bank/books/pay-later';
 import { removePlan } from '#stand-ins/bank/books/planned';
 import { coverEndWithout } from '#stand-ins/bank/books/policies';
 import type { Account } from '#stand-ins/bank/books/records';
+import { interestDue, payInterestDue } from '#stand-ins/bank/books/savings-booster';
 import { cancelOrdersOf } from '#stand-ins/bank/books/stocks';
 import { drawNoLongerOn } from '#stand-ins/bank/books/wallets';
 import { protect } from '#stand-ins/bank/proofs';
@@ -76,6 +77,10 @@ function partyFor(
   return localBanks.find(({ code }) => code === beneficiary.bankCode)!.name;
 }
 
+/** What he gets for closing it today: with the interest since it was last paid. */
+const worthOf = ({ customer, market }: ServiceCall, account: Account) =>
+  customer.books.balance(account).plus(interestDue(customer, market, account));
+
 /** It is gone, with all that hangs on it. */
 function close(call: ServiceCall, account: Account): void {
   const { books } = call.customer;
@@ -106,6 +111,7 @@ const texts = {
   Lbl_visitbranch_Addrdesc3a: '41 Old Market',
   Lbl_visitbranch_Addrdesc3b: 'Monday to Saturday,',
   Lbl_visitbranch_Addrdesc3c: '9:00 to 18:00',
+  Lbl_totalbal: 'Total balance with interest',
   Lbl_Hdr_successconf: 'Your account is closed',
   Lbl_reqsubmitted: 'Closed today',
   Lbl_slanotes:
@@ -132,14 +138,14 @@ export const accountClosure: Answers = {
           accountDetails: {
             accountName: account.name,
             accountNumber: account.number.slice(-4),
-            balInfo: [books.available(account), books.balance(account)].map((balance) => ({
+            balInfo: [books.available(account), worthOf(call, account)].map((balance) => ({
               balance: decimalText(balance, account.currency),
             })),
           },
           debitCardDetails: cardsOf(call, account).map(({ number }) => ({
             lastFourDigitsOfZorvCardNo: number.slice(-4),
           })),
-          balanceGreaterThanZero: books.balance(account).gt(0),
+          balanceGreaterThanZero: worthOf(call, account).gt(0),
           obstacle: obstacleTo(call, account),
         })),
         banks: localBanks.map(({ code, name }) => ({ bankCode: code, bankName: name })),
@@ -147,14 +153,15 @@ export const accountClosure: Answers = {
     },
     'accountClosure/update': protect('authentication/accountClosure', (call) => {
       const { accountId, balance, beneficiary } = v.parse(request, call.body);
-      const { books } = call.customer;
+      const { customer, market } = call;
+      const { books } = customer;
       const account = oneOf(accountsOf(call), accountId);
       if (obstacleTo(call, account))
         throw new Refusal(
           'NOT_CLOSABLE',
           'Something stands in the way of closing this account. Please begin again.',
         );
-      const amount = books.balance(account);
+      const amount = worthOf(call, account);
       if (!amount.eq(balance))
         throw new Refusal(
           'BALANCE_CHANGED',
@@ -163,6 +170,7 @@ export const accountClosure: Answers = {
       if (amount.gt(0)) {
         if (!beneficiary) throw new Refusal('NO_BENEFICIARY', 'Please say who gets the balance.');
         const to = partyFor(call, beneficiary);
+        payInterestDue(customer, market, account);
         books.post({ from: account, to, amount, description: 'Account closed' });
       }
       close(call, account);

@@ -95,7 +95,7 @@ const agreed = (term: Term) => ({
 
 const termsWith = (earlyRate: string) => [
   'Your deposit earns interest for every day, at the rate that we agree on.',
-  'Interest that is paid before it matures goes into the account that you open it from.',
+  'Interest that is paid before it matures goes into the account that you open it from, unless you choose another one for it.',
   `Within ${early.daysToReconsider} days of opening it you can take money out and keep what it has earned.`,
   `After that, money that you take out before the deposit matures has earned ${earlyRate}% a year since its interest was last paid.`,
   "When it matures we pay it out, or renew it for the same time at that day's rate, as you have told us.",

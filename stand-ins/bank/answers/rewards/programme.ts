@@ -1,6 +1,6 @@
 import type { Answers, FormCall } from '#stand-ins/bank/answer';
 import { notYours, sidesOf } from '#stand-ins/bank/books/books';
-import { expiringOn, isPurchase, pointsFor, redemptions } from '#stand-ins/bank/books/points';
+import { expiringOn, pointsOf, redemptions } from '#stand-ins/bank/books/points';
 import { kindsOfVouchers, vouchersOnOffer } from '#stand-ins/bank/books/vouchers';
 import { Refusal } from '#stand-ins/bank/refusal';
 
@@ -14,13 +14,11 @@ function summary({ customer, market }: FormCall) {
   if (cards.length === 0) throw new Refusal('NO_POINTS', 'None of your cards earns points.');
   const points = cards.reduce((all, card) => all + card.points, 0);
   const expiring = cards.map(expiringOn).filter((one) => one.points > 0);
-  const purchases = cards
-    .flatMap(sidesOf)
-    .flatMap((side) => books.postings(side).filter((posting) => isPurchase(posting) && !posting.isPending));
-  const earned = purchases.map(({ counterpart, date, amount, account }) => ({
-    description: counterpart,
-    day: date,
-    points: pointsFor(amount.neg(), account.currency, market).toFixed(),
+  const postings = cards.flatMap(sidesOf).flatMap((side) => books.postings(side));
+  const earned = postings.map((posting) => ({
+    description: posting.counterpart,
+    day: posting.date,
+    points: pointsOf(posting, market).toFixed(),
   }));
   const spent = cards
     .flatMap((card) => redemptions(card).toReversed())

@@ -3,7 +3,7 @@ import type { Answers, ServiceCall } from '#stand-ins/bank/answer';
 import { security } from '#stand-ins/bank/books/prices';
 import type { Account } from '#stand-ins/bank/books/records';
 import { masked } from '#stand-ins/bank/profile';
-import { balanceOn, isDebt, periodsOf, statedAccounts } from '#stand-ins/bank/statements';
+import { balanceOn, isDebt, periodsOf, statedAccounts, wasOpen } from '#stand-ins/bank/statements';
 
 function highlightOf(call: ServiceCall, account: Account, day: string) {
   const cash = account.kind === 'investment' ? ('Cash' as const) : ('Balance' as const);
@@ -37,6 +37,7 @@ function highlights(call: ServiceCall): Answer<'wealthStatements/highlights'> {
     relationshipName,
     latest: { statementId: `${relationShipId}/${statementDate}`, statementDate },
     accounts: accounts
+      .filter((account) => wasOpen(call, account, statementDate))
       .filter((account) => account.status !== 'closed' || Number(balanceOn(call, account, statementDate)) > 0)
       .map((account) => highlightOf(call, account, statementDate)),
   };

@@ -260,7 +260,11 @@ export class ReviewFundOrder {
       }
       if (outcome.kind === 'unknown') this.animation.returnTo(placedFundOrders);
       if (outcome.kind !== 'refused') return;
-      if (outcome.why.customCode === lackOfMoney) return this.showLowFunds();
+      if (outcome.why.customCode === lackOfMoney) {
+        // Whoever was to pay is named there, and stays until the customer chooses another.
+        for (const payer of [order.settlementAccount, order.rspSettlementAccount]) delete payer?.isProposed;
+        return this.showLowFunds();
+      }
       this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;
       this.purchases.heedRefusal(outcome.why);
       this.pricing.again();
