@@ -143,9 +143,7 @@ it('gives a son a card of his own', async () => {
   await title('A card is on its way').waitFor();
   expect(sent('acquireAddOnSupplementary/finalSubmit')).toBe(1);
   await lookAtBothSizes('issued');
-  expect(books.accounts('card')[0]?.addOnCards).toEqual([
-    expect.objectContaining({ cardMember: 'Zoë Sample' }),
-  ]);
+  expect(books.accounts('card')[0]?.addOnCards?.at(-1)).toMatchObject({ cardMember: 'Zoë Sample' });
   await press('See all cards');
   await title('Cards and accounts').waitFor();
   await read(/Zoë Sample/);

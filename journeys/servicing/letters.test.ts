@@ -1,6 +1,5 @@
 /** The bank confirms in letters how things stand with a customer's cards. */
 import { expect, it } from 'vitest';
-import type { Account } from '#stand-ins/bank/books/records';
 import {
   bank,
   button,
@@ -28,9 +27,6 @@ it('writes letters about cards to whoever the customer names', async () => {
   await start({ market: 'SG', customer: 'demo' });
   const { books, letters } = bank.customer();
   const card = books.accounts('card')[0]!;
-  const pay = (side: Account) =>
-    books.post({ from: 'Quenlo', to: side, amount: books.balance(side).neg(), description: 'Payment' });
-  pay(card);
   await open();
   await takeWay('Profile and settings');
   await tap(lastRow('Profile and accounts'));
@@ -53,7 +49,7 @@ it('writes letters about cards to whoever the customer names', async () => {
   await look('not cleared yet');
   await press('Done');
 
-  pay(card.secondSide!);
+  books.post({ from: 'Quenlo', to: card, amount: books.balance(card).neg(), description: 'Payment' });
   await press('Proceed');
   await giveCodeByMessage();
   await title('Verify the details').waitFor();

@@ -43,8 +43,8 @@ const cashShare = 0.3;
 const reissueCodes = { lost: 'LSR-ACT', damaged: 'RPLC-ACT' };
 
 /** Where several people have a card on the account: each with an id of its own, the holder's first. */
-const accountCards = (books: Books, card: Account) =>
-  cardsOn(books, card).map(({ cardNumber, cardMember }, place) => ({
+const accountCards = (card: Account) =>
+  cardsOn(card).map(({ cardNumber, cardMember }, place) => ({
     cloakId: place === 0 ? card.id : `${card.id}-${place}`,
     cardNumber,
     cardMember,
@@ -53,8 +53,7 @@ const accountCards = (books: Books, card: Account) =>
 /** The card on whose account an additional one lies, and who has that. Nobody is named for the holder's own. */
 export function cardBehind(books: Books, id: string): { readonly card: Account; readonly member?: string } {
   for (const card of books.accounts('card')) {
-    const { cloakId = card.id, cardMember } =
-      accountCards(books, card).find((one) => one.cloakId === id) ?? {};
+    const { cloakId = card.id, cardMember } = accountCards(card).find((one) => one.cloakId === id) ?? {};
     if (cloakId !== card.id) return { card, member: cardMember };
   }
   return { card: books.account(id) };
@@ -71,7 +70,7 @@ export function describeCard(books: Books, card: Account) {
     plasticActivatedFlag: hasPlastic(card),
     ...(!card.replaces && { cardIssueReason: 'NEWLY_ONBOARDED_CARD' }),
     IbanAccountNo: `QL${card.number.slice(-2)}QNLO${card.number}`,
-    accountCards: accountCards(books, card),
+    accountCards: accountCards(card),
     dualCurrencyList: sides.length > 1 ? sides.map(({ currency }) => currency) : [],
     sides: sides.map((side) => {
       const available = books.available(side);
@@ -222,7 +221,7 @@ function conversionOf(spent: Big, currency: string, currencyAbroad: string) {
 /** The latest first. */
 export function cardTransactionsOf(books: Books, side: Account, market: Market): readonly Transaction[] {
   const convertible = [...convertibleOn(books, side, market), ...pendingOn(books, side, market)];
-  const cards = cardsOn(books, side);
+  const cards = cardsOn(side);
   return books.postings(side).map((posting) => {
     const { reference, date, amount, counterpart, description, isPending } = posting;
     const spent = amount.neg();

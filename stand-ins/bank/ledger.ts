@@ -19,17 +19,13 @@ export function accountWithDetails(books: Books, id: unknown): Account {
   return account;
 }
 
-/** A partner has a card on the customer's account, and pays these with it. */
-const partner = { cardMember: 'Kim Harper', number: '7302', pays: ['Metro Transit', 'Starlight Cinema'] };
+/** The first who has a card on the customer's account pays these with it. */
+const paidByOther = ['Metro Transit', 'Starlight Cinema'];
 
 /** The cards that draw on a card account, its holder's first. Nothing where there is only one. */
-export function cardsOn(books: Books, account: Account) {
-  const isShared =
-    account.kind === 'card' &&
-    books.postings(account).some(({ counterpart }) => partner.pays.includes(counterpart));
-  const others = [...(isShared ? [partner] : []), ...(account.addOnCards ?? [])];
-  const holder = { number: account.number, cardMember: account.relationship.title };
-  const cards = others.length > 0 ? [holder, ...others] : [];
+export function cardsOn({ number: own, relationship, addOnCards = [] }: Account) {
+  const holder = { number: own, cardMember: relationship.title };
+  const cards = addOnCards.length > 0 ? [holder, ...addOnCards] : [];
   return cards.map(({ number, cardMember }) => ({
     cardId: number.slice(-4),
     cardNumber: masked({ number }),
@@ -39,7 +35,7 @@ export function cardsOn(books: Books, account: Account) {
 
 /** Who has paid, where several have a card. */
 export const memberOf = (cards: ReturnType<typeof cardsOn>, { counterpart }: Posting) =>
-  cards[partner.pays.includes(counterpart) ? 1 : 0];
+  cards[paidByOther.includes(counterpart) ? 1 : 0];
 
 /** The first that fits. */
 const types: readonly (readonly [string, (posting: Posting) => boolean])[] = [
@@ -60,7 +56,7 @@ export type Transaction = ReturnType<typeof transactionsOf>[number];
 
 /** The latest first. */
 export function transactionsOf(books: Books, account: Account, market: Market) {
-  const cards = cardsOn(books, account);
+  const cards = cardsOn(account);
   const convertible = convertibleOn(books, account, market);
   const latestFirst = books.postings(account).toSorted((one, other) => other.date.localeCompare(one.date));
   return latestFirst.map((posting) => {

@@ -5,8 +5,8 @@ import { Refusal } from '../refusal';
 import type { Books } from './books';
 import { nextNumber } from './card-print';
 import { exchange } from './prices';
-import type { Account, Card } from './records';
-import { type SupplementaryCard, supplementaryCards } from './supplementary-cards';
+import type { Account, Card, SupplementaryCard } from './records';
+import { supplementaryCards } from './supplementary-cards';
 
 export type AnyCard = Card | SupplementaryCard;
 

@@ -40,12 +40,12 @@ const products: readonly CardProduct[] = [
     code: 'HORIZON',
     name: 'Horizon Card',
     segments: [digitalWealth],
-    summary: 'What you spend grows your investments',
+    summary: 'It goes with your investments',
     benefits: [
-      ['One percent for your funds', 'Invested at the end of each month'],
+      ['Points for each purchase', 'For flights, hotels and shops'],
       ['No fee abroad', 'In shops, in restaurants and online'],
     ],
-    thing: 'What goes into your funds can lose value, as all investments can.',
+    thing: 'The card has no yearly fee.',
     colours: ['#065f46', '#022c22'],
   },
   {

@@ -113,6 +113,8 @@ export const openCustomers = (market: Market): readonly Customer[] =>
       scale: means * market.priceLevel,
       scaleAbroad: means * Math.min(market.priceLevel, 1),
       isPremium: market.name === 'HKP',
+      // The phone's own dashboard would not show it.
+      hasDollarCard: market.hosting.endsWith('_HYBRID'),
     });
     return {
       ...entry,

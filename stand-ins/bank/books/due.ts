@@ -33,6 +33,7 @@ import { exchange } from './prices';
 import type { Account, InstalmentPlan, Scheduled } from './records';
 import { keepMonths, paySavers } from './savings-booster';
 import { closeOrders } from './stocks';
+import { activateAddOnCards } from './supplementary-cards';
 
 /** From now on, all is done by the time that he signs on: day by day, so that nothing is paid by money that came later. */
 export function followDays(customer: Customer, market: Market): void {
@@ -96,6 +97,7 @@ export function carryOutDue(customer: Customer): void {
     // Asking for a bundle renews it.
     subscriptionOf(books, card);
     expirePoints(card);
+    activateAddOnCards(card);
   }
 }
 

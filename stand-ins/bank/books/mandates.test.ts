@@ -13,9 +13,9 @@ import { addMandate, mandatesOf, stateOf } from './mandates';
 
 afterEach(() => void vi.useRealTimers());
 
-function openBooks() {
+function openBooks(name = 'HK') {
   vi.useFakeTimers({ now: new Date('2026-03-02T12:00') });
-  const market = marketNamed('HK');
+  const market = marketNamed(name);
   return { market, customer: openCustomers(market).find(({ userId }) => userId === 'demo')! };
 }
 
@@ -67,4 +67,14 @@ it('collects on its day what was agreed, and tells the customer what could not b
   expect(collected('Ira Holm')).toHaveLength(1);
   const failed = customer.letters.filter(({ code }) => code === 'PAYMENT_FAILED');
   expect(failed.map(({ notes }) => notes['payment'])).toContain('Ira Holm');
+});
+
+it('collects what is owed in dollars on a card, as the app has no way to pay it', () => {
+  const { customer, market } = openBooks('RU');
+  followDays(customer, market);
+  const { secondSide } = customer.books.accounts('card')[0]!;
+  expect(customer.books.balance(secondSide!).toFixed(2)).toBe('-164.90');
+  vi.setSystemTime(new Date('2026-05-02T12:00'));
+  for (const work of untilNextVisit(customer).splice(0)) work();
+  expect(customer.books.balance(secondSide!).toFixed(2)).toBe('0.00');
 });

@@ -275,6 +275,8 @@ interface Owner {
   /** Of his figures in other currencies, which are worth no less where a coffee costs thousands. */
   readonly scaleAbroad: number;
   readonly isPremium: boolean;
+  /** His card has a side in US dollars. */
+  readonly hasDollarCard: boolean;
 }
 
 export function writePast(books: Books, owner: Owner): void {
@@ -323,7 +325,11 @@ export function writePast(books: Books, owner: Owner): void {
     disputeOldPurchases(books, card);
   }
   const platinum = accounts.get('platinum');
-  if (platinum && platinum.currency !== 'USD') shopAbroad(books, platinum, owner);
+  if (platinum) {
+    const partner = { id: `${platinum.id}-7302`, cardMember: 'Kim Harper', number: '7302' };
+    platinum.addOnCards = [{ ...partner, account: platinum, issuedOn: day(-400), status: 'active' }];
+    if (owner.hasDollarCard) shopAbroad(books, platinum, owner);
+  }
   const [everyday, investments] = [accounts.get('everyday'), accounts.get('investments')];
   if (everyday && investments && accounts.has('jointInvestments')) saveMonthly(books, everyday);
   const loan = accounts.get('loan');

@@ -43,7 +43,7 @@ export interface Account {
   /** The shop whose name the card bears, too. */
   readonly partner?: string;
   /** The further cards that the customer has given to others. */
-  addOnCards?: readonly AddOnCard[];
+  addOnCards?: readonly SupplementaryCard[];
   /** The card's account in a second currency. Nothing else lists it. */
   secondSide?: Account;
   /** Of a time deposit. */
@@ -64,10 +64,15 @@ interface Ordered {
   readonly amount: Big;
 }
 
-/** As it was issued. */
-interface AddOnCard {
-  readonly number: string;
+export interface SupplementaryCard {
+  readonly id: string;
+  readonly account: Account;
   readonly cardMember: string;
+  /** What can be spent with it, unless that is all of the account's limit. */
+  readonly limit?: Big;
+  number: string;
+  issuedOn: string;
+  status: Status;
 }
 
 /** From the first to the last of these days a card pays out cash abroad. */

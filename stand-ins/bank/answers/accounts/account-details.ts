@@ -60,7 +60,7 @@ function detailsOf(call: FormCall) {
   const terms = account.kind === 'deposit' ? (account.term ?? dealIn(books, account)) : undefined;
   return {
     account: describe(books, account),
-    listOfCards: cardsOn(books, account),
+    listOfCards: cardsOn(account),
     objAccountDetails: {
       dateInfo: statementsOf(account),
       interestRate: terms && String(terms.rate),

@@ -43,7 +43,7 @@ function search({ customer: { books }, market, fields }: FormCall) {
 
   const words = (fields['searchText'] ?? '').trim().toLowerCase();
   const [type, card, member] = ['searchTransType', 'accSearchByCardNo', 'cardMemberFilterParam'].map(named);
-  if (card && !cardsOn(books, account).some(({ cardId }) => cardId === card)) throw unreadable();
+  if (card && !cardsOn(account).some(({ cardId }) => cardId === card)) throw unreadable();
   const transactions = transactionsOf(books, account, market).filter(
     (one: Transaction & { cardId?: string; cardMember?: string }) =>
       (!from || one.trnPostDate >= from) &&

@@ -106,10 +106,9 @@ function decide(call: ServiceCall) {
 
 const texts = {
   Hdr_Card: productName,
-  Txt_Card: 'What you spend grows your investments',
   Url_Card: '/public/cards/horizon.svg',
   Benefits: [
-    { title: 'One percent for your funds', note: 'Invested at the end of each month' },
+    { title: 'Points for each purchase', note: 'For flights, hotels and shops' },
     { title: 'No fee abroad', note: 'In shops, in restaurants and online' },
   ],
   KeyFacts: [

@@ -108,7 +108,7 @@ export const temporaryLimit: Answers = {
       postlogin: {
         temporaryLimit: {
           Txt_Repayment:
-            'What you owe above it by then is due with your next statement. The increase itself is free, and interest is charged as usual.',
+            "While you owe more than that, you can't pay with the card. The increase itself is free, and interest is charged as usual.",
         },
       },
     },

@@ -62,7 +62,7 @@ function groupsOf(customer: Customer) {
   const debitCards = books.debitCards.filter(({ status }) => status === 'active');
   return [...cardsInUse({ customer }), ...debitCards].map((card) => {
     const own = { cardMember: name, cardNumber: masked(card) };
-    const holders = isCredit(card) ? cardsOn(books, card) : [];
+    const holders = isCredit(card) ? cardsOn(card) : [];
     return { card, holders: holders.length > 0 ? holders : [own] };
   });
 }

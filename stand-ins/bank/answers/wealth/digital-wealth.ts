@@ -5,7 +5,7 @@ export const digitalWealth: Answers = {
   rules: {
     featureRules: { isBrimlowEnable: true },
     texts: {
-      krqintro: { Onboarding_110: { Txt_Card: 'One percent of what you spend goes into your funds.' } },
+      krqintro: { Onboarding_110: { Txt_Card: 'It has no yearly fee.' } },
     },
   },
   markets: { SG: { featureRules: { isIntroEnabled: true } } },

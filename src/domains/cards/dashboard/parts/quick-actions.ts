@@ -1,5 +1,6 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, Input } from '@angular/core';
+import { isDormant } from '#base/account-states';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
 import type { IconName } from '#core/controls/line-icon';
@@ -70,9 +71,10 @@ export class QuickActions {
   @Input({ required: true }) card!: Card;
 
   protected get offered(): readonly Choice[] {
+    const isAsleep = isDormant(this.card.cardStatus);
     const isOffered: Partial<Record<Choice['take'], boolean>> = {
-      lock: this.rules.lockAndUnlock !== false,
-      createPin: this.actions.showAtmPinForLogo(this.card),
+      lock: !isAsleep && this.rules.lockAndUnlock !== false,
+      createPin: !isAsleep && this.actions.showAtmPinForLogo(this.card),
       replace: offersReplacement(this.rules),
     };
     return choices[setCardStatus(this.card, this.rules)].filter(({ take }) => isOffered[take] !== false);
