@@ -4,7 +4,7 @@ import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
 import { accountProducts } from './account-products';
-import { atLeastNothing, atPricesOf, rounded, sum } from './amounts';
+import { atLeastNothing, atPricesOf, largest, rounded, sum } from './amounts';
 import type { Books } from './books';
 import { assetsIn } from './concentration';
 import type { Customer } from './customers';
@@ -121,11 +121,17 @@ export const metIn = (standings: readonly Standing[]) =>
 export const hasSeasonRate = ({ segment }: Customer, day = today()): boolean =>
   ['VELGRAVE', 'PELLANDER'].includes(segment) || monthOf(day) > monthOf(fromFirstDay(0));
 
-/** Percent a year that the account earns in the month of that day. */
+/** Percent a year that such an account is promised when it is opened. */
+const promisedFor = (account: Account) => accountProducts.find(({ name }) => name === account.name)?.rate;
+
+/** Percent a year that the account earns in the month of that day: never less than was promised. */
 export const boostedRate = (customer: Customer, market: Market, account: Account, day = today()): Big =>
-  rateOf(metIn(standingsOf(customer, market)))
-    .plus(isNewSaver(customer, account) ? welcomeRate : 0)
-    .plus(hasSeasonRate(customer, day) ? seasonRate : 0);
+  largest(
+    new Big(promisedFor(account) ?? 0),
+    rateOf(metIn(standingsOf(customer, market)))
+      .plus(isNewSaver(customer, account) ? welcomeRate : 0)
+      .plus(hasSeasonRate(customer, day) ? seasonRate : 0),
+  );
 
 const isInterest = ({ description }: Posting): boolean => description === 'Interest';
 
@@ -139,11 +145,10 @@ function usualRate(postings: readonly Posting[]): Big | undefined {
 /** What an account has earned up to yesterday, since it last got interest. */
 export function interestDue(customer: Customer, market: Market, account: Account): Big {
   const postings = customer.books.postings(account);
-  const product = accountProducts.find(({ name }) => name === account.name);
   const rate =
     account === boostedAccount(customer, market)
       ? boostedRate(customer, market, account, addDays(today(), -1))
-      : (product?.rate ?? usualRate(postings) ?? '0');
+      : (promisedFor(account) ?? usualRate(postings) ?? '0');
   const last = postings.find(isInterest);
   const begin = last ? addDays(last.date, 1) : '';
   const parts = postings.map(({ amount, date }) => ({ amount, since: date < begin ? begin : date }));
