@@ -3,7 +3,7 @@ import Big from 'big.js';
 import { addMonths, type Day, today } from '#base/days';
 import type { Market } from '../markets';
 import { Refusal } from '../refusal';
-import { amountOf, rounded, sum } from './amounts';
+import { amountOf, atLeastNothing, rounded, smallest, sum } from './amounts';
 import { type Books, isInUse, type Party } from './books';
 import { isInDispute } from './disputes';
 import type { Account, InstalmentPlan, Posting } from './records';
@@ -71,9 +71,13 @@ export const notYetDue = (plan: InstalmentPlan, day: Day): Big =>
 export const leftForLater = (plan: InstalmentPlan, day: Day): Big =>
   plan.bookedOn <= day ? notYetDue(plan, day) : new Big(0);
 
-/** Of all that is owed on the card. */
-export const putOff = (books: Books, card: Account, day: Day): Big =>
-  sum(books.plans.filter((plan) => plan.card === card).map((plan) => leftForLater(plan, day)));
+/** Of all that is owed on the card. Whoever has paid more than was asked for has paid back a part of it. */
+export function putOff(books: Books, card: Account, day: Day): Big {
+  const settled = books.postings(card).filter(({ date, isPending }) => date <= day && !isPending);
+  const owed = atLeastNothing(sum(settled.map(({ amount }) => amount)).neg());
+  const later = books.plans.filter((plan) => plan.card === card).map((plan) => leftForLater(plan, day));
+  return smallest(sum(later), owed);
+}
 
 /** All costs in percent a year: at this rate, what is paid back is worth what was lent. Found by halving. */
 export function annualRate(terms: Terms, fee = new Big(0)): string {
