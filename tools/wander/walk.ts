@@ -78,9 +78,15 @@ export class Walk {
           this.heard.push(firstLine(line.text()));
       });
       page.on('response', (response) => {
-        // A visitor is asked for his name, and the app asks who is signed on.
-        if (response.status() >= 400 && response.status() !== 401)
-          this.heard.push(`The bank answers ${response.status()} to ${new URL(response.url()).pathname}`);
+        const { pathname } = new URL(response.url());
+        // A visitor is asked for his name, and the app asks who is signed on. Legacy pages ask for texts in his
+        // language, and take the English ones where there are none.
+        if (
+          response.status() >= 400 &&
+          response.status() !== 401 &&
+          !pathname.includes('/globalData_Content_')
+        )
+          this.heard.push(`The bank answers ${response.status()} to ${pathname}`);
       });
       await this.wander(page, bank);
     } catch (error) {
