@@ -20,6 +20,7 @@ import {
   takeWay,
   tapRow,
   title,
+  turnTo,
   unexpected,
 } from '../support/journey';
 
@@ -57,6 +58,9 @@ it('finds an offer, and saves its coupon once', async () => {
   await read('Saved');
   await press('View saved coupons');
   await title('Your vouchers').waitFor();
+  await turnTo('Vouchers');
+  await press('Back');
+  await press('View saved coupons');
   await read('15% off lunch on weekdays');
   pocketOf(bank.customer()).shift();
   await press('Back');

@@ -36,7 +36,7 @@ const openMerchant = open('lvq-pg-marketplace-brand');
 const onShown = tell(market.refreshMarketPlace);
 const savedCoupons = tagged(
   savedCouponsOpened,
-  tell(market.goElsewhere, { then: open('lvq-pg-savedoffers-000') }),
+  call(market.openSaved, { saved: open('lvq-pg-savedoffers-000') }),
 );
 
 const listed = (entry: Parameters<typeof menuPage>[0]['entry']) =>

@@ -104,8 +104,14 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     );
   }
 
-  goElsewhere(): void {
+  private goElsewhere(): void {
     this.visit.set({ isElsewhere: true });
+  }
+
+  /** Not to the vouchers that he may have looked at last. */
+  openSaved() {
+    this.goElsewhere();
+    return { key: 'saved', args: { isCouponOrVoucher: 'Coupon' } } as const;
   }
 
   shortcuts = () =>
@@ -121,8 +127,7 @@ export class MarketPlaceFdm extends LumoraProviderBase {
     ]);
 
   follow({ payload: { key } }: Tap<Shortcut>) {
-    if (key === 'saved') this.goElsewhere();
-    return key;
+    return key === 'saved' ? this.openSaved() : key;
   }
 
   selectedForYou = () =>
