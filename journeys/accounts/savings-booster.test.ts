@@ -98,7 +98,7 @@ it('shows month by month what it has brought', async () => {
   await lookAtBothSizes('months');
   await tapRow(/^Interest earned/);
   await press('Done');
-  await tapRow(/Rate unlocked 2\.25%/);
+  await tapRow(/Unlocked by activities 2\.25%/);
   await read('INCOMPLETE');
   await lookAtBothSizes('one month');
   await press('Back');
@@ -127,6 +127,8 @@ it('has a bonus for those who are new to the account, and for the best customers
   books.openAccount({ kind: 'savings', name: 'High Yield Savings', currency: 'SGD' });
   await open();
   await takeWay('Savings booster');
+  // 2.40% for everybody who has it, 0.90% and 0.75% by what he does, and these two.
+  await read('5.35%');
   await read('Welcome bonus +0.80%');
   await read('Bonus rate this month +0.50%');
   await read('Your first interest comes when this month is over');

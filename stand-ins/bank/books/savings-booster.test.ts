@@ -25,7 +25,7 @@ it('pays what the rates of the latest month come to', () => {
   const account = boostedAccount(customer, market)!;
   const latest = pastMonths(customer, market, account).at(-1)!;
   expect([latest.month, latest.hasSaved]).toEqual([addMonths(monthOf(today()), -1), true]);
-  const rate = rateOf(['BASEIN', ...latest.reached]).plus(saveRate);
+  const rate = rateOf(['BASEIN', ...latest.reached], account).plus(saveRate);
   const expected = customer.books.balance(account).times(rate).div(1200);
   expect(latest.earned.div(expected).toNumber()).toBeCloseTo(1, 1);
 });

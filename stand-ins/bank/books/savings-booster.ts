@@ -4,7 +4,7 @@ import { addDays, addMonths, type Day, monthOf, today } from '#base/days';
 import type { Market } from '../markets';
 import { remember } from '../sessions';
 import { accountProducts } from './account-products';
-import { atLeastNothing, atPricesOf, largest, rounded, sum } from './amounts';
+import { atLeastNothing, atPricesOf, rounded, sum } from './amounts';
 import type { Books } from './books';
 import { assetsIn } from './concentration';
 import type { Customer } from './customers';
@@ -20,7 +20,7 @@ import { spentWith } from './spending';
 export type CriteriaCode = 'PAYROL' | 'CRDSPN' | 'AUMBAL' | 'FXINVT' | 'BASEIN' | 'INSURE' | 'MORTGE';
 
 /** Percent a year that each brings. */
-export const boosterRates: Readonly<Record<CriteriaCode, string>> = {
+const boosterRates: Readonly<Record<CriteriaCode, string>> = {
   BASEIN: '0.05',
   PAYROL: '0.9',
   CRDSPN: '0.6',
@@ -110,9 +110,16 @@ export function standingsOf(customer: Customer, market: Market): readonly Standi
   ];
 }
 
+/** Percent a year that such an account is promised when it is opened. */
+const promisedFor = (account: Account) => accountProducts.find(({ name }) => name === account.name)?.rate;
+
+/** Percent a year that it brings to the account, whose base interest is what was promised. */
+export const rateBy = (code: CriteriaCode, account: Account): string =>
+  (code === 'BASEIN' ? promisedFor(account) : undefined) ?? boosterRates[code];
+
 /** What they bring together. */
-export const rateOf = (codes: readonly CriteriaCode[]): Big =>
-  sum(codes.map((code) => new Big(boosterRates[code])));
+export const rateOf = (codes: readonly CriteriaCode[], account: Account): Big =>
+  sum(codes.map((code) => new Big(rateBy(code, account))));
 
 export const metIn = (standings: readonly Standing[]) =>
   standings.filter(({ isMet, isOut }) => isMet && !isOut).map(({ code }) => code);
@@ -121,17 +128,11 @@ export const metIn = (standings: readonly Standing[]) =>
 export const hasSeasonRate = ({ segment }: Customer, day = today()): boolean =>
   ['VELGRAVE', 'PELLANDER'].includes(segment) || monthOf(day) > monthOf(fromFirstDay(0));
 
-/** Percent a year that such an account is promised when it is opened. */
-const promisedFor = (account: Account) => accountProducts.find(({ name }) => name === account.name)?.rate;
-
-/** Percent a year that the account earns in the month of that day: never less than was promised. */
+/** Percent a year that the account earns in the month of that day. */
 export const boostedRate = (customer: Customer, market: Market, account: Account, day = today()): Big =>
-  largest(
-    new Big(promisedFor(account) ?? 0),
-    rateOf(metIn(standingsOf(customer, market)))
-      .plus(isNewSaver(customer, account) ? welcomeRate : 0)
-      .plus(hasSeasonRate(customer, day) ? seasonRate : 0),
-  );
+  rateOf(metIn(standingsOf(customer, market)), account)
+    .plus(isNewSaver(customer, account) ? welcomeRate : 0)
+    .plus(hasSeasonRate(customer, day) ? seasonRate : 0);
 
 const isInterest = ({ description }: Posting): boolean => description === 'Interest';
 
@@ -142,12 +143,21 @@ function usualRate(postings: readonly Posting[]): Big | undefined {
   return postings[first]?.amount.times(1200).div(before);
 }
 
+/** He has put something aside in the month of that day. */
+const hasSavedIn = ({ books }: Customer, account: Account, day: Day): boolean =>
+  books
+    .postings(account)
+    .some((one) => monthOf(one.date) === monthOf(day) && one.amount.gt(0) && !isInterest(one));
+
 /** What an account has earned up to yesterday, since it last got interest. */
 export function interestDue(customer: Customer, market: Market, account: Account): Big {
   const postings = customer.books.postings(account);
+  const yesterday = addDays(today(), -1);
   const rate =
     account === boostedAccount(customer, market)
-      ? boostedRate(customer, market, account, addDays(today(), -1))
+      ? boostedRate(customer, market, account, yesterday).plus(
+          hasSavedIn(customer, account, yesterday) ? saveRate : 0,
+        )
       : (promisedFor(account) ?? usualRate(postings) ?? '0');
   const last = postings.find(isInterest);
   const begin = last ? addDays(last.date, 1) : '';
@@ -221,7 +231,7 @@ function monthsBefore(customer: Customer, market: Market, account: Account): rea
   );
   const months = past.map(([codes, hasSaved], index) => {
     const reached = codes.filter((code) => possible.has(code));
-    const rate = rateOf(['BASEIN', ...reached]).plus(hasSaved ? saveRate : 0);
+    const rate = rateOf(['BASEIN', ...reached], account).plus(hasSaved ? saveRate : 0);
     return { month: addMonths(monthOf(today()), -1 - index), reached, hasSaved, rate };
   });
   const worthOfOne = interestOf(customer, account).div(months[0]?.rate ?? 1);
@@ -234,8 +244,6 @@ function monthAsReached(customer: Customer, market: Market, account: Account, mo
   const reached = standingsOf(customer, market).flatMap(({ code, isMet }) =>
     isMet && code !== 'BASEIN' ? [code] : [],
   );
-  const hasSaved = customer.books
-    .postings(account)
-    .some(({ amount, date, description }) => date >= month && amount.gt(0) && description !== 'Interest');
+  const hasSaved = hasSavedIn(customer, account, month);
   return { month, reached, hasSaved, earned: interestOf(customer, account) };
 }

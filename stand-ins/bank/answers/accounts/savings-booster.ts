@@ -9,12 +9,12 @@ import type { Account } from '#stand-ins/bank/books/records';
 import {
   boostedAccount,
   boostedRate,
-  boosterRates,
   type CriteriaCode,
   hasSeasonRate,
   isNewSaver,
   metIn,
   pastMonths,
+  rateBy,
   rateOf,
   saveRate,
   seasonRate,
@@ -45,7 +45,7 @@ function accountIn(call: ServiceCall): Account {
 
 const nextMonth = () => addMonths(monthOf(today()), 1);
 
-function activity(call: ServiceCall, standing: Standing) {
+function activity(call: ServiceCall, account: Account, standing: Standing) {
   const { customer, market } = call;
   const { currency: unit } = market;
   const { code, isMet, isOut, achieved, target, pending } = standing;
@@ -53,7 +53,7 @@ function activity(call: ServiceCall, standing: Standing) {
   return {
     criteriaCode: code,
     labelId: labels[code],
-    interestRateLimit: boosterRates[code],
+    interestRateLimit: rateBy(code, account),
     standing: isOut ? ('inactive' as const) : isMet ? ('qualified' as const) : ('notQualified' as const),
     subCondition: [
       isMet ? { outcome: 'UNLOCKED' as const } : { outcome: 'LOCKED' as const, applicableDate: nextMonth() },
@@ -83,14 +83,14 @@ function tracker(call: ServiceCall): Answer<'hysa/tracker'> {
   return {
     accountId: account.id,
     currentMonthInterestRate: boostedRate(customer, market, account).toFixed(),
-    targetInterestRate: rateOf(possible)
+    targetInterestRate: rateOf(possible, account)
       .plus(seasonRate)
       .plus(isNew ? welcomeRate : 0)
       .toFixed(),
     bonustInterestRateDetails: hasSeasonRate(customer) ? { currentMonth: season } : { nextMonth: season },
     ...(isNew && { welcomeBonusInterestRate: welcomeRate }),
     daysLeft: daysBetween(today(), nextMonth()),
-    activities: standings.map((standing) => activity(call, standing)),
+    activities: standings.map((standing) => activity(call, account, standing)),
   };
 }
 
@@ -105,12 +105,12 @@ function history(call: ServiceCall): Answer<'hysa/interestHistory'> {
       .filter(({ code, isOut }) => !isOut && code !== 'BASEIN')
       .map(({ code: criteriaCode }) => ({
         criteriaCode,
-        interestRateLimit: boosterRates[criteriaCode],
+        interestRateLimit: rateBy(criteriaCode, account),
         outcome: reached.includes(criteriaCode) ? ('UNLOCKED' as const) : ('LOCKED' as const),
       }));
   const month = (reached: readonly CriteriaCode[]) => ({
     currencyCode: account.currency,
-    boosterInterestRate: rateOf(reached).toFixed(),
+    boosterInterestRate: rateOf(reached, account).toFixed(),
     criteria: criteria(reached),
   });
   const before = pastMonths(customer, market, account).map(({ month: first, reached, hasSaved, earned }) => ({
