@@ -82,12 +82,15 @@ it.each([
 });
 
 describe('a plan', () => {
-  it('begins at so much of the money that pays for it', () => {
-    const plan = planFor();
-    expect(leastToPay(plan)?.toFixed()).toBe('2000');
-    expect(
-      leastToPay({ ...plan, rates: plan.rates && { ...plan.rates, fxRate: decimal('0.3') } })?.toFixed(),
-    ).toBe('3333.34');
+  it.each([
+    ['0.5', '2000'],
+    ['0.3', '3333.34'],
+    ['0.6578947368', '1520'],
+  ])('begins at so much of the money that pays for it, at %s', (fxRate, least) => {
+    const { rates, ...plan } = planFor();
+    expect(leastToPay({ ...plan, rates: rates && { ...rates, fxRate: decimal(fxRate) } })?.toFixed()).toBe(
+      least,
+    );
   });
 
   it.each([

@@ -108,7 +108,12 @@ export const mostToPay = (plan: Plan): Big | undefined => priceOf(plan, mostOf(p
 
 function priceOf({ payer, rates }: Plan, amount: Big | Decimal | undefined, rounding: Big.RoundingMode) {
   if (!payer || !rates?.fxRate || !amount) return undefined;
-  return new Big(amount).div(rates.fxRate).round(currencyDecimals(payer.accountCurrencyCode), rounding);
+  const decimals = currencyDecimals(payer.accountCurrencyCode);
+  // The rate itself is rounded: what little that adds is worth no cent.
+  return new Big(amount)
+    .div(rates.fxRate)
+    .round(decimals + 1)
+    .round(decimals, rounding);
 }
 
 type Fault = 'tooLittle' | 'tooMuch' | 'notNew' | 'aboveAll';
