@@ -61,6 +61,9 @@ it('takes out a health plan that suits the customer', async () => {
   await look('plans');
   await answer(/^Plus/);
   await read(/3.625,00/);
+  await pressPhoneBack();
+  await press('No, none of it');
+  await read(/3.625,00/);
   await press('Proceed to payment');
   await say('How often do you want to pay?', 'Pay yearly');
   await read(/39.875,00/);

@@ -85,7 +85,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
 
   hasContent = () => this.road.has('content');
   canHavePlan = () => this.road.live(({ content }) => content !== undefined && content.plans.length > 0);
-  hasPlan = () => this.road.has('plan');
+  hasPlan = () => this.road.has('plans', 'plan');
   hasReview = () => this.road.live(({ review, order }) => review !== undefined && !order.reply);
   isInsured = () => this.road.live(({ order }) => order.isDone);
 
@@ -198,7 +198,7 @@ export abstract class CoverProvider extends LumoraProviderBase {
   /** The answer to a single question leads on by itself. */
   answer({ payload: { clickedItem = '' } }: Tap<Selection>, questionId: string) {
     const answers = { ...this.road.state.answers, [questionId]: clickedItem };
-    this.change({ answers, plans: undefined, plan: undefined });
+    this.change({ answers, plans: undefined });
     return this.road.need('content').riskQuestionnaire.length > 1 ? 'stay' : 'answered';
   }
 
@@ -226,7 +226,8 @@ export abstract class CoverProvider extends LumoraProviderBase {
     return this.load(this.covers.declare(this.group, { productCode, answers, hasCondition }), {
       ok: (found) => {
         const { plans } = found ?? { plans: offered };
-        const [plan] = plans;
+        const chosen = this.road.state.plan?.planCode;
+        const plan = plans.find(({ planCode }) => planCode === chosen) ?? plans[0];
         this.change({ plans, plan });
         if (hasCondition) return 'advice';
         return plan ? 'plan' : 'hardStop';
