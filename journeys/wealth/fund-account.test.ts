@@ -2,6 +2,7 @@
 import { expect, it } from 'vitest';
 import { addMonths, today } from '#base/days';
 import { fundAccountsOf, isLinked } from '#stand-ins/bank/books/fund-orders';
+import { marketsOf } from '#stand-ins/bank/books/stocks';
 import { Refusal } from '#stand-ins/bank/refusal';
 import {
   answer,
@@ -66,7 +67,8 @@ it('opens it once, says from where he pays, and goes on with the order', async (
   await answer('Go on with my order');
   await title('Check and confirm').waitFor();
   expect(sent('mutualFundAccountOpen')).toBe(2);
-  expect(fundAccountsOf(books, own)).toHaveLength(1);
+  // For shares, he opens an account of its own.
+  expect(fundAccountsOf(books, own).map(marketsOf)).toEqual([[]]);
   const linked = [...books.accounts('current'), ...books.accounts('savings')].filter((one) =>
     isLinked(books, one),
   );

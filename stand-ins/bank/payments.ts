@@ -92,14 +92,14 @@ export function checkDay(call: Call, payment: Payment, code: string, date = toda
   if (isOverDay(call, payment, date))
     throw new Refusal(
       code,
-      'This is more than your daily limit allows. You can change your limits in the settings.',
+      'This is more than your daily limit allows. You can change your limits in the settings, or ask us.',
     );
 }
 
 const overLimit = ({ market }: Call, limit: Big) =>
   new Refusal(
     'EXCEEDED_LIMITS',
-    `You can pay ${moneyText(limit, market.currency, market)} a day in this way. You can change your limits in the settings.`,
+    `You can pay ${moneyText(limit, market.currency, market)} a day in this way. You can change your limits in the settings, or ask us.`,
   );
 
 /** Stops a payment for a later day, of which nothing is known yet, if it is more than can be paid in a day. */

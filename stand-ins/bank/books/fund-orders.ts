@@ -42,14 +42,15 @@ interface Opening {
   readonly kind: FundAccountKind;
   readonly currency: string;
   readonly linked: readonly Account[];
-  /** It also holds shares and bonds. */
+  /** It also holds bonds. */
   readonly name?: string;
 }
 
 export function openFundAccount(books: Books, opening: Opening): Account {
   const { relationship, kind, currency, linked, name = 'Fund Account' } = opening;
   const [known] = fundAccountsOf(books, relationship);
-  const account = known ?? books.openAccount({ kind: 'investment', name, currency, relationship });
+  const account =
+    known ?? books.openAccount({ kind: 'investment', name, currency, relationship, settlement: {} });
   if (kind !== 'MUTUAL_FUND') plansAllowed(account).allowed = true;
   else if (!known) plansAllowed(account).allowed = false;
   for (const one of linked) links(account).add(one);

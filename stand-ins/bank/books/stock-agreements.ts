@@ -3,6 +3,7 @@ import { Refusal } from '../refusal';
 import { remember } from '../sessions';
 import type { Books } from './books';
 import type { Customer } from './customers';
+import { hadInvested } from './investment-history';
 import { knowsDerivatives } from './knowledge';
 import type { Account } from './records';
 import type { Stock } from './stocks';
@@ -17,9 +18,7 @@ export const agreementsOf = remember((books: Books) => ({
   /** On whose data they have agreed with the exchange. */
   markets: new Set(['HK', 'SG']),
   /** Missing: he has never been asked, as who has only begun to invest. */
-  identification: new Map<IdentifiedIn, boolean>(
-    books.accounts('investment').length > 0 ? [['HK', true]] : [],
-  ),
+  identification: new Map<IdentifiedIn, boolean>(hadInvested(books) ? [['HK', true]] : []),
 }));
 
 /** Who works for a dealer in securities, and whether he has to ask there before he trades. */

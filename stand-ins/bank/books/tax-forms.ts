@@ -3,11 +3,12 @@ import type { Answer } from '#bank/calls';
 import { remember } from '../sessions';
 import type { Books } from './books';
 import type { Customer } from './customers';
+import { hadInvested } from './investment-history';
 import type { Account } from './records';
 
 /** Without the form, nobody buys securities from the United States. Who invests already has signed it when he began. */
 export const taxForms = remember((books: Books) => ({
-  isSigned: books.accounts('investment').length > 0,
+  isSigned: hadInvested(books),
   /** Securities accounts that are to trade there, with what will pay for it. */
   waiting: new Map<Account, Account>(),
 }));

@@ -77,7 +77,7 @@ const openAccount = (call: ServiceCall): Answer<'ebonds/eBondsAccountOpening'> =
 /** What a customer should read before he opens an account for bonds. */
 const papers = {
   'Terms for investment accounts': [
-    'An investment account holds the bonds, funds and shares that you buy through us.',
+    'An investment account holds the bonds and funds that you buy through us.',
     'It costs nothing to open. You can close it once you have sold all that it holds.',
   ],
   'Risks of bonds': [

@@ -27,6 +27,7 @@ import {
   checkOrder,
   type Draft,
   marketIn,
+  marketsOf,
   openOrder,
   ordersIn,
   placeOrder,
@@ -49,7 +50,7 @@ const accountIn = ({ customer: { books }, uri: [id] }: ServiceCall): Account =>
 
 /** Each of his accounts for shares stands in a group of its own, by its owners. */
 function portfolio({ customer: { books }, market }: Call): Answer<'ebrokerage/tqnPortfolioAndAccounts'> {
-  const accounts = books.accounts('investment');
+  const accounts = books.accounts('investment').filter((account) => marketsOf(account).length > 0);
   return {
     listOfAccountsForMember: {
       accountsOverview: accounts.map(({ id, relationship }) => ({

@@ -15,7 +15,6 @@ import type { Customer } from '#stand-ins/bank/books/customers';
 import { assessmentOf } from '#stand-ins/bank/books/knowledge';
 import type { Account, AccountKind, Relationship } from '#stand-ins/bank/books/records';
 import { isProofDue } from '#stand-ins/bank/books/sent-documents';
-import { agreementsOf } from '#stand-ins/bank/books/stock-agreements';
 import { marketIn, marketNames, marketsOf, placeOf } from '#stand-ins/bank/books/stocks';
 import { certificationsOf, taxForms } from '#stand-ins/bank/books/tax-forms';
 import { isWealthDue } from '#stand-ins/bank/books/wealth';
@@ -74,8 +73,15 @@ const isLookedAt = (customer: Customer): boolean =>
 /** Applications of those who work for a dealer in securities. */
 const legallyChecked = new WeakSet<Application>();
 
+/** Not one that holds funds alone. */
 const accountOf = (books: Books, relationship: Relationship): Account | undefined =>
-  books.accounts('investment').find((account) => account.relationship === relationship);
+  books
+    .accounts('investment')
+    .find(
+      (account) =>
+        account.relationship === relationship &&
+        (marketsOf(account).length > 0 || taxForms(books).waiting.has(account)),
+    );
 
 /** Where they don't trade yet, nor will once the tax form is signed. */
 function marketsLeft(books: Books, relationship: Relationship): readonly string[] {
@@ -191,9 +197,6 @@ function openAccount(
   begun: Application,
   payers: ReturnType<typeof payersIn>,
 ): void {
-  // What he has signed and agreed to counts from before the first account.
-  taxForms(books);
-  agreementsOf(books);
   const { productName: name } = product;
   const account = books.openAccount({ kind: 'investment', name, currency, relationship, settlement: {} });
   // An account that he has closed in the meantime pays for nothing.
