@@ -42,14 +42,14 @@ it('shows a posting wherever the customer goes next', async () => {
   await heading('Robin Sample').waitFor();
   await press('All your accounts');
   await read('83 250,25');
-  await read('17 429,70');
+  await read('27 429,70');
 
   payCard('250');
   await toLegacyPages();
   await read('Hello, Robin Sample');
   await read('83 000,25');
   expect(await askPhone('getCardList')).toMatchObject([
-    { cardName: 'Platinum Card', balInfo: [{ balance: '17179.70' }, {}] },
+    { cardName: 'Platinum Card', balInfo: [{ balance: '27179.70' }, {}] },
     { cardName: 'Cashback Card' },
   ]);
   expect(complaints).toEqual([]);

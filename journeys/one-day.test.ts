@@ -66,18 +66,18 @@ it('leads through all generations, each of which knows what was done in the othe
   await open();
   await press('Sign on');
   await signOn();
-  await read('RUB 281 569,80');
+  await read('RUB 271 569,80');
   await press('All your accounts');
   await tap(row(/^Everyday Account.*84 250,75/));
   await title('Everyday Account').waitFor();
   await press('Back');
-  await tap(row(/^Platinum Card.*18 430,20/));
-  await read('Please pay at least RUB 212,04');
+  await tap(row(/^Platinum Card.*28 430,20/));
+  await read('Please pay at least RUB 712,04');
   await look('a card in the legacy pages');
   await press('Back');
   await row(/^Platinum Card/).waitFor();
   await press('Back');
-  await read('RUB 212,04');
+  await read('RUB 712,04');
 
   await press('Payments');
   await press('Bills and transfers');
@@ -86,7 +86,7 @@ it('leads through all generations, each of which knows what was done in the othe
   await payPlatinumCard('5000');
   await title('Payments').waitFor();
   await press('Back');
-  await read('RUB 286 569,80');
+  await read('RUB 276 569,80');
   await row(/^Card payment.*5 000,00/).waitFor();
   await look('the payment on the dashboard');
 

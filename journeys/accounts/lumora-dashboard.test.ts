@@ -67,7 +67,7 @@ it('shows what the bank could do for the customer, until he has answered', async
   const [card] = books.accounts('card') as [Account];
   books.post({ from: card, to: 'Summit Sports', amount: '1569.80', description: 'Skis' });
   await press('Back');
-  await read('Up to RUB 280 000,00');
+  await read('Up to RUB 270 000,00');
   await tap(row('You are invited to Platinum'));
   await press('Yes, please');
   await look('invitation accepted');

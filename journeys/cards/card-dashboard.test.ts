@@ -31,7 +31,7 @@ async function typePin(pin: string): Promise<void> {
 it('shows what can be spent with each card, in each of its currencies', async () => {
   await start({ signedOn: true });
   await openScreen(home);
-  await read('RUB 281 569,80');
+  await read('RUB 271 569,80');
   await lookAtBothSizes('the cards');
 
   await press('Show in USD');
@@ -119,7 +119,7 @@ it('offers a loan behind the last card, and on each card, and leads to it', asyn
   await start({ signedOn: true });
   await openLegacyHome();
   await page.evaluate('void KT.getR47Flow().r47FlowV2()');
-  await read('RUB 281 569,80');
+  await read('RUB 271 569,80');
   await press('Show your loan offer');
   await read('Borrow up to');
   await look('a loan');

@@ -77,7 +77,7 @@ it('pays a loan out to an account, and the card owes it', async () => {
   await press('Take out the loan');
   await passStepUp(title('Loan paid out'));
   await look('paid out');
-  expect(balances()).toMatchObject({ 'Everyday Account': '144250.75', 'Platinum Card': '-78910.20' });
+  expect(balances()).toMatchObject({ 'Everyday Account': '144250.75', 'Platinum Card': '-88910.20' });
   await press('Done');
   await read('144 250,75');
 

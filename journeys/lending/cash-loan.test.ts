@@ -92,16 +92,16 @@ it('lends money on a card, pays it out, and shows the instalments', async () => 
   await title('Your loan is paid out').waitFor();
   await lookAtBothSizes('paid out');
   expect(sent('uvro/bookLoan')).toBe(2);
-  expect([balance('Everyday Account'), balance('Platinum Card')]).toEqual(['134250.75', '-68430.20']);
+  expect([balance('Everyday Account'), balance('Platinum Card')]).toEqual(['134250.75', '-78430.20']);
   expect(bank.customer().books.plans.at(-1)).toMatchObject({ months: 24, description: 'Loan on card' });
   await pressPhoneBack();
   await read('Welcome back,');
-  await read('RUB 231 569,80');
+  await read('RUB 221 569,80');
   await look('the card afterwards');
 
   // A loan of which nobody knows whether it was booked is not offered again, but can be looked up.
   await takeWay('Cash loan');
-  await read(/^Borrow up to RUB.231.569,80/);
+  await read(/^Borrow up to RUB.221.569,80/);
   await tapRow(/^Get the money paid out/);
   await tapRow(/^Platinum Card/);
   await title('How much do you need?').waitFor();

@@ -76,7 +76,7 @@ it('lets a visitor scan the bill of his card, and pay it from another bank', asy
   await button('Pay now').dblclick();
   await read('Your payment is on its way.');
   await look('paid by a visitor');
-  expect(balance('Platinum Card')).toBe('-18179.45');
+  expect(balance('Platinum Card')).toBe('-28179.45');
   expect(await wholeDocument()).not.toContain(bank.customer().taxNumber);
   await press('Done');
   await title('Sign On').waitFor();
@@ -97,7 +97,7 @@ it('lets a customer pay what he owes on a card, once, and says so when it is not
   await choose('Card', /Cashback/);
   expect(await field('Amount').inputValue()).toMatch(/^2.975,00$/);
   await choose('Card', /Platinum/);
-  expect(await field('Amount').inputValue()).toMatch(/^18.430,20$/);
+  expect(await field('Amount').inputValue()).toMatch(/^28.430,20$/);
   await choose('From', /another bank/);
   await tap(page.getByRole('combobox', { name: 'Bank' }));
   await fill({ 'Name of the bank': 'fern' });
@@ -152,9 +152,9 @@ it('lets a visitor enter the amount of his slip where the bank does not list wha
   });
   bank.trouble('paySlipGeneration', 'bare');
   await tap(page.getByRole('combobox', { name: 'Amount' }));
-  await page.getByRole('textbox', { name: 'Amount' }).fill('18430,2');
+  await page.getByRole('textbox', { name: 'Amount' }).fill('28430,2');
   await press('Show the bar code');
-  await read('9010 0202 6009 3000 1843 020');
+  await read('9010 0202 6009 3000 2843 020');
 });
 
 it('makes a slip for a visitor who shows that he holds the card, and for a customer', async () => {
@@ -177,7 +177,7 @@ it('makes a slip for a visitor who shows that he holds the card, and for a custo
   await press('Show the bar code');
   await page.getByAltText('Bar code').waitFor();
   await look('bar code');
-  await read('9010 0202 6009 3000 1843 020');
+  await read('9010 0202 6009 3000 2843 020');
   await press('Save the picture');
   await read(/among the photos/);
   await tapRow('Payment slip');
@@ -197,7 +197,7 @@ it('makes a slip for a visitor who shows that he holds the card, and for a custo
   await press('Choose from what is due');
   await look('what is due');
   await answer(/The least/);
-  expect(await field('Amount').inputValue()).toBe('212,04');
+  expect(await field('Amount').inputValue()).toBe('712,04');
   await fill({ Amount: '50000,01' });
   await field('Amount').blur();
   await read(/Please enter no more than 50.000/);

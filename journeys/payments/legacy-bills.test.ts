@@ -59,7 +59,7 @@ it('pays a bill by its bar code, scanned and typed, and each once', async () => 
   await pay();
   await read('Your payment is on its way.');
   await look('bill paid');
-  expect(balance('Platinum Card')).toBe('-19680.20');
+  expect(balance('Platinum Card')).toBe('-29680.20');
 
   await press('Make another payment');
   await choose('From', /Everyday/);
@@ -249,7 +249,7 @@ it('pays bills online, those of a new company too', async () => {
   await look('new company');
   await pay();
   await read('Your bill is paid.');
-  expect(balance('Platinum Card')).toBe('-19680.20');
+  expect(balance('Platinum Card')).toBe('-29680.20');
 
   // The bar code is that of the bill that he has just paid.
   await press('Pay another bill');

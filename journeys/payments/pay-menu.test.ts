@@ -29,7 +29,7 @@ async function openDashboard(name = 'Robin Sample'): Promise<void> {
 it('leads from the bar over the landing into the legacy pages, and back', async () => {
   await start({ signedOn: true });
   await openDashboard();
-  await read('RUB 281 569,80');
+  await read('RUB 271 569,80');
   await look('the bar');
   await press('Payments');
   await button('Bills and transfers').waitFor();

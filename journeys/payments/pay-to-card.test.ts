@@ -52,7 +52,7 @@ it("pays a card from its statement, once, and the card's debt falls", async () =
   await look('paid');
   const [card] = bank.customer().books.accounts('card');
   expect(card && bank.customer().books.postings(card)[0]?.description).toBe('Card payment, Holiday');
-  expect(owed()).toBe('17429.70');
+  expect(owed()).toBe('27429.70');
   await press('Payment report');
   await giveCodeByMessage();
   await dialog()

@@ -34,7 +34,7 @@ it('books both sides under one reference, each in its currency', () => {
 
 it.each<[string, unknown, string]>([
   ['Everyday', '84250.76', 'INSUFFICIENT_FUNDS'],
-  ['Platinum', '281569.81', 'OVER_LIMIT'],
+  ['Platinum', '271569.81', 'OVER_LIMIT'],
   ['Personal Loan', '1', 'OVER_LIMIT'],
   ['Savings', '1', 'SAME_ACCOUNT'],
   ...['1,000.00', '12,50', '1 000', '1e3', '-5', '0', '0.001', '', null, ['5'], 0.1 + 0.2].map(

@@ -1,7 +1,9 @@
 // @vitest-environment node
 import Big from 'big.js';
 import { expect, it } from 'vitest';
+import { today } from '#base/days';
 import { marketNamed } from '../markets';
+import { sum } from './amounts';
 import { openCustomers } from './customers';
 import { openDispute } from './disputes';
 import {
@@ -11,6 +13,7 @@ import {
   convertibleOn,
   offersFor,
   paidByPoints,
+  putOff,
   scheduleOf,
   statementReference,
 } from './instalments';
@@ -76,9 +79,17 @@ it('converts nothing that a plan for a statement pays for already', () => {
   expect(convertibleOn(books, card, market)).toEqual([latest]);
 });
 
-it('converts nothing on a card on which all is paid', () => {
+it('converts the latest purchases only, up to what is settled, owed and in no plan', () => {
   const { books, card } = openCard();
   const [from] = books.accounts('savings');
-  books.post({ from: from as Account, to: card, amount: books.balance(card).neg(), description: 'All' });
+  const pay = (amount: Big) => books.post({ from: from as Account, to: card, amount, description: 'Part' });
+  const purchases = convertibleOn(books, card, market);
+  const unsettled = books.postings(card).filter(({ isPending }) => isPending);
+  const others = sum([...unsettled, ...purchases.slice(0, 2)].map(({ amount }) => amount));
+  pay(others.minus(books.balance(card)).minus(putOff(books, card, today())));
+  expect(convertibleOn(books, card, market)).toEqual(purchases.slice(0, 2));
+  pay(new Big('0.01'));
+  expect(convertibleOn(books, card, market)).toEqual(purchases.slice(0, 1));
+  pay(books.balance(card).neg());
   expect(convertibleOn(books, card, market)).toEqual([]);
 });

@@ -247,27 +247,35 @@ export function openToPlans(books: Books, card: Account): (purchase: Posting) =>
     !isConverted(books, purchase.reference);
 }
 
-/** What is owed on a card, and paid back by no plan yet. */
-const owedAtOnce = (books: Books, card: Account): Big =>
-  putOff(books, card, today()).plus(books.balance(card)).neg();
+/** What is owed on a card, and paid back by no plan yet. What its shops have not settled comes on top of it. */
+function owedAtOnce(books: Books, card: Account): Big {
+  const unsettled = books
+    .postings(card)
+    .filter(
+      ({ amount, isPending, reference }) => isPending && amount.lt(0) && !isConverted(books, reference),
+    );
+  const owed = sum(unsettled.map(({ amount }) => amount)).minus(books.balance(card));
+  return owed.minus(putOff(books, card, today()));
+}
 
 /**
  * Settled card purchases that are large enough, also for a plan with the others of their kind, each once. The latest
- * first. Who owes less has paid them.
+ * first. Together they come to no more than is owed: what is older has been paid.
  */
 export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
   const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
-  const owed = owedAtOnce(books, card);
+  let owed = owedAtOnce(books, card);
   const purchases = books
     .postings(card)
     .filter(openToPlans(books, card))
     .filter(
       ({ amount, isPending, counterpart }) =>
-        amount.neg().gte(leastConvertible(market)) &&
-        amount.neg().lte(owed) &&
-        !isPending &&
-        !noShops.includes(counterpart),
-    );
+        amount.neg().gte(leastConvertible(market)) && !isPending && !noShops.includes(counterpart),
+    )
+    .filter(({ amount }) => {
+      owed = owed.plus(amount);
+      return owed.gte(0);
+    });
   const together = (kind: PlanKind) =>
     sum(purchases.filter((one) => kindOf(one) === kind).map(({ amount }) => amount.neg()));
   return purchases.filter((one) => together(kindOf(one)).gte(leastTotalIn(market)));

@@ -70,7 +70,7 @@ const plans = {
     kind: 'card',
     name: 'Platinum Card',
     lastDigits: 93,
-    balance: -18_430.2,
+    balance: -28_430.2,
     limit: 300_000,
     points: 24_800,
   },
