@@ -8,6 +8,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { CurrencyShares, sharesIn } from './currency-shares';
@@ -159,6 +160,7 @@ export class FundHoldings {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
+  private readonly stepUp = inject(StepUp);
   protected readonly utils = inject(AppUtils);
   protected readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('WealthDashboard_200');
@@ -226,7 +228,7 @@ export class FundHoldings {
       Object.assign(this, { isManaging: false, retailErrorUnableToBuyFlag: true });
       return;
     }
-    this.ways.prove('wdBuyMutualFunds', () => {
+    this.stepUp.afterProof('wdBuyMutualFunds', () => {
       this.service.tellAccess();
       this.ways.lead('mutual-fund/mac-200', {
         selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),

@@ -9,6 +9,7 @@ import { controls } from '#core/controls/controls';
 import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { ChosenInvestor } from '../../shared/chosen-investor';
 import { showReturn } from '../../shared/percent';
@@ -237,6 +238,7 @@ export class HeldSharesList {
   private readonly service = inject(WealthDashboardService);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
+  private readonly stepUp = inject(StepUp);
   protected readonly ways = inject(RoomWays);
   protected readonly marketAddition = marketAddition;
   protected readonly utils = inject(AppUtils);
@@ -352,7 +354,7 @@ export class HeldSharesList {
 
   /** He can hold the same shares alone and with others. */
   protected trade({ stockCode, stockName, stockMarket, accountId }: StockHolding, side: StockSide): void {
-    this.ways.prove('wdTradeSecurities', () =>
+    this.stepUp.afterProof('wdTradeSecurities', () =>
       this.ways.lead('ebrokerage/trade-now-300', { stockCode, stockName, stockMarket, side, accountId }),
     );
   }

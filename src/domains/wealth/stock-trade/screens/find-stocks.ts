@@ -11,7 +11,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { InterdictService } from '#core/step-up/interdict-service';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { SecuritiesAccounts } from '../../securities-account/public';
@@ -186,7 +186,7 @@ export class FindStocks {
   private readonly destroyed = inject(DestroyRef);
   private readonly found = inject(FoundStocks);
   private readonly investor = inject(ChosenInvestor);
-  private readonly interdict = inject(InterdictService);
+  private readonly stepUp = inject(StepUp);
   private readonly offers = inject(StockOffers);
   private readonly applications = inject(SecuritiesAccounts);
   private readonly store = inject(AppStore);
@@ -311,12 +311,7 @@ export class FindStocks {
   }
 
   protected enhancedAddMarketFlow(): void {
-    this.interdict.performInterdiction(
-      'authentication',
-      'wdTradeSecurities',
-      () => this.checkApplications(),
-      (failure) => this.utils.notifyError(failure),
-    );
+    this.stepUp.afterProof('wdTradeSecurities', () => this.checkApplications());
   }
 
   /** Nothing is opened for whoever still owes the bank a document on his taxes. */
