@@ -6,7 +6,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { stockLine } from '../shared/stock-lines';
 import { StockPricesApi } from '../shared/stock-prices-api';
 import type { NamedStock, StockMarket } from '../shared/stock-records';
-import { allMarkets, StockOffers, StockOrderForms } from '../stock-trade/public';
+import { allMarkets, CustomerMarkets, StockOffers } from '../stock-trade/public';
 import { tradeText } from './texts';
 
 interface Search {
@@ -23,7 +23,7 @@ const pause = 200;
 
 /** Which share it is to be. */
 export class StockSearchFdm extends LumoraProviderBase {
-  private readonly forms = inject(StockOrderForms);
+  private readonly customerMarkets = inject(CustomerMarkets);
   private readonly offers = inject(StockOffers);
   private readonly stocks = inject(StockPricesApi);
   private readonly text = this.texts(tradeText);
@@ -43,7 +43,7 @@ export class StockSearchFdm extends LumoraProviderBase {
       ? this.stocks.predictiveSearch(words, market && [market])
       : this.offers.stocksOf(market);
     return found.pipe(
-      map((stocks) => stocks.filter(({ stockMarket }) => this.forms.takesPurchases(stockMarket))),
+      map((stocks) => stocks.filter(({ stockMarket }) => this.customerMarkets.takesPurchases(stockMarket))),
       catchError(() => of(undefined)),
       filter(isDue),
       map((stocks): void => this.search.set({ found: stocks, hasFailed: !stocks })),
@@ -63,7 +63,7 @@ export class StockSearchFdm extends LumoraProviderBase {
   markets = () =>
     this.search.live(({ market }) => [
       { name: this.text.Txt_AllMarkets, value: '', checked: market === undefined },
-      ...allMarkets.filter(this.forms.takesPurchases).map((one) => ({
+      ...allMarkets.filter(this.customerMarkets.takesPurchases).map((one) => ({
         name: this.text.List_TradeNow_Market_Mapping[one],
         value: one,
         checked: one === market,

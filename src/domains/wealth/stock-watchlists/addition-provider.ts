@@ -16,7 +16,7 @@ import {
   type StockMarket,
 } from '../shared/stock-records';
 import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
-import { allMarkets, isDigital, marketsFor } from '../stock-trade/public';
+import { allMarkets, CustomerMarkets } from '../stock-trade/public';
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
@@ -46,6 +46,7 @@ const pause = 100;
 /** Where the customer begins a watchlist, and finds shares for it or for another. */
 export class StockAdditionFdm extends LumoraProviderBase {
   private readonly accountsApi = inject(StockAccountsApi);
+  private readonly customerMarkets = inject(CustomerMarkets);
   private readonly pricesApi = inject(StockPricesApi);
   private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly visit = inject(WatchlistVisit);
@@ -134,8 +135,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
   }
 
   private marketsOf(accounts: readonly BrokerageAccount[]): readonly StockMarket[] {
-    const { functionsEligible } = this.appStore.getGlobalConfig();
-    const his = marketsFor(accounts, functionsEligible, isDigital(this.commonService, this.profile));
+    const his = this.customerMarkets.of(accounts);
     return his.length > 0 ? his : allMarkets;
   }
 

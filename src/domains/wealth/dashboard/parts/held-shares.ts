@@ -8,9 +8,7 @@ import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { type Dispensable, Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
-import { CommonService } from '#core/market/common-service';
 import { StepUp } from '#core/step-up/step-up';
-import { AppStore } from '#core/stores/app-store';
 import { ChosenInvestor } from '../../shared/chosen-investor';
 import { showReturn } from '../../shared/percent';
 import { StockAccountsApi } from '../../shared/stock-accounts-api';
@@ -26,7 +24,7 @@ import {
   type StockWatchlist,
 } from '../../shared/stock-records';
 import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
-import { furtherMarkets, isDigital } from '../../stock-trade/public';
+import { CustomerMarkets } from '../../stock-trade/public';
 import { rooms, RoomWays } from '../rooms';
 import { loadTexts, type Texts } from '../texts';
 import { DashboardVisit } from '../visit';
@@ -231,13 +229,12 @@ interface Findable {
 })
 export class HeldSharesList {
   private readonly accountsApi = inject(StockAccountsApi);
+  private readonly customerMarkets = inject(CustomerMarkets);
   private readonly holdingsApi = inject(StockHoldingsApi);
   private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly investor = inject(ChosenInvestor);
   protected readonly visit = inject(DashboardVisit);
   private readonly service = inject(WealthDashboardService);
-  private readonly common = inject(CommonService);
-  private readonly store = inject(AppStore);
   private readonly stepUp = inject(StepUp);
   protected readonly ways = inject(RoomWays);
   protected readonly marketAddition = marketAddition;
@@ -399,9 +396,7 @@ export class HeldSharesList {
   }
 
   private canAddMarket(accounts: readonly BrokerageAccount[]): Observable<boolean> {
-    const isKrq = isDigital(this.common, this.store.getCustomerProfile());
-    const further = furtherMarkets(accounts, this.store.getGlobalConfig().functionsEligible, isKrq);
-    if (further.length === 0) return of(false);
+    if (this.customerMarkets.besides(accounts).length === 0) return of(false);
     return from(this.ways.has(marketAddition.link)).pipe(
       switchMap((isThere) => (isThere ? this.service.getStockAcctEligibility() : of(false))),
     );
