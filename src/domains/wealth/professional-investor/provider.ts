@@ -16,7 +16,6 @@ interface Road {
   readonly hasAssets: boolean;
   readonly isAcknowledged: boolean;
   readonly withdrawal: Submission;
-  readonly isOrdinary?: true;
 }
 
 const maximumFiles = 5;
@@ -109,17 +108,14 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
 
   isHeld = () =>
     this.road.live(
-      ({ isOrdinary }) => !isOrdinary && this.road.state.status?.documentReviewStatusCode === 'APPROVED',
+      ({ withdrawal, status }) => !withdrawal.isDone && status?.documentReviewStatusCode === 'APPROVED',
     );
-  isOrdinary = () => this.road.has('isOrdinary');
+  isOrdinary = () => this.road.live(({ withdrawal }) => withdrawal.isDone);
 
   becomeOrdinary() {
     return this.send(this.investors.withdrawal(this.text.Txt_WhereToLook), {
       once: this.road.state.withdrawal,
-      ok: () => {
-        this.road.set({ isOrdinary: true });
-        return 'done';
-      },
+      ok: () => 'done',
       failed: (why) => (why.customCode === 'NOT_PROFESSIONAL' ? 'changed' : refused(why, this.text)),
     });
   }

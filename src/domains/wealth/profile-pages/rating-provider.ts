@@ -80,7 +80,7 @@ export class ProfileRatingFdm extends LumoraProviderBase {
     );
   }
 
-  isDone = () => this.road.has('isDone');
+  isDone = () => this.road.live(({ update }) => update.isDone);
 
   doneText = () =>
     this.road.isKnowledge
@@ -123,10 +123,7 @@ export class ProfileRatingFdm extends LumoraProviderBase {
   private confirm(plan: ReturnType<InvestorProfiles['confirmRisk']>) {
     return this.send(plan, {
       once: this.road.state.update,
-      ok: () => {
-        this.road.set({ isDone: true });
-        return 'done' as const;
-      },
+      ok: () => 'done' as const,
       failed: (why) => refused(why, this.text),
       unknown: () => (this.road.isKnowledge ? 'unknownKnowledge' : 'unknown'),
     });
