@@ -7,7 +7,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { stockLine } from '../shared/stock-lines';
 import { StockMarketCode } from '../shared/stock-records';
 import { PremiumTrades, type Share } from './premium-trades';
-import { RecentSearches } from './recent-searches';
+import { PremiumSearches } from './recent-searches';
 import * as tags from './tags';
 import { searchText } from './texts';
 
@@ -25,7 +25,7 @@ const pause = 200;
 /** Premium clients look for a share. */
 export class TqnSearchFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
-  private readonly recent = inject(RecentSearches);
+  private readonly recent = inject(PremiumSearches);
   private readonly text = this.texts(searchText);
   private readonly search = this.pageRoad((): Search => ({ words: '' }));
 

@@ -8,7 +8,7 @@ import { consentView } from '#lumora/providers/views';
 import { stockLine } from '../shared/stock-lines';
 import { PremiumTrades, type Share } from './premium-trades';
 import type { Sort, Watchlist } from './premium-watchlists';
-import { RecentSearches } from './recent-searches';
+import { PremiumSearches } from './recent-searches';
 import * as tags from './tags';
 import { searchText, watchlistText } from './texts';
 import { PremiumWatchlistProvider } from './watchlist-provider-base';
@@ -25,7 +25,7 @@ const sorts: readonly Sort[] = ['LATEST', 'NAME', 'GAIN', 'LOSS'];
 /** The shares on one of a premium client's watchlists. */
 export class TqnWatchedSharesFdm extends PremiumWatchlistProvider {
   private readonly trades = inject(PremiumTrades);
-  private readonly recent = inject(RecentSearches);
+  private readonly recent = inject(PremiumSearches);
   private readonly listText = this.texts(watchlistText);
   private readonly searchText = this.texts(searchText);
 
