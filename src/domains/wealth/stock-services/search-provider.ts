@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, timer } from 'rxjs';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
@@ -35,17 +35,14 @@ export class StockSearchFdm extends LumoraProviderBase {
     return this.withLoader(this.ask()).pipe(map(() => 'ready' as const));
   }
 
-  /** Of several questions the last one counts. */
   private ask(): Observable<void> {
     const { words, market } = this.search.state;
-    const isDue = () => this.search.state.words === words && this.search.state.market === market;
     const found = words.trim()
       ? this.stocks.predictiveSearch(words, market && [market])
       : this.offers.stocksOf(market);
-    return found.pipe(
+    return this.search.latest('found', found).pipe(
       map((stocks) => stocks.filter(({ stockMarket }) => this.customerMarkets.takesPurchases(stockMarket))),
       catchError(() => of(undefined)),
-      filter(isDue),
       map((stocks): void => this.search.set({ found: stocks, hasFailed: !stocks })),
     );
   }
@@ -54,10 +51,7 @@ export class StockSearchFdm extends LumoraProviderBase {
 
   partialSearch({ payload: words }: Tap<string>): Observable<void> {
     this.search.set({ words, found: undefined, hasFailed: false });
-    return timer(pause).pipe(
-      filter(() => this.search.state.words === words),
-      switchMap(() => this.ask()),
-    );
+    return this.search.latest('found', timer(pause)).pipe(switchMap(() => this.ask()));
   }
 
   markets = () =>

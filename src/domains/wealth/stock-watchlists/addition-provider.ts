@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -125,7 +125,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
     return markets.pipe(
       switchMap((found) => {
         this.road.set({ markets: found });
-        return this.load(this.topList(), {
+        return this.load(this.road.latest('found', this.topList()), {
           ok: (stocks) => this.road.set({ found: stocks }),
           failed: () => this.road.set({ found: undefined, hasFailed: true }),
         });
@@ -171,23 +171,17 @@ export class StockAdditionFdm extends LumoraProviderBase {
       payload: ranking,
     }));
 
-  /** Of several questions the last one counts. */
   private find(change: Partial<Road>): Observable<void> {
     this.road.set({ ...change, found: undefined, hasFailed: false });
-    const { words, market, markets, ranking } = this.road.state;
-    const isDue = () => {
-      const now = this.road.state;
-      return now.words === words && now.market === market && now.ranking === ranking;
-    };
-    return timer(pause).pipe(
-      filter(isDue),
+    const { words, market, markets } = this.road.state;
+    const found = timer(pause).pipe(
       switchMap((): Observable<readonly NamedStock[]> =>
         words.trim() ? this.pricesApi.predictiveSearch(words, market ? [market] : markets) : this.topList(),
       ),
       catchError(() => of(undefined)),
-      filter(isDue),
-      map((found): void => this.road.set({ found, hasFailed: !found })),
+      map((stocks): void => this.road.set({ found: stocks, hasFailed: !stocks })),
     );
+    return this.road.latest('found', found);
   }
 
   offered = () =>
